@@ -1,0 +1,54 @@
+import { endpoints, type EndpointKey } from './back-office/endpoints';
+
+/** What a deployment decides; `settings.js` beside the page sets it before the application starts. */
+export interface Settings {
+  /** With "demo" the idle timer stays off; "prod" opens the links that only production has. */
+  account: 'dev' | 'qa' | 'demo' | 'prod';
+  /** Origin of the back office with a closing "/"; empty means the page's own origin. */
+  backOfficeUrl: string;
+  /** Origin of the partner sign-on pages. */
+  webAuthOrigin: string;
+  /** Milliseconds that a success message stays. */
+  setTimeSuccessMsg: number;
+  /** Years before and after the current one that a report date may lie in. */
+  reports_MinYrsAllow: number;
+  reports_MaxYrsAllow: number;
+  cswSiteUrl: string;
+  svMainDomainUrl: string;
+  mirandelFlexURL: string;
+  mvQueryPrintServer: string;
+  /** Secret of the browser-storage cipher: never shown, logged or sent. */
+  storagePassphrase: string;
+  analyticsKey: string;
+  feedbackZone: string;
+  webTrackerHost: string;
+}
+
+declare global {
+  var portalSettings: Partial<Settings> | undefined;
+}
+
+export const settings: Readonly<Settings> = {
+  account: 'prod',
+  backOfficeUrl: '',
+  webAuthOrigin: '',
+  setTimeSuccessMsg: 5000,
+  reports_MinYrsAllow: 3,
+  reports_MaxYrsAllow: 5,
+  cswSiteUrl: '',
+  svMainDomainUrl: '',
+  mirandelFlexURL: '',
+  mvQueryPrintServer: '',
+  storagePassphrase: '',
+  analyticsKey: '',
+  feedbackZone: '',
+  webTrackerHost: '',
+  ...globalThis.portalSettings,
+};
+
+export function endpointUrl(key: EndpointKey): string {
+  return `${settings.backOfficeUrl || '/'}${endpoints[key]}`;
+}
+
+/** Where the time vendor's sign-on form is sent. */
+export const aodSsoUrl = `${settings.backOfficeUrl || '/'}webAuth/AodSSO`;

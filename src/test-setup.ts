@@ -1,0 +1,1 @@
+globalThis.portalSettings = { account: 'dev', storagePassphrase: 'a passphrase for tests' };
