@@ -1,0 +1,26 @@
+import { test as base, expect, type Page } from '@playwright/test';
+import { startBackOffice } from '../back-office/server.ts';
+
+/** A journey's page is served by a back office of its own worker, so journeys run side by side. */
+export const test = base.extend<object, { backOfficeUrl: string }>({
+  backOfficeUrl: [
+    // eslint-disable-next-line no-empty-pattern
+    async ({}, use) => {
+      const backOffice = await startBackOffice({ port: 0, staticFolder: 'dist/journeys' });
+      await use(backOffice.url);
+      await backOffice.close();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: async ({ backOfficeUrl }, use) => use(backOfficeUrl),
+});
+
+export { expect };
+
+/** Signs in on the sign-in page as a sample user; the journey goes on where that user lands. */
+export async function signIn(page: Page, userName: string, password = 'Portal!2026') {
+  await page.goto('/');
+  await page.getByLabel('User name').fill(userName);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'Sign in' }).click();
+}

@@ -1,0 +1,24 @@
+// Installs what is missing before `npm start` and `npm test`. Runs on the machine's own Node; the
+// scripts after it run on the Node that this brings.
+import { execSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { findBrowser } from './browser.mjs';
+
+const run = (command) => execSync(command, { stdio: 'inherit' });
+
+const stamp = 'node_modules/.installed';
+const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
+if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
+  run('npm ci --no-audit --no-fund');
+  writeFileSync(stamp, wanted);
+}
+
+if (process.argv.includes('--browser') && !findBrowser()) {
+  const debianRoot = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
+  run(
+    debianRoot
+      ? 'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium'
+      : 'npx playwright install chromium',
+  );
+}

@@ -1,0 +1,28 @@
+// `npm start`: the development back office and the portal, with the sample users to sign in as.
+import { spawn } from 'node:child_process';
+import { startBackOffice } from '../back-office/server.ts';
+import { sampleUsers } from '../back-office/sign-in/sample-users.ts';
+
+const portalPort = Number(process.env['PORT'] ?? 4200);
+const portalUrl = `http://localhost:${portalPort}/`;
+
+const backOffice = await startBackOffice({ port: Number(process.env['BACK_OFFICE_PORT'] ?? 4300) });
+const portal = spawn('ng', ['serve', '--port', String(portalPort)], {
+  stdio: ['ignore', 'inherit', 'inherit'],
+  shell: process.platform === 'win32',
+  env: { ...process.env, BACK_OFFICE_URL: backOffice.url },
+});
+portal.on('exit', (code) => process.exit(code ?? 0));
+for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+  process.on(signal, () => {
+    portal.kill(signal);
+    process.exit(0);
+  });
+}
+
+while (!(await fetch(portalUrl).catch(() => undefined))?.ok) {
+  await new Promise((done) => setTimeout(done, 300));
+}
+console.log(`\nThe portal is at ${portalUrl}`);
+console.log(`Codes and e-mails that it sends appear at ${backOffice.url}/development/messages\n`);
+console.table(sampleUsers);
