@@ -1,0 +1,189 @@
+import type { EndpointKey } from '../src/app/core/back-office/endpoints.ts';
+import type { Client, Session, World } from './world.ts';
+
+/**
+ * The request and reply shapes of the back office. An operation is one function of the call's
+ * fields; its shape reads them, checks the session and wraps what the function returns:
+ *
+ *     export const setupOperations: Operations = {
+ *       clientSetupGetDivision: envelope(({ client }) => ({
+ *         companyDivisions: client.divisions.map(withChecksum),
+ *       })),
+ *     };
+ *
+ * `envelope.open(...)`, `plain.open(...)` and so on serve calls that are made before sign-in.
+ */
+export type Operations = Partial<Record<EndpointKey, Operation>>;
+
+export type Operation = (request: Request, world: World, provoked?: Provoked) => Promise<Response>;
+
+/** What a test or a developer asked the next call of an operation to do, see `development/`. */
+export interface Provoked {
+  kind: 'refusal' | 'information' | 'ended' | 'slow' | 'failure';
+  text?: string;
+  milliseconds?: number;
+}
+
+/** A call before sign-in. `Input` names the fields that the operation reads. */
+export interface OpenCall<Input = Record<string, string>> {
+  input: Input;
+  world: World;
+}
+
+/** A call in a session: who asks, and the company that they work for at the moment. */
+export interface Call<Input = Record<string, string>> extends OpenCall<Input> {
+  session: Session;
+  client: Client;
+}
+
+/** Thrown by an operation that will not do what it was asked; the reply carries the texts. */
+export class Refusal extends Error {
+  readonly texts: string[];
+
+  constructor(...texts: string[]) {
+    super(texts.join(' '));
+    this.texts = texts;
+  }
+}
+
+class SessionEnded extends Refusal {}
+
+interface Shape {
+  read(request: Request): Promise<Record<string, unknown>>;
+  reply(result: object): unknown;
+  information(text: string): object;
+  refuse(texts: string[], ended: boolean): unknown;
+  write(reply: unknown): Response;
+}
+
+function shape(rules: Shape) {
+  const operation =
+    (
+      answer: (input: Record<string, unknown>, world: World) => object | Promise<object>,
+    ): Operation =>
+    async (request, world, provoked) => {
+      try {
+        if (provoked?.kind === 'ended') throw new SessionEnded(provoked.text ?? sessionEndedText);
+        if (provoked?.kind === 'refusal') throw new Refusal(provoked.text ?? 'Refused on request.');
+        const input = await rules.read(request);
+        const result =
+          provoked?.kind === 'information'
+            ? rules.information(provoked.text ?? 'No records found.')
+            : await answer(input, world);
+        return result instanceof File ? fileReply(result) : rules.write(rules.reply(result));
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error;
+        return rules.write(rules.refuse(error.texts, error instanceof SessionEnded));
+      }
+    };
+  return Object.assign(
+    <Input = Record<string, string>>(answer: (call: Call<Input>) => object | Promise<object>) =>
+      operation((input, world) => {
+        const session = world.session(String(input['sessionToken'] ?? ''));
+        if (!session) throw new SessionEnded(sessionEndedText);
+        return answer({
+          input: input as Input,
+          world,
+          session,
+          client: world.client(session.clientId),
+        });
+      }),
+    {
+      open: <Input = Record<string, string>>(
+        answer: (call: OpenCall<Input>) => object | Promise<object>,
+      ) => operation((input, world) => answer({ input: input as Input, world })),
+    },
+  );
+}
+
+const sessionEndedText = 'Your session has ended. Please sign in again.';
+
+const envelopeRules: Shape = {
+  read: async (request) => ((await request.json()) as { JSONIN: Record<string, unknown> }).JSONIN,
+  reply: (result) => ({
+    JSONOUT: { responseProfile: { activeSession: true }, responseBody: result },
+  }),
+  information: (text) => ({ responseInfo: text }),
+  refuse: (texts, ended) => ({
+    JSONOUT: { responseProfile: { activeSession: !ended }, responseBody: { errorMessage: texts } },
+  }),
+  write: (reply) => Response.json(reply),
+};
+
+/** `JSONIN` answered by `JSONOUT`: the function returns the members of `responseBody`. */
+export const envelope = shape(envelopeRules);
+
+/** `dataIn` answered by `d`: the function returns `{ content }`, `{ successMsg }` or both. */
+export const dataIn = shape({
+  read: async (request) => {
+    const { dataIn } = (await request.json()) as { dataIn: Record<string, unknown> | string };
+    return typeof dataIn === 'string' ? (JSON.parse(dataIn) as Record<string, unknown>) : dataIn;
+  },
+  reply: (result) => ({ d: { content: [], errors: [], successMsg: '', ...result } }),
+  information: (text) => ({ successMsg: text }),
+  refuse: (texts) => ({ d: { content: [], errors: texts, successMsg: '' } }),
+  write: (reply) => Response.json(reply),
+});
+
+const formRules: Shape = {
+  read: readForm,
+  reply: (result) => result,
+  information: (text) => ({
+    rwsResponse: JSON.stringify(envelopeRules.reply({ responseInfo: text })),
+  }),
+  refuse: (texts, ended) => ({
+    Success: false,
+    rwsResponse: JSON.stringify(envelopeRules.refuse(texts, ended)),
+  }),
+  write: (reply) =>
+    new Response(
+      `<?xml version="1.0" encoding="utf-8"?>\n<string xmlns="http://tempuri.org/">${escapeXml(JSON.stringify(reply))}</string>`,
+      { headers: { 'Content-Type': 'text/xml; charset=utf-8' } },
+    ),
+};
+
+/** Form fields answered by JSON text in XML: `{ Table: rows }`, `{ Success: true }` and the like. */
+export const form = shape(formRules);
+
+/** Form fields answered by a whole envelope inside the XML. */
+export const formEnvelope = shape({
+  ...formRules,
+  reply: (result) => ({ rwsResponse: JSON.stringify(envelopeRules.reply(result)) }),
+  information: envelopeRules.information,
+});
+
+/** A JSON object answered by a JSON object, both without an envelope. */
+export const plain = shape({
+  read: async (request) => (await request.json()) as Record<string, unknown>,
+  reply: (result) => result,
+  information: (text) => ({ responseInfo: text }),
+  refuse: (texts) => ({ errorMsg: true, errorMessage: texts.join(' ') }),
+  write: (reply) => Response.json(reply),
+});
+
+/** A query string answered by JSON, or by a file when the function returns a `File`. */
+export const query = shape({
+  read: async (request) => Object.fromEntries(new URL(request.url).searchParams),
+  reply: (result) => result,
+  information: (text) => ({ responseInfo: text }),
+  refuse: (texts) => ({ errorMessage: texts }),
+  write: (reply) => Response.json(reply),
+});
+
+/** Fields sent as a form, files among them when the page sends an upload. */
+async function readForm(request: Request): Promise<Record<string, unknown>> {
+  return Object.fromEntries(await request.formData());
+}
+
+function fileReply(file: File): Response {
+  return new Response(file, {
+    headers: {
+      'Content-Type': file.type || 'application/octet-stream',
+      'Content-Disposition': `attachment; filename="${file.name.replaceAll('"', '')}"`,
+    },
+  });
+}
+
+function escapeXml(text: string): string {
+  return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
+}

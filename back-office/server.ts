@@ -1,0 +1,115 @@
+// The development back office: `node back-office/server.ts --port 4300 --static dist/portal`.
+import { randomBytes } from 'node:crypto';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { createAdaptorServer } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono } from 'hono';
+import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
+import { developmentPages } from './development/pages.ts';
+import { Provocations } from './development/provoke.ts';
+import { operations } from './operations.ts';
+import { sampleWorld } from './sample/sample-world.ts';
+
+export interface BackOfficeOptions {
+  /** 0 or none takes a free port. */
+  port?: number;
+  /** Folder of a built portal, served beside the operations. */
+  staticFolder?: string;
+  /** Another seed gives other sample people and figures. */
+  seed?: number;
+  today?: Date;
+  storagePassphrase?: string;
+}
+
+export async function startBackOffice(options: BackOfficeOptions = {}) {
+  const server = createAdaptorServer({ fetch: backOffice(options).fetch });
+  await new Promise<void>((listening, failed) => {
+    server.once('error', failed);
+    server.listen(options.port ?? 0, listening);
+  });
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    close: () =>
+      new Promise<void>((closed) => {
+        server.close(() => closed());
+        if ('closeAllConnections' in server) server.closeAllConnections();
+      }),
+  };
+}
+
+function backOffice(options: BackOfficeOptions): Hono {
+  const world = sampleWorld(options);
+  const provocations = new Provocations();
+  const app = new Hono();
+
+  for (const [key, path] of Object.entries(endpoints) as [EndpointKey, string][]) {
+    app.all(`/${path}`, async (c) => {
+      const provoked = provocations.take(key);
+      if (provoked?.kind === 'failure') return c.text(provoked.text ?? 'Failed on request.', 500);
+      if (provoked?.kind === 'slow') {
+        await new Promise((done) => setTimeout(done, provoked.milliseconds ?? 3000));
+      }
+      const operation = operations[key];
+      if (operation) return operation(c.req.raw, world, provoked);
+      console.warn(`The development back office has no operation "${key}" yet.`);
+      return c.text(`No operation "${key}" yet.`, 501);
+    });
+  }
+  app.route('/development', developmentPages(world, provocations));
+
+  const passphrase = options.storagePassphrase ?? machinePassphrase();
+  app.get('/settings.js', (c) =>
+    c.body(settingsScript(passphrase), 200, { 'Content-Type': 'text/javascript; charset=utf-8' }),
+  );
+  if (options.staticFolder) {
+    const root = options.staticFolder;
+    app.get('*', serveStatic({ root }));
+    // An address without a file ending is a page of the portal, which draws it itself.
+    app.get('*', (c, next) =>
+      c.req.path.split('/').at(-1)?.includes('.')
+        ? next()
+        : serveStatic({ root, path: 'index.html' })(c, next),
+    );
+  }
+  return app;
+}
+
+/** What a deployment would place beside its page. */
+function settingsScript(storagePassphrase: string): string {
+  const settings = JSON.stringify({ account: 'dev', storagePassphrase });
+  return `globalThis.portalSettings = { ...${settings}, webAuthOrigin: location.origin + '/partner' };\n`;
+}
+
+/** Made once for each machine, so that no two share it and a restart keeps what browsers stored. */
+function machinePassphrase(): string {
+  const folder = join(import.meta.dirname, '../.local');
+  const file = join(folder, 'storage-passphrase');
+  mkdirSync(folder, { recursive: true });
+  try {
+    writeFileSync(file, randomBytes(24).toString('base64url'), { flag: 'wx', mode: 0o600 });
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
+  }
+  return readFileSync(file, 'utf8');
+}
+
+if (import.meta.main) {
+  const { values } = parseArgs({
+    options: {
+      port: { type: 'string', default: '4300' },
+      static: { type: 'string' },
+      seed: { type: 'string' },
+    },
+  });
+  const { url } = await startBackOffice({
+    port: Number(values.port),
+    staticFolder: values.static,
+    seed: values.seed === undefined ? undefined : Number(values.seed),
+  });
+  console.log(
+    `The development back office is at ${url}; sent codes appear at ${url}/development/messages`,
+  );
+}
