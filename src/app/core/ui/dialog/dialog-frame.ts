@@ -1,0 +1,44 @@
+import { Component, inject, input, output } from '@angular/core';
+import { DialogHandle } from './dialog-handle';
+
+/**
+ * Gives every dialog the same look: title, ×, body, and a footer for the buttons.
+ *
+ * ```html
+ * <app-dialog-frame title="Add Division">
+ *   <label for="code" class="form-label">Code</label>
+ *   <input id="code" class="form-control" />
+ *   <ng-container dialogFooter>
+ *     <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">Cancel</button>
+ *     <button type="button" class="btn btn-primary" (click)="save()">Save</button>
+ *   </ng-container>
+ * </app-dialog-frame>
+ * ```
+ */
+@Component({
+  selector: 'app-dialog-frame',
+  template: `
+    <div class="modal-header">
+      <h1 class="modal-title h3" [id]="dialog.titleId">{{ title() }}</h1>
+    </div>
+    <div class="modal-body"><ng-content /></div>
+    <div class="modal-footer"><ng-content select="[dialogFooter]" /></div>
+    <!-- Last in order, so that the first field gets the focus when the dialog opens. -->
+    @if (closable()) {
+      <button type="button" class="btn-close" aria-label="Close" (click)="leave()"></button>
+    }
+  `,
+})
+export class DialogFrame {
+  readonly title = input.required<string>();
+  readonly closable = input(true);
+  /** The × was pressed; the dialog is dismissed right after. */
+  readonly crossClick = output();
+
+  protected readonly dialog = inject(DialogHandle);
+
+  protected leave() {
+    this.crossClick.emit();
+    this.dialog.dismiss('Cross click');
+  }
+}

@@ -1,0 +1,74 @@
+import { Component, inject, input } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
+import { Dialog, DialogFrame, DialogHandle } from './dialog';
+
+@Component({
+  selector: 'app-greeting',
+  imports: [DialogFrame],
+  template: `
+    <app-dialog-frame title="Greeting">
+      <input aria-label="Name" [value]="name()" />
+      <button type="button" (click)="modalCloseFunc()('Close click')">Done</button>
+    </app-dialog-frame>
+  `,
+})
+class Greeting {
+  readonly name = input.required<string>();
+  readonly modalCloseFunc = input.required<(reason: string) => void>();
+  readonly handle = inject(DialogHandle);
+}
+
+describe('Dialog', () => {
+  let dialog: Dialog;
+  const settle = () => TestBed.tick();
+  const shown = () => [...document.querySelectorAll('ngb-modal-window')];
+  const press = (text: string, within: Element = document.body) => {
+    const buttons = [...within.querySelectorAll('button')];
+    buttons.find((b) => (b.textContent.trim() || b.ariaLabel) === text)!.click();
+    settle();
+  };
+
+  beforeEach(() => {
+    TestBed.inject(NgbConfig).animation = false;
+    dialog = TestBed.inject(Dialog);
+  });
+
+  it('shows a component with its inputs and answers with what it was closed with', async () => {
+    const { result } = openGreeting();
+    const [box] = shown();
+    const label = document.getElementById(box.getAttribute('aria-labelledby')!);
+    expect(label?.textContent).toBe('Greeting');
+    expect(box.querySelector('input')!.value).toBe('Ann');
+    press('Done');
+    expect(await result).toBe('Close click');
+    expect(shown()).toEqual([]);
+  });
+
+  it('stays open while it may not be left', async () => {
+    let unsaved = true;
+    const handle = openGreeting(() => !unsaved);
+    press('Close');
+    expect(shown().length).toBe(1);
+    unsaved = false;
+    press('Close');
+    expect(await handle.result).toBeUndefined();
+  });
+
+  it('asks above an open dialog and answers with the text of the button', async () => {
+    const below = openGreeting();
+    const answer = dialog.confirm({ message: 'Submit?', buttons: ['SUBMIT', 'CANCEL'] });
+    settle();
+    expect(shown().length).toBe(2);
+    press('CANCEL', shown()[1]);
+    expect(await answer).toBe('CANCEL');
+    expect(shown().length).toBe(1);
+    below.close();
+  });
+
+  function openGreeting(canLeave?: () => boolean) {
+    const handle = dialog.open(Greeting, { inputs: { name: 'Ann' }, canLeave });
+    settle();
+    return handle;
+  }
+});

@@ -1,0 +1,136 @@
+import {
+  inject,
+  Injectable,
+  Injector,
+  reflectComponentType,
+  Signal,
+  TemplateRef,
+  Type,
+} from '@angular/core';
+import { NgbModal, NgbModalOptions } from '@ng-bootstrap/ng-bootstrap/modal';
+import { DialogHandle, DialogSize } from './dialog-handle';
+import { DIALOG_CONTENT, DialogContent, DialogOutlet } from './dialog-outlet';
+import { MessageBox } from './message-box';
+
+export { DialogFrame } from './dialog-frame';
+export { DialogHandle, type DialogSize } from './dialog-handle';
+
+/** The inputs of a component with the types that they take. */
+export type InputsOf<C> = { [K in keyof C]?: C[K] extends Signal<infer Value> ? Value : never };
+
+export interface DialogOptions {
+  size?: DialogSize;
+  /** Whether Escape dismisses the dialog; a click beside it never does. */
+  escape?: boolean;
+  /** Asked before Escape or × dismisses the dialog, to keep unsaved work. */
+  canLeave?: () => boolean | Promise<boolean>;
+}
+
+export interface Question<Button extends string> {
+  title?: string;
+  /** Plain text; line breaks are kept. */
+  message: string;
+  /** The first one stands out and has the focus. */
+  buttons?: readonly Button[];
+  size?: DialogSize;
+}
+
+/**
+ * Opens dialogs, one above the other when need be. The focus returns when they close.
+ *
+ * ```ts
+ * const division = await this.dialog.open<Division>(DivisionForm, { size: 'lg', inputs: { code } }).result;
+ *
+ * if ((await this.dialog.confirm({ message: 'Delete this record?' })) === 'Yes') …
+ * ```
+ *
+ * A component that declares the inputs `modalCloseFunc` and `modalDismissFunc` gets them filled. A
+ * template, for content that listens to outputs, gets the handle: `<ng-template #box let-dialog>`.
+ */
+@Injectable({ providedIn: 'root' })
+export class Dialog {
+  private readonly modals = inject(NgbModal);
+  private readonly injector = inject(Injector);
+
+  open<R = unknown, C = unknown>(
+    component: Type<C>,
+    options?: DialogOptions & { inputs?: InputsOf<C> },
+  ): DialogHandle<R>;
+  open<R = unknown>(
+    template: TemplateRef<{ $implicit: DialogHandle }>,
+    options?: DialogOptions,
+  ): DialogHandle<R>;
+  open<R>(
+    content: Type<unknown> | TemplateRef<{ $implicit: DialogHandle }>,
+    options: DialogOptions & { inputs?: Record<string, unknown> } = {},
+  ): DialogHandle<R> {
+    const handle = new DialogHandle<R>();
+    return this.show(
+      handle,
+      content instanceof TemplateRef
+        ? { template: content }
+        : { component: content, inputs: { ...closeFunctions(content, handle), ...options.inputs } },
+      options,
+    );
+  }
+
+  /** Answers with the text of the pressed button, or `undefined` after Escape. */
+  confirm<Button extends string = 'Yes' | 'No'>(
+    question: Question<Button>,
+  ): Promise<Button | undefined> {
+    const { title = '', message, buttons = ['Yes', 'No'], size = 'sm' } = question;
+    return this.showMessage<Button>({ title, message, buttons }, size).result;
+  }
+
+  /** The "Notice" pop-up. Resolves when it is closed. */
+  async notice(message: string): Promise<void> {
+    await this.showMessage({ title: 'Notice', message, buttons: ['Close'], closable: true }, 'md')
+      .result;
+  }
+
+  private showMessage<R>(inputs: InputsOf<MessageBox>, size: DialogSize) {
+    const content = { component: MessageBox, inputs };
+    return this.show(
+      new DialogHandle<R>(),
+      content,
+      { size },
+      { role: 'alertdialog', centered: true },
+    );
+  }
+
+  private show<R>(
+    handle: DialogHandle<R>,
+    content: DialogContent,
+    { size = 'md', escape = true, canLeave }: DialogOptions,
+    more?: NgbModalOptions,
+  ) {
+    handle.attach(
+      this.modals.open(DialogOutlet, {
+        backdrop: 'static',
+        keyboard: escape,
+        size,
+        scrollable: true,
+        ariaLabelledBy: handle.titleId,
+        beforeDismiss: canLeave,
+        injector: Injector.create({
+          parent: this.injector,
+          providers: [
+            { provide: DialogHandle, useValue: handle },
+            { provide: DIALOG_CONTENT, useValue: content },
+          ],
+        }),
+        ...more,
+      }),
+    );
+    return handle;
+  }
+}
+
+function closeFunctions<R>(component: Type<unknown>, { close, dismiss }: DialogHandle<R>) {
+  const declared = new Set(reflectComponentType(component)?.inputs.map((input) => input.propName));
+  return Object.fromEntries(
+    Object.entries({ modalCloseFunc: close, modalDismissFunc: dismiss }).filter(([name]) =>
+      declared.has(name),
+    ),
+  );
+}

@@ -1,0 +1,40 @@
+import { Component, inject, input } from '@angular/core';
+import { DialogFrame } from './dialog-frame';
+import { DialogHandle } from './dialog-handle';
+
+/** A short text and its buttons; closes with the text of the pressed one. */
+@Component({
+  selector: 'app-message-box',
+  imports: [DialogFrame],
+  template: `
+    <app-dialog-frame [title]="title()" [closable]="closable()">
+      <p class="mb-0 text-break" style="white-space: pre-line">{{ message() }}</p>
+      <ng-container dialogFooter>
+        @for (button of buttons(); track button) {
+          @if ($first) {
+            <button
+              type="button"
+              class="btn btn-primary"
+              ngbAutofocus
+              (click)="dialog.close(button)"
+            >
+              {{ button }}
+            </button>
+          } @else {
+            <button type="button" class="btn btn-outline-primary" (click)="dialog.close(button)">
+              {{ button }}
+            </button>
+          }
+        }
+      </ng-container>
+    </app-dialog-frame>
+  `,
+})
+export class MessageBox {
+  readonly title = input.required<string>();
+  readonly message = input.required<string>();
+  readonly buttons = input.required<readonly string[]>();
+  readonly closable = input(false);
+
+  protected readonly dialog = inject(DialogHandle);
+}
