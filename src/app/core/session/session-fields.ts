@@ -1,0 +1,204 @@
+import type {
+  BrowserFingerprint,
+  ClientSummary,
+  MenuAccessProfile,
+  UserType,
+} from './sign-in-profile';
+import type { EmployeeProfile, PortalUser, TimeVendor, WidgetPreferences } from './sign-in-profile';
+
+/**
+ * One value of the session record. `Value` is what its getter gives, `Input` what its setter takes;
+ * null means not set.
+ */
+export interface Field<Value, Input = Value> {
+  key: string;
+  form: 'text' | 'json';
+  fromInput: (input: Input) => unknown;
+  fromStored: (stored: unknown) => Value;
+  /** Stays in the browser after log-off. */
+  lasting?: boolean;
+}
+
+type Unset = null | undefined;
+
+function text<T extends string = string>(key: string): Field<T | null, T | Unset> {
+  return { key, form: 'text', fromInput: same, fromStored: (stored) => stored as T | null };
+}
+
+/** Some callers still say "true" and "false". */
+function flag(key: string): Field<boolean, boolean | string | Unset> {
+  return {
+    key,
+    form: 'json',
+    fromInput: (input) => input === true || input === 'true',
+    fromStored: (stored) => stored === true,
+  };
+}
+
+/** An empty text stands for "none". */
+function json<T>(key: string): Field<T | null, T | '' | Unset> {
+  return {
+    key,
+    form: 'json',
+    fromInput: (input) => (input === '' ? null : input),
+    fromStored: (stored) => stored as T | null,
+  };
+}
+
+/** Set as a value, read as its JSON text. */
+function jsonText<T extends object>(key: string): Field<string | null, T | '' | Unset> {
+  return {
+    key,
+    form: 'text',
+    fromInput: (input) => input && JSON.stringify(input),
+    fromStored: (stored) => stored as string | null,
+  };
+}
+
+/** A JSON text of clients, kept in the order in which they are shown. */
+function clients(key: string): Field<string | null, string | Unset> {
+  return {
+    key,
+    form: 'json',
+    fromInput: (input) => input && JSON.stringify(sortClients(JSON.parse(input) ?? [])),
+    fromStored: (stored) => stored as string | null,
+  };
+}
+
+function sortClients(list: ClientSummary[]): ClientSummary[] {
+  return list.sort(
+    (a, b) => compare(a.clientDbaName, b.clientDbaName) || compare(a.clientId, b.clientId),
+  );
+}
+
+/** By character codes, not by the browser's language. */
+function compare(a: string, b: string): number {
+  return a < b ? -1 : a > b ? 1 : 0;
+}
+
+function lasting<F extends { lasting?: boolean }>(field: F): F {
+  return { ...field, lasting: true };
+}
+
+function same<T>(value: T): T {
+  return value;
+}
+
+/**
+ * The session record. `AuthService` gets the methods `setX` and `getX` for each `X` below; the
+ * browser keeps the value under the key given.
+ */
+export const sessionFields = {
+  // The session and its user
+  UserType: text<UserType>('USER_TYPE'),
+  UserIdleTime: json<number>('IDLE_TIME'),
+  UserUniqueToken: text('USER_UNIQUE_TOKEN'),
+  LoggedInName: text('LOGGED_IN'),
+  LoggedInUser: text('LOGGED_IN_USER'),
+  ExternalLoggedInUser: text('EXTERNAL_LOGGED_IN_USER'),
+  UserFullName: text('userFullName'),
+  UserEmailAddress: text('userEmailAddress'),
+  MenuData: json<MenuAccessProfile>('menuInfo'),
+  SecurityDetails: text('SECURITY_DETAILS'),
+  RestrictedUser: flag('RESTRICTED_USER'),
+  AdminApprovalFlag: flag('ADMIN_APPROVAL_FLAG'),
+  Language: text('PREFERRED_LANGUAGE'),
+  UserBrowserFingerPrint: jsonText<BrowserFingerprint>('USER_BROWSER_FINGERPRINT'),
+  BrowserType: text<BrowserType>('BROWSER_TYPE'),
+  DeepLinkValue: text('DEEP_LINK_UPON_LOGIN'),
+  LoginPageSessionExpireErrorMessage: lasting(text('LOGIN_PAGE_SESSION_EXPIRE_ERROR_MESSAGE')),
+
+  // Internal staff
+  IsInternalEmployee: flag('int_client'),
+  InternalLogin: text('INTERNAL_LOGIN'),
+  InternalAdminUserMenuCodesObj: json<unknown>('INTERNAL_LOGIN_ADMIN_MENU_CODES'),
+
+  // The client
+  AvailableClients: clients('AVAILABLE_CLIENTS'),
+  UserToggleAvailableClients: clients('USER_TOGGLE_AVAILABLE_CLIENTS'),
+  ClientDbaName: text('clientDbaName'),
+  ClientLegalName: text('clientLegalName'),
+  ClientTypePeo: flag('CLIENT_TYPE_PEO'),
+  ClientTypeAso: flag('CLIENT_TYPE_ASO'),
+  ClientPerMgmtId: text('per_Mgmt_Id'),
+  ClientLinksFlag: flag('CLIENT_LINKS_FLAG'),
+  ClientProcessingLocation: text('CLIENT_PROCESSING_LOCATION'),
+  ClientRegionCode: text('CLIENT_REGION_CODE'),
+  ShowPayRate: flag('SHOW_PAY_RATE'),
+  '401kContribution': flag('SHOW_401K_CONTRIBUTION'),
+  TAVendorDetails: json<TimeVendor[]>('TIME_VENDOR_DETAILS'),
+  TAVendorUrlShortName: text('TIME_VENDOR_URL_SHORT_NAME'),
+  BridgeLMSSSOFlag: flag('BRIDGE_LMS_SSO_FLAG'),
+
+  // The user's other portal, and the employee's own record
+  CswLoggedInUserEmployeeProfileObj: json<EmployeeProfile>('CSW_LOGGED_IN_EMP_PROFILE'),
+  EswAvailableClientUsersObj: json<PortalUser[]>('ESW_AVAIL_CLIENT_USERS'),
+  Employee1099: flag('CLIENT_TYPE_1099'),
+  EmployeeCurrentStatusCode: text('ESW_CURR_EMP_STATUS_CODE'),
+  ControlObjectsForSSO_Arr: json<SsoControl[]>('CONTROL_OBJECTS_SSO_ARR'),
+  ESWFinFitEnabledFlag: flag('ESW_FINFIT_ENABLED'),
+
+  // Dashboards
+  HasUserWidgetPreferencesBool: flag('USER_WIDGET_PREFERENCES_BOOL'),
+  UserWidgetPreferencesArr: json<WidgetPreferences[]>('USER_WIDGET_PREFERENCES_ARR'),
+  CurrentUserIWLKStatus: flag('IS_USER_IWLKIN'),
+  CurrentUserDocFormStatus: flag('IS_USER_DOCSIN'),
+  ESW_paperlessW2Prompt_DoNotShowForSession: flag('EMP_PAPERLESS_W2_NOTSHOW_PROMPT_SESSION'),
+  ESW_paperlessW2Prompt_DoNotShow: lasting(
+    json<{ userId: string }[]>('EMP_PAPERLESS_W2_NOTSHOW_PROMPT'),
+  ),
+
+  // What the client portal is working on
+  EmployeeNameandId: text('EMPLOYEE_NAME_ID'),
+  SelectedEmployeeDetailsObj: json<SelectedEmployee>('SEL_EMP_DET'),
+  Emp_FN_LN_DOB: jsonText<EmployeeIdentity>('EMP_FN_LN_DOB'),
+  CSW_EmployeeSearch: flag('CSW_EMP_SEARCH_SERVICE'),
+  CSW_EmployeeSearchUserToggleFlag: flag('CSW_EMP_SEARCH_TOGGLE_FLAG'),
+  CSW_EmployeeSavedUserToggle: json<boolean>('CSW_EMP_SEARCH_SAVED_TOGGLE'),
+  CSW_EmployeeRegistrationFlag: flag('CSW_EMP_ESW_REG_FLAG'),
+  PayrollCollapsePayGroups: text('COLLAPSE_PAY_GROUPS'),
+  SelectedPayrollApprovalBatchNum: text('SELECTED_PAYROLL_APPROVAL_BATCH'),
+};
+
+/** Fields whose methods `AuthService` writes out, since they follow a rule of their own. */
+export const ownFields = {
+  token: text('ID_TOKEN'),
+  expiresAt: json<string>('EXPIRES_AT'),
+  clientId: text('CLIENT_ID'),
+  employeeId: text('EMPLOYEE_ID'),
+  employeeClientId: text('EMP_CLIENT_ID'),
+  userName: jsonText<{ firstName: string; lastName: string }>('USER_FNAME_LNAME'),
+  inOnboarding: text<'Yes' | 'No'>('isGswClient'),
+  mfaUser: flag('CLIENT_MFA_FLAG'),
+  timeVendorId: json<string>('TIME_VENDOR_ID'),
+};
+
+export type BrowserType = 'IE' | 'Firefox' | 'Chrome / Other';
+
+export interface SsoControl {
+  ssoDisableMenuCode: string;
+  ssoDisableMsg: string;
+}
+
+export interface SelectedEmployee {
+  employeeId: string;
+  clientId: string;
+  firstName: string;
+  lastName: string;
+  titleDescription: string;
+}
+
+export interface EmployeeIdentity {
+  birthDate: string;
+  firstName: string;
+  middleName: string;
+  lastName: string;
+}
+
+type Fields = typeof sessionFields;
+
+export type SessionMethods = {
+  [Name in keyof Fields as `get${Name}`]: () => ReturnType<Fields[Name]['fromStored']>;
+} & {
+  [Name in keyof Fields as `set${Name}`]: (value: Parameters<Fields[Name]['fromInput']>[0]) => void;
+};

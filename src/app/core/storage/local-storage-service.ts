@@ -1,0 +1,81 @@
+import { Injectable } from '@angular/core';
+import { settings } from '../settings';
+import { decrypt, encrypt } from './passphrase-cipher';
+
+/**
+ * What the portal keeps in the browser, encrypted. Screens write local storage through this service
+ * only, and remove a key on `localStorage` itself. A value that was never written, or that this
+ * deployment can't decrypt, reads as null.
+ */
+@Injectable({ providedIn: 'root' })
+export class LocalStorageService {
+  private readonly password = settings.storagePassphrase.trim();
+
+  /** Decrypted values by key: many are read on each navigation and request. */
+  private readonly decrypted = new Map<string, { cipherText: string; plain: string | null }>();
+
+  setLocalStorage(key: string, value: string): void {
+    this.write(key, value.trim());
+  }
+
+  getLocalStorage(key: string): string | null {
+    const cipherText = localStorage.getItem(key);
+    if (!cipherText) return null;
+    // Another tab may have written the key, so the stored text decides.
+    const known = this.decrypted.get(key);
+    if (known?.cipherText === cipherText) return known.plain;
+    const plain = this.getDecryptedValue(cipherText);
+    this.decrypted.set(key, { cipherText, plain });
+    return plain;
+  }
+
+  setJSONLocalStorage(key: string, value: unknown): void {
+    this.write(key, this.setJSONdata(value));
+  }
+
+  getJSONLocalStorage<T>(key: string): T | null {
+    return parsed<T>(this.getLocalStorage(key));
+  }
+
+  setEncryptedValue(value: string): string {
+    return encrypt(value.trim(), this.password);
+  }
+
+  getDecryptedValue(cipherText: string): string | null {
+    return decrypt(cipherText.trim(), this.password);
+  }
+
+  /** For the caches in session storage: their owners put the result under their own key. */
+  setJSONEncryptedValue(value: unknown): string {
+    return encrypt(this.setJSONdata(value), this.password);
+  }
+
+  getJSONDecryptedValue<T>(cipherText: string): T | null {
+    return parsed<T>(this.getDecryptedValue(cipherText));
+  }
+
+  setJSONdata(value: unknown): string {
+    return JSON.stringify(value ?? null);
+  }
+
+  getJSONdata<T>(json: string): T {
+    return JSON.parse(json) as T;
+  }
+
+  private write(key: string, plain: string): void {
+    const cipherText = encrypt(plain, this.password);
+    localStorage.setItem(key, cipherText);
+    this.decrypted.set(key, { cipherText, plain });
+  }
+}
+
+function parsed<T>(plain: string | null): T | null {
+  if (plain === null) return null;
+  // Lists were once stored as an empty text.
+  if (plain === '') return [] as T;
+  try {
+    return JSON.parse(plain) as T;
+  } catch {
+    return null;
+  }
+}
