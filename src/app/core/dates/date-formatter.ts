@@ -1,0 +1,26 @@
+import { Injectable } from '@angular/core';
+import { NgbDateParserFormatter, NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+
+/** Reads and writes "MM/DD/YYYY" for date pickers; eight digits may be typed without separators. */
+@Injectable({ providedIn: 'root' })
+export class DateFormatter extends NgbDateParserFormatter {
+  /** A date still being typed lacks its day or year, which the date picker shows as invalid. */
+  override parse(text: string): NgbDateStruct | null {
+    const typed = text?.trim() ?? '';
+    const parts = /^[^/]{8}$/.test(typed)
+      ? [typed.slice(0, 2), typed.slice(2, 4), typed.slice(4)]
+      : typed.split('/');
+    const [month, day, year] = parts.map((part) => parseInt(part, 10));
+    const complete = parts.length < 3 || (parts.length === 3 && parts[2].trim().length === 4);
+    if (!complete || [month, day, year].slice(0, parts.length).some(Number.isNaN)) return null;
+    return { year, month, day };
+  }
+
+  override format(date: Partial<NgbDateStruct> | null): string {
+    return date ? `${twoDigits(date.month)}/${twoDigits(date.day)}/${date.year ?? ''}` : '';
+  }
+}
+
+function twoDigits(value: number | null | undefined): string {
+  return value == null || Number.isNaN(value) ? '' : String(value).padStart(2, '0').slice(-2);
+}

@@ -1,0 +1,51 @@
+import { Injectable, signal } from '@angular/core';
+import { settings } from '../settings';
+
+export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exceptions';
+
+const defaultText = 'Something went wrong. Please try again after some time.';
+
+/**
+ * The one message of the screen, shown by `app-global-display-message`.
+ *
+ *     this.alert.resetGlobalMessage();                        // on opening and before each call
+ *     this.alert.setGlobalMessage(true, 'warning', errors[0]);
+ *     this.alert.showSuccess(reply.recordUpdateStatus?.[0]);  // leaves by itself
+ */
+@Injectable({ providedIn: 'root' })
+export class DisplayAlertMessageService {
+  readonly showMessage = signal(false);
+  readonly messageType = signal<MessageType>('');
+  readonly displayMessage = signal('');
+  readonly showErrorInModal = signal(false);
+
+  private timer?: ReturnType<typeof setTimeout>;
+
+  setGlobalMessage(
+    show: boolean,
+    type: MessageType,
+    text?: string | null,
+    _unused?: boolean,
+    inModal = false,
+  ): void {
+    clearTimeout(this.timer);
+    this.showMessage.set(show);
+    this.messageType.set(type);
+    this.displayMessage.set(text || defaultText);
+    this.showErrorInModal.set(inModal);
+  }
+
+  /** A success message that leaves after `setTimeSuccessMsg`, unless another took its place. */
+  showSuccess(text?: string | null): void {
+    this.setGlobalMessage(true, 'success', text);
+    this.timer = setTimeout(() => this.resetGlobalMessage(), settings.setTimeSuccessMsg);
+  }
+
+  resetGlobalMessage(): void {
+    clearTimeout(this.timer);
+    this.showMessage.set(false);
+    this.messageType.set('');
+    this.displayMessage.set('');
+    this.showErrorInModal.set(false);
+  }
+}

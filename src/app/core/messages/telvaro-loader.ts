@@ -1,0 +1,37 @@
+import { Component, input } from '@angular/core';
+
+/** Covers the region of a screen whose data is on its way. */
+@Component({
+  selector: 'app-telvaro-loader',
+  template: `
+    @if (isLoading()) {
+      <div class="telvaro-loader-overlay" role="status">
+        <span class="spinner"></span>
+        <span class="visually-hidden">Loading...</span>
+      </div>
+    }
+  `,
+  styles: `
+    .telvaro-loader-overlay {
+      display: flex;
+      justify-content: center;
+      padding: 90px 0;
+    }
+    .spinner {
+      width: 35px;
+      height: 35px;
+      border: 4px solid var(--bs-border-color);
+      border-top-color: var(--bs-primary);
+      border-radius: 50%;
+      animation: turn 1s linear infinite;
+    }
+    @keyframes turn {
+      to {
+        transform: rotate(1turn);
+      }
+    }
+  `,
+})
+export class TelvaroLoader {
+  readonly isLoading = input(false);
+}

@@ -1,0 +1,24 @@
+/** The amount of a text such as "$1,234.50", "-12" or "(12.00)"; null when the whole text isn't one. */
+export function readMoney(text: string | number | null | undefined): number | null {
+  if (typeof text === 'number') return Number.isFinite(text) ? text : null;
+  const bare = (text ?? '').replace(/[$,\s]/g, '');
+  const [, minus, parenthesis, digits] = /^(-)?(\()?(\d+\.?\d*|\.\d+)\)?$/.exec(bare) ?? [];
+  if (!digits || !!parenthesis !== bare.endsWith(')')) return null;
+  return minus || parenthesis ? -Number(digits) : Number(digits);
+}
+
+const formats = { 2: moneyFormat(2), 4: moneyFormat(4) };
+
+/** "$1,234.50", with four decimals for rates; no value gives an empty text. */
+export function formatMoney(amount: number | null | undefined, decimals: 2 | 4 = 2): string {
+  return amount == null || Number.isNaN(amount) ? '' : formats[decimals].format(amount);
+}
+
+function moneyFormat(decimals: number): Intl.NumberFormat {
+  return new Intl.NumberFormat('en-US', {
+    style: 'currency',
+    currency: 'USD',
+    minimumFractionDigits: decimals,
+    maximumFractionDigits: decimals,
+  });
+}

@@ -1,0 +1,26 @@
+import { Component, input } from '@angular/core';
+import { paths } from './paths';
+
+export type IconName = keyof typeof paths;
+
+/** A picture in the size and colour of the text around it. It says nothing to a screen reader. */
+@Component({
+  selector: 'app-icon',
+  template: `
+    <svg viewBox="0 0 16 16" width="1em" height="1em" fill="currentColor" aria-hidden="true">
+      @for (path of paths[name()]; track path) {
+        <path [attr.d]="path" />
+      }
+    </svg>
+  `,
+  styles: `
+    svg {
+      vertical-align: -0.125em;
+    }
+  `,
+})
+export class Icon {
+  readonly name = input.required<IconName>();
+
+  protected readonly paths = paths;
+}
