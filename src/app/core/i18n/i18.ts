@@ -1,0 +1,171 @@
+import { HttpBackend, HttpClient } from '@angular/common/http';
+import { computed, inject, Injectable, Signal } from '@angular/core';
+import { TranslateService, TranslationObject } from '@ngx-translate/core';
+import { firstValueFrom, Subject } from 'rxjs';
+import type onboarding from '../../../../public/assets/i18n/onboarding/en.json';
+import type client from '../../../../public/assets/i18n/client/en.json';
+import type employee from '../../../../public/assets/i18n/employee/en.json';
+import type internal from '../../../../public/assets/i18n/internal/en.json';
+import type shared from '../../../../public/assets/i18n/en.json';
+import { LocalStorageService } from '../storage/local-storage-service';
+
+export type Language = 'en' | 'es';
+
+type Texts = typeof shared & typeof client & typeof employee & typeof onboarding & typeof internal;
+
+/** The texts at a dotted path; any name may be read from a group that nobody has written yet. */
+type Group<Path extends string, In = Texts> = Path extends `${infer Head}.${infer Rest}`
+  ? Head extends keyof In
+    ? Group<Rest, In[Head]>
+    : Record<string, string>
+  : Path extends keyof In
+    ? In[Path]
+    : Record<string, string>;
+
+/** Folders below `assets/i18n` whose texts a portal shows. */
+const sets = {
+  signIn: [''],
+  client: ['', 'client/'],
+  employee: ['', 'client/', 'employee/'],
+  onboarding: ['', 'client/', 'onboarding/'],
+  internal: ['', 'client/', 'internal/'],
+};
+
+/**
+ * Chooses the language and holds the texts of the screens, by group:
+ *
+ *     <button>{{ i18.comp_login().txt_sign_in }}</button>
+ *
+ * A portal's routes wait for its texts:
+ *
+ *     resolve: { texts: () => inject(I18).load_CSW_Language('lang_client') }
+ */
+@Injectable({ providedIn: 'root' })
+export class I18 {
+  private readonly translate = inject(TranslateService);
+  private readonly localStorageService = inject(LocalStorageService);
+  /** Past the interceptors: the texts are files of the portal, not replies of the back office. */
+  private readonly http = new HttpClient(inject(HttpBackend));
+  private readonly files = new Map<string, Promise<void>>();
+  private loads = 0;
+
+  readonly languageEvent = new Subject<Language>();
+
+  readonly comp_chng_pwd = this.group('Shared.ChangePassword');
+  readonly comp_footer = this.group('Shared.Footer.navigations');
+  readonly comp_shared = this.group('Shared.CommonData');
+  readonly comp_login = this.group('Shared.Login');
+  readonly comp_register = this.group('Shared.Register');
+  readonly comp_needhelp = this.group('Shared.NeedHelp');
+  readonly comp_fgtUname = this.group('Shared.ForgotUsername');
+  readonly comp_fgtPwd = this.group('Shared.ForgotPassword');
+  readonly comp_client_emp = this.group('Shared.ClientEmployeeModal');
+  readonly comp_mfa = this.group('Shared.MultiFactorAuth');
+  readonly comp_shared_existed = this.group('Shared.CommonData.RepeatedText');
+
+  readonly comp_slides = this.group('SharedCE.LeftTrail.Slides');
+  readonly comp_iwlk = this.group('SharedCE.LeftTrail.IwlkTo');
+  readonly comp_doc_forms = this.group('SharedCE.LeftTrail.DocForms');
+  readonly comp_cont = this.group('SharedCE.LeftTrail.Contacts');
+  readonly comp_company_links = this.group('SharedCE.LeftTrail.CompanyLinks');
+  readonly comp_common = this.group('SharedCE.CommonData');
+  readonly comp_per_detail = this.group('SharedCE.Profile.PersonalDetails');
+  readonly comp_tax_statment = this.group('SharedCE.TaxStatements');
+  readonly comp_discounts = this.group('SharedCE.Discounts');
+  readonly comp_hr = this.group('SharedCE.HumanResources');
+
+  readonly comp_nav_pref = this.group('Navbar.Popup.Preferences');
+  readonly comp_nav_cl_grid = this.group('Navbar.Popup.ClientGrid');
+  readonly comp_nav_srch_not = this.group('Navbar.SearchNotifications');
+  readonly comp_nav_menu = this.group('Navbar.Menu');
+  readonly comp_nav_mfa = this.group('Navbar.MFA');
+
+  readonly comp_pay_sum = this.group('Employee.Dashboard.PaySummary');
+  readonly comp_time_off = this.group('Employee.Dashboard.PTO');
+  readonly comp_pay_stub = this.group('Employee.Dashboard.RecentPayStubs');
+  readonly comp_401k_plan = this.group('Employee.Dashboard.401kPlan');
+  readonly comp_time_keeping = this.group('Employee.Dashboard.Timekeeping');
+  readonly comp_profile = this.group('Employee.Profile');
+  readonly comp_tax_withhold = this.group('Employee.Profile.TaxWithholding');
+  readonly comp_emp_his = this.group('Employee.Profile.EmployeeHistory');
+  readonly comp_dir_dep = this.group('Employee.Profile.DirectDeposit');
+  readonly comp_pay_stub_det = this.group('Employee.Compensation.PayStubDetails');
+  readonly comp_earning_det = this.group('Employee.Compensation.EarningDetails');
+  readonly comp_compensation = this.group('Employee.Compensation');
+  readonly comp_paystub_compensation = this.group('Employee.Compensation.PayStubs');
+  readonly comp_annual_paysum = this.group('Employee.Compensation.AnnualPaySummary');
+  readonly comp_timeoff_det = this.group('Employee.Compensation.TimeOff');
+  readonly comp_garnishment = this.group('Employee.Compensation.Garnishment');
+  readonly comp_benefits = this.group('Employee.Benefits');
+  readonly comp_benefits_card = this.group('Employee.Benefits.HealthCard');
+  readonly comp_benefits_401k = this.group('Employee.Benefits.401K');
+
+  /** Keys for the translation pipe. */
+  readonly comp_time_off_rem = 'Employee.Dashboard.PTO.chart_data.txt_rem';
+  readonly comp_time_off_used = 'Employee.Dashboard.PTO.chart_data.txt_used';
+  readonly comp_tax_withhold_state = 'Employee.Profile.TaxWithholding.txt_st';
+  readonly copy_right = 'Shared.Footer.copy_right';
+  readonly comp_comm_sel_st = 'SharedCE.CommonData.profile_address.txt_sel_state';
+
+  load_Login_Language(storageKey: string): Promise<void> {
+    return this.load(sets.signIn, storageKey);
+  }
+
+  load_CSW_Language(storageKey: string): Promise<void> {
+    return this.load(sets.client, storageKey);
+  }
+
+  load_ESW_Language(storageKey: string): Promise<void> {
+    return this.load(sets.employee, storageKey);
+  }
+
+  load_Onboarding_Language(storageKey: string): Promise<void> {
+    return this.load(sets.onboarding, storageKey);
+  }
+
+  load_internalEmployee_Language(storageKey: string): Promise<void> {
+    return this.load(sets.internal, storageKey);
+  }
+
+  changeSOLVLanguage(language: Language): void {
+    this.translate.use(language);
+    document.documentElement.lang = language;
+    this.languageEvent.next(language);
+  }
+
+  private async load(folders: string[], storageKey: string): Promise<void> {
+    const load = ++this.loads;
+    const wanted =
+      this.localStorageService.getLocalStorage(storageKey) ?? this.translate.getBrowserLang();
+    const language = wanted === 'es' ? 'es' : 'en';
+    await Promise.all(folders.map((folder) => this.loadFile(`${folder}${language}`, language)));
+    if (load === this.loads) this.changeSOLVLanguage(language);
+  }
+
+  private loadFile(name: string, language: Language): Promise<void> {
+    const known = this.files.get(name);
+    if (known) return known;
+    const file = firstValueFrom(this.http.get<TranslationObject>(`assets/i18n/${name}.json`)).then(
+      (texts) => this.translate.setTranslation(language, texts, true),
+      (error) => {
+        // The next portal or language change tries again; until then the labels stay empty.
+        this.files.delete(name);
+        console.error(error);
+      },
+    );
+    this.files.set(name, file);
+    return file;
+  }
+
+  private group<Path extends string>(path: Path): Signal<Group<Path>> {
+    const texts = this.translate.translate(path);
+    // A text comes back when the group isn't there: the path itself.
+    return computed(() => (typeof texts() === 'string' ? noTexts : texts()) as Group<Path>);
+  }
+}
+
+/** Stands for texts that aren't loaded: any path into it shows as an empty text. */
+const noTexts: object = new Proxy(
+  {},
+  { get: (_, name) => (name === Symbol.toPrimitive || name === 'toString' ? () => '' : noTexts) },
+);

@@ -1,0 +1,14 @@
+import { EnvironmentProviders, inject, provideAppInitializer, Provider } from '@angular/core';
+import { provideTranslateService } from '@ngx-translate/core';
+import { I18 } from './i18';
+
+/** The first screen waits for its texts, so that none of them jumps in late. */
+export function provideTranslations(): (Provider | EnvironmentProviders)[] {
+  return [
+    provideTranslateService(),
+    provideAppInitializer(() => {
+      localStorage.removeItem('lang_app');
+      return inject(I18).load_Login_Language('lang_app');
+    }),
+  ];
+}
