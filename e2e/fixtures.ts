@@ -6,7 +6,11 @@ export const test = base.extend<object, { backOfficeUrl: string }>({
   backOfficeUrl: [
     // eslint-disable-next-line no-empty-pattern
     async ({}, use) => {
-      const backOffice = await startBackOffice({ port: 0, staticFolder: 'dist/journeys' });
+      const backOffice = await startBackOffice({
+        port: 0,
+        storagePassphrase: 'journeys',
+        staticFolder: process.env['STATIC_FOLDER'] ?? 'dist/journeys',
+      });
       await use(backOffice.url);
       await backOffice.close();
     },
