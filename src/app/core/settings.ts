@@ -17,6 +17,14 @@ export interface Settings {
   svMainDomainUrl: string;
   mirandelFlexURL: string;
   mvQueryPrintServer: string;
+  /** Phone number of the Employee Service Center, for people who can't sign in. */
+  serviceCenterPhone: string;
+  /** The parent company's public web site, without a closing "/"; the footer leads there. */
+  corporateSiteUrl: string;
+  /** Phone app: its identifier on Android, its origin on iOS, and a page that shows documents. */
+  androidAppId: string;
+  appOrigin: string;
+  documentViewerUrl: string;
   /** Secret of the browser-storage cipher: never shown, logged or sent. */
   storagePassphrase: string;
   analyticsKey: string;
@@ -39,6 +47,11 @@ export const settings: Readonly<Settings> = {
   svMainDomainUrl: '',
   mirandelFlexURL: '',
   mvQueryPrintServer: '',
+  serviceCenterPhone: '',
+  corporateSiteUrl: '',
+  androidAppId: '',
+  appOrigin: '',
+  documentViewerUrl: '',
   storagePassphrase: '',
   analyticsKey: '',
   feedbackZone: '',

@@ -1,0 +1,110 @@
+import { Location } from '@angular/common';
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Observable } from 'rxjs';
+import { settings } from '../settings';
+import { Phone } from './phone';
+import { isWebAddress } from './web-address';
+
+/** Hides the difference between a browser and the phone shell. */
+@Injectable({ providedIn: 'root' })
+export class Helpers {
+  private readonly phone = inject(Phone);
+  private readonly http = inject(HttpClient);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+
+  readonly MOBILE_VISITED_URL = 'MOBILE:VISITED_URL';
+  readonly MOBILE_APP_DETAILS = 'MOBILE:APP_DETAILS';
+  readonly MOBILE_HEADER_REFERER = 'http://localhost';
+  readonly MOBILE_ANDROID_BUNDLE_ID = settings.androidAppId;
+
+  /** Opens a web address beside the portal: in a new tab, or in the phone's in-app browser. */
+  async browse(address: string): Promise<void> {
+    if (!isWebAddress(address)) return;
+    if (!this.phone.isNative) {
+      window.open(address, '_blank', 'noopener');
+      return;
+    }
+    const url = address.trimStart();
+    try {
+      await this.phone.openInAppBrowser(url);
+    } catch {
+      if (settings.documentViewerUrl && url.indexOf('pdf') > 0) {
+        const viewer = `${settings.documentViewerUrl}?url=${encodeURIComponent(url)}`;
+        window.open(viewer, '_system', 'location=yes,toolbar=yes');
+      } else {
+        window.open(url, '_blank', 'clearsessioncache=yes,location=yes,toolbar=yes');
+      }
+    }
+  }
+
+  DownloadFile(address: string, contentType: string): Observable<Blob> {
+    const headers: Record<string, string> = {
+      'Content-Type': contentType,
+      Accept: contentType,
+      'X-Requested-With': this.isAndroid() ? this.MOBILE_ANDROID_BUNDLE_ID : '',
+    };
+    // A browser names the page itself, and lets no script do it.
+    if (this.phone.isNative) {
+      headers['Referer'] = this.isAndroid() ? this.MOBILE_HEADER_REFERER : settings.appOrigin;
+    }
+    return this.http.get(address, { headers, responseType: 'blob' });
+  }
+
+  /** Writes a file to the phone and opens it. Fails when either does, so that the caller can say so. */
+  async saveAndOpen(fileName: string, content: Blob): Promise<void> {
+    const { uri } = await this.WriteBase64StringToFile(fileName, await dataAddress(content));
+    await this.phone.openDocument(uri);
+  }
+
+  /** Takes Base64, or a data address that holds it. */
+  async WriteBase64StringToFile(fileName: string, content: string): Promise<{ uri: string }> {
+    const name = this.appendToFilename(fileName.replace(/[\\/]/g, '_'), this.timeStamp());
+    return { uri: await this.phone.writeDocument(name, content.slice(content.indexOf(',') + 1)) };
+  }
+
+  /** Month from 0, day of the week, year, hour, minute, second. */
+  timeStamp(): string {
+    const now = new Date();
+    return [
+      now.getMonth(),
+      now.getDay(),
+      now.getFullYear(),
+      now.getHours(),
+      now.getMinutes(),
+      now.getSeconds(),
+    ].join('');
+  }
+
+  appendToFilename(fileName: string, suffix: string): string {
+    const dot = fileName.lastIndexOf('.');
+    return dot < 0
+      ? fileName + suffix
+      : `${fileName.slice(0, dot)}_${suffix}${fileName.slice(dot)}`;
+  }
+
+  isIos(): boolean {
+    return this.phone.platform === 'ios';
+  }
+
+  isAndroid(): boolean {
+    return this.phone.platform === 'android';
+  }
+
+  /** The phone shell has no history to rely on, so the caller names the route. */
+  goToBack(route: string): void {
+    if (this.phone.isNative) this.router.navigateByUrl(route);
+    else this.location.back();
+  }
+}
+
+function dataAddress(content: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(reader.result as string);
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(content);
+  });
+}
