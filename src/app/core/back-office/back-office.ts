@@ -39,8 +39,12 @@ export class BackOffice {
   private readonly http = inject(HttpClient);
 
   /** Posts `JSONIN`; answered by `JSONOUT`. */
-  envelope<T>(key: EndpointKey, JSONIN: object): Observable<Envelope<T>> {
-    return this.plain(key, { JSONIN });
+  envelope<T>(
+    key: EndpointKey,
+    JSONIN: object,
+    options?: { keepalive: boolean },
+  ): Observable<Envelope<T>> {
+    return this.http.post<Envelope<T>>(endpointUrl(key), { JSONIN }, options);
   }
 
   /** Posts `dataIn`; answered by `d`. */

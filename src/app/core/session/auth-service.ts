@@ -1,11 +1,17 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
 import { BackOffice } from '../back-office/back-office';
+import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
+import { Phone } from '../phone/phone';
 import { settings } from '../settings';
-import { ownFields, type BrowserType } from './session-fields';
+import { LOAD_PAGE } from './load-page';
+import { LogoffSessionService } from './logoff-session-service';
+import { ownFields, sessionFields, type Field } from './session-fields';
 import { SessionRecord } from './session-record';
 import type { SignInProfile, SignInReply, UserType } from './sign-in-profile';
+import { VisitorAnalytics, type VisitorRecord } from './visitor-analytics';
 
 /**
  * The session of the signed-in user. The record itself (`getUserType`, `setUserType` and the many
@@ -14,6 +20,11 @@ import type { SignInProfile, SignInReply, UserType } from './sign-in-profile';
 @Injectable({ providedIn: 'root' })
 export class AuthService extends SessionRecord {
   private readonly backOffice = inject(BackOffice);
+  private readonly logoffSessionService = inject(LogoffSessionService);
+  private readonly analytics = inject(VisitorAnalytics);
+  private readonly phone = inject(Phone);
+  private readonly router = inject(Router);
+  private readonly loadPage = inject(LOAD_PAGE);
 
   /** Address to open after the next sign-in. */
   redirectUrl = '';
@@ -23,24 +34,34 @@ export class AuthService extends SessionRecord {
   /** The open idle dialog. */
   actionModalHandle: { close(result?: unknown): void } | null = null;
 
+  /**
+   * Emits when another user or company takes over, or the user leaves. Whoever keeps something of
+   * the former one in memory drops it:
+   *
+   *     inject(AuthService).cachesDropped.subscribe(() => this.batches.set([]));
+   */
+  readonly cachesDropped = new Subject<void>();
+
+  /** Another tab changed the user or the company: this one sends nothing more until it is reloaded. */
+  readonly changedElsewhere = signal(false);
+  private shownSession = '';
+
   /** Employees changed in the timesheet grid and not saved; while there are any, leaving asks first. */
   selectedEmployeeData: unknown[] = [];
   payrollErrorEmployeeData: unknown[] = [];
   actionsClientId = '';
   actionsEmployeeId = '';
-  readonly leftRailSecurityFlags = {
-    isIwouldLike: true,
-    isFormsandDocs: true,
-    isNews: true,
-    isContacts: true,
-    carousel: true,
-    isGSWFeaturedLinks: false,
-    isGSWClientOrientation: false,
-  };
+  leftRailSecurityFlags = leftRailDefaults();
 
   readonly sessionTimeoutModalEvent = new Subject<boolean>();
   readonly stopTimerEvent = new Subject<boolean>();
   readonly resetTimerEvent = new Subject<boolean>();
+
+  /** A second message, for screens that show one of their own. */
+  private readonly message = new DisplayAlertMessageService();
+  readonly showMessage = this.message.showMessage;
+  readonly messageType = this.message.messageType;
+  readonly displayMessage = this.message.displayMessage;
 
   private interceptorCounter = 0;
   getNotificationsDataTimeIntervalRef: ReturnType<typeof setInterval> | undefined;
@@ -49,7 +70,228 @@ export class AuthService extends SessionRecord {
 
   constructor() {
     super();
-    this.setBrowserType(browserType(navigator.userAgent));
+    this.showSession();
+  }
+
+  // --- Beginning, changing and ending the session
+
+  /**
+   * Puts the profile that a sign-in, a portal switch or a company join was answered with in the
+   * place of the former one. `switch` also serves staff who act for a user: they stay named.
+   */
+  storeProfile(profile: SignInProfile, occasion: 'sign-in' | 'switch'): void {
+    const { responseProfile, userProfile, clientProfile, userToggleClients } = profile;
+    const { userType } = responseProfile;
+    const staff = occasion === 'switch' ? this.actingStaff() : '';
+    // A join that doesn't name them leaves them as they are.
+    const formerToggleClients =
+      occasion === 'switch' && this.getUserType() === 'C' && userType === 'C'
+        ? this.getUserToggleAvailableClients()
+        : null;
+
+    this.clearProfile();
+    this.beginSession(profile);
+    this.setIsInternalEmployee(userType === 'I');
+    if (occasion === 'sign-in') this.setInternalAdminUserMenuCodesObj(responseProfile.svAdmin);
+    if (userType === 'I') {
+      this.username = responseProfile.internalUserId ?? '';
+      this.setLoggedInName(this.username);
+    } else {
+      this.setIsGswClient(clientProfile?.menuTemplate);
+      this.setAvailableClients(JSON.stringify(profile.availableClients ?? []));
+      this.setClientMfaFlag(userProfile?.mfaUser);
+      this.setLanguage(userProfile?.preferredLanguage || 'ENG');
+      const inOnboarding = userType === 'C' && this.getIsGswClient() === 'Yes';
+      this.localStorageService.setLocalStorage('isOnboardingDone', inOnboarding ? '' : 'done');
+      if (userType === 'C') {
+        this.setUserToggleAvailableClients(
+          userToggleClients ? JSON.stringify(userToggleClients) : formerToggleClients,
+        );
+        this.setCSW_EmployeeSearchUserToggleFlag(userProfile?.userToggleFlag);
+        this.set_CSW_localStorageVariables(profile);
+      } else {
+        this.set_ESW_localStorageVariables(profile);
+      }
+      if (staff) {
+        this.setLoggedInName(`${staff} ^ ${this.getLoggedInName()}`);
+        if (userType === 'C') this.setLoggedInUser(`${staff} ^ ${this.getLoggedInUser()}`);
+      }
+    }
+    this.showSession();
+    this.init_ANALYTICS();
+    this.resetTimerEvent.next(true);
+  }
+
+  /** The session alone, for what comes before the profile: a password change, an e-mail validation. */
+  storeSession(profile: SignInProfile, occasion: 'sign-in' | 'switch'): void {
+    if (occasion === 'sign-in') this.clearProfile();
+    this.beginSession(profile);
+    this.showSession();
+  }
+
+  private beginSession({ responseProfile }: SignInProfile): void {
+    this.setUserType(responseProfile.userType);
+    this.write(ownFields.token, responseProfile.sessionToken);
+    this.write(ownFields.expiresAt, new Date(Date.now() + 30 * 60_000).toISOString());
+    this.setUserIdleTime(responseProfile.sessionTimeOutSeconds * 1000);
+  }
+
+  set_CSW_localStorageVariables(profile: SignInProfile): void {
+    const { userProfile: user, clientProfile: client } = profile;
+    this.setCommonProfile(profile);
+    this.setUserEmailAddress(user?.emailAddress);
+    this.setSecurityDetails(JSON.stringify(profile.userSecurityProfile));
+    this.setClientPerMgmtId(client?.performanceManagementId);
+    this.setRestrictedUser(user?.restrictedUser);
+    this.setClientProcessingLocation(client?.processingLocationCode);
+    this.setClientRegionCode(client?.serviceRegionCode);
+    this.setCswLoggedInUserEmployeeProfileObj(user?.employeeProfile);
+    this.setEmployee1099(user?.employeeProfile?.employee1099);
+    this.setShowPayRate(client?.clientShowPayRates && user?.userShowPayRates);
+    this.setAdminApprovalFlag(user?.adminApprover);
+    this.setTAVendorDetails(client?.availableTAVendors ?? []);
+  }
+
+  set_ESW_localStorageVariables(profile: SignInProfile): void {
+    const { userProfile: user, responseProfile } = profile;
+    this.setCommonProfile(profile);
+    this.setUserEmailAddress(user?.personalEmailAddress);
+    this.setEmployeeId(responseProfile.employeeId);
+    this.setUserFirstNameLastName(user?.firstName ?? '', user?.lastName ?? '');
+    this.setEswAvailableClientUsersObj(user?.availableCswUsers);
+    this.setEmployeeCurrentStatusCode(user?.currentStatusCode);
+    this.setControlObjectsForSSO_Arr(responseProfile.objectControls);
+    this.setESWFinFitEnabledFlag(user?.finFitEnabled);
+  }
+
+  private setCommonProfile({ userProfile, clientProfile, menuAccessProfile }: SignInProfile): void {
+    const name = `${userProfile?.lastName}, ${userProfile?.firstName}`;
+    this.setLoggedInName(name);
+    this.setUserFullName(name);
+    this.setLoggedInUser(userProfile?.userId);
+    this.setExternalLoggedInUser(userProfile?.userId);
+    this.setMenuData(menuAccessProfile);
+    this.setClientId(clientProfile?.clientId);
+    this.setClientDbaName(clientProfile?.clientDbaName);
+    this.setClientLegalName(clientProfile?.clientLegalName);
+    this.setClientTypePeo(clientProfile?.peoType);
+    this.setClientTypeAso(clientProfile?.asoType);
+    this.setClientLinksFlag(clientProfile?.clientLinks);
+    this.set401kContribution(clientProfile?.showEmployer401kContribution);
+    this.setTAVendorId(clientProfile?.taTelvaroVendorId ?? '');
+    this.setTAVendorUrlShortName(clientProfile?.taTelvaroVendorUrlShortname);
+    this.setBridgeLMSSSOFlag(clientProfile?.bridgeLmsSso);
+    this.setHasUserWidgetPreferencesBool(userProfile?.hasWidgetPreferences);
+    this.setUserWidgetPreferencesArr(
+      userProfile?.hasWidgetPreferences ? userProfile.userWidgetPreferences : null,
+    );
+  }
+
+  /** Staff who act for a user: their name stands before " ^ ", or alone while they act for nobody. */
+  private actingStaff(): string {
+    const [staff, user] = (this.getLoggedInName() ?? '').split(' ^ ');
+    return user || this.getUserType() === 'I' ? staff : '';
+  }
+
+  /**
+   * Ends the session and leads to the sign-in page, which is loaded anew: callers needn't reload.
+   * `keepDeepLink` and `stay` are those of `clearLocalStorage`.
+   */
+  logout(reason: string, keepDeepLink?: boolean, stay?: boolean): void {
+    // The stored session belongs to another tab by now.
+    if (this.isChangedElsewhere()) return;
+    const sessionToken = this.getToken();
+    if (sessionToken) {
+      this.logoffSessionService.appLogOffSession(sessionToken, reason).subscribe({
+        error: () => console.warn('The back office did not confirm the log-off.'),
+      });
+    }
+    this.clearLocalStorage(keepDeepLink, stay);
+  }
+
+  /**
+   * Forgets the session and leads to the sign-in page. With `keepDeepLink` the link that the user
+   * came with waits there; with `stay` the page isn't loaded anew, so that its message stays.
+   */
+  clearLocalStorage(keepDeepLink?: boolean, stay?: boolean): void {
+    const deepLink = this.getDeepLinkValue();
+    const query = new URLSearchParams(
+      this.getInternalLogin() === 'i'
+        ? { loginType: 'i' }
+        : keepDeepLink && deepLink
+          ? { dlnk: deepLink }
+          : {},
+    ).toString();
+
+    this.clearProfile();
+    for (const field of recordFields) {
+      if (field.scope === 'sign-in') this.write(field, null);
+    }
+    if (keepDeepLink !== undefined) this.setDeepLinkValue(deepLink);
+    localStorage.removeItem('MOBILE:APP_DETAILS');
+    for (const name of ['SVSessionID', 'AODSSORedirect', 'ReqSrc']) removeCookie(name);
+    this.showSession();
+
+    const page = query ? `/login?${query}` : '/';
+    const isNoticeWaiting = this.localStorageService.getLocalStorage('isSessionExpired') === 'Yes';
+    const isOnSignInPage = /^\/(login)?(\?|$)/.test(this.router.url);
+    if (stay || (isOnSignInPage && !isNoticeWaiting)) {
+      if (!stay || !this.phone.isNative) this.router.navigateByUrl(stay ? '/login' : page);
+    } else {
+      // What is still on its way says nothing new about the session.
+      this.interceptorCounter = 1;
+      setTimeout(() => this.loadPage(page), 100);
+    }
+  }
+
+  /** Removes what the browser and this page hold of the user and the company. */
+  private clearProfile(): void {
+    for (const field of recordFields) {
+      if (field.scope === 'profile') this.write(field, null);
+    }
+    localStorage.removeItem('isOnboardingDone');
+    // Caches of payroll screens and news.
+    sessionStorage.clear();
+    this.selectedEmployeeData = [];
+    this.payrollErrorEmployeeData = [];
+    this.actionsClientId = '';
+    this.actionsEmployeeId = '';
+    this.leftRailSecurityFlags = leftRailDefaults();
+    this.cachesDropped.next();
+  }
+
+  // --- Tabs share the stored session, but each acts for the user and company that it shows
+
+  /** Whether another tab changed the stored user or company; this tab then asks to be reloaded. */
+  isChangedElsewhere(): boolean {
+    if (this.getToken() && this.storedSession() !== this.shownSession) {
+      this.changedElsewhere.set(true);
+    }
+    return this.changedElsewhere();
+  }
+
+  private showSession(): void {
+    this.shownSession = this.storedSession();
+    // When the user reloads this tab after such a change, its caches are still the former session's.
+    const owner = sessionStorage.getItem('SESSION_OWNER');
+    if (owner && this.localStorageService.getDecryptedValue(owner) !== this.shownSession) {
+      sessionStorage.clear();
+    }
+    if (this.getToken()) {
+      sessionStorage.setItem(
+        'SESSION_OWNER',
+        this.localStorageService.setEncryptedValue(this.shownSession),
+      );
+    }
+  }
+
+  private storedSession(): string {
+    return JSON.stringify([
+      this.getUserType(),
+      this.getLoggedInName(),
+      this.getExternalLoggedInUser(),
+      this.getClientID(),
+    ]);
   }
 
   // --- Session record: fields with a rule of their own
@@ -66,7 +308,7 @@ export class AuthService extends SessionRecord {
     return this.read(ownFields.clientId);
   }
 
-  setClientId(clientId: string | null): void {
+  setClientId(clientId: string | null | undefined): void {
     this.write(ownFields.clientId, clientId);
   }
 
@@ -113,6 +355,19 @@ export class AuthService extends SessionRecord {
     this.write(ownFields.mfaUser, mfaUser);
   }
 
+  /** One vendor's sign-on reads the session token from a cookie. */
+  setTAVendorId(vendorId: string): void {
+    this.write(ownFields.timeVendorId, vendorId);
+    removeCookie('SVSessionID');
+    if (vendorId === 'ccmr1') {
+      document.cookie = `SVSessionID=${encodeURIComponent(this.getToken() ?? '')}; ${cookieRules}`;
+    }
+  }
+
+  getBrowserType(): 'IE' | 'Firefox' | 'Chrome / Other' {
+    return browserType;
+  }
+
   getClientApprovalTypesMenuData(): { approvalType: string }[] | null {
     return this.getMenuData()?.clientApprovalTypes ?? null;
   }
@@ -140,9 +395,60 @@ export class AuthService extends SessionRecord {
     this.interceptorCounter = count;
   }
 
+  setGlobalMessage(...message: Parameters<DisplayAlertMessageService['setGlobalMessage']>): void {
+    this.message.setGlobalMessage(...message);
+  }
+
+  resetGlobalMessage(): void {
+    this.message.resetGlobalMessage();
+  }
+
   clearGetNotificationsTimeIntervalRef(): void {
     clearInterval(this.getNotificationsDataTimeIntervalRef);
     this.getNotificationsDataTimeIntervalRef = undefined;
+  }
+
+  // --- Usage analytics
+
+  init_ANALYTICS(): void {
+    if (this.getToken() && this.getLoggedInUser()) {
+      this.analytics.identify(this.getAnalyticsUserAndAccountDataObj());
+    }
+  }
+
+  getAnalyticsVisitorId(): string {
+    return this.getExternalLoggedInUser() ?? '';
+  }
+
+  getAnalyticsUserAndAccountDataObj(visitorId = this.getAnalyticsVisitorId()): VisitorRecord {
+    const userType = this.getUserType();
+    const [staff, user] = (this.getLoggedInUser() ?? '').split(' ^ ');
+    return {
+      visitor: {
+        id: visitorId,
+        loggedInName: this.getLoggedInName(),
+        email: this.getUserEmailAddress(),
+        full_name: this.getUserFullName(),
+        userType,
+        userTypeDescription: userType === 'E' ? 'EMPLOYEE' : userType === 'C' ? 'CLIENT' : '',
+        userPreferredLanguage: userType === 'C' ? 'ENGLISH' : this.getLanguage(),
+        internalEmpLogin: !!user,
+        internalEmpUserId: user ? staff : '',
+        environment: settings.account.toUpperCase(),
+        clientId: this.getClientID(),
+        isGSWClient: this.getIsGswClient() ?? 'No',
+        clientTypePeoOrAso: this.getClientTypeAso() ? 'ASO' : 'PEO',
+      },
+      account: { id: this.getClientID() },
+    };
+  }
+
+  getAnalyticsNavBarUnReadAnnouncementCount(): void {
+    this.analyticsNavBarUnReadAnnouncementCount.set(this.analytics.unreadAnnouncements());
+  }
+
+  Close_AnalyticsAnnouncementPopUp(): void {
+    this.analytics.closeAnnouncements();
   }
 
   // --- Calls that belong to the session
@@ -241,8 +547,32 @@ function order(difference: number): -1 | 0 | 1 {
   return difference > 0 ? 1 : difference < 0 ? -1 : 0;
 }
 
-/** Grids and date pickers treat "IE" apart. */
-function browserType(userAgent: string): BrowserType {
-  if (userAgent.includes('Chrome')) return 'Chrome / Other';
-  return userAgent.includes('Firefox') ? 'Firefox' : 'IE';
+/** Grids and date pickers treat "IE", which stands for every other browser, apart. */
+const browserType = navigator.userAgent.includes('Chrome')
+  ? 'Chrome / Other'
+  : navigator.userAgent.includes('Firefox')
+    ? 'Firefox'
+    : 'IE';
+
+const recordFields = [...Object.values(sessionFields), ...Object.values(ownFields)] as Field<
+  unknown,
+  unknown
+>[];
+
+const cookieRules = 'path=/; secure; samesite=none';
+
+function removeCookie(name: string): void {
+  document.cookie = `${name}=; max-age=0; ${cookieRules}`;
+}
+
+function leftRailDefaults() {
+  return {
+    isIwouldLike: true,
+    isFormsandDocs: true,
+    isNews: true,
+    isContacts: true,
+    carousel: true,
+    isGSWFeaturedLinks: false,
+    isGSWClientOrientation: false,
+  };
 }

@@ -15,20 +15,29 @@ export interface Field<Value, Input = Value> {
   form: 'text' | 'json';
   fromInput: (input: Input) => unknown;
   fromStored: (stored: unknown) => Value;
-  /** Stays in the browser after log-off. */
-  lasting?: boolean;
+  scope: Scope;
 }
+
+/** How long a value stays: until another profile is stored, until log-off, or for good. */
+type Scope = 'profile' | 'sign-in' | 'browser';
 
 type Unset = null | undefined;
 
 function text<T extends string = string>(key: string): Field<T | null, T | Unset> {
-  return { key, form: 'text', fromInput: same, fromStored: (stored) => stored as T | null };
+  return {
+    key,
+    scope: 'profile',
+    form: 'text',
+    fromInput: same,
+    fromStored: (stored) => stored as T | null,
+  };
 }
 
 /** Some callers still say "true" and "false". */
 function flag(key: string): Field<boolean, boolean | string | Unset> {
   return {
     key,
+    scope: 'profile',
     form: 'json',
     fromInput: (input) => input === true || input === 'true',
     fromStored: (stored) => stored === true,
@@ -39,6 +48,7 @@ function flag(key: string): Field<boolean, boolean | string | Unset> {
 function json<T>(key: string): Field<T | null, T | '' | Unset> {
   return {
     key,
+    scope: 'profile',
     form: 'json',
     fromInput: (input) => (input === '' ? null : input),
     fromStored: (stored) => stored as T | null,
@@ -49,6 +59,7 @@ function json<T>(key: string): Field<T | null, T | '' | Unset> {
 function jsonText<T extends object>(key: string): Field<string | null, T | '' | Unset> {
   return {
     key,
+    scope: 'profile',
     form: 'text',
     fromInput: (input) => input && JSON.stringify(input),
     fromStored: (stored) => stored as string | null,
@@ -59,6 +70,7 @@ function jsonText<T extends object>(key: string): Field<string | null, T | '' | 
 function clients(key: string): Field<string | null, string | Unset> {
   return {
     key,
+    scope: 'profile',
     form: 'json',
     fromInput: (input) => input && JSON.stringify(sortClients(JSON.parse(input) ?? [])),
     fromStored: (stored) => stored as string | null,
@@ -76,8 +88,8 @@ function compare(a: string, b: string): number {
   return a < b ? -1 : a > b ? 1 : 0;
 }
 
-function lasting<F extends { lasting?: boolean }>(field: F): F {
-  return { ...field, lasting: true };
+function until<F extends { scope: Scope }>(scope: Scope, field: F): F {
+  return { ...field, scope };
 }
 
 function same<T>(value: T): T {
@@ -92,7 +104,7 @@ export const sessionFields = {
   // The session and its user
   UserType: text<UserType>('USER_TYPE'),
   UserIdleTime: json<number>('IDLE_TIME'),
-  UserUniqueToken: text('USER_UNIQUE_TOKEN'),
+  UserUniqueToken: until('sign-in', text('USER_UNIQUE_TOKEN')),
   LoggedInName: text('LOGGED_IN'),
   LoggedInUser: text('LOGGED_IN_USER'),
   ExternalLoggedInUser: text('EXTERNAL_LOGGED_IN_USER'),
@@ -103,15 +115,20 @@ export const sessionFields = {
   RestrictedUser: flag('RESTRICTED_USER'),
   AdminApprovalFlag: flag('ADMIN_APPROVAL_FLAG'),
   Language: text('PREFERRED_LANGUAGE'),
-  UserBrowserFingerPrint: jsonText<BrowserFingerprint>('USER_BROWSER_FINGERPRINT'),
-  BrowserType: text<BrowserType>('BROWSER_TYPE'),
-  DeepLinkValue: text('DEEP_LINK_UPON_LOGIN'),
-  LoginPageSessionExpireErrorMessage: lasting(text('LOGIN_PAGE_SESSION_EXPIRE_ERROR_MESSAGE')),
+  UserBrowserFingerPrint: until(
+    'sign-in',
+    jsonText<BrowserFingerprint>('USER_BROWSER_FINGERPRINT'),
+  ),
+  DeepLinkValue: until('sign-in', text('DEEP_LINK_UPON_LOGIN')),
+  LoginPageSessionExpireErrorMessage: until(
+    'browser',
+    text('LOGIN_PAGE_SESSION_EXPIRE_ERROR_MESSAGE'),
+  ),
 
   // Internal staff
   IsInternalEmployee: flag('int_client'),
-  InternalLogin: text('INTERNAL_LOGIN'),
-  InternalAdminUserMenuCodesObj: json<unknown>('INTERNAL_LOGIN_ADMIN_MENU_CODES'),
+  InternalLogin: until('sign-in', text('INTERNAL_LOGIN')),
+  InternalAdminUserMenuCodesObj: until('sign-in', json<unknown>('INTERNAL_LOGIN_ADMIN_MENU_CODES')),
 
   // The client
   AvailableClients: clients('AVAILABLE_CLIENTS'),
@@ -144,7 +161,8 @@ export const sessionFields = {
   CurrentUserIWLKStatus: flag('IS_USER_IWLKIN'),
   CurrentUserDocFormStatus: flag('IS_USER_DOCSIN'),
   ESW_paperlessW2Prompt_DoNotShowForSession: flag('EMP_PAPERLESS_W2_NOTSHOW_PROMPT_SESSION'),
-  ESW_paperlessW2Prompt_DoNotShow: lasting(
+  ESW_paperlessW2Prompt_DoNotShow: until(
+    'browser',
     json<{ userId: string }[]>('EMP_PAPERLESS_W2_NOTSHOW_PROMPT'),
   ),
 
@@ -172,8 +190,6 @@ export const ownFields = {
   mfaUser: flag('CLIENT_MFA_FLAG'),
   timeVendorId: json<string>('TIME_VENDOR_ID'),
 };
-
-export type BrowserType = 'IE' | 'Firefox' | 'Chrome / Other';
 
 export interface SsoControl {
   ssoDisableMenuCode: string;

@@ -4,7 +4,7 @@ import { sessionFields, type Field, type SessionMethods } from './session-fields
 
 /** Reads and writes the fields of the session record in the encrypted storage. */
 class SessionStore {
-  private readonly localStorageService = inject(LocalStorageService);
+  protected readonly localStorageService = inject(LocalStorageService);
 
   protected read<Value>(field: Field<Value, never>): Value {
     return field.fromStored(
@@ -14,6 +14,7 @@ class SessionStore {
     );
   }
 
+  /** Nothing (null, undefined) removes the key. */
   protected write<Input>(field: Field<unknown, Input>, input: Input): void {
     const value = field.fromInput(input) ?? null;
     if (value === null) localStorage.removeItem(field.key);

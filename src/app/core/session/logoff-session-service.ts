@@ -1,0 +1,17 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice } from '../back-office/back-office';
+
+@Injectable({ providedIn: 'root' })
+export class LogoffSessionService {
+  private readonly backOffice = inject(BackOffice);
+
+  /** `source` tells the back office why the session ends. */
+  appLogOffSession(sessionToken: string, source?: string) {
+    return this.backOffice.envelope(
+      'logoffSession',
+      { sessionToken, ...(source && { source }) },
+      // The page is left at once.
+      { keepalive: true },
+    );
+  }
+}

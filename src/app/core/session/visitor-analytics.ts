@@ -1,0 +1,64 @@
+import { Injectable } from '@angular/core';
+
+/** What the usage-analytics agent is told about the signed-in user. */
+export interface VisitorRecord {
+  visitor: {
+    id: string;
+    loggedInName: string | null;
+    email: string | null;
+    full_name: string | null;
+    userType: string | null;
+    userTypeDescription: 'EMPLOYEE' | 'CLIENT' | '';
+    userPreferredLanguage: string | null;
+    internalEmpLogin: boolean;
+    internalEmpUserId: string;
+    environment: string;
+    clientId: string | null;
+    isGSWClient: 'Yes' | 'No';
+    clientTypePeoOrAso: 'PEO' | 'ASO';
+  };
+  account: { id: string | null };
+}
+
+/** The part of the agent's surface that the portal uses; its script sets the global. */
+interface UsageAnalyticsAgent {
+  initialize(record: VisitorRecord): void;
+  identify(record: VisitorRecord): void;
+  getVisitorId(): string | undefined;
+  isAnonymous(visitorId: string): boolean;
+  getUnreadAnnouncementCount(): number;
+  closeAnnouncements(): void;
+}
+
+declare global {
+  var usageAnalytics: UsageAnalyticsAgent | undefined;
+}
+
+/** The portal works the same without the agent. */
+@Injectable({ providedIn: 'root' })
+export class VisitorAnalytics {
+  identify(record: VisitorRecord): void {
+    const agent = globalThis.usageAnalytics;
+    if (!agent) return;
+    try {
+      const known = agent.getVisitorId();
+      if (known && !agent.isAnonymous(known)) {
+        agent.identify(record);
+        console.log('Re-Initialized');
+      } else {
+        agent.initialize(record);
+        console.log('Initialized');
+      }
+    } catch {
+      console.log('Not Initialized');
+    }
+  }
+
+  unreadAnnouncements(): number {
+    return globalThis.usageAnalytics?.getUnreadAnnouncementCount() ?? 0;
+  }
+
+  closeAnnouncements(): void {
+    globalThis.usageAnalytics?.closeAnnouncements();
+  }
+}
