@@ -53,10 +53,22 @@ export class Helpers {
     return this.http.get(address, { headers, responseType: 'blob' });
   }
 
-  /** Writes a file to the phone and opens it. Fails when either does, so that the caller can say so. */
-  async saveAndOpen(fileName: string, content: Blob): Promise<void> {
-    const { uri } = await this.WriteBase64StringToFile(fileName, await dataAddress(content));
-    await this.phone.openDocument(uri);
+  /**
+   * Hands a file to the user: a download in a browser; on the phone it is written and opened. Fails
+   * when the phone can't, so that the caller can say so.
+   */
+  async saveFile(fileName: string, content: Blob): Promise<void> {
+    if (this.phone.isNative) {
+      const { uri } = await this.WriteBase64StringToFile(fileName, await dataAddress(content));
+      await this.phone.openDocument(uri);
+      return;
+    }
+    const link = document.createElement('a');
+    link.download = fileName;
+    link.href = URL.createObjectURL(content);
+    link.click();
+    // The browser reads the file after the click has been handled.
+    setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
   }
 
   /** Takes Base64, or a data address that holds it. */

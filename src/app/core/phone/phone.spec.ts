@@ -30,13 +30,13 @@ describe('in the phone shell', () => {
 
   it('writes a document under a stamped name and opens it', async () => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 11, 22, 9, 5, 7) });
-    await helpers.saveAndOpen('pay/stub.v2.pdf', new Blob(['pay'], { type: 'application/pdf' }));
+    await helpers.saveFile('pay/stub.v2.pdf', new Blob(['pay'], { type: 'application/pdf' }));
     vi.useRealTimers();
     const name = 'pay_stub.v2_1122026957.pdf';
     expect(phoneStandIn.files).toEqual({ [name]: btoa('pay') });
     expect(phoneStandIn.opened).toEqual([`file:///documents/${name}`]);
     phoneStandIn.failing = ['FileOpener.open'];
-    await expect(helpers.saveAndOpen('stub', new Blob(['pay']))).rejects.toThrow();
+    await expect(helpers.saveFile('stub', new Blob(['pay']))).rejects.toThrow();
   });
 
   it('opens web addresses only, and has a way out when the in-app browser fails', async () => {

@@ -16,6 +16,7 @@ const credentialRecord = { server: 'portal' };
 @Injectable({ providedIn: 'root' })
 export class Phone {
   readonly platform = Capacitor.getPlatform() as 'ios' | 'android' | 'web';
+  /** Whether the portal runs in the phone shell. */
   readonly isNative = Capacitor.isNativePlatform();
 
   async appVersion(): Promise<string> {

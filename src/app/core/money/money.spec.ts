@@ -1,0 +1,25 @@
+import { formatMoney, readMoney } from './money';
+
+it.each([
+  ['$1,234.50', 1234.5],
+  [' 12 ', 12],
+  ['.5', 0.5],
+  ['-$3.00', -3],
+  ['$-3.00', -3],
+  ['($1,200.25)', -1200.25],
+  [0, 0],
+  ['12 hours', null],
+  ['1.2.3', null],
+  ['(12', null],
+  ['12)', null],
+  ['', null],
+  [null, null],
+])('reads %s as %s', (text, amount) => {
+  expect(readMoney(text)).toBe(amount);
+});
+
+it('writes dollars with two or four decimals', () => {
+  expect(formatMoney(1234.5)).toBe('$1,234.50');
+  expect(formatMoney(-0.1234, 4)).toBe('-$0.1234');
+  expect(formatMoney(null)).toBe('');
+});
