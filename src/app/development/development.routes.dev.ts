@@ -1,3 +1,33 @@
 import { Routes } from '@angular/router';
 
-export const developmentRoutes: Routes = [];
+/** Every control of the kit with sample data. A page's `title` is its entry in the list at the top. */
+export const controlPages: Routes = [
+  {
+    path: 'data-grid',
+    title: 'Data grid',
+    loadComponent: () => import('./data-grid/plain-grid').then((m) => m.PlainGrid),
+  },
+  {
+    path: 'data-grid-editing',
+    title: 'Data grid with editors',
+    loadComponent: () => import('./data-grid/editing-grid').then((m) => m.EditingGrid),
+  },
+  {
+    path: 'dialogs',
+    title: 'Dialogs',
+    loadComponent: () => import('./dialogs').then((m) => m.Dialogs),
+  },
+  {
+    path: 'fields',
+    title: 'Fields',
+    loadComponent: () => import('./fields').then((m) => m.Fields),
+  },
+];
+
+export const developmentRoutes: Routes = [
+  {
+    path: 'development',
+    loadComponent: () => import('./control-kit').then((m) => m.ControlKit),
+    children: [...controlPages, { path: '', pathMatch: 'full', redirectTo: 'dialogs' }],
+  },
+];
