@@ -1,4 +1,4 @@
-import { countdownText } from './countdown-text';
+import { countdownText } from '../../core/dates/countdown-text';
 import { emailPattern } from './email-pattern';
 import { checkPasswordConditions } from './password-conditions';
 
