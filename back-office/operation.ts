@@ -1,5 +1,6 @@
 import type { EndpointKey } from '../src/app/core/back-office/endpoints.ts';
-import type { Client, Session, World } from './world.ts';
+import type { Client } from './model.ts';
+import type { Session, World } from './world.ts';
 
 /**
  * The request and reply shapes of the back office. An operation is one function of the call's
@@ -19,8 +20,10 @@ export type Operation = (request: Request, world: World, provoked?: Provoked) =>
 
 /** What a test or a developer asked the next call of an operation to do, see `development/`. */
 export interface Provoked {
-  kind: 'refusal' | 'information' | 'ended' | 'slow' | 'failure';
+  kind: 'refusal' | 'information' | 'ended' | 'slow' | 'failure' | 'reply';
   text?: string;
+  /** What the operation's function would have returned, for the kind "reply". */
+  reply?: object;
   milliseconds?: number;
 }
 
@@ -49,6 +52,7 @@ export class Refusal extends Error {
 class SessionEnded extends Refusal {}
 
 interface Shape {
+  /** The fields of the call. */
   read(request: Request): Promise<Record<string, unknown>>;
   reply(result: object): unknown;
   information(text: string): object;
@@ -56,7 +60,7 @@ interface Shape {
   write(reply: unknown): Response;
 }
 
-function shape(rules: Shape) {
+export function shape(rules: Shape) {
   const operation =
     (
       answer: (input: Record<string, unknown>, world: World) => object | Promise<object>,
@@ -69,7 +73,7 @@ function shape(rules: Shape) {
         const result =
           provoked?.kind === 'information'
             ? rules.information(provoked.text ?? 'No records found.')
-            : await answer(input, world);
+            : (provoked?.reply ?? (await answer(input, world)));
         return result instanceof File ? fileReply(result) : rules.write(rules.reply(result));
       } catch (error) {
         if (!(error instanceof Refusal)) throw error;
@@ -85,7 +89,9 @@ function shape(rules: Shape) {
           input: input as Input,
           world,
           session,
-          client: world.client(session.clientId),
+          get client() {
+            return world.client(session.clientId);
+          },
         });
       }),
     {
@@ -98,10 +104,10 @@ function shape(rules: Shape) {
 
 const sessionEndedText = 'Your session has ended. Please sign in again.';
 
-const envelopeRules: Shape = {
+export const envelopeRules: Shape = {
   read: async (request) => ((await request.json()) as { JSONIN: Record<string, unknown> }).JSONIN,
-  reply: (result) => ({
-    JSONOUT: { responseProfile: { activeSession: true }, responseBody: result },
+  reply: ({ responseProfile, ...responseBody }: { responseProfile?: object }) => ({
+    JSONOUT: { responseProfile: { activeSession: true, ...responseProfile }, responseBody },
   }),
   information: (text) => ({ responseInfo: text }),
   refuse: (texts, ended) => ({
@@ -110,7 +116,10 @@ const envelopeRules: Shape = {
   write: (reply) => Response.json(reply),
 };
 
-/** `JSONIN` answered by `JSONOUT`: the function returns the members of `responseBody`. */
+/**
+ * `JSONIN` answered by `JSONOUT`: the function returns the members of `responseBody`, and
+ * `responseProfile` when the call has something to say there.
+ */
 export const envelope = shape(envelopeRules);
 
 /** `dataIn` answered by `d`: the function returns `{ content }`, `{ successMsg }` or both. */

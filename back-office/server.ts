@@ -9,9 +9,8 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
 import { developmentPages } from './development/pages.ts';
-import { Provocations } from './development/provoke.ts';
+import { Stage } from './development/stage.ts';
 import { operations } from './operations.ts';
-import { sampleWorld } from './sample/sample-world.ts';
 
 export interface BackOfficeOptions {
   /** 0 or none takes a free port. */
@@ -41,24 +40,23 @@ export async function startBackOffice(options: BackOfficeOptions = {}) {
 }
 
 function backOffice(options: BackOfficeOptions): Hono {
-  const world = sampleWorld(options);
-  const provocations = new Provocations();
+  const stage = new Stage(options);
   const app = new Hono();
 
   for (const [key, path] of Object.entries(endpoints) as [EndpointKey, string][]) {
     app.all(`/${path}`, async (c) => {
-      const provoked = provocations.take(key);
+      const provoked = stage.takeProvoked(key);
       if (provoked?.kind === 'failure') return c.text(provoked.text ?? 'Failed on request.', 500);
       if (provoked?.kind === 'slow') {
         await new Promise((done) => setTimeout(done, provoked.milliseconds ?? 3000));
       }
       const operation = operations[key];
-      if (operation) return operation(c.req.raw, world, provoked);
+      if (operation) return operation(c.req.raw, stage.world, provoked);
       console.warn(`The development back office has no operation "${key}" yet.`);
       return c.text(`No operation "${key}" yet.`, 501);
     });
   }
-  app.route('/development', developmentPages(world, provocations));
+  app.route('/development', developmentPages(stage));
 
   const passphrase = options.storagePassphrase ?? machinePassphrase();
   app.get('/settings.js', (c) =>

@@ -1,30 +1,50 @@
 import { randomUUID } from 'node:crypto';
-import type { Account } from './sign-in/accounts.ts';
+import type { Client, Employee } from './model.ts';
 import { Refusal } from './operation.ts';
+import type { Account } from './sign-in/accounts.ts';
+import { Passcodes } from './sign-in/passcodes.ts';
 
-/** Everything that the back office knows. Areas add what they keep as members of their own. */
+/** Everything that the back office knows. An area adds what it keeps as a member of its own. */
 export class World {
   /** The day on which this world was made; sample dates follow it. */
   readonly today: Date;
   clients: Client[] = [];
   employees: Employee[] = [];
   accounts: Account[] = [];
-  /** What a real provider would have sent: passcodes, passwords, e-mails. Newest first. */
+  news: { userType: 'C' | 'E'; title: string; text: string }[] = [];
+  /** What a real provider would have sent: passcodes, passwords, user names. Newest first. */
   messages: SentMessage[] = [];
+  readonly passcodes = new Passcodes(this);
   private readonly sessions = new Map<string, Session>();
+  private clockAhead = 0;
 
   constructor(today: Date) {
     this.today = today;
   }
 
+  /** The time in milliseconds; a test moves it on to see passcodes and sessions expire. */
+  now(): number {
+    return Date.now() + this.clockAhead;
+  }
+
+  moveClock(minutes: number): void {
+    this.clockAhead += minutes * 60_000;
+  }
+
   openSession(account: Account, clientId: string): Session {
-    const session = { token: randomUUID(), account, clientId };
+    const session = { token: randomUUID(), account, clientId, lastUsed: this.now() };
     this.sessions.set(session.token, session);
     return session;
   }
 
-  session(token: string): Session | undefined {
-    return this.sessions.get(token);
+  /** The session of a token, unless it was left idle too long. Asking counts as using it. */
+  session(token: string | undefined): Session | undefined {
+    const session = this.sessions.get(token ?? '');
+    if (!session || this.now() - session.lastUsed > session.account.idleSeconds * 1000) {
+      return undefined;
+    }
+    session.lastUsed = this.now();
+    return session;
   }
 
   endSession(token: string): void {
@@ -37,38 +57,31 @@ export class World {
     return client;
   }
 
-  send(to: string, subject: string, text: string): void {
-    this.messages.unshift({ at: new Date().toISOString(), to, subject, text });
-    console.log(`Sent to ${to}: ${subject}: ${text}`);
+  account(userId: string): Account | undefined {
+    const wanted = userId.trim().toLowerCase();
+    return this.accounts.find((account) => account.userId.toLowerCase() === wanted);
+  }
+
+  send(message: Omit<SentMessage, 'at'>): void {
+    this.messages.unshift({ at: new Date(this.now()).toISOString(), ...message });
+    console.log(`Sent to ${message.to}: ${message.text}`);
   }
 }
 
 export interface Session {
   token: string;
   account: Account;
-  /** The company that the user works for at the moment. */
+  /** The company that the user works for at the moment; "" for internal staff. */
   clientId: string;
+  lastUsed: number;
+  /** Passcodes sent to confirm the e-mail address. */
+  emailPasscodes?: number;
 }
 
 export interface SentMessage {
   at: string;
   to: string;
-  subject: string;
   text: string;
-}
-
-/** A company that the provider serves. */
-export interface Client {
-  clientId: string;
-  dbaName: string;
-  legalName: string;
-  type: 'PEO' | 'ASO';
-  inOnboarding: boolean;
-}
-
-export interface Employee {
-  employeeId: string;
-  clientId: string;
-  firstName: string;
-  lastName: string;
+  /** The passcode, password or user name in it. */
+  code: string;
 }

@@ -1,25 +1,36 @@
 import { sampleAccounts } from '../sign-in/sample-users.ts';
 import { World } from '../world.ts';
+import { headcounts, sampleClients } from './clients.ts';
+import { Dice } from './dice.ts';
+import { hire } from './employees.ts';
 
 /** The sample provider: the same seed and day give the same world. */
-export function sampleWorld({ today = new Date() }: { seed?: number; today?: Date } = {}): World {
+export function sampleWorld({ seed = 1, today = new Date() }: { seed?: number; today?: Date }) {
+  const dice = new Dice(seed);
   const world = new World(today);
-  world.clients = [
+  world.clients = sampleClients();
+  world.employees = world.clients.flatMap((client) =>
+    Array.from({ length: headcounts[client.clientId] ?? 0 }, (_, index) =>
+      hire(dice, today, client, index + 1),
+    ),
+  );
+  world.accounts = sampleAccounts(world, dice);
+  world.news = [
     {
-      clientId: '1001',
-      dbaName: 'Bluebird Bakeries',
-      legalName: 'Bluebird Bakeries, Inc.',
-      type: 'PEO',
-      inOnboarding: false,
+      userType: 'C',
+      title: 'Holiday payroll deadlines',
+      text: 'Submit payrolls one business day earlier in weeks with a bank holiday.',
     },
     {
-      clientId: '1005',
-      dbaName: 'Fernhill Nursery',
-      legalName: 'Fernhill Nursery LLC',
-      type: 'PEO',
-      inOnboarding: true,
+      userType: 'C',
+      title: 'Open enrollment is coming',
+      text: 'Review your benefit plans with us before your employees choose theirs.',
+    },
+    {
+      userType: 'E',
+      title: 'Go paperless',
+      text: 'Read your pay statements and tax forms here instead of waiting for the mail.',
     },
   ];
-  world.accounts = sampleAccounts();
   return world;
 }

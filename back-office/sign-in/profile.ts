@@ -1,21 +1,31 @@
+import { ONBOARDING_MENU_TEMPLATE } from '../../src/app/core/access/onboarding.ts';
+import type { SignInProfile } from '../../src/app/core/session/sign-in-profile.ts';
 import type { Session, World } from '../world.ts';
+import { samePerson, type Account } from './accounts.ts';
 import { menuAccessProfile } from './rights.ts';
 
-/** Marks a client that has not finished onboarding. */
-const onboardingTemplate = 'GSW';
-
 /** The profile that a sign-in, a portal switch and a change of company answer with. */
-export function signInProfile(world: World, session: Session) {
+export function signInProfile(world: World, session: Session): SignInProfile {
   const { account } = session;
   const responseProfile = {
     activeSession: true,
-    sessionToken: session.token,
-    sessionTimeOutSeconds: 1800,
     userType: account.userType,
+    sessionToken: session.token,
+    sessionTimeOutSeconds: account.idleSeconds,
+    resetPassword: account.temporaryPasswordEnds !== undefined,
+    expiredTempPassword: (account.temporaryPasswordEnds ?? Infinity) < world.now(),
+    verifyAccount: !account.emailConfirmed,
   };
   if (account.userType === 'I') {
-    return { responseProfile: { ...responseProfile, internalUserId: account.userId } };
+    return {
+      responseProfile: {
+        ...responseProfile,
+        internalUserId: account.userId,
+        ...(account.adminCodes.length && { svAdmin: account.adminCodes }),
+      },
+    };
   }
+
   const client = world.client(session.clientId);
   return {
     responseProfile: { ...responseProfile, employeeId: account.employeeIds[client.clientId] },
@@ -24,22 +34,95 @@ export function signInProfile(world: World, session: Session) {
       userType: account.userType,
       firstName: account.firstName,
       lastName: account.lastName,
-      emailAddress: account.emailAddress,
-      personalEmailAddress: account.emailAddress,
+      mfaUser: account.multiFactor,
       preferredLanguage: account.preferredLanguage,
+      hasWidgetPreferences: account.widgetPreferences !== undefined,
+      ...(account.widgetPreferences && { userWidgetPreferences: [account.widgetPreferences] }),
+      ...(account.userType === 'C' ? clientUser(world, account) : employee(world, session)),
     },
     clientProfile: {
       clientId: client.clientId,
       clientDbaName: client.dbaName,
       clientLegalName: client.legalName,
-      menuTemplate: client.inOnboarding ? onboardingTemplate : 'STANDARD',
+      menuTemplate: client.inOnboarding ? ONBOARDING_MENU_TEMPLATE : 'STANDARD',
       peoType: client.type === 'PEO',
       asoType: client.type === 'ASO',
+      performanceManagementId: '',
+      clientLinks: true,
+      processingLocationCode: 'MAIN',
+      serviceRegionCode: 'WEST',
+      clientShowPayRates: true,
+      showEmployer401kContribution: true,
+      availableTAVendors: client.timeVendor
+        ? [{ taVendorId: client.timeVendor.id, taVendorName: client.timeVendor.name }]
+        : [],
+      taTelvaroVendorId: client.timeVendor?.id ?? '',
+      taTelvaroVendorUrlShortname: client.timeVendor?.shortName ?? '',
+      bridgeLmsSso: false,
     },
-    availableClients: account.clientIds.map((clientId) => ({
-      clientId,
-      clientDbaName: world.client(clientId).dbaName,
-    })),
+    availableClients: availableClients(world, account),
     menuAccessProfile: menuAccessProfile(account),
+    ...(account.userType === 'C' && { userSecurityProfile: securityProfile(account) }),
   };
+}
+
+function clientUser(world: World, account: Account) {
+  const [ownEmployment] = samePerson(world, account, 'E');
+  const clients = availableClients(world, account);
+  return {
+    emailAddress: account.emailAddress,
+    restrictedUser: account.rights === 'few',
+    userShowPayRates: account.rights === 'all',
+    adminApprover: account.rights === 'all',
+    userToggleFlag: clients.length > 1,
+    ...(ownEmployment && {
+      employeeProfile: {
+        eswUserId: ownEmployment.userId,
+        employeeId: Object.values(ownEmployment.employeeIds)[0],
+        employee1099: false,
+        availableClients: availableClients(world, ownEmployment),
+      },
+    }),
+  };
+}
+
+function employee(world: World, { account, clientId }: Session) {
+  const record = world.employees.find(
+    (employee) =>
+      employee.clientId === clientId && employee.employeeId === account.employeeIds[clientId],
+  );
+  return {
+    personalEmailAddress: account.emailAddress,
+    currentStatusCode: record?.employment.statusCode,
+    finFitEnabled: false,
+    availableCswUsers: samePerson(world, account, 'C').map(({ userId, clientIds: [clientId] }) => ({
+      ...clientSummary(world, clientId, userId),
+      cswUserId: userId,
+    })),
+  };
+}
+
+/** A client user reaches each client of the group under an account of its own. */
+function availableClients(world: World, account: Account) {
+  if (account.userType === 'E') {
+    return account.clientIds.map((clientId) => clientSummary(world, clientId, account.userId));
+  }
+  return samePerson(world, account, 'C').map(({ userId, clientIds: [clientId] }) =>
+    clientSummary(world, clientId, userId),
+  );
+}
+
+function clientSummary(world: World, clientId: string, userId: string) {
+  return { clientId, clientDbaName: world.client(clientId).dbaName, userId };
+}
+
+function securityProfile({ clientIds: [Client], userId: User, rights }: Account) {
+  const categories = rights === 'all' ? ['Division', 'Department', 'Worksite'] : ['Department'];
+  return categories.map((Category) => ({
+    Client,
+    User,
+    Category,
+    Item: rights === 'all' ? 'ALL' : 'ADMIN',
+    Access: 'granted',
+  }));
 }

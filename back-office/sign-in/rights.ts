@@ -3,7 +3,7 @@ import type { Account } from './accounts.ts';
 /** Module code → its sub-codes: the menu entries and parts of screens that a client user sees. */
 const clientModules: Record<string, string[]> = {
   DASHBOARDHDR: ['CHANGEPASSWORDSUB', 'CLIENTJOINSUB'],
-  GENERAL: ['USERNOTIFICATIONSSUB'],
+  GENERAL: ['ENABLECLIENTLOGO', 'USERNOTIFICATIONSSUB'],
 };
 
 /** Access code → the routes that it opens, `:name` standing for one part of the address. */

@@ -1,40 +1,216 @@
-import type { Account } from './accounts.ts';
+import { dayText, addDays } from '../dates.ts';
+import type { Dice } from '../sample/dice.ts';
+import { hire } from '../sample/employees.ts';
+import type { World } from '../world.ts';
+import { newAccount, type Account, type Notification } from './accounts.ts';
 
 const password = 'Portal!2026';
 
-/** Who can sign in to the sample company; `npm start` prints this list. */
-export const sampleUsers = [
-  { user: 'clara.client', password, for: 'client user with every right' },
-  { user: 'emma.employee', password, for: 'employee' },
-  { user: 'nora.newclient', password, for: 'client in onboarding' },
-  { user: 'stan.staff', password, for: 'internal staff: open /login?loginType=i' },
-];
-
-export function sampleAccounts(): Account[] {
-  return [
-    account('clara.client', 'C', { clientIds: ['1001'] }),
-    account('emma.employee', 'E', { clientIds: ['1001'], employeeIds: { '1001': 'E10001' } }),
-    account('nora.newclient', 'C', { clientIds: ['1005'] }),
-    account('stan.staff', 'I', {}),
-  ];
+interface SampleUser {
+  user: string;
+  for: string;
+  userType: Account['userType'];
+  /** Where the person works. */
+  clientIds?: string[];
+  account?: Partial<Account>;
+  /** The same person's account in the employee portal, where they work at the same clients. */
+  employeeUser?: string;
 }
 
-function account(userId: string, userType: Account['userType'], rest: Partial<Account>): Account {
-  const [firstName, lastName] = userId
-    .split('.')
-    .map((name) => name[0].toUpperCase() + name.slice(1));
-  return {
-    userId,
-    password,
-    passwordState: 'own',
-    userType,
-    firstName,
-    lastName,
-    emailAddress: `${userId}@example.com`,
+const people: SampleUser[] = [
+  { user: 'clara.client', for: 'client user with every right', userType: 'C' },
+  {
+    user: 'finn.few',
+    for: 'client user with few rights',
+    userType: 'C',
+    account: { rights: 'few' },
+  },
+  {
+    user: 'mona.many',
+    for: 'client user of three joined companies',
+    userType: 'C',
+    clientIds: ['1001', '1002', '1003'],
+  },
+  { user: 'emma.employee', for: 'employee', userType: 'E' },
+  {
+    user: 'sergio.several',
+    for: 'employee of two clients, in Spanish',
+    userType: 'E',
+    clientIds: ['1001', '1002'],
+    account: { preferredLanguage: 'SPA' },
+  },
+  {
+    user: 'paula.portals',
+    for: 'client user who is an employee too and switches freely',
+    userType: 'C',
+    employeeUser: 'paula.works',
+  },
+  {
+    user: 'peter.password',
+    for: 'the same, but the other portal asks for its password',
+    userType: 'C',
+    employeeUser: 'peter.works',
+    account: { askPasswordOnToggle: true },
+  },
+  { user: 'nora.newclient', for: 'client in onboarding', userType: 'C', clientIds: ['1005'] },
+  { user: 'stan.staff', for: 'staff, at /login?loginType=i', userType: 'I', clientIds: [] },
+  {
+    user: 'ada.admin',
+    for: 'staff with admin codes, at /login?loginType=i',
+    userType: 'I',
     clientIds: [],
-    employeeIds: {},
-    rights: 'all',
-    preferredLanguage: 'ENG',
-    ...rest,
-  };
+    account: { adminCodes: ['INTERNALADMIN-CLEARMFADEVICE', 'INTERNALADMIN-EDITADVERTISEMENTS'] },
+  },
+  {
+    user: 'tom.temporary',
+    for: 'temporary password: must change it',
+    userType: 'E',
+    account: { temporaryPasswordEnds: Infinity },
+  },
+  {
+    user: 'xenia.expired',
+    for: 'temporary password that has expired',
+    userType: 'E',
+    account: { temporaryPasswordEnds: 0 },
+  },
+  {
+    user: 'vera.validate',
+    for: 'must confirm the e-mail address',
+    userType: 'C',
+    account: { emailConfirmed: false },
+  },
+  {
+    user: 'uma.unpaired',
+    for: 'multi-factor, no device yet',
+    userType: 'C',
+    clientIds: ['1004'],
+    account: { multiFactor: true },
+  },
+  {
+    user: 'pia.paired',
+    for: 'multi-factor, passcode to a paired device',
+    userType: 'C',
+    clientIds: ['1004'],
+    account: { multiFactor: true, device: { emailAddress: '', mobilePhone: '+16025550142' } },
+  },
+  {
+    user: 'tess.trusted',
+    for: 'multi-factor, trusted browser: no passcode',
+    userType: 'C',
+    clientIds: ['1004'],
+    account: {
+      multiFactor: true,
+      trusted: true,
+      device: { emailAddress: 'tess.trusted@example.com', mobilePhone: '' },
+    },
+  },
+  { user: 'lou.locked', for: 'locked account', userType: 'C', account: { wrongPasswords: 99 } },
+  {
+    user: 'ida.idle',
+    for: 'idle warning after ten seconds',
+    userType: 'C',
+    account: { idleSeconds: 310 },
+  },
+];
+
+/** Who can sign in to the sample company; `npm start` prints this list. */
+export const sampleUsers = people.map((person) => ({
+  user: person.user,
+  password,
+  for: person.for,
+}));
+
+/** Employees without an account, for trying the registration. The second must pair a device. */
+export const sampleRegistrants = [
+  {
+    firstName: 'Rita',
+    lastName: 'Register',
+    clientId: '1001',
+    birthDate: '02/14/1990',
+    last4Ssn: '1234',
+  },
+  {
+    firstName: 'Max',
+    lastName: 'Multifactor',
+    clientId: '1004',
+    birthDate: '07/04/1985',
+    last4Ssn: '5678',
+  },
+];
+
+export function sampleAccounts(world: World, dice: Dice): Account[] {
+  for (const { clientId, birthDate, last4Ssn, ...name } of sampleRegistrants) {
+    const { personal } = join(world, dice, clientId, name);
+    Object.assign(personal, { birthDate, ssn: `900-00-${last4Ssn}` });
+  }
+  return people.flatMap((person) => {
+    const { user, userType, clientIds = ['1001'], account = {}, employeeUser } = person;
+    const [firstName, lastName] = user
+      .split('.')
+      .map((name) => name[0].toUpperCase() + name.slice(1));
+    const common: Account = {
+      ...structuredClone(newAccount),
+      userId: user,
+      person: user,
+      userType,
+      firstName,
+      lastName,
+      emailAddress: `${user}@example.com`,
+      password,
+      clientIds,
+      notifications: notifications(world.today),
+      ...account,
+    };
+    const asEmployee = (userId: string): Account => ({
+      ...common,
+      userId,
+      userType: 'E',
+      notifications: notifications(world.today),
+      employeeIds: Object.fromEntries(
+        clientIds.map((clientId) => [
+          clientId,
+          join(world, dice, clientId, { firstName, lastName }).employeeId,
+        ]),
+      ),
+    });
+    if (userType === 'I') return [common];
+    if (userType === 'E') return [asEmployee(user)];
+    // A client user has an account for each client; the first carries the plain name.
+    return [
+      ...clientIds.map((clientId, index) => ({
+        ...common,
+        userId: index ? `${user}.${clientId}` : user,
+        clientIds: [clientId],
+      })),
+      ...(employeeUser ? [asEmployee(employeeUser)] : []),
+    ];
+  });
+}
+
+function join(
+  world: World,
+  dice: Dice,
+  clientId: string,
+  name: { firstName: string; lastName: string },
+) {
+  const number = world.employees.filter((employee) => employee.clientId === clientId).length + 1;
+  const employee = hire(dice, world.today, world.client(clientId), number, name);
+  world.employees.push(employee);
+  return employee;
+}
+
+function notifications(today: Date): Notification[] {
+  return [
+    ['Welcome to the portal', 'Here you find what we have to tell you.', 12],
+    ['Bank holiday next week', 'Payments arrive one day earlier.', 3],
+    ['Your profile', 'Please check that your address and phone number are right.', 1],
+  ].map(([subject, text, daysAgo], index) => ({
+    userMessageId: String(index + 1),
+    messageSubject: String(subject),
+    messageFromId: 'Service Center',
+    messageSentDate: dayText(addDays(today, -Number(daysAgo))),
+    messageSentTime: '09:00 AM',
+    messageBodyHtml: `<p>${text}</p>`,
+    readFlag: index === 0,
+  }));
 }

@@ -1,0 +1,30 @@
+import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
+import type { Provoked } from '../operation.ts';
+import { sampleWorld } from '../sample/sample-world.ts';
+import type { World } from '../world.ts';
+
+/** The running sample world, and what tests and developers do to it from outside. */
+export class Stage {
+  world: World;
+  private readonly options: { seed?: number; today?: Date };
+  private provoked = new Map<EndpointKey, Provoked[]>();
+
+  constructor(options: { seed?: number; today?: Date }) {
+    this.options = options;
+    this.world = sampleWorld(options);
+  }
+
+  reset(): void {
+    this.world = sampleWorld(this.options);
+    this.provoked.clear();
+  }
+
+  /** Several for one operation happen one after another. */
+  provoke(key: EndpointKey, provoked: Provoked): void {
+    this.provoked.set(key, [...(this.provoked.get(key) ?? []), provoked]);
+  }
+
+  takeProvoked(key: EndpointKey): Provoked | undefined {
+    return this.provoked.get(key)?.shift();
+  }
+}

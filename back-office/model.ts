@@ -1,0 +1,147 @@
+/** A code table entry of a client company. */
+export interface Code {
+  code: string;
+  description: string;
+}
+
+export interface Address {
+  address1: string;
+  address2: string;
+  unitNumber: string;
+  city: string;
+  stateCode: string;
+  zip: string;
+  zip4: string;
+}
+
+/** A company that the provider serves. */
+export interface Client {
+  clientId: string;
+  dbaName: string;
+  legalName: string;
+  /** Companies of one owner; their users change between them without a new sign-in. */
+  group: string;
+  type: 'PEO' | 'ASO';
+  inOnboarding: boolean;
+  /** Employees prove themselves with a passcode. */
+  multiFactor: boolean;
+  /** Logo as an SVG text, none when empty. */
+  logo: string;
+  timeVendor?: { id: string; name: string; shortName: string };
+  divisions: Code[];
+  departments: Code[];
+  worksites: Worksite[];
+  projects: Code[];
+  shifts: Code[];
+  jobs: Job[];
+  payGroups: Code[];
+  payCodes: Code[];
+  deductionCodes: Code[];
+  benefitGroups: Code[];
+  events: Code[];
+  properties: Code[];
+}
+
+export interface Worksite extends Code, Address {}
+
+export interface Job extends Code {
+  workersCompClass: string;
+  /** Usual hourly pay, from and to. */
+  pay: [number, number];
+}
+
+/** Someone's employment at one client. Whoever works for two clients has two of these. */
+export interface Employee {
+  employeeId: string;
+  clientId: string;
+  personal: Personal;
+  homeAddress: Address & { paperlessW2: boolean };
+  mailingAddress: Address & { isSameAsHomeAddress: boolean };
+  w2Address: Address & { isSameAsHomeAddress: boolean };
+  emergencyContact: { name: string; relationship: string; phone: string };
+  other: Record<string, string>;
+  unsubscribed: boolean;
+  employment: Employment;
+  compensation: Compensation;
+  tax: Tax;
+  deposits: Deposit[];
+  paperlessStubs: boolean;
+}
+
+/** All dates are "MM/DD/YYYY" texts, "" when there is none. */
+export interface Personal {
+  firstName: string;
+  middleName: string;
+  lastName: string;
+  nickName: string;
+  birthDate: string;
+  ssn: string;
+  gender: string;
+  ethnicity: string;
+  maritalStatus: string;
+  homePhone: string;
+  mobilePhone: string;
+  email: string;
+  workEmail: string;
+}
+
+export interface Employment {
+  statusCode: string;
+  statusDate: string;
+  typeCode: string;
+  typeDate: string;
+  jobCode: string;
+  jobDate: string;
+  divisionCode: string;
+  departmentCode: string;
+  worksiteCode: string;
+  projectCode: string;
+  shiftCode: string;
+  supervisorId: string;
+  originalHireDate: string;
+  lastHireDate: string;
+  terminationReason: string;
+  rehireOkay: '' | 'Y' | 'N';
+  benefitGroupCode: string;
+  employeeNumber: string;
+  clockNumber: string;
+}
+
+export interface Compensation {
+  payMethodCode: 'H' | 'S';
+  /** Dollars an hour. */
+  payRate: number;
+  /** Hours of a pay period. */
+  standardHours: number;
+  payGroup: string;
+  lastReviewDate: string;
+}
+
+export interface Tax {
+  federal: {
+    filingStatusCode: string;
+    w4FiledYear: string;
+    multiJob: boolean;
+    dependants: number;
+    otherIncome: number;
+    deductions: number;
+    /** Exemptions of the form before 2020. */
+    exemptions: number;
+    ficaExempt: boolean;
+  };
+  states: { stateCode: string; filingStatusCode: string; allowance: number }[];
+  i9: { completed: boolean; documentNumber: string; document: string; renewDate: string };
+}
+
+/** One line of an employee's direct deposit, in the order in which pay is split. */
+export interface Deposit {
+  transitNumber: string;
+  accountNumber: string;
+  /** "C" checking, "S" saving */
+  bankAccountTypeCode: string;
+  /** "F" fixed amount, "P" percentage, "B" the balance */
+  depositMethodCode: string;
+  depositAmount: string;
+  depositLimit: string;
+  depositLineStatusCode: string;
+}

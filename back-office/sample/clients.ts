@@ -1,0 +1,120 @@
+import type { Client, Code, Job } from '../model.ts';
+import { places } from './places.ts';
+
+/** How many people work at each sample client. */
+export const headcounts: Record<string, number> = {
+  '1001': 150,
+  '1002': 80,
+  '1003': 40,
+  '1004': 30,
+};
+
+/** Three joined companies of one owner, one that stands alone, and one that is only starting. */
+export function sampleClients(): Client[] {
+  return [
+    client('1001', 'Bluebird Bakeries', 'Inc.', {
+      group: 'Bluebird',
+      timeVendor: { id: 'ccmr1', name: 'Tally Time', shortName: 'tallytime' },
+      departments: codes('BAKE Bakery', 'PACK Packing', 'SALE Sales', 'ADMN Administration'),
+      jobs: [
+        job('BAKER', 'Baker', '2003', 18, 27),
+        job('PACKER', 'Packer', '2003', 16, 20),
+        job('DRIVER', 'Delivery Driver', '7380', 18, 24),
+        job('SELLER', 'Sales Associate', '8017', 16, 22),
+        job('MANAGER', 'Shift Manager', '2003', 28, 42),
+        job('CLERK', 'Office Clerk', '8810', 20, 30),
+      ],
+    }),
+    client('1002', 'Bluebird Cafés', 'LLC', {
+      group: 'Bluebird',
+      departments: codes('SERV Service', 'KTCH Kitchen', 'ADMN Administration'),
+      jobs: [
+        job('BARISTA', 'Barista', '9083', 15, 20),
+        job('COOK', 'Cook', '9083', 18, 25),
+        job('MANAGER', 'Café Manager', '9083', 26, 38),
+      ],
+    }),
+    client('1003', 'Bluebird Logistics', 'Inc.', {
+      group: 'Bluebird',
+      type: 'ASO',
+      departments: codes('TRNS Transport', 'WHSE Warehouse', 'ADMN Administration'),
+      jobs: [
+        job('DRIVER', 'Truck Driver', '7219', 24, 34),
+        job('LOADER', 'Loader', '8292', 17, 22),
+        job('PLANNER', 'Route Planner', '8810', 26, 36),
+      ],
+    }),
+    client('1004', 'Copperline Studios', 'LLC', {
+      multiFactor: true,
+      departments: codes('DSGN Design', 'PROD Production', 'ADMN Administration'),
+      jobs: [
+        job('DESIGNER', 'Designer', '8810', 32, 55),
+        job('PRODUCER', 'Producer', '8810', 35, 60),
+        job('RUNNER', 'Studio Runner', '8810', 17, 21),
+      ],
+    }),
+    client('1005', 'Fernhill Nursery', 'LLC', { inOnboarding: true }),
+  ];
+}
+
+function client(clientId: string, dbaName: string, form: string, rest: Partial<Client>): Client {
+  const towns = [places[0], places[4], places[5]];
+  return {
+    clientId,
+    dbaName,
+    legalName: `${dbaName}, ${form}`,
+    group: dbaName,
+    type: 'PEO',
+    inOnboarding: false,
+    multiFactor: false,
+    logo: `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 48"><rect width="48" height="48" rx="10" fill="#1d5c63"/><text x="24" y="32" text-anchor="middle" font-family="sans-serif" font-size="22" fill="#fff">${dbaName[0]}</text><text x="58" y="31" font-family="sans-serif" font-size="17" fill="#1d5c63">${dbaName}</text></svg>`,
+    divisions: codes('NRTH North', 'STH South'),
+    departments: codes('ADMN Administration'),
+    worksites: towns.map(({ city, stateCode, zip }, index) => ({
+      code: `W0${index + 1}`,
+      description: `${city} Site`,
+      address1: `${index + 1}00 Harbor Road`,
+      address2: '',
+      unitNumber: '',
+      city,
+      stateCode,
+      zip,
+      zip4: '',
+    })),
+    projects: codes('GEN General', 'EXP Expansion', 'FAIR Trade Fair'),
+    shifts: codes('1 Day', '2 Evening', '3 Night'),
+    jobs: [],
+    payGroups: codes('WK Weekly', 'BW Biweekly'),
+    payCodes: codes(
+      'REG Regular',
+      'OT Overtime',
+      'DT Double Time',
+      'PTO Paid Time Off',
+      'HOL Holiday',
+      'BON Bonus',
+    ),
+    deductionCodes: codes('MED Medical', 'DEN Dental', 'VIS Vision', '401K 401(k)', 'LOAN Loan'),
+    benefitGroups: codes('FT Full-time Benefits', 'PT Part-time Benefits'),
+    events: codes('TRN Training', 'WARN Written Warning', 'AWD Award'),
+    properties: codes('KEY Key', 'LAP Laptop', 'PHN Phone', 'UNI Uniform'),
+    ...rest,
+  };
+}
+
+/** "REG Regular" is the code REG, described as Regular. */
+function codes(...texts: string[]): Code[] {
+  return texts.map((text) => {
+    const [code, ...words] = text.split(' ');
+    return { code, description: words.join(' ') };
+  });
+}
+
+function job(
+  code: string,
+  description: string,
+  workersCompClass: string,
+  low: number,
+  high: number,
+): Job {
+  return { code, description, workersCompClass, pay: [low, high] };
+}

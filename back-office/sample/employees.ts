@@ -1,0 +1,149 @@
+import { addDays, dayText } from '../dates.ts';
+import type { Client, Deposit, Employee } from '../model.ts';
+import { banks } from './banks.ts';
+import type { Dice } from './dice.ts';
+import { places, streetNames } from './places.ts';
+
+const firstNames =
+  'Abigail Adam Aisha Alma Amir Ana Andre Beatriz Ben Bianca Boris Camila Carl Chloe Daniel Daria Diego Dina Eli Elsa Emil Farah Felix Flora George Grace Hana Hugo Ines Ivan Jada Jonas Julia Kai Karen Kenji Lara Leo Lucia Malik Maria Milo Nadia Noah Olga Omar Paula Pedro Quinn Rosa Ruben Sara Simon Tara Theo Uma Victor Wendy Yusuf Zoe'.split(
+    ' ',
+  );
+const lastNames =
+  'Abbott Alvarez Anand Baker Banks Becker Bennett Blake Bose Brandt Castillo Chen Cole Cruz Dalton Delgado Diaz Dunn Eriksen Farmer Fischer Flores Fox Garza Gibson Grant Greco Hale Haddad Hart Hayes Ibarra Jensen Kaplan Keller Khan Kim Lane Larsen Lopez Mann Marsh Mendez Meyer Moreno Nash Novak Okafor Ortiz Park Patel Perry Quiroga Ramos Reyes Rossi Salazar Sato Schmidt Shah Silva Stone Tanaka Torres Tran Vargas Vega Walsh Weber Wong Yilmaz Young Zamora'.split(
+    ' ',
+  );
+
+/** Hires someone: a full record, as it would stand after some time with the client. */
+export function hire(
+  dice: Dice,
+  today: Date,
+  { clientId, ...client }: Client,
+  number: number,
+  name?: { firstName: string; lastName: string },
+): Employee {
+  const firstName = name?.firstName ?? dice.pick(firstNames);
+  const lastName = name?.lastName ?? dice.pick(lastNames);
+  const mail = `${firstName}.${lastName}`.toLowerCase();
+  const home = dice.pick(places);
+  const address = {
+    address1: `${dice.between(1, 999)} ${dice.pick(streetNames)}`,
+    address2: '',
+    unitNumber: dice.chance(0.3) ? String(dice.between(1, 40)) : '',
+    city: home.city,
+    stateCode: home.stateCode,
+    zip: home.zip,
+    zip4: dice.digits(4),
+  };
+
+  const daysEmployed = dice.between(20, 3600);
+  const hired = addDays(today, -daysEmployed);
+  // People with a name of their own can sign in, so they are still there.
+  const gone = !name && dice.chance(0.1);
+  const statusCode = gone ? 'TM' : !name && dice.chance(0.05) ? dice.pick(['F', 'LP', 'LU']) : 'A';
+  const fullTime = dice.chance(0.8);
+  const job = dice.pick(client.jobs);
+  const salaried = job.pay[1] > 35;
+  const payGroup = dice.pick(client.payGroups).code;
+
+  return {
+    employeeId: `E${clientId.at(-1)}${String(number).padStart(4, '0')}`,
+    clientId,
+    personal: {
+      firstName,
+      middleName: dice.chance(0.4) ? dice.pick(firstNames)[0] : '',
+      lastName,
+      nickName: '',
+      birthDate: dayText(addDays(today, -dice.between(19 * 365, 64 * 365))),
+      ssn: `9${dice.digits(2)}-${dice.digits(2)}-${dice.digits(4)}`,
+      gender: dice.pick(['Female', 'Male']),
+      ethnicity: 'Not Specified',
+      maritalStatus: dice.pick(['Single', 'Married']),
+      homePhone: `(602) 555-01${dice.digits(2)}`,
+      mobilePhone: `(602) 555-01${dice.digits(2)}`,
+      email: `${mail}@example.com`,
+      workEmail: `${mail}@${client.group.split(' ')[0].toLowerCase()}.example`,
+    },
+    homeAddress: { ...address, paperlessW2: dice.chance(0.5) },
+    mailingAddress: { ...address, isSameAsHomeAddress: true },
+    w2Address: { ...address, isSameAsHomeAddress: true },
+    emergencyContact: {
+      name: `${dice.pick(firstNames)} ${lastName}`,
+      relationship: dice.pick(['Spouse', 'Parent', 'Sibling']),
+      phone: `(602) 555-01${dice.digits(2)}`,
+    },
+    other: { citizenship: 'US', handbookMailedOn: dayText(hired), maxGarnishment: '25' },
+    unsubscribed: false,
+    employment: {
+      statusCode,
+      statusDate: dayText(gone ? addDays(today, -dice.between(1, daysEmployed)) : hired),
+      typeCode: fullTime ? 'FT' : 'PT',
+      typeDate: dayText(hired),
+      jobCode: job.code,
+      jobDate: dayText(hired),
+      divisionCode: dice.pick(client.divisions).code,
+      departmentCode: dice.pick(client.departments).code,
+      worksiteCode: dice.pick(client.worksites).code,
+      projectCode: dice.pick(client.projects).code,
+      shiftCode: dice.pick(client.shifts).code,
+      // The first to be hired leads the others.
+      supervisorId: number === 1 ? '' : `E${clientId.at(-1)}0001`,
+      originalHireDate: dayText(hired),
+      lastHireDate: dayText(hired),
+      terminationReason: gone ? dice.pick(['Resigned', 'Moved away', 'End of season']) : '',
+      rehireOkay: gone ? dice.pick(['Y', 'N']) : '',
+      benefitGroupCode: fullTime ? 'FT' : 'PT',
+      employeeNumber: '',
+      clockNumber: String(number).padStart(5, '0'),
+    },
+    compensation: {
+      payMethodCode: salaried ? 'S' : 'H',
+      payRate: dice.between(job.pay[0] * 4, job.pay[1] * 4) / 4,
+      standardHours: (fullTime ? 40 : 24) * (payGroup === 'BW' ? 2 : 1),
+      payGroup,
+      lastReviewDate: daysEmployed > 365 ? dayText(addDays(today, -dice.between(1, 365))) : '',
+    },
+    tax: {
+      federal: {
+        filingStatusCode: dice.pick(['S', 'M', 'H']),
+        w4FiledYear: String(hired.getFullYear()),
+        multiJob: dice.chance(0.1),
+        dependants: dice.between(0, 3) * 2000,
+        otherIncome: 0,
+        deductions: 0,
+        exemptions: dice.between(0, 4),
+        ficaExempt: false,
+      },
+      states: [{ stateCode: home.stateCode, filingStatusCode: 'S', allowance: dice.between(0, 2) }],
+      i9: {
+        completed: true,
+        documentNumber: dice.digits(9),
+        document: 'Passport',
+        renewDate: dayText(addDays(today, dice.between(30, 3000))),
+      },
+    },
+    deposits: dice.chance(0.8) ? deposits(dice) : [],
+    paperlessStubs: dice.chance(0.6),
+  };
+}
+
+/** The balance goes to a checking account; some put a fixed amount aside first. */
+function deposits(dice: Dice): Deposit[] {
+  const transitNumber = dice.pick(Object.keys(banks));
+  const line = { transitNumber, depositLimit: '', depositLineStatusCode: 'ST-001' };
+  const balance = {
+    ...line,
+    accountNumber: dice.digits(10),
+    bankAccountTypeCode: 'C',
+    depositMethodCode: 'B',
+    depositAmount: '',
+  };
+  if (dice.chance(0.7)) return [balance];
+  const aside = {
+    ...line,
+    accountNumber: dice.digits(10),
+    bankAccountTypeCode: 'S',
+    depositMethodCode: 'F',
+    depositAmount: String(dice.between(1, 8) * 25),
+  };
+  return [aside, balance];
+}

@@ -1,0 +1,116 @@
+import assert from 'node:assert/strict';
+import { after, before, beforeEach, test } from 'node:test';
+import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
+import { startBackOffice } from './server.ts';
+
+let backOffice: Awaited<ReturnType<typeof startBackOffice>>;
+
+before(async () => {
+  backOffice = await startBackOffice({ storagePassphrase: 'test' });
+});
+beforeEach(() => develop('reset'));
+after(() => backOffice.close());
+
+// The replies are read as the journeys' pages read them: member by member.
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+type Reply = any;
+
+async function post(key: EndpointKey, body: object): Promise<Reply> {
+  const reply = await fetch(`${backOffice.url}/${endpoints[key]}`, {
+    method: 'POST',
+    body: JSON.stringify(body),
+  });
+  return reply.json();
+}
+
+async function develop(what: string, body: object = {}): Promise<void> {
+  const reply = await fetch(`${backOffice.url}/development/${what}`, {
+    method: 'POST',
+    body: JSON.stringify(body),
+  });
+  assert.ok(reply.ok, await reply.text());
+}
+
+async function lastCode(): Promise<string> {
+  const [message] = (await (await fetch(`${backOffice.url}/development/messages`)).json()) as Reply;
+  return message.code;
+}
+
+function signIn(userId: string, more: object = {}): Promise<Reply> {
+  return post('svUserLoginService', {
+    userId,
+    password: 'Portal!2026',
+    mblRequest: false,
+    ...more,
+  });
+}
+
+async function token(userId: string): Promise<string> {
+  return (await signIn(userId)).telvaroresponse.responseProfile.sessionToken;
+}
+
+test('a session ends when it was left idle, not while it is used', async () => {
+  const sessionToken = await token('clara.client');
+  const active = async () =>
+    (await post('getSessionTokenExtended', { JSONIN: { sessionToken } })).JSONOUT.responseProfile
+      .activeSession;
+  for (const [minutes, expected] of [
+    [20, true],
+    [20, true],
+    [31, false],
+  ] as const) {
+    await develop('clock', { minutes });
+    assert.equal(await active(), expected, `after ${minutes} minutes`);
+  }
+});
+
+test('five wrong passwords lock an account until a new password is sent', async () => {
+  const userId = 'clara.client';
+  for (let attempt = 0; attempt < 5; attempt++) await signIn(userId, { password: 'wrong' });
+  assert.match((await signIn(userId)).telvaroresponse.errorMessage, /locked/);
+  await post('forgotPasswordNoSession', {
+    JSONIN: { userId, emailAddress: 'clara.client@example.com' },
+  });
+  const { responseProfile } = (await signIn(userId, { password: await lastCode() }))
+    .telvaroresponse;
+  assert.deepEqual(
+    [responseProfile.resetPassword, responseProfile.expiredTempPassword],
+    [true, false],
+  );
+});
+
+test('a passcode serves once, and neither late nor after three wrong tries', async () => {
+  const sent = async () => (await signIn('pia.paired')).pingresponse.sessionId as string;
+  const check = async (sessionId: string, otp: string) =>
+    (await post('svUserMfaAuthenticateOTP', { userId: 'pia.paired', sessionId, otp })).pingerrorMsg;
+
+  const once = await sent();
+  const code = await lastCode();
+  assert.equal(await check(once, code), undefined);
+  assert.equal(await check(once, code), 'Session not valid');
+
+  const late = await sent();
+  await develop('clock', { minutes: 6 });
+  assert.equal(await check(late, await lastCode()), 'Session not valid');
+
+  const guessed = await sent();
+  for (let attempt = 0; attempt < 3; attempt++) await check(guessed, 'x');
+  assert.equal(await check(guessed, await lastCode()), 'exceed.pass.retry');
+});
+
+test('nobody enters the account or the client of someone else', async () => {
+  const sessionToken = await token('paula.portals');
+  const toggle = async (userId: string, clientId?: string) =>
+    (
+      await post('callWebAuthPortalToggle', {
+        userId,
+        sessionToken,
+        userType: 'C',
+        requestType: 'TOGGLE',
+        clientId,
+      })
+    ).telvaroresponse.errorMessage;
+  assert.equal(await toggle('paula.works'), undefined);
+  assert.match(await toggle('emma.employee'), /no access/);
+  assert.match(await toggle('paula.works', '1004'), /no access/);
+});
