@@ -1,0 +1,18 @@
+import type { FileJob } from './write-file';
+
+/** Writes the file in a worker, so that the page answers meanwhile however long the report is. */
+export async function writeInBackground(job: FileJob): Promise<ArrayBuffer> {
+  if (typeof Worker === 'undefined') return (await import('./write-file')).writeFile(job);
+
+  const worker = new Worker(new URL('./write-file.worker', import.meta.url), { type: 'module' });
+  try {
+    return await new Promise((resolve, reject) => {
+      worker.onmessage = ({ data }: MessageEvent<{ file?: ArrayBuffer; error?: string }>) =>
+        data.file ? resolve(data.file) : reject(new Error(data.error));
+      worker.onerror = ({ message }) => reject(new Error(message));
+      worker.postMessage(job);
+    });
+  } finally {
+    worker.terminate();
+  }
+}

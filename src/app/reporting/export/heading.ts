@@ -1,0 +1,55 @@
+import type { AuthService } from '../../core/session/auth-service';
+
+/** The lines that tell whose report this is, what it holds and when it was made. */
+export interface Heading {
+  client: string;
+  user: string;
+  report: string;
+  generated: string;
+  /** Empty when no employee is selected. */
+  employee: string;
+  filterText: string;
+}
+
+export interface HeadingOptions {
+  title: string;
+  filterText?: string;
+  useLegalName?: boolean;
+}
+
+export function reportHeading(
+  session: AuthService,
+  { title, filterText = '', useLegalName }: HeadingOptions,
+): Heading {
+  const name = useLegalName ? session.getClientLegalName() : session.getClientDbaName();
+  const employee = session.getEmployeeNameandId();
+  return {
+    client: `${(name ?? '').toUpperCase()} (${session.getClientID() ?? ''})`,
+    user: session.getLoggedInUser() ?? '',
+    report: `${title} Report`,
+    generated: `Report generated on ${getMMDDYYYY(new Date())}`,
+    employee: employee ? `Employee: ${employee}` : '',
+    filterText,
+  };
+}
+
+/** "07/03/2026 at 2:15 PM" */
+export function getMMDDYYYY(date: Date): string {
+  const minutes = String(date.getMinutes()).padStart(2, '0');
+  const half = date.getHours() < 12 ? 'AM' : 'PM';
+  return `${day(date)} at ${date.getHours() % 12 || 12}:${minutes} ${half}`;
+}
+
+export function todaysDate(): string {
+  return day(new Date());
+}
+
+function day(date: Date): string {
+  const twoDigits = (part: number) => String(part).padStart(2, '0');
+  return `${twoDigits(date.getMonth() + 1)}/${twoDigits(date.getDate())}/${date.getFullYear()}`;
+}
+
+/** The filter text or footer as its lines; callers end each with a newline. */
+export function textLines(text = ''): string[] {
+  return text.split('\n').filter((line) => line !== '');
+}

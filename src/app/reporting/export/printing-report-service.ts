@@ -1,0 +1,218 @@
+import { inject, Injectable } from '@angular/core';
+import { AuthService } from '../../core/session/auth-service';
+import { writeInBackground } from './background';
+import { captureSlices } from './capture';
+import { ExportProgress } from './export-progress';
+import { reportHeading, type Heading, type HeadingOptions } from './heading';
+import { openPreview, printPreview, saveFile } from './output';
+import type { PdfDocument } from './pdf-document';
+import {
+  caseLayout,
+  checkJournalLayout,
+  importErrorLayout,
+  importErrorsLayout,
+  listsLayout,
+  manualCheckLayout,
+  pageBreakLayout,
+  payrollAllocationLayout,
+  pppLayout,
+  quickSummaryLayout,
+  sectionsLayout,
+  tableLayout,
+} from './pdf-layouts';
+import type {
+  CellsReport,
+  PdfCaptionedReport,
+  PdfCaseReport,
+  PdfImportErrorReport,
+  PdfOptions,
+  PdfPageBreakReport,
+  PdfQuickSummary,
+  PdfReport,
+  PdfSectionsReport,
+  PictureReport,
+  PreSessionReport,
+  ReportColumn,
+  ReportRows,
+  ReportSection,
+  SheetReport,
+  SheetRows,
+  SheetSectionsReport,
+} from './report';
+import {
+  below,
+  getOriginPoistion,
+  refuseTooLarge,
+  reportCells,
+  sectionCells,
+  sheetRows,
+  sheetSection,
+} from './sheet';
+import type { FileJob } from './write-file';
+
+/**
+ * Turns the rows of any screen into a file: a PDF that is saved or opened for printing, a
+ * spreadsheet, or a picture of a part of the page.
+ *
+ *     print() {
+ *       this.printingReportService.printOrDownloadPDF({ title, rows, columns, print: true });
+ *     }
+ *     download(format: DownloadOption) {
+ *       const data = this.printingReportService.updateDataProvider(rows, columns);
+ *       this.printingReportService.onDownload({ format, title, data });
+ *     }
+ *
+ * An operation shows by itself that it is under way or has failed; its promise ends with it.
+ */
+@Injectable({ providedIn: 'root' })
+export class PrintingReportService {
+  private readonly authService = inject(AuthService);
+  private readonly progress = inject(ExportProgress);
+
+  printOrDownloadPDF(report: PdfReport): Promise<void> {
+    return this.pdf(report, tableLayout);
+  }
+
+  /** Several lists, each directly below the one before. */
+  printOrDownloadPDFMultiDataProvider(report: PdfSectionsReport): Promise<void> {
+    return this.pdf(report, listsLayout);
+  }
+
+  /** A captioned table for each section; all fields of its rows are printed. */
+  printOrDownloadPDFMultiTable(report: PdfSectionsReport): Promise<void> {
+    return this.pdf(report, sectionsLayout);
+  }
+
+  /** A new page after each subtotal of the chosen sorts. */
+  printOrDownloadPDFMultiplePageBreak(report: PdfPageBreakReport): Promise<void> {
+    return this.pdf(report, pageBreakLayout);
+  }
+
+  printOrDownloadPayrollAllocationPDFMultiplePageBreak(report: PdfPageBreakReport): Promise<void> {
+    return this.pdf(report, payrollAllocationLayout);
+  }
+
+  printOrDownloadCheckJournalPDFMultiplePageBreak(report: PdfPageBreakReport): Promise<void> {
+    return this.pdf(report, checkJournalLayout);
+  }
+
+  printOrDownloadQuickSummaryPDF(report: PdfQuickSummary): Promise<void> {
+    return this.pdf(report, quickSummaryLayout);
+  }
+
+  printManualCheckPDF(report: PdfCaptionedReport): Promise<void> {
+    return this.pdf(report, manualCheckLayout);
+  }
+
+  printOrDownloadTSImportErrorReportPDF(report: PdfCaptionedReport): Promise<void> {
+    return this.pdf(report, importErrorsLayout);
+  }
+
+  printOrDownloadTSImportErrorReportSingleGridPDF(report: PdfImportErrorReport): Promise<void> {
+    return this.pdf(report, importErrorLayout);
+  }
+
+  printOrDownloadPPPReport_PDF(report: PdfReport): Promise<void> {
+    return this.pdf(report, pppLayout);
+  }
+
+  /** Shows and saves nothing: the caller attaches the file to the support case. */
+  printGSWCaseCreationPDF(report: PdfCaseReport): Promise<Blob> {
+    return this.casePdf(report);
+  }
+
+  printShareEmployeeCaseCreationPDF(report: PdfCaseReport): Promise<Blob> {
+    return this.casePdf(report);
+  }
+
+  printAsImage(report: PictureReport): Promise<void> {
+    return this.picture(report, 1900);
+  }
+
+  printAsMultiImage(report: PictureReport): Promise<void> {
+    const inquiry = report.title === 'Employee Information Inquiry';
+    return this.picture(report, 1660, inquiry ? 'Employee General Information' : undefined);
+  }
+
+  /** The shown columns' values, in their order, for `onDownload`. */
+  updateDataProvider(rows: ReportRows, columns: readonly ReportColumn[]): SheetRows {
+    return sheetRows(rows, columns);
+  }
+
+  /** The sections for `onDownloadMulti`: every column, every value as it is. */
+  updateMultiDataProvider(sections: readonly ReportSection[]): SheetRows[] {
+    return sections.map(sheetSection);
+  }
+
+  onDownload(report: SheetReport): Promise<void> {
+    return this.saveAsExcelFile({
+      ...report,
+      cells: reportCells(this.heading(report), report),
+    });
+  }
+
+  onDownloadMulti(report: SheetSectionsReport): Promise<void> {
+    return this.saveAsExcelFile({ ...report, cells: sectionCells(this.heading(report), report) });
+  }
+
+  /** The caller's own rows take the place of the heading. */
+  onDownloadPreSession({ data, headerRows = [], ...options }: PreSessionReport): Promise<void> {
+    const titleRow = getOriginPoistion(this.heading(options));
+    return this.saveAsExcelFile({ ...options, cells: below(headerRows, titleRow, data) });
+  }
+
+  /** Saves any cells as a file of one worksheet, for screens whose files have no heading. */
+  saveAsExcelFile({ title, format, cells, columnWidths }: CellsReport): Promise<void> {
+    const { bookType, extension } = format;
+    return this.progress.follow(title, async () => {
+      refuseTooLarge(cells, bookType);
+      const file = await writeInBackground({ sheet: { cells, bookType, columnWidths } });
+      saveFile(new Blob([file]), `${title}_export_${Date.now()}${extension}`);
+    });
+  }
+
+  private pdf<Report extends PdfOptions>(
+    report: Report,
+    layout: (report: Report, heading: Heading) => PdfDocument,
+  ): Promise<void> {
+    return this.showOrSave(report, async () => ({ pdf: layout(report, this.heading(report)) }));
+  }
+
+  private async casePdf(report: PdfCaseReport): Promise<Blob> {
+    const pdf = caseLayout(report, this.heading(report));
+    return pdfFile(await writeInBackground({ pdf }));
+  }
+
+  private picture(report: PictureReport, usualWidth: number, caption?: string): Promise<void> {
+    const heading = this.heading(report);
+    return this.showOrSave(report, async () => {
+      const slices = await captureSlices(report.elementId, report.width || usualWidth, heading);
+      return { picture: { heading, caption, slices } };
+    });
+  }
+
+  private showOrSave(
+    { title, print }: Pick<PdfOptions, 'title' | 'print'>,
+    describe: () => Promise<FileJob>,
+  ): Promise<void> {
+    const preview = print ? openPreview() : null;
+    return this.progress.follow(title, async () => {
+      try {
+        const file = pdfFile(await writeInBackground(await describe()));
+        if (preview) printPreview(preview, file);
+        else saveFile(file, `${title}-${Date.now()}-report.pdf`);
+      } catch (error) {
+        preview?.close();
+        throw error;
+      }
+    });
+  }
+
+  private heading(report: HeadingOptions): Heading {
+    return reportHeading(this.authService, report);
+  }
+}
+
+function pdfFile(file: ArrayBuffer): Blob {
+  return new Blob([file], { type: 'application/pdf' });
+}

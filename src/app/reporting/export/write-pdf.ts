@@ -1,0 +1,204 @@
+import type { jsPDF } from 'jspdf';
+import type { CellHookData, Styles, UserOptions } from 'jspdf-autotable';
+import { readMoney } from '../../core/money/money';
+import { todaysDate } from './heading';
+import type { CellFormat, PdfDocument, PdfTable, RowLook } from './pdf-document';
+import type { Cell } from './report';
+
+const margin = 20;
+/** Where tables go on when a page is full, and where they stop. */
+const pageEdge = 40;
+const lineHeight = 1.15;
+
+/** Draws the document; the libraries are loaded when the first one is written. */
+export async function writePdf(document: PdfDocument): Promise<ArrayBuffer> {
+  const [{ jsPDF }, { autoTable }, logo] = await Promise.all([
+    import('jspdf'),
+    import('jspdf-autotable'),
+    loadLogo(),
+  ]);
+  const { orientation, tables, footnote } = document;
+  const pdf = new jsPDF({ orientation, unit: 'pt', format: 'a4', compress: true });
+  const footers = new Map<number, number>();
+  let pagesOfFirstTable = 0;
+  if (logo) pdf.addImage(logo, 'PNG', 10, 15, 200, 50);
+  let end = drawHeading(pdf, document);
+
+  for (const table of tables) {
+    const startY = startTable(pdf, table, end);
+    const firstPage = pdf.getNumberOfPages();
+    autoTable(pdf, {
+      ...tableOptions(pdf, table),
+      startY,
+      didDrawPage: ({ cursor }) => {
+        end = cursor?.y ?? end;
+      },
+    });
+    pagesOfFirstTable ||= pdf.getNumberOfPages();
+    for (let page = firstPage; table.footerDate && page <= pdf.getNumberOfPages(); page++) {
+      footers.set(page, table.footerDate);
+    }
+  }
+  if (footnote) drawFootnote(pdf, footnote, document.footnoteOnOwnPage ? undefined : end);
+
+  const total = document.countsFirstTableOnly ? pagesOfFirstTable : pdf.getNumberOfPages();
+  for (const [page, dateFromRight] of footers) {
+    pdf.setPage(page);
+    drawFooter(pdf, [document.title, `Page ${page} of ${total}`, todaysDate()], dateFromRight);
+  }
+  return pdf.output('arraybuffer');
+}
+
+let logo: Promise<Uint8Array | undefined> | undefined;
+
+/** A report without its logo is better than none. */
+export function loadLogo(): Promise<Uint8Array | undefined> {
+  return (logo ??= fetch('/assets/images/brand/telvaro_logo.png')
+    .then(async (reply) => (reply.ok ? new Uint8Array(await reply.arrayBuffer()) : undefined))
+    .catch(() => undefined));
+}
+
+/** Returns the height at which the heading ends. */
+function drawHeading(pdf: jsPDF, { heading, filterTextSize }: PdfDocument): number {
+  let end = 0;
+  const write = (text: string, size: number, style: string, y: number) => {
+    const lines = text.trimEnd().split('\n');
+    if (!lines[0] && lines.length === 1) return;
+    pdf.setFont('helvetica', style).setFontSize(size).text(lines, margin, y);
+    end = y + (lines.length - 1) * size * lineHeight + size / 5;
+  };
+  pdf.setTextColor(40);
+  write(heading.client, 14, 'bold', 90);
+  write(heading.user, 10, 'italic', 105);
+  write(heading.report, 12, 'bold', 120);
+  write(heading.generated, 12, 'normal', 135);
+  write(heading.employee, 12, 'normal', 150);
+  write(heading.filterText, filterTextSize, 'normal', heading.employee ? 165 : 150);
+  return end;
+}
+
+function drawFooter(pdf: jsPDF, [title, page, date]: string[], dateFromRight: number): void {
+  const { width, height } = pdf.internal.pageSize;
+  pdf.setFont('helvetica', 'normal').setFontSize(10).setTextColor(40);
+  pdf.text(title, margin, height - 10);
+  pdf.text(page, width / 2, height - 10);
+  pdf.text(date, width - dateFromRight, height - 10);
+}
+
+/** Below `end`, or without it at the top of a page of its own. */
+function drawFootnote(pdf: jsPDF, footnote: string, end?: number): void {
+  const { width, height } = pdf.internal.pageSize;
+  pdf.setFont('helvetica', 'normal').setFontSize(7).setTextColor(40);
+  const lines: string[] = pdf.splitTextToSize(footnote, width - 2 * margin);
+  const fits = end && end + 10 + lines.length * 7 * lineHeight < height - margin;
+  if (!fits) pdf.addPage();
+  pdf.text(lines, margin, fits ? end + 10 : 20);
+}
+
+/** Draws the caption and returns where the table begins; nothing covers what stands above. */
+function startTable(pdf: jsPDF, { start, caption, ...table }: PdfTable, end: number): number {
+  if (start === 'newPage') {
+    pdf.addPage();
+    return 15;
+  }
+  const onPageOne = 'y' in start;
+  let startY = onPageOne ? start.y : end + start.below;
+  const headLines = Math.max(1, ...table.columns.map(({ title }) => title.split('\n').length));
+  const leastHeight = (headLines * table.headSize + table.bodySize) * lineHeight + margin;
+  if (startY + leastHeight > pdf.internal.pageSize.height - pageEdge) {
+    pdf.addPage();
+    startY = pageEdge;
+    end = 0;
+  }
+  if (!caption) return Math.max(startY, end);
+
+  const distance = onPageOne ? 0 : start.below - caption.y;
+  const captionY = Math.max(onPageOne ? caption.y : startY - distance, end + caption.size);
+  pdf.setFont('helvetica', caption.bold ? 'bold' : 'normal');
+  pdf.setFontSize(caption.size).setTextColor(40);
+  pdf.text(caption.text, margin, captionY);
+  return Math.max(startY, captionY + caption.size / 3);
+}
+
+function tableOptions(pdf: jsPDF, table: PdfTable): UserOptions {
+  const { columns, headSize, bodySize, looks } = table;
+  const grey = table.headLook === 'grey';
+  const body = table.rows.map((row) =>
+    row.map((value, index) => cellText(value, columns[index].format)),
+  );
+  return {
+    head: [columns.map(({ title }) => title)],
+    body,
+    theme: 'plain',
+    margin: { left: margin, right: margin, top: pageEdge, bottom: pageEdge },
+    tableWidth: table.width === 'wrap' ? contentWidth(pdf, table, body) : 'auto',
+    styles: {
+      cellPadding: 5,
+      lineWidth: 0,
+      overflow: 'linebreak',
+      textColor: 20,
+      fontSize: bodySize,
+    },
+    headStyles: {
+      fontSize: headSize,
+      ...(grey
+        ? { fontStyle: 'bold', fillColor: [153, 153, 153], textColor: 255 }
+        : { fontStyle: 'bolditalic' }),
+    },
+    columnStyles: Object.fromEntries(
+      columns.map(({ alignRight, styles }, index) => [
+        index,
+        { halign: alignRight ? 'right' : 'left', ...styles },
+      ]),
+    ),
+    didParseCell: ({ cell, column, row, section }: CellHookData) => {
+      if (section === 'head') {
+        if (columns[column.index].alignRight) cell.styles.halign = 'right';
+      } else {
+        for (const look of looks[row.index] ?? []) Object.assign(cell.styles, rowStyles[look]);
+      }
+    },
+  };
+}
+
+const rowStyles: Record<RowLook, Partial<Styles>> = {
+  group: { fillColor: [215, 215, 215] },
+  changed: { fillColor: [181, 185, 194] },
+  heading: { fillColor: [229, 114, 0], textColor: 255, fontStyle: 'bold' },
+  subheading: { textColor: [0, 128, 0], fontStyle: 'bold' },
+};
+
+/** The width of the longest texts side by side, or of the page when that is less. */
+function contentWidth(pdf: jsPDF, { columns, headSize, bodySize }: PdfTable, body: string[][]) {
+  const widths = columns.map(({ title }, index) => {
+    const longest = body.reduce(
+      (most, row) => (row[index].length > most.length ? row[index] : most),
+      '',
+    );
+    pdf.setFont('helvetica', 'normal').setFontSize(bodySize);
+    const bodyWidth = pdf.getTextWidth(longest);
+    pdf.setFont('helvetica', 'bold').setFontSize(headSize);
+    return 10 + Math.max(bodyWidth, ...title.split('\n').map((line) => pdf.getTextWidth(line)));
+  });
+  const available = pdf.internal.pageSize.width - 2 * margin;
+  return Math.min(
+    available,
+    widths.reduce((sum, width) => sum + width, 0),
+  );
+}
+
+/** Texts that are no amount, such as labels, stay as they are. */
+export function cellText(value: Cell, format?: CellFormat): string {
+  const empty = value === null || value === undefined || value === '';
+  if (!format || typeof value === 'boolean') return empty ? '' : String(value);
+  const amount = empty && format === 'dollars' ? 0 : readMoney(value);
+  if (amount === null) return empty ? '' : String(value);
+  if (format === 'rate') return `$${amount.toFixed(4)}`;
+  const text = numberWithCommas(amount.toFixed(2));
+  return format === 'number' ? text : `$${text}`;
+}
+
+export function numberWithCommas(value: number | string): string {
+  const [whole, ...decimals] = String(value).split('.');
+  return [whole.replace(/\B(?=(\d{3})+$)/g, ','), ...decimals].join('.');
+}

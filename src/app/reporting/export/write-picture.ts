@@ -1,0 +1,26 @@
+import type { PdfPicture } from './pdf-document';
+import { loadLogo } from './write-pdf';
+
+/** Draws slices of a page picture, a landscape page each, below a small heading; in millimetres. */
+export async function writePicture({ heading, slices, caption }: PdfPicture): Promise<ArrayBuffer> {
+  const [{ jsPDF }, logo] = await Promise.all([import('jspdf'), loadLogo()]);
+  const pdf = new jsPDF({ orientation: 'l', unit: 'mm', format: 'a4', compress: true });
+  const write = (text: string, size: number, style: string, y: number) =>
+    pdf.setFont('helvetica', style).setFontSize(size).text(text, 5, y);
+
+  if (logo) pdf.addImage(logo, 'PNG', 0, 0, 35, 15);
+  write(heading.client, 14, 'bold', 25);
+  pdf.setTextColor(40);
+  write(heading.user, 10, 'italic', 30);
+  write(heading.report, 10, 'bold', 35);
+  write(heading.generated, 10, 'normal', 40);
+  write(heading.employee, 10, 'normal', 45);
+  write(heading.filterText, 10, 'normal', heading.employee ? 50 : 45);
+  if (caption) pdf.setFont('helvetica', 'bold').setFontSize(7).text(caption, 7, 55);
+
+  slices.forEach(({ png, y, height }, index) => {
+    if (index) pdf.addPage();
+    pdf.addImage(png, 'PNG', 5, y, 287, height, undefined, 'FAST');
+  });
+  return pdf.output('arraybuffer');
+}
