@@ -1,5 +1,6 @@
-import { Injectable, signal } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { settings } from '../settings';
+import { Dialog } from '../ui/dialog/dialog';
 
 export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exceptions';
 
@@ -19,8 +20,10 @@ export class DisplayAlertMessageService {
   readonly displayMessage = signal('');
   readonly showErrorInModal = signal(false);
 
+  private readonly dialog = inject(Dialog);
   private timer?: ReturnType<typeof setTimeout>;
 
+  /** With `inModal` the text shows in the "Notice" pop-up, whatever `show` says. */
   setGlobalMessage(
     show: boolean,
     type: MessageType,
@@ -33,6 +36,7 @@ export class DisplayAlertMessageService {
     this.messageType.set(type);
     this.displayMessage.set(text || defaultText);
     this.showErrorInModal.set(inModal);
+    if (inModal) this.dialog.notice(text || defaultText).then(() => this.resetGlobalMessage());
   }
 
   /** A success message that leaves after `setTimeSuccessMsg`, unless another took its place. */

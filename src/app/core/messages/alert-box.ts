@@ -1,0 +1,42 @@
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import { Icon, IconName } from '../ui/icon/icon';
+import { MessageType } from './display-alert-message-service';
+
+const looks: Record<string, { style: string; icon: IconName }> = {
+  success: { style: 'alert-success', icon: 'check-circle-fill' },
+  info: { style: 'alert-light', icon: 'info-circle-fill' },
+  danger: { style: 'alert-danger', icon: 'exclamation-octagon-fill' },
+};
+const warning = { style: 'alert-warning', icon: 'exclamation-triangle-fill' } as const;
+
+/** A text of one kind, which may hold simple markup. It scrolls into view when it appears. */
+@Component({
+  selector: 'app-alert-box',
+  imports: [Icon],
+  template: `
+    <div
+      class="alert d-flex align-items-start gap-2"
+      [class]="look().style"
+      [attr.role]="type() === 'success' || type() === 'info' ? 'status' : 'alert'"
+    >
+      <app-icon class="flex-shrink-0" [name]="look().icon" />
+      <div class="text flex-grow-1 text-break" [innerHTML]="text()"></div>
+      @if (closeable()) {
+        <button type="button" class="btn-close" aria-label="Close" (click)="closed.emit()"></button>
+      }
+    </div>
+  `,
+  styles: `
+    .text ::ng-deep a {
+      font-weight: 500;
+    }
+  `,
+})
+export class AlertBox {
+  readonly type = input.required<MessageType>();
+  readonly text = input.required<string>();
+  readonly closeable = input(false, { transform: booleanAttribute });
+  readonly closed = output();
+
+  protected readonly look = computed(() => looks[this.type()] ?? warning);
+}

@@ -1,0 +1,100 @@
+import { Component } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { FormControl, ValidatorFn } from '@angular/forms';
+import { settings } from '../settings';
+import { Dialog } from '../ui/dialog/dialog';
+import { DisplayAlertMessageService } from './display-alert-message-service';
+import { GlobalDisplayMessage } from './global-display-message';
+import { validator } from './validator';
+
+@Component({
+  imports: [GlobalDisplayMessage],
+  template: '<app-global-display-message closeable />',
+})
+class Screen {}
+
+describe('the global message', () => {
+  let service: DisplayAlertMessageService;
+  let fixture: ComponentFixture<Screen>;
+
+  beforeEach(() => {
+    service = TestBed.inject(DisplayAlertMessageService);
+    fixture = TestBed.createComponent(Screen);
+  });
+
+  async function box(): Promise<HTMLElement | null> {
+    await fixture.whenStable();
+    return fixture.nativeElement.querySelector('.alert');
+  }
+
+  it('follows the type of each new message', async () => {
+    service.setGlobalMessage(true, 'success', 'Saved');
+    expect((await box())?.className).toContain('alert-success');
+    service.setGlobalMessage(true, 'warning', '');
+    expect((await box())?.className).toContain('alert-warning');
+    expect((await box())?.textContent).toContain(
+      'Something went wrong. Please try again after some time.',
+    );
+    service.setGlobalMessage(true, 'info', 'Nothing due');
+    expect((await box())?.className).toContain('alert-light');
+  });
+
+  it('shows links and runs no script', async () => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    service.setGlobalMessage(
+      true,
+      'info',
+      '<a href="https://example.com" onclick="alert(1)">here</a><script>alert(2)</script>',
+    );
+    const link = (await box())?.querySelector('a');
+    expect(link?.href).toBe('https://example.com/');
+    expect((await box())?.innerHTML).not.toContain('alert(');
+  });
+
+  it('shows the same text again after it was closed', async () => {
+    service.setGlobalMessage(true, 'warning', 'Name is missing');
+    (await box())?.querySelector('button')?.click();
+    expect(await box()).toBeNull();
+    service.setGlobalMessage(true, 'warning', 'Name is missing');
+    expect(await box()).toBeTruthy();
+  });
+
+  it('opens the notice instead of the box, and forgets it when closed', async () => {
+    let close!: () => void;
+    const notice = vi
+      .spyOn(TestBed.inject(Dialog), 'notice')
+      .mockReturnValue(new Promise((resolve) => (close = resolve)));
+    service.setGlobalMessage(false, 'warning', 'Choose a date', false, true);
+    expect(notice).toHaveBeenCalledWith('Choose a date');
+    expect(await box()).toBeNull();
+    close();
+    await fixture.whenStable();
+    expect(service.displayMessage()).toBe('');
+  });
+
+  it('lets a success leave by itself, but not the message that replaced it', () => {
+    vi.useFakeTimers();
+    service.showSuccess('Saved');
+    service.setGlobalMessage(true, 'warning', 'Refused');
+    vi.advanceTimersByTime(settings.setTimeSuccessMsg);
+    expect(service.showMessage()).toBe(true);
+    service.showSuccess('Saved');
+    vi.advanceTimersByTime(settings.setTimeSuccessMsg);
+    expect(service.showMessage()).toBe(false);
+    vi.useRealTimers();
+  });
+});
+
+it.each<[string, ValidatorFn, string[], string[]]>([
+  [
+    'PhoneNumber',
+    validator.PhoneNumber,
+    ['', '2125550100', '212-555-0100', '(212) 555-0100', '+1212.555.0100'],
+    ['5550100', '212555010012'],
+  ],
+  ['PhoneExt', validator.PhoneExt, ['', '1', '1234'], ['12345', '1a']],
+  ['Zip', validator.Zip, ['', '10001'], ['1000', '100011']],
+])('%s', (_, rule, valid, invalid) => {
+  const passes = (text: string) => !rule(new FormControl(text));
+  expect([...valid, ...invalid].filter(passes)).toEqual(valid);
+});
