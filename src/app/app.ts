@@ -1,9 +1,98 @@
-import { Component } from '@angular/core';
+import { Component, DOCUMENT, effect, inject, Injector, untracked } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
+import { I18 } from './core/i18n/i18';
+import { Phone } from './core/phone/phone';
+import { AuthService } from './core/session/auth-service';
+import { SessionTimeoutService } from './core/session/session-timeout-service';
+import { SiteScripts } from './core/session/site-scripts';
+import { LocalStorageService } from './core/storage/local-storage-service';
 
+/** Hosts every screen, and the two questions that any of them may be interrupted by. */
 @Component({
   selector: 'app-root',
   imports: [RouterOutlet],
-  template: '<router-outlet />',
+  template: `
+    <div class="app-component{{ getDeviceClass() }}">
+      <router-outlet />
+    </div>
+  `,
+  host: { '(document:visibilitychange)': 'checkTab()' },
 })
-export class App {}
+export class App {
+  private readonly authService = inject(AuthService);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly phone = inject(Phone);
+  private readonly i18 = inject(I18);
+  private readonly injector = inject(Injector);
+  private readonly document = inject(DOCUMENT);
+
+  constructor() {
+    // Listens to the timer events from the first screen on.
+    inject(SessionTimeoutService);
+    inject(SiteScripts).load();
+    this.authService.sessionTimeoutModalEvent.subscribe((open) => {
+      if (open) this.openSessionTimeoutModal();
+    });
+    effect(() => {
+      if (this.authService.changedElsewhere()) untracked(() => this.askToReload());
+    });
+
+    const path = this.document.location.pathname;
+    if (this.phone.isNative()) this.startOnPhone(path);
+    else this.startInBrowser(path);
+  }
+
+  getDeviceClass(): string {
+    return this.phone.isNative() ? `-${this.phone.platform}` : '';
+  }
+
+  async openSessionTimeoutModal(): Promise<void> {
+    const [dialog, { SessionTimeout }] = await Promise.all([
+      this.loadDialog(),
+      import('./core/session/session-timeout'),
+    ]);
+    this.authService.actionModalHandle = dialog.open(SessionTimeout, { size: 'sm', escape: false });
+  }
+
+  /** Coming back to the tab is the best moment to learn that it is out of date. */
+  protected checkTab(): void {
+    if (!this.document.hidden) this.authService.isChangedElsewhere();
+  }
+
+  private async askToReload(): Promise<void> {
+    const { txt_title, txt_msg, txt_reload } = this.i18.comp_shared().ChangedElsewhere;
+    const dialog = await this.loadDialog();
+    const answer = await dialog.confirm({
+      title: txt_title,
+      message: txt_msg,
+      buttons: [txt_reload],
+    });
+    if (answer) this.document.location.reload();
+    // Whoever looks at the page once more is asked again at the next request.
+    else this.authService.changedElsewhere.set(false);
+  }
+
+  private startInBrowser(path: string): void {
+    const isSignInPage = path === '/' || path.includes('/login');
+    const isExpired = this.localStorageService.getLocalStorage('isSessionExpired') === 'Yes';
+    const sessionToken = this.authService.getToken();
+    if (!isSignInPage && !isExpired && sessionToken) {
+      this.authService.getSessionTokenExtended(sessionToken).subscribe({
+        // The next reply tells whether the session has ended.
+        error: () => undefined,
+      });
+    }
+    this.authService.init_ANALYTICS();
+  }
+
+  private async startOnPhone(path: string): Promise<void> {
+    const { PhoneStart } = await import('./core/phone/phone-start');
+    this.injector.get(PhoneStart).start(path);
+  }
+
+  /** Dialogs aren't part of the first load. */
+  private async loadDialog() {
+    const { Dialog } = await import('./core/ui/dialog/dialog');
+    return this.injector.get(Dialog);
+  }
+}

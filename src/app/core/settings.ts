@@ -25,9 +25,15 @@ export interface Settings {
   androidAppId: string;
   appOrigin: string;
   documentViewerUrl: string;
+  /** Where the phone app is updated. */
+  iosStoreUrl: string;
+  androidStoreUrl: string;
   /** Secret of the browser-storage cipher: never shown, logged or sent. */
   storagePassphrase: string;
+  /** Outside scripts, each loaded only when its address is set: usage analytics, feedback, page views. */
+  analyticsScript: string;
   analyticsKey: string;
+  feedbackScript: string;
   feedbackZone: string;
   webTrackerHost: string;
 }
@@ -52,8 +58,12 @@ export const settings: Readonly<Settings> = {
   androidAppId: '',
   appOrigin: '',
   documentViewerUrl: '',
+  iosStoreUrl: '',
+  androidStoreUrl: '',
   storagePassphrase: '',
+  analyticsScript: '',
   analyticsKey: '',
+  feedbackScript: '',
   feedbackZone: '',
   webTrackerHost: '',
   ...globalThis.portalSettings,

@@ -236,7 +236,7 @@ export class AuthService extends SessionRecord {
     const isNoticeWaiting = this.localStorageService.getLocalStorage('isSessionExpired') === 'Yes';
     const isOnSignInPage = /^\/(login)?(\?|$)/.test(this.router.url);
     if (stay || (isOnSignInPage && !isNoticeWaiting)) {
-      if (!stay || !this.phone.isNative) this.router.navigateByUrl(stay ? '/login' : page);
+      if (!stay || !this.phone.isNative()) this.router.navigateByUrl(stay ? '/login' : page);
     } else {
       // What is still on its way says nothing new about the session.
       this.interceptorCounter = 1;

@@ -37,9 +37,14 @@ declare global {
 /** The portal works the same without the agent. */
 @Injectable({ providedIn: 'root' })
 export class VisitorAnalytics {
+  private waiting?: VisitorRecord;
+
   identify(record: VisitorRecord): void {
     const agent = globalThis.usageAnalytics;
-    if (!agent) return;
+    if (!agent) {
+      this.waiting = record;
+      return;
+    }
     try {
       const known = agent.getVisitorId();
       if (known && !agent.isAnonymous(known)) {
@@ -52,6 +57,11 @@ export class VisitorAnalytics {
     } catch {
       console.log('Not Initialized');
     }
+  }
+
+  /** The agent's script has arrived. */
+  agentLoaded(): void {
+    if (this.waiting) this.identify(this.waiting);
   }
 
   unreadAnnouncements(): number {

@@ -1,0 +1,95 @@
+import {
+  HttpErrorResponse,
+  HttpInterceptorFn,
+  HttpRequest,
+  HttpResponse,
+} from '@angular/common/http';
+import { inject } from '@angular/core';
+import { tap, throwError } from 'rxjs';
+import { AuthService } from '../session/auth-service';
+import { SessionTimeoutService } from '../session/session-timeout-service';
+import type { Envelope } from './back-office';
+import { readFormReply } from './form-reply';
+
+/** Replies from an address that holds one of these don't tell whether the session is active. */
+const exemptNames = [
+  'NsShGenLogOffSession',
+  'NsShGenEstablishSession',
+  'SaveNewHrFormOrder',
+  'GetClientWhseCaresReport',
+  'GetClientFeins',
+  'GetPPPLoanEstimatorData',
+  'GetPPPLoanEstimatorWorkSheetData',
+  'GetLoanEstimatorAlternateEligibility',
+  'GetLoanEstimatorUserFormData',
+  'SaveLoanEstimatorUserFormData',
+  'SaveLoanApplicationModeUserFormData',
+  'GetPPPClientBorrowerDetails',
+  'SavePPPClientBorrowerDetails',
+  'PPP_PrintApplication',
+  'DownloadEmployeeFile',
+  'UpdateDocCatOrDocOrder',
+  'GetConciseShipments',
+  'DownloadClSpeFile',
+  'UpdateClSpeDocDetails',
+  'UploadClSpeDocument',
+  'getReportsZip',
+  'GetEEO_Report',
+  'getProductAdvts',
+  'updProductAdvts',
+];
+
+/** Stamps each request with the user, and ends the session when a reply says that it is over. */
+export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
+  const authService = inject(AuthService);
+  const sessionTimeoutService = inject(SessionTimeoutService);
+
+  if (authService.isChangedElsewhere()) return refuse(request, 'Please reload this page.');
+  if (typeof request.body === 'string' && request.body.includes('sessionToken=null')) {
+    return refuse(request, 'You are signed out.');
+  }
+
+  const stamped = request.clone({
+    setHeaders: { o_cust_id: authService.getUserUniqueToken() ?? '' },
+  });
+  return next(stamped).pipe(
+    tap((event) => {
+      if (!(event instanceof HttpResponse)) return;
+      const ended = endedSession(event);
+      if (!ended) return;
+
+      const count = authService.getInterceptorCounter() + 1;
+      authService.setInterceptorCounter(count);
+      const reason = ended.responseBody?.errorMessage?.[0];
+      if (reason && (count === 1 || reason.includes('origination IP'))) {
+        authService.setLoginPageSessionExpireErrorMessage(reason);
+      }
+      if (count === 1) sessionTimeoutService.logoutSession('sessionActiveFalse');
+    }),
+  );
+};
+
+function refuse(request: HttpRequest<unknown>, statusText: string) {
+  return throwError(() => new HttpErrorResponse({ url: request.url, statusText }));
+}
+
+/** The reply when it says that the session is no longer active. */
+function endedSession({ url, body }: HttpResponse<unknown>): Envelope['JSONOUT'] | undefined {
+  if (!body || exemptNames.some((name) => url?.includes(name))) return undefined;
+  const reply = (body as Partial<Envelope>).JSONOUT ?? formEnvelope(url, body);
+  const active = reply?.responseProfile?.activeSession;
+  return active === false ? reply : undefined;
+}
+
+function formEnvelope(url: string | null, body: unknown): Envelope['JSONOUT'] | undefined {
+  if (!url?.includes('/SVServices/') || typeof body !== 'string') return undefined;
+  // Most form replies hold no envelope, so the text is only parsed when it names one.
+  if (!body.includes('rwsResponse')) return undefined;
+  try {
+    const { rwsResponse } = readFormReply<{ rwsResponse?: string }>(body);
+    return rwsResponse ? (JSON.parse(rwsResponse) as Envelope).JSONOUT : undefined;
+  } catch {
+    // Some operations answer with another text.
+    return undefined;
+  }
+}

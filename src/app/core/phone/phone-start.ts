@@ -1,0 +1,81 @@
+import { inject, Injectable } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, firstValueFrom, pairwise } from 'rxjs';
+import { LocalStorageService } from '../storage/local-storage-service';
+import { AlertService, type AppDetails } from './alert-service';
+import { Phone } from './phone';
+
+const APP_DETAILS = 'MOBILE:APP_DETAILS';
+const VISITED_URL = 'MOBILE:VISITED_URL';
+
+/** What the portal does first in the phone shell: it tells the user of a newer app. */
+@Injectable({ providedIn: 'root' })
+export class PhoneStart {
+  private readonly phone = inject(Phone);
+  private readonly router = inject(Router);
+  private readonly alertService = inject(AlertService);
+  private readonly localStorageService = inject(LocalStorageService);
+
+  start(path: string): void {
+    if (path === '/') this.localStorageService.setLocalStorage(APP_DETAILS, '');
+    this.rememberRoutes();
+    if (isRemembered(this.localStorageService.getLocalStorage(VISITED_URL) ?? '')) {
+      localStorage.removeItem(VISITED_URL);
+    } else if (this.localStorageService.getLocalStorage(APP_DETAILS) === '') {
+      this.checkVersion().catch((error) => console.error('error: ', error));
+    }
+  }
+
+  private async checkVersion(): Promise<void> {
+    const osType = this.phone.platform.toUpperCase();
+    const { d } = await firstValueFrom(this.alertService.employeeGetAppDetails(osType));
+    if (d?.__type !== 'SVServices.AppDetailsRes' || !d.isEnabled) return;
+    if (d.alertType === 'M' || (await this.isNewer(d))) {
+      this.localStorageService.setLocalStorage('MOBILE_APP_DETAILS:ALERT', '1');
+      await this.router.navigate(['mobile/system-alert'], {
+        state: d,
+        replaceUrl: true,
+        skipLocationChange: true,
+      });
+    }
+  }
+
+  private async isNewer({ details }: AppDetails): Promise<boolean> {
+    const published = details?.[0]?.version;
+    return !!published && compareVersions(published, await this.phone.appVersion()) > 0;
+  }
+
+  /** After one of these routes the next start goes without the check. */
+  private rememberRoutes(): void {
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationEnd),
+        pairwise(),
+      )
+      .subscribe(([, { urlAfterRedirects }]) => {
+        if (isRemembered(urlAfterRedirects)) {
+          this.localStorageService.setLocalStorage(VISITED_URL, urlAfterRedirects);
+        }
+      });
+  }
+}
+
+function isRemembered(route: string): boolean {
+  return (
+    route === '/esw-user-registration' ||
+    route.startsWith('/approval-requests-processed') ||
+    route.startsWith('/time-off-planned')
+  );
+}
+
+/** Positive when `a` is the later one; each dotted part counts as a number, a missing one as 0. */
+export function compareVersions(a: string, b: string): number {
+  const [left, right] = [a, b].map((version) =>
+    version.split('.').map((part) => parseInt(part) || 0),
+  );
+  for (let i = 0; i < Math.max(left.length, right.length); i++) {
+    const difference = (left[i] ?? 0) - (right[i] ?? 0);
+    if (difference) return difference;
+  }
+  return 0;
+}

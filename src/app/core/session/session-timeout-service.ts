@@ -1,0 +1,119 @@
+import { inject, Injectable } from '@angular/core';
+import { ReplaySubject } from 'rxjs';
+import { countdownText } from '../dates/countdown-text';
+import { settings } from '../settings';
+import { LocalStorageService } from '../storage/local-storage-service';
+import { AuthService } from './auth-service';
+
+/** When the user was last active, in whichever tab. */
+const LAST_ACTIVITY = 'LAST_ACTIVITY';
+
+/**
+ * Ends a session that stays idle, as the back office does: warns `WARNING_TIMEOUT_INTERVAL` before
+ * the idle time runs out, counts down, and logs out.
+ */
+@Injectable({ providedIn: 'root' })
+export class SessionTimeoutService {
+  private readonly authService = inject(AuthService);
+  private readonly localStorageService = inject(LocalStorageService);
+
+  readonly WARNING_TIMEOUT_INTERVAL = 300_000;
+  readonly displayTimerCountDownValue = new ReplaySubject<string>(1);
+
+  private warning?: ReturnType<typeof setTimeout>;
+  private countdown?: ReturnType<typeof setInterval>;
+
+  constructor() {
+    this.authService.stopTimerEvent.subscribe((stop) => {
+      if (stop) this.stopTimer();
+    });
+    this.authService.resetTimerEvent.subscribe((reset) => {
+      if (reset && settings.account !== 'demo') this.resetTimer();
+    });
+  }
+
+  startTimer(): void {
+    this.localStorageService.setJSONLocalStorage(LAST_ACTIVITY, Date.now());
+    this.waitForWarning();
+  }
+
+  stopTimer(followUp?: () => void): void {
+    this.clear(this.warning);
+    this.closeDialog();
+    followUp?.();
+  }
+
+  resetTimer(): void {
+    this.stopTimer(() => this.startTimer());
+    clearInterval(this.countdown);
+  }
+
+  showTimeoutDialog(): void {
+    if (this.authService.actionModalHandle) return;
+    const lastActivity = this.lastActivity();
+    const end = Date.now() + this.WARNING_TIMEOUT_INTERVAL;
+    this.displayTimerCountDownValue.next(countdownText(this.WARNING_TIMEOUT_INTERVAL));
+    this.authService.sessionTimeoutModalEvent.next(true);
+    clearInterval(this.countdown);
+    this.countdown = setInterval(() => {
+      const left = end - Date.now();
+      if (this.lastActivity() !== lastActivity) {
+        this.closeDialog();
+        this.waitForWarning();
+      } else if (left < 0) {
+        clearInterval(this.countdown);
+        this.displayTimerCountDownValue.next('');
+        this.logoutSession('Timer - timed out');
+      } else {
+        this.displayTimerCountDownValue.next(countdownText(left));
+      }
+    }, 1000);
+  }
+
+  extendSession(): void {
+    this.resetTimer();
+    this.authService.getSessionTokenExtended(this.authService.getToken()).subscribe({
+      // The next reply tells whether the session has ended.
+      error: () => undefined,
+    });
+  }
+
+  /** Ends the session for the user; the sign-in page then shows why. */
+  logoutSession(reason: string): void {
+    this.authService.clearGetNotificationsTimeIntervalRef();
+    this.stopTimer();
+    clearInterval(this.countdown);
+    if (this.authService.isChangedElsewhere()) return;
+    this.localStorageService.setLocalStorage('isSessionExpired', 'Yes');
+    this.authService.logout(reason);
+  }
+
+  clear(timeout: ReturnType<typeof setTimeout> | undefined): void {
+    clearTimeout(timeout);
+  }
+
+  private waitForWarning(): void {
+    this.clear(this.warning);
+    clearInterval(this.countdown);
+    const idleTime = this.authService.getUserIdleTime() ?? 0;
+    if (idleTime <= this.WARNING_TIMEOUT_INTERVAL) return;
+    const due = this.lastActivity() + idleTime - this.WARNING_TIMEOUT_INTERVAL;
+    this.warning = setTimeout(() => {
+      // Work in another tab kept the session alive.
+      if (this.lastActivity() + idleTime - this.WARNING_TIMEOUT_INTERVAL > due) {
+        this.waitForWarning();
+      } else {
+        this.showTimeoutDialog();
+      }
+    }, due - Date.now());
+  }
+
+  private lastActivity(): number {
+    return this.localStorageService.getJSONLocalStorage<number>(LAST_ACTIVITY) ?? 0;
+  }
+
+  private closeDialog(): void {
+    this.authService.actionModalHandle?.close();
+    this.authService.actionModalHandle = null;
+  }
+}

@@ -1,0 +1,45 @@
+import { Component, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { I18 } from '../i18n/i18';
+import { DialogFrame } from '../ui/dialog/dialog';
+import { SessionTimeoutService } from './session-timeout-service';
+
+/** Counts down to the end of an idle session and lets the user stay. */
+@Component({
+  selector: 'app-session-timeout',
+  imports: [DialogFrame],
+  template: `
+    <app-dialog-frame [title]="words().txt_warn" [closable]="false">
+      <p class="alert alert-warning mb-0">
+        {{ texts().SessionTimeout.txt_msg }} {{ countdown() }} {{ texts().SessionTimeout.txt_msg2 }}
+      </p>
+      <ng-container dialogFooter>
+        <button type="button" class="btn btn-outline-primary" (click)="logOut()">
+          {{ words().txt_logout }}
+        </button>
+        <button type="button" class="btn btn-primary" (click)="stay()">
+          {{ words().txt_yes }}
+        </button>
+      </ng-container>
+    </app-dialog-frame>
+  `,
+})
+export class SessionTimeout {
+  readonly modalCloseFunc = input.required<(reason?: string) => void>();
+  readonly modalDismissFunc = input<(reason?: string) => void>();
+
+  private readonly sessionTimeoutService = inject(SessionTimeoutService);
+  private readonly i18 = inject(I18);
+  protected readonly texts = this.i18.comp_shared;
+  protected readonly words = this.i18.comp_shared_existed;
+  protected readonly countdown = toSignal(this.sessionTimeoutService.displayTimerCountDownValue);
+
+  protected logOut(): void {
+    this.sessionTimeoutService.logoutSession('Session Timeout - Logout click');
+  }
+
+  protected stay(): void {
+    this.sessionTimeoutService.extendSession();
+    this.modalCloseFunc()('Cross click');
+  }
+}

@@ -1,0 +1,191 @@
+import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
+import { BehaviorSubject } from 'rxjs';
+import { AuthService } from './auth-service';
+import { REFRESH_INTERVAL, RefreshWindow } from './refresh-window';
+
+export interface ProductAdvertisement {
+  /** Empty for an advertisement that everybody may see. */
+  menuAccessCode: string;
+  sortOrder: number | string;
+}
+
+/**
+ * What the screens share while a user works for a company: lists that dashboard widgets fetched, so
+ * that coming back shows them at once, and the time until a widget may fetch again.
+ */
+@Injectable({ providedIn: 'root' })
+export class SvSessionService {
+  private readonly authService = inject(AuthService);
+  private readonly lists: WritableSignal<unknown[]>[] = [];
+
+  readonly showNavBarClientLogoBool = signal(false);
+
+  // Client dashboard
+  readonly dashboardSupportCaseList = this.list();
+  readonly dashboardActiveOnboardingList = this.list();
+  readonly dashboardEmpTypeActiveTotal = this.list();
+  readonly dashboardDataSourceForGraph = this.list();
+  readonly dashboardYearEndList = this.list();
+
+  // Left rail
+  readonly dashboardLeftTrailContacts = this.list();
+  readonly dashboardLeftTrailOtherContacts = this.list();
+  readonly svCarouselAdvtSlides = this.list();
+
+  // Documents
+  readonly myCompanyDocumentsList = this.list();
+  readonly mirandelDocumentsList = this.list();
+  readonly zivDocumentsList = this.list();
+
+  // Employee dashboard
+  readonly dashboardEmpHealthBenefitsPlanTypeList = this.list();
+  readonly dashboardEmpFlexBenefitsPlanTypeList = this.list();
+  readonly dashboardEmpMyPaySummary = this.list();
+  readonly dashboardEmpPaySummaryTotals = this.list();
+  readonly dashboardESWRecentPaySumaries = this.list();
+  readonly dashboardESWBenLstEmp401K = signal(no401k);
+  readonly dashboardESWBenSlavic401K = signal<Record<string, unknown>>({});
+
+  /** `redirectTo` of the sign-in page's address. */
+  customRedirectTo = '';
+  /** Date ("MM/DD/YYYY") that the phone-app banner takes for today. */
+  readonly eswMobileBannerTestDate = new BehaviorSubject('');
+
+  readonly getEEBirthdayGraphMonthsArr = months;
+  readonly getEEAvailableGendersArr = ['Male', 'Female'].map((arg) => ({ arg, argShortName: arg }));
+
+  private readonly support = new RefreshWindow();
+  readonly REFRESH_SUPPORT_INTERVAL = REFRESH_INTERVAL;
+  readonly isSupportRefreshActive = this.support.isLocked;
+  readonly supportRefreshIconUrl = this.support.iconUrl;
+  readonly timeLeftSupport = this.support.timeLeft;
+
+  private readonly employeeActivity = new RefreshWindow();
+  readonly REFRESH_EMP_INTERVAL = REFRESH_INTERVAL;
+  readonly isEmpRefreshActive = this.employeeActivity.isLocked;
+  readonly empRefreshIconUrl = this.employeeActivity.iconUrl;
+  readonly timeLeftEmpAct = this.employeeActivity.timeLeft;
+
+  private readonly activeOnboarding = new RefreshWindow();
+  readonly REFRESH_ONBOARD_INTERVAL = REFRESH_INTERVAL;
+  readonly isOnboardRefreshActive = this.activeOnboarding.isLocked;
+  readonly onboardRefreshIconUrl = this.activeOnboarding.iconUrl;
+  readonly timeLeftOnboard = this.activeOnboarding.timeLeft;
+
+  constructor() {
+    this.authService.cachesDropped.subscribe(() =>
+      this.clearCommonTempVariablesUpOnLogOutOrToggle(),
+    );
+  }
+
+  startTimer(): void {
+    this.support.start();
+  }
+
+  startTimerEmpActivity(): void {
+    this.employeeActivity.start();
+  }
+
+  startTimerActiveOnboard(): void {
+    this.activeOnboarding.start();
+  }
+
+  resetDashboardWidgetsAndTimers(): void {
+    this.dashboardSupportCaseList.set([]);
+    this.dashboardActiveOnboardingList.set([]);
+    this.dashboardEmpTypeActiveTotal.set([]);
+    this.dashboardDataSourceForGraph.set([]);
+    for (const window of [this.support, this.employeeActivity, this.activeOnboarding]) {
+      window.reset();
+    }
+  }
+
+  resetLeftTrailContacts(): void {
+    this.dashboardLeftTrailContacts.set([]);
+    this.dashboardLeftTrailOtherContacts.set([]);
+  }
+
+  /** Runs by itself when another user or company takes over. */
+  clearCommonTempVariablesUpOnLogOutOrToggle(): void {
+    this.showNavBarClientLogoBool.set(false);
+    for (const list of this.lists) list.set([]);
+    this.dashboardESWBenLstEmp401K.set(no401k);
+    this.dashboardESWBenSlavic401K.set({});
+    this.resetDashboardWidgetsAndTimers();
+  }
+
+  isMobileOrTablet(): boolean {
+    return this.isMobile() || this.isTablet();
+  }
+
+  isMobile(): boolean {
+    return /iPhone|iPod|Android.*Mobile|Windows Phone/.test(navigator.userAgent);
+  }
+
+  isTablet(): boolean {
+    const { userAgent, maxTouchPoints } = navigator;
+    // An iPad says that it is a Mac, but no Mac can be touched.
+    return (
+      /iPad|Tablet|Android(?!.*Mobile)/.test(userAgent) ||
+      (userAgent.includes('Macintosh') && maxTouchPoints > 1)
+    );
+  }
+
+  /** An advertisement's picture; "" when its content isn't Base64. */
+  getLogoContent(content?: string | null): string | undefined {
+    if (!content) return undefined;
+    try {
+      return atob(content);
+    } catch {
+      return '';
+    }
+  }
+
+  getESWProductAdvertisementsResposeParsed<T extends ProductAdvertisement>(advertisements: T[]) {
+    return this.allowedAdvertisements(advertisements, 'CUS_ESW_FINFIT');
+  }
+
+  getCSWProductAdvertisementsResposeParsed<T extends ProductAdvertisement>(advertisements: T[]) {
+    return this.allowedAdvertisements(advertisements, 'CUS_CSW_FINFIT');
+  }
+
+  private allowedAdvertisements<T extends ProductAdvertisement>(all: T[], finFitCode: string): T[] {
+    if (all.every(({ menuAccessCode }) => !menuAccessCode)) return all;
+    const codes = new Set(
+      this.authService.getMenuData()?.menuAccessServices?.map((entry) => entry.menuAccessCode),
+    );
+    const isAllowed = (code: string) =>
+      code === finFitCode ? this.authService.getESWFinFitEnabledFlag() : codes.has(code);
+    return [
+      ...all.filter(({ menuAccessCode }) => menuAccessCode && isAllowed(menuAccessCode)),
+      ...all.filter(({ menuAccessCode }) => !menuAccessCode),
+    ].sort((a, b) => Number(a.sortOrder) - Number(b.sortOrder));
+  }
+
+  /** A list that goes with the company. */
+  private list(): WritableSignal<unknown[]> {
+    const list = signal<unknown[]>([]);
+    this.lists.push(list);
+    return list;
+  }
+}
+
+const no401k: { employee401kDetail: unknown[]; employee401kSummary: unknown[] } = {
+  employee401kDetail: [],
+  employee401kSummary: [],
+};
+
+const months = [
+  ['January', 'Jan'],
+  ['February', 'Feb'],
+  ['March', 'Mar'],
+  ['April', 'Apr'],
+  ['May', 'May'],
+  ['June', 'Jun'],
+  ['July', 'Jul'],
+  ['August', 'Aug'],
+  ['September', 'Sept'],
+  ['October', 'Oct'],
+  ['November', 'Nov'],
+  ['December', 'Dec'],
+].map(([arg, argShortName]) => ({ arg, argShortName }));
