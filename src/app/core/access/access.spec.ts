@@ -1,0 +1,154 @@
+import { provideHttpClient } from '@angular/common/http';
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { AuthService } from '../session/auth-service';
+import { SessionTimeoutService } from '../session/session-timeout-service';
+import type { MenuAccessProfile, UserType } from '../session/sign-in-profile';
+import { LocalStorageService } from '../storage/local-storage-service';
+import { MenuAccess } from './menu-access';
+import { routeAccessGuard } from './route-access-guard';
+
+@Component({ template: '' })
+class Page {}
+
+function signIn(userType: UserType, profile: MenuAccessProfile | null = null) {
+  const auth = TestBed.inject(AuthService);
+  vi.spyOn(auth, 'isLoggedIn').mockReturnValue(true);
+  vi.spyOn(auth, 'getUserType').mockReturnValue(userType);
+  vi.spyOn(auth, 'getMenuData').mockReturnValue(profile);
+}
+
+function routes(...serviceRoutes: string[]): MenuAccessProfile {
+  return { menuAccessServices: [{ menuAccessCode: 'SUB', services: [{ serviceRoutes }] }] };
+}
+
+beforeEach(() => {
+  localStorage.clear();
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideRouter([
+        { path: '', pathMatch: 'full', component: Page },
+        { path: 'onboarding', component: Page },
+        {
+          path: 'client',
+          canActivateChild: [routeAccessGuard],
+          children: [{ path: '**', component: Page }],
+        },
+        { path: '**', component: Page },
+      ]),
+    ],
+  });
+});
+
+describe('MenuAccess', () => {
+  it.each([
+    ['/client/reports/reports-favorites', '/client/reports'],
+    ['/client/benefits/medical', '/client/benefits'],
+    ['/client/discounts?discountType=other', '/client/discounts'],
+    ['/client/employees/employee/123/details/taxWithholding?x=1', '/details/taxWithholding'],
+    [
+      '/client/reports/reports-listing/check-journal/x?y',
+      '/client/reports/reports-listing/check-journal',
+    ],
+    [
+      '/client/payroll/analytics?requestSource=payrollAnalytics',
+      '/client/reports/reports-listing/invoice-reprint',
+    ],
+    ['/client/payroll/analytics?requestSource=other', '/client/payroll/analytics'],
+    ['/client/payroll/run/payroll-approval/7', '/client/payroll/run/payroll-approval'],
+    ['/client/payroll/run/pending', '/client/payroll/run'],
+    ['/client/payroll/run/batch/7/roster/9/hours-earnings', ''],
+    ['/client/setup?back=/client/payroll/run', '/client/setup'],
+    ['/employee/dashboard', '/employee/'],
+  ])('opens %s with the right to "%s"', (url, route) => {
+    signIn('C');
+    expect(TestBed.inject(MenuAccess).isRouteURLContains(url)).toBe(route);
+  });
+
+  it('opens the pages of a batch to those who enter time', () => {
+    const profile = routes('/client/payroll/run');
+    signIn('C', profile);
+    const url = '/client/payroll/run/batch/7/roster/9/hours-earnings';
+    expect(TestBed.inject(MenuAccess).isRouteAccess(url)).toBe(false);
+    profile.menuModuleLayout = [
+      { moduleCode: 'PAYROLLHDR', moduleMenuAccessCodes: ['DIRECTSUBMITSUB'] },
+    ];
+    expect(TestBed.inject(MenuAccess).isRouteAccess(url)).toBe(true);
+  });
+
+  it.each<[string, UserType, boolean]>([
+    ['/client/payroll/analytics/invoice/77', 'C', true],
+    ['/client/payroll/analytics/invoice', 'C', false],
+    ['/client/payroll/analytics/invoice/77/lines', 'C', false],
+    ['/client/setup?from=onboarding', 'C', false],
+    ['/onboarding/wizard', 'C', true],
+    ['/Iemployee', 'C', false],
+    ['/Iemployee', 'I', true],
+    ['/sv-admin-portal', 'I', false],
+  ])('%s, asked for by "%s": %s', (url, userType, allowed) => {
+    signIn(userType, routes('/client/payroll/analytics/invoice/:invoiceId'));
+    expect(TestBed.inject(MenuAccess).isRouteAccess(url)).toBe(allowed);
+  });
+
+  it('opens the admin portal with its codes', () => {
+    signIn('I');
+    TestBed.inject(AuthService).setInternalAdminUserMenuCodesObj(['ADMIN']);
+    expect(TestBed.inject(MenuAccess).isRouteAccess('/sv-admin-portal/x')).toBe(true);
+  });
+
+  it('keeps the menu entries that the profile lists', () => {
+    signIn('C', {
+      menuModuleLayout: [
+        { moduleCode: 'TRAININGSUB', moduleMenuAccessCodes: ['COURSES', 'EMPLOYEEREPORTS'] },
+        { moduleCode: 'EMPLOYEEREPORTS', moduleMenuAccessCodes: [] },
+      ],
+      menuAccessSections: ['Perks & Discounts'],
+    });
+    const access = TestBed.inject(MenuAccess);
+    const courses = { menuSubName: 'COURSES' };
+    const items = [courses, { menuSubName: '' }, { menuSubName: 'OTHER' }];
+    expect(access.compareSecondaryMenuData('TRAININGSUB', items)).toEqual([courses]);
+    expect(access.compareSecondaryMenuData('TRAININGSUB', items, true)).toEqual(items.slice(0, 2));
+    expect(
+      access.compareMenuDataForParent([
+        { menuCode: 'EMPLOYEEREPORTS' },
+        { menuCode: 'NONE' },
+        { menuCode: 'TRAININGSUB' },
+      ]),
+    ).toEqual([{ menuCode: 'TRAININGSUB' }, { menuCode: 'EMPLOYEEREPORTS' }]);
+    expect(access.compareESWTopNavigationItems([{ name: 'Discounts' }, { name: 'Pay' }])).toEqual([
+      { name: 'Discounts' },
+    ]);
+  });
+});
+
+describe('the route guard', () => {
+  async function landingOf(url: string) {
+    const router = TestBed.inject(Router);
+    await router.navigateByUrl(url);
+    return router.url;
+  }
+
+  it('leads to the sign-in page and remembers the wanted one', async () => {
+    expect(await landingOf('/client/payroll/run?x=1')).toBe('/');
+    expect(TestBed.inject(AuthService).redirectUrl).toBe('/client/payroll/run?x=1');
+  });
+
+  it('holds a client in onboarding there, except for support', async () => {
+    signIn('C', routes('/client/dashboard', '/client/support'));
+    expect(await landingOf('/client/dashboard')).toBe('/onboarding');
+    expect(await landingOf('/client/support')).toBe('/client/support');
+  });
+
+  it('opens what the profile lists and restarts the idle timer', async () => {
+    signIn('C', routes('/client/dashboard'));
+    TestBed.inject(LocalStorageService).setLocalStorage('isOnboardingDone', 'done');
+    const resetTimer = vi.spyOn(TestBed.inject(SessionTimeoutService), 'resetTimer');
+    expect(await landingOf('/client/setup')).toBe('/**');
+    expect(resetTimer).not.toHaveBeenCalled();
+    expect(await landingOf('/client/dashboard')).toBe('/client/dashboard');
+    expect(resetTimer).toHaveBeenCalled();
+  });
+});

@@ -1,0 +1,36 @@
+import { inject } from '@angular/core';
+import { CanActivateChildFn, GuardResult, Router } from '@angular/router';
+import { AuthService } from '../session/auth-service';
+import { SessionTimeoutService } from '../session/session-timeout-service';
+import { LocalStorageService } from '../storage/local-storage-service';
+import { MenuAccess } from './menu-access';
+import { isWithin } from './route-patterns';
+
+/**
+ * For `canActivate` and `canActivateChild` of every page behind the sign-in. Not for `canMatch`, which
+ * runs before the wanted address is known.
+ */
+export const routeAccessGuard: CanActivateChildFn = (_route, { url }): GuardResult => {
+  const authService = inject(AuthService);
+  const router = inject(Router);
+  if (!authService.isLoggedIn()) {
+    // The sign-in page goes there afterwards.
+    authService.redirectUrl = /^\/(client|employee)\//.test(url) ? url : '';
+    return router.parseUrl('/');
+  }
+  if (isHeldInOnboarding(url)) return router.parseUrl('/onboarding');
+  if (!inject(MenuAccess).isRouteAccess(url)) return router.parseUrl('/**');
+  inject(SessionTimeoutService).resetTimer();
+  return true;
+};
+
+/** A client that has not finished onboarding sees of its portal the support page only. */
+function isHeldInOnboarding(url: string): boolean {
+  const [path] = url.split(/[?#]/);
+  return (
+    inject(AuthService).getUserType() === 'C' &&
+    isWithin(path, '/client') &&
+    !isWithin(path, '/client/support') &&
+    !inject(LocalStorageService).getLocalStorage('isOnboardingDone')
+  );
+}
