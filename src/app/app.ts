@@ -38,12 +38,12 @@ export class App {
     });
 
     const path = this.document.location.pathname;
-    if (this.phone.isNative()) this.startOnPhone(path);
+    if (this.phone.isNative) this.startOnPhone(path);
     else this.startInBrowser(path);
   }
 
   getDeviceClass(): string {
-    return this.phone.isNative() ? `-${this.phone.platform}` : '';
+    return this.phone.isNative ? `-${this.phone.platform}` : '';
   }
 
   async openSessionTimeoutModal(): Promise<void> {

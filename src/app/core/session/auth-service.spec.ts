@@ -1,18 +1,38 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
+import { endpointUrl } from '../settings';
+import { LocalStorageService } from '../storage/local-storage-service';
 import { AuthService } from './auth-service';
+import { LOAD_PAGE } from './load-page';
+import type { SignInProfile, UserType } from './sign-in-profile';
 
 describe('AuthService', () => {
   let auth: AuthService;
+  let http: HttpTestingController;
+  const loadPage = vi.fn();
+
+  /** The page opened anew, or another tab: the storage stays. */
+  function openPage() {
+    TestBed.resetTestingModule().configureTestingModule({
+      providers: [
+        provideRouter([{ path: '**', children: [] }]),
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        { provide: LOAD_PAGE, useValue: loadPage },
+      ],
+    });
+    http = TestBed.inject(HttpTestingController);
+    return TestBed.inject(AuthService);
+  }
 
   beforeEach(() => {
     localStorage.clear();
-    TestBed.configureTestingModule({
-      providers: [provideHttpClient(), provideHttpClientTesting()],
-    });
-    TestBed.inject(HttpTestingController);
-    auth = TestBed.inject(AuthService);
+    sessionStorage.clear();
+    loadPage.mockClear();
+    auth = openPage();
   });
 
   it('keeps the fields of the session record, encrypted', () => {
@@ -61,4 +81,157 @@ describe('AuthService', () => {
       expect(auth.compareNgDates(a, b)).toBe(expected);
     }
   });
+
+  describe('storing a profile', () => {
+    it('leaves nothing of the former user and company', () => {
+      auth.storeProfile(employee, 'sign-in');
+      auth.setEmployeeClientId('900');
+      auth.setSelectedPayrollApprovalBatchNum('17');
+      sessionStorage.setItem('rosterInfo', 'of the former company');
+      const dropped = vi.fn();
+      auth.cachesDropped.subscribe(dropped);
+
+      auth.storeProfile(clientUser(), 'switch');
+      expect(auth.getEmployeeID()).toBeNull();
+      expect(auth.getEmployeeClientId()).toBe('100');
+      expect(auth.getSelectedPayrollApprovalBatchNum()).toBeNull();
+      expect(sessionStorage.getItem('rosterInfo')).toBeNull();
+      expect(dropped).toHaveBeenCalledOnce();
+    });
+
+    it('gives each kind of user their own values', () => {
+      const stored = (key: string) => TestBed.inject(LocalStorageService).getLocalStorage(key);
+
+      auth.storeProfile(clientUser({ clientShowPayRates: true }), 'sign-in');
+      expect([auth.getUserEmailAddress(), auth.getLoggedInName()]).toEqual(['c@b.co', 'Doe, Jane']);
+      expect(auth.getShowPayRate()).toBe(false);
+      expect([auth.getIsGswClient(), stored('isOnboardingDone')]).toEqual(['No', 'done']);
+
+      auth.storeProfile(clientUser({ menuTemplate: ONBOARDING_MENU_TEMPLATE }), 'sign-in');
+      expect([auth.getIsGswClient(), stored('isOnboardingDone')]).toEqual(['Yes', '']);
+
+      auth.storeProfile(employee, 'sign-in');
+      expect([auth.getUserEmailAddress(), auth.getEmployeeID()]).toEqual(['e@b.co', '7']);
+      expect(JSON.parse(auth.getUserFirstNameLastNameObjStr())).toEqual({
+        firstName: 'Jane',
+        lastName: 'Doe',
+      });
+    });
+
+    it('keeps naming the staff member who acts for a user, until the next sign-in', () => {
+      auth.storeProfile(staff, 'sign-in');
+      auth.storeProfile(clientUser(), 'switch');
+      expect(auth.getLoggedInName()).toBe('admin1 ^ Doe, Jane');
+      expect(auth.getLoggedInUser()).toBe('admin1 ^ jdoe');
+      expect(auth.getExternalLoggedInUser()).toBe('jdoe');
+      expect(auth.getInternalAdminUserMenuCodesObj()).toEqual(['ADS']);
+
+      auth.storeProfile(employee, 'switch');
+      expect(auth.getLoggedInName()).toBe('admin1 ^ Doe, Jane');
+      expect(auth.getLoggedInUser()).toBe('jdoe');
+
+      auth.storeProfile(clientUser(), 'sign-in');
+      expect(auth.getLoggedInName()).toBe('Doe, Jane');
+      expect(auth.getInternalAdminUserMenuCodesObj()).toBeNull();
+    });
+  });
+
+  describe('logging out', () => {
+    beforeEach(() => vi.useFakeTimers());
+    afterEach(() => vi.useRealTimers());
+
+    it('ends the session at the back office and forgets it here, but for what lasts', async () => {
+      auth.storeProfile(clientUser(), 'sign-in');
+      auth.setLoginPageSessionExpireErrorMessage('Signed in elsewhere');
+      sessionStorage.setItem('paycodes', 'x');
+      await TestBed.inject(Router).navigateByUrl('/client/dashboard');
+
+      auth.logout('navbar - logout');
+      const { request } = http.expectOne(endpointUrl('logoffSession'));
+      expect(request.body).toEqual({
+        JSONIN: { sessionToken: 'token C', source: 'navbar - logout' },
+      });
+      expect(Object.keys(localStorage)).toEqual(['LOGIN_PAGE_SESSION_EXPIRE_ERROR_MESSAGE']);
+      expect(sessionStorage).toHaveLength(0);
+      vi.runAllTimers();
+      expect(loadPage).toHaveBeenCalledExactlyOnceWith('/');
+    });
+
+    it('leads back to where the user came in', async () => {
+      const router = TestBed.inject(Router);
+      for (const [internalLogin, keepDeepLink, page, linkLeft] of [
+        ['No', true, '/login?dlnk=abc', 'abc'],
+        ['No', undefined, '/', null],
+        ['i', undefined, '/login?loginType=i', null],
+      ] as const) {
+        auth.setInternalLogin(internalLogin);
+        auth.setDeepLinkValue('abc');
+        await router.navigateByUrl('/employee/dashboard');
+        auth.clearLocalStorage(keepDeepLink);
+        vi.runAllTimers();
+        expect(loadPage).toHaveBeenLastCalledWith(page);
+        expect(auth.getDeepLinkValue()).toBe(linkLeft);
+      }
+    });
+
+    it('stays on the sign-in page when already there, with empty caches', async () => {
+      const dropped = vi.fn();
+      auth.cachesDropped.subscribe(dropped);
+      auth.clearLocalStorage(true);
+      vi.runAllTimers();
+      expect(loadPage).not.toHaveBeenCalled();
+      expect(dropped).toHaveBeenCalled();
+    });
+  });
+
+  it('notices that another tab changed the company, and leaves that session alone', () => {
+    auth.storeProfile(clientUser(), 'sign-in');
+    const firstTab = auth;
+    expect(firstTab.isChangedElsewhere()).toBe(false);
+
+    openPage().storeProfile(clientUser({ clientId: '200' }), 'switch');
+    firstTab.logout('Timer - timed out');
+    expect(firstTab.changedElsewhere()).toBe(true);
+    expect(firstTab.getToken()).toBe('token C');
+  });
+
+  it('drops the caches of a tab that is reloaded after such a change', () => {
+    auth.storeProfile(clientUser(), 'sign-in');
+    sessionStorage.setItem('rosterInfo', 'of company 100');
+    openPage();
+    expect(sessionStorage.getItem('rosterInfo')).not.toBeNull();
+
+    TestBed.inject(AuthService).setClientId('200');
+    openPage();
+    expect(sessionStorage.getItem('rosterInfo')).toBeNull();
+  });
 });
+
+function responseProfile(userType: UserType) {
+  return { userType, sessionToken: `token ${userType}`, sessionTimeOutSeconds: 1800 };
+}
+
+const userProfile = { userId: 'jdoe', firstName: 'Jane', lastName: 'Doe' };
+
+function clientUser(client: Partial<SignInProfile['clientProfile']> = {}): SignInProfile {
+  return {
+    responseProfile: responseProfile('C'),
+    userProfile: { ...userProfile, emailAddress: 'c@b.co' },
+    clientProfile: {
+      clientId: '100',
+      clientDbaName: 'Acme',
+      clientLegalName: 'Acme Inc',
+      ...client,
+    },
+  };
+}
+
+const employee: SignInProfile = {
+  ...clientUser(),
+  responseProfile: { ...responseProfile('E'), employeeId: '7' },
+  userProfile: { ...userProfile, personalEmailAddress: 'e@b.co' },
+};
+
+const staff: SignInProfile = {
+  responseProfile: { ...responseProfile('I'), internalUserId: 'admin1', svAdmin: ['ADS'] },
+};

@@ -4,11 +4,10 @@ import { Subject } from 'rxjs';
 import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
 import { BackOffice } from '../back-office/back-office';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
-import { Phone } from '../phone/phone';
 import { settings } from '../settings';
 import { LOAD_PAGE } from './load-page';
 import { LogoffSessionService } from './logoff-session-service';
-import { ownFields, sessionFields, type Field } from './session-fields';
+import { ownFields, sessionFields } from './session-fields';
 import { SessionRecord } from './session-record';
 import type { SignInProfile, SignInReply, UserType } from './sign-in-profile';
 import { VisitorAnalytics, type VisitorRecord } from './visitor-analytics';
@@ -22,7 +21,6 @@ export class AuthService extends SessionRecord {
   private readonly backOffice = inject(BackOffice);
   private readonly logoffSessionService = inject(LogoffSessionService);
   private readonly analytics = inject(VisitorAnalytics);
-  private readonly phone = inject(Phone);
   private readonly router = inject(Router);
   private readonly loadPage = inject(LOAD_PAGE);
 
@@ -225,7 +223,7 @@ export class AuthService extends SessionRecord {
 
     this.clearProfile();
     for (const field of recordFields) {
-      if (field.scope === 'sign-in') this.write(field, null);
+      if (field.scope === 'sign-in') localStorage.removeItem(field.key);
     }
     if (keepDeepLink !== undefined) this.setDeepLinkValue(deepLink);
     localStorage.removeItem('MOBILE:APP_DETAILS');
@@ -235,8 +233,10 @@ export class AuthService extends SessionRecord {
     const page = query ? `/login?${query}` : '/';
     const isNoticeWaiting = this.localStorageService.getLocalStorage('isSessionExpired') === 'Yes';
     const isOnSignInPage = /^\/(login)?(\?|$)/.test(this.router.url);
-    if (stay || (isOnSignInPage && !isNoticeWaiting)) {
-      if (!stay || !this.phone.isNative()) this.router.navigateByUrl(stay ? '/login' : page);
+    if (stay) {
+      if (!isOnSignInPage) this.router.navigateByUrl('/login');
+    } else if (isOnSignInPage && !isNoticeWaiting) {
+      this.router.navigateByUrl(page);
     } else {
       // What is still on its way says nothing new about the session.
       this.interceptorCounter = 1;
@@ -247,7 +247,7 @@ export class AuthService extends SessionRecord {
   /** Removes what the browser and this page hold of the user and the company. */
   private clearProfile(): void {
     for (const field of recordFields) {
-      if (field.scope === 'profile') this.write(field, null);
+      if (field.scope === 'profile') localStorage.removeItem(field.key);
     }
     localStorage.removeItem('isOnboardingDone');
     // Caches of payroll screens and news.
@@ -554,10 +554,7 @@ const browserType = navigator.userAgent.includes('Chrome')
     ? 'Firefox'
     : 'IE';
 
-const recordFields = [...Object.values(sessionFields), ...Object.values(ownFields)] as Field<
-  unknown,
-  unknown
->[];
+const recordFields = [...Object.values(sessionFields), ...Object.values(ownFields)];
 
 const cookieRules = 'path=/; secure; samesite=none';
 

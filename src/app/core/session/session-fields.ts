@@ -104,6 +104,8 @@ export const sessionFields = {
   // The session and its user
   UserType: text<UserType>('USER_TYPE'),
   UserIdleTime: json<number>('IDLE_TIME'),
+  /** When the user last did something, in whichever tab. */
+  LastActivity: until('sign-in', json<number>('LAST_ACTIVITY')),
   UserUniqueToken: until('sign-in', text('USER_UNIQUE_TOKEN')),
   LoggedInName: text('LOGGED_IN'),
   LoggedInUser: text('LOGGED_IN_USER'),

@@ -5,9 +5,6 @@ import { settings } from '../settings';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { AuthService } from './auth-service';
 
-/** When the user was last active, in whichever tab. */
-const LAST_ACTIVITY = 'LAST_ACTIVITY';
-
 /**
  * Ends a session that stays idle, as the back office does: warns `WARNING_TIMEOUT_INTERVAL` before
  * the idle time runs out, counts down, and logs out.
@@ -33,7 +30,7 @@ export class SessionTimeoutService {
   }
 
   startTimer(): void {
-    this.localStorageService.setJSONLocalStorage(LAST_ACTIVITY, Date.now());
+    this.authService.setLastActivity(Date.now());
     this.waitForWarning();
   }
 
@@ -109,7 +106,7 @@ export class SessionTimeoutService {
   }
 
   private lastActivity(): number {
-    return this.localStorageService.getJSONLocalStorage<number>(LAST_ACTIVITY) ?? 0;
+    return this.authService.getLastActivity() ?? 0;
   }
 
   private closeDialog(): void {

@@ -1,0 +1,90 @@
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { AuthService } from '../session/auth-service';
+import { SessionTimeoutService } from '../session/session-timeout-service';
+import { endpointUrl } from '../settings';
+import { BackOffice } from './back-office';
+import type { EndpointKey } from './endpoints';
+import { sessionInterceptor } from './interceptor';
+
+describe('sessionInterceptor', () => {
+  let http: HttpTestingController;
+  let auth: AuthService;
+  let backOffice: BackOffice;
+  let logoutSession: ReturnType<typeof vi.spyOn>;
+
+  beforeEach(() => {
+    localStorage.clear();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(withInterceptors([sessionInterceptor])),
+        provideHttpClientTesting(),
+      ],
+    });
+    http = TestBed.inject(HttpTestingController);
+    auth = TestBed.inject(AuthService);
+    backOffice = TestBed.inject(BackOffice);
+    logoutSession = vi
+      .spyOn(TestBed.inject(SessionTimeoutService), 'logoutSession')
+      .mockImplementation(() => undefined);
+  });
+
+  function envelope(activeSession: unknown, ...errorMessage: string[]) {
+    return { JSONOUT: { responseProfile: { activeSession }, responseBody: { errorMessage } } };
+  }
+
+  function call(key: EndpointKey, reply: object) {
+    const received = vi.fn();
+    backOffice.envelope(key, { sessionToken: 'x' }).subscribe(received);
+    http.expectOne(endpointUrl(key)).flush(reply);
+    expect(received).toHaveBeenCalledWith(reply);
+  }
+
+  it('stamps requests with the user', () => {
+    auth.setUserUniqueToken('jane_Ab12Cd34');
+    backOffice.plain('clientSetupGetDivision', {}).subscribe();
+    const { request } = http.expectOne(endpointUrl('clientSetupGetDivision'));
+    expect(request.headers.get('o_cust_id')).toBe('jane_Ab12Cd34');
+  });
+
+  it('ends the session once, keeping the first reason', () => {
+    call('clientSetupGetDivision', envelope(false, 'Signed in elsewhere'));
+    expect(logoutSession).toHaveBeenCalledExactlyOnceWith('sessionActiveFalse');
+    call('clientSetupGetDivision', envelope(false, 'Not active'));
+    expect(auth.getLoginPageSessionExpireErrorMessage()).toBe('Signed in elsewhere');
+    call('clientSetupGetDivision', envelope(false, 'Not the origination IP'));
+    expect(auth.getLoginPageSessionExpireErrorMessage()).toBe('Not the origination IP');
+    expect(logoutSession).toHaveBeenCalledOnce();
+  });
+
+  it('lets active sessions and exempt addresses pass', () => {
+    for (const active of [true, '', null]) call('clientSetupGetDivision', envelope(active));
+    call('logoffSession', envelope(false));
+    expect(logoutSession).not.toHaveBeenCalled();
+  });
+
+  it('reads the envelope inside a form reply', () => {
+    const answer = (text: string) => {
+      backOffice.formText('getCCAuthToken', { sessionToken: 'x' }).subscribe();
+      http.expectOne(endpointUrl('getCCAuthToken')).flush(text);
+    };
+    answer('a text that names rwsResponse');
+    answer('<string xmlns="urn:x">{"authToken":"1"}</string>');
+    expect(logoutSession).not.toHaveBeenCalled();
+    const inner = JSON.stringify({ rwsResponse: JSON.stringify(envelope(false)) });
+    answer(`<string xmlns="urn:x">${inner}</string>`);
+    expect(logoutSession).toHaveBeenCalledOnce();
+  });
+
+  it('sends no form without a session, and nothing from a tab whose company changed', () => {
+    const refused = vi.fn();
+    backOffice.form('getCCAuthToken', { sessionToken: null }).subscribe({ error: refused });
+    expect(refused).toHaveBeenCalledOnce();
+
+    vi.spyOn(auth, 'isChangedElsewhere').mockReturnValue(true);
+    backOffice.envelope('clientSetupGetDivision', {}).subscribe({ error: refused });
+    expect(refused).toHaveBeenCalledTimes(2);
+    http.verify();
+  });
+});

@@ -1,0 +1,83 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { endpointUrl } from '../settings';
+import { LocalStorageService } from '../storage/local-storage-service';
+import { AuthService } from './auth-service';
+import { SessionTimeoutService } from './session-timeout-service';
+
+const minute = 60_000;
+
+describe('SessionTimeoutService', () => {
+  let timeout: SessionTimeoutService;
+  let auth: AuthService;
+  let logout: ReturnType<typeof vi.spyOn>;
+  let countdown: string;
+  const close = vi.fn();
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    localStorage.clear();
+    close.mockClear();
+    TestBed.configureTestingModule({
+      providers: [provideHttpClient(), provideHttpClientTesting()],
+    });
+    auth = TestBed.inject(AuthService);
+    logout = vi.spyOn(auth, 'logout').mockImplementation(() => undefined);
+    timeout = TestBed.inject(SessionTimeoutService);
+    timeout.displayTimerCountDownValue.subscribe((text) => (countdown = text));
+    auth.sessionTimeoutModalEvent.subscribe(() => (auth.actionModalHandle = { close }));
+    auth.setUserIdleTime(30 * minute);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  it('warns five minutes before the idle time runs out, counts down and logs out', () => {
+    auth.resetTimerEvent.next(true);
+    vi.advanceTimersByTime(25 * minute - 1);
+    expect(auth.actionModalHandle).toBeNull();
+    vi.advanceTimersByTime(1);
+    expect(auth.actionModalHandle).not.toBeNull();
+    vi.advanceTimersByTime(3 * minute - 10_000);
+    expect(countdown).toBe('2 minutes 10 second(s). ');
+    vi.advanceTimersByTime(85_000);
+    expect(countdown).toBe('45 second(s). ');
+    expect(logout).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(46_000);
+    expect(logout).toHaveBeenCalledExactlyOnceWith('Timer - timed out');
+    expect(TestBed.inject(LocalStorageService).getLocalStorage('isSessionExpired')).toBe('Yes');
+  });
+
+  it('starts afresh, and tells the back office, when the user stays', () => {
+    timeout.startTimer();
+    vi.advanceTimersByTime(26 * minute);
+    timeout.extendSession();
+    TestBed.inject(HttpTestingController).expectOne(endpointUrl('getSessionTokenExtended'));
+    expect(close).toHaveBeenCalled();
+    vi.advanceTimersByTime(24 * minute);
+    expect(auth.actionModalHandle).toBeNull();
+    expect(logout).not.toHaveBeenCalled();
+  });
+
+  it('counts work in another tab as activity, before and during the warning', () => {
+    const workElsewhere = () => auth.setLastActivity(Date.now());
+    timeout.startTimer();
+    vi.advanceTimersByTime(20 * minute);
+    workElsewhere();
+    vi.advanceTimersByTime(24 * minute);
+    expect(auth.actionModalHandle).toBeNull();
+    vi.advanceTimersByTime(2 * minute);
+    expect(auth.actionModalHandle).not.toBeNull();
+    workElsewhere();
+    vi.advanceTimersByTime(10 * minute);
+    expect(auth.actionModalHandle).toBeNull();
+    expect(logout).not.toHaveBeenCalled();
+  });
+
+  it('leaves sessions alone whose idle time is no longer than the warning', () => {
+    auth.setUserIdleTime(5 * minute);
+    timeout.startTimer();
+    vi.advanceTimersByTime(60 * minute);
+    expect(auth.actionModalHandle).toBeNull();
+  });
+});
