@@ -1,0 +1,89 @@
+import { readMoney } from '../../money/money';
+import { GridColumn, GridFormat, columnValue } from './column';
+
+/** The text of a cell as the user reads it. */
+export function cellText<Row>(column: GridColumn<Row>, row: Row): string {
+  const value = columnValue(column, row);
+  if (value === null || value === undefined || value === '') return '';
+  if (column.edit === 'number') return editorText(value, column.decimals ?? 2);
+  if (column.format === 'date' || value instanceof Date) return dateText(value);
+  if (column.format) {
+    const number = numberOf(value);
+    if (number !== null) return numberText(column.format, column.decimals ?? 2, number);
+  }
+  return String(value);
+}
+
+/** What a column is sorted by; empty cells have none and stay last. */
+export function sortValue<Row>(column: GridColumn<Row>, row: Row): number | string | undefined {
+  const value = columnValue(column, row);
+  if (value === null || value === undefined || value === '') return undefined;
+  if (column.format === 'date' || value instanceof Date) {
+    const [month, day, year] = dateText(value).split('/');
+    return day ? `${year}-${month}-${day}` : String(value);
+  }
+  return numberOf(value) ?? String(value);
+}
+
+function numberOf(value: unknown): number | null {
+  return typeof value === 'number' || typeof value === 'string' ? readMoney(value) : null;
+}
+
+/** Dates are calendar days: they are read as they are written, whatever the time zone. */
+function dateText(value: unknown): string {
+  if (value instanceof Date) {
+    return `${pad(value.getMonth() + 1)}/${pad(value.getDate())}/${value.getFullYear()}`;
+  }
+  const text = String(value);
+  const iso = /^(\d{4})-(\d\d)-(\d\d)/.exec(text);
+  if (iso) return `${iso[2]}/${iso[3]}/${iso[1]}`;
+  const written = /^(\d{1,2})\/(\d{1,2})\/(\d{4})\b/.exec(text);
+  return written ? `${pad(written[1])}/${pad(written[2])}/${written[3]}` : text;
+}
+
+function pad(part: number | string): string {
+  return String(part).padStart(2, '0');
+}
+
+const formats = new Map<string, Intl.NumberFormat>();
+
+export function numberText(
+  format: Exclude<GridFormat, 'date'> | 'editor',
+  decimals: number,
+  number: number,
+): string {
+  const name = format + decimals;
+  let found = formats.get(name);
+  if (!found) {
+    found = new Intl.NumberFormat('en-US', {
+      ...(format === 'currency' && { style: 'currency', currency: 'USD' }),
+      ...(format === 'percent' && { style: 'percent' }),
+      minimumFractionDigits: format === 'editor' ? 0 : decimals,
+      maximumFractionDigits: decimals,
+    });
+    formats.set(name, found);
+  }
+  return found.format(number);
+}
+
+function editorText(value: unknown, decimals: number): string {
+  const number = numberOf(value);
+  if (number === null) return String(value);
+  // Small whole numbers fill most timesheet cells; formatting them costs more than drawing them.
+  if (Number.isInteger(number) && Math.abs(number) < 1000) return String(number);
+  return numberText('editor', decimals, number);
+}
+
+const collator = new Intl.Collator('en', { numeric: true, sensitivity: 'base' });
+
+/** Order of two rows of the engine by their sort values. */
+export function compareCells(
+  one: { getValue: (id: string) => unknown },
+  other: { getValue: (id: string) => unknown },
+  id: string,
+): number {
+  const [a, b] = [one.getValue(id), other.getValue(id)];
+  return typeof a === 'number' && typeof b === 'number'
+    ? a - b
+    : collator.compare(String(a), String(b));
+}

@@ -1,0 +1,76 @@
+/** One column of `app-data-grid`. Lists of columns may be computed: the grid follows them. */
+export type GridColumn<Row> = ColumnSettings<Row> &
+  /** Columns without a field have an id; their value is computed, or a template draws them. */
+  ({ field: keyof Row & string; id?: string } | { field?: undefined; id: string });
+
+interface ColumnSettings<Row> {
+  /** Computes what the cell holds, in place of reading the field. */
+  value?: (row: Row) => unknown;
+  /** Made from the field name when absent; "\n" starts a new line. */
+  caption?: string;
+  format?: GridFormat;
+  /** Digits after the point of numbers: 2 when absent. */
+  decimals?: number;
+  /** Numbers stand right, everything else left. */
+  align?: 'left' | 'center' | 'right';
+  /** Long texts break into lines. */
+  wrap?: boolean;
+  /** In pixels; fitted to the content when absent. */
+  width?: number;
+  visible?: boolean;
+  /** Stays in view while the others scroll sideways (on wide screens, and among the first columns). */
+  pinned?: boolean;
+  /** The user may sort by this column. */
+  sort?: boolean;
+  /** Gives the column a box in the filter row. */
+  filter?: boolean | GridFilter<Row>;
+  /** The cell is a button that looks like a link; the grid's `cellClick` tells of it. */
+  link?: boolean;
+  /** Every cell is an open editor; the grid's `edited` tells of changes. */
+  edit?: 'number' | 'text';
+  /** Cells that can't be edited: their editors are disabled, and the keyboard passes over them. */
+  locked?: (row: Row) => boolean;
+  /** The sum stands below the column. */
+  total?: boolean;
+}
+
+export type GridFormat = 'currency' | 'fixedPoint' | 'percent' | 'date';
+
+export interface GridFilter<Row> {
+  placeholder?: string;
+  /** A list to choose from in place of free text. */
+  choices?: readonly string[];
+  /** Whether the row stays, in place of "the cell contains the text". */
+  matches?: (row: Row, text: string) => boolean;
+}
+
+export interface GridSorting {
+  /** The column's id, which is its field unless it has one of its own. */
+  column: string;
+  descending: boolean;
+}
+
+export interface GridCellClick<Row> {
+  row: Row;
+  column: string;
+}
+
+export interface GridEdit<Row> {
+  row: Row;
+  column: string;
+  value: number | string;
+}
+
+export function columnId<Row>(column: GridColumn<Row>): string {
+  return column.id ?? column.field ?? '';
+}
+
+export function columnValue<Row>({ field, value }: GridColumn<Row>, row: Row): unknown {
+  return value ? value(row) : field && row[field];
+}
+
+/** "lastHire" reads "Last Hire", "clientID" reads "Client ID". */
+export function captionOf(field: string): string {
+  const words = field.replace(/([^A-Z0-9])(?=[A-Z0-9])/g, '$1 ');
+  return words.charAt(0).toUpperCase() + words.slice(1);
+}
