@@ -9,7 +9,7 @@ import { decrypt, encrypt } from './passphrase-cipher';
  */
 @Injectable({ providedIn: 'root' })
 export class LocalStorageService {
-  private readonly password = settings.storagePassphrase.trim();
+  private readonly password = settings.storagePassphrase.trim() || passphraseOfThisPage();
 
   /** Decrypted values by key: many are read on each navigation and request. */
   private readonly decrypted = new Map<string, { cipherText: string; plain: string | null }>();
@@ -67,6 +67,12 @@ export class LocalStorageService {
     localStorage.setItem(key, cipherText);
     this.decrypted.set(key, { cipherText, plain });
   }
+}
+
+/** A deployment without the setting keeps nothing beyond the page, instead of under a known key. */
+function passphraseOfThisPage(): string {
+  console.error('The setting "storagePassphrase" is missing: a reload signs the user out.');
+  return crypto.getRandomValues(new Uint32Array(8)).join('');
 }
 
 function parsed<T>(plain: string | null): T | null {
