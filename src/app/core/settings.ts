@@ -54,7 +54,7 @@ export const settings: Readonly<Settings> = {
   mirandelFlexURL: '',
   mvQueryPrintServer: '',
   serviceCenterPhone: '',
-  corporateSiteUrl: '',
+  corporateSiteUrl: 'https://www.telvaro.example',
   androidAppId: '',
   appOrigin: '',
   documentViewerUrl: '',

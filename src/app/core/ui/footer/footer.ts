@@ -1,0 +1,64 @@
+import { Component, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { I18 } from '../../i18n/i18';
+import { settings } from '../../settings';
+import { Dialog } from '../dialog/dialog';
+import { WebLink } from '../text/web-link';
+import { FooterRequirements } from './footer-requirements';
+
+/** The last line of every page; in a column that fills the window it keeps to the bottom. */
+@Component({
+  selector: 'app-footer',
+  imports: [TranslatePipe, WebLink],
+  template: `
+    <footer class="small text-body-secondary text-center px-3 py-4">
+      <span>{{ i18.copy_right | translate: { value: currentYear } }}</span>
+      @let texts = i18.comp_footer();
+      <a [appWebLink]="site + '/corporate/security'">{{ texts.txt_sec }}</a>
+      <a [appWebLink]="site + '/corporate/security/privacy?site=Telvaro'">{{ texts.txt_pri }}</a>
+      <a [appWebLink]="site + '/corporate/legal'">{{ texts.txt_leg }}</a>
+      <a [appWebLink]="site + '/corporate/trademarks'">{{ texts.txt_dis }}</a>
+      <button type="button" (click)="openRequirements()">{{ texts.txt_req }}</button>
+    </footer>
+  `,
+  styles: `
+    :host {
+      display: block;
+      margin-top: auto;
+    }
+    footer {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: center;
+      gap: 0.25rem 0;
+    }
+    footer > * + * {
+      margin-left: 0.75rem;
+      padding-left: 0.75rem;
+      border-left: 1px solid var(--bs-border-color);
+    }
+    a,
+    button {
+      color: inherit;
+    }
+    button {
+      border-width: 0 0 0 1px;
+      background: none;
+    }
+    a:hover,
+    button:hover {
+      text-decoration: underline;
+    }
+  `,
+})
+export class Footer {
+  protected readonly i18 = inject(I18);
+  private readonly dialog = inject(Dialog);
+
+  protected readonly currentYear = new Date().getFullYear();
+  protected readonly site = settings.corporateSiteUrl;
+
+  protected openRequirements(): void {
+    this.dialog.open(FooterRequirements, { size: 'xl' });
+  }
+}
