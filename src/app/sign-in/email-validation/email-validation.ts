@@ -55,9 +55,7 @@ export class EmailValidation {
   protected readonly resendIn = computed(() => this.countdown(this.resendFrom()));
 
   protected readonly contactText = computed(() =>
-    withServiceCenterPhone(
-      this.i18.comp_login().Constants.MFA_FLOW.GENERIC_EMAIL_VAL_CONTACT_MSG,
-    ),
+    withServiceCenterPhone(this.i18.comp_login().Constants.MFA_FLOW.GENERIC_EMAIL_VAL_CONTACT_MSG),
   );
   private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
 

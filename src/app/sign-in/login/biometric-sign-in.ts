@@ -1,0 +1,67 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { I18 } from '../../core/i18n/i18';
+import { Phone, type Credentials } from '../../core/phone/phone';
+import { LocalStorageService } from '../../core/storage/local-storage-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { TypedPassword } from './typed-password';
+
+/** Signs in with the credentials that the phone keeps behind a face or fingerprint check. */
+@Injectable()
+export class BiometricSignIn {
+  private readonly dialog = inject(Dialog);
+  private readonly i18 = inject(I18);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly phone = inject(Phone);
+  private readonly router = inject(Router);
+  private readonly typedPassword = inject(TypedPassword);
+
+  /** The check that this device offers; null also in a browser. */
+  readonly biometricType = signal<'FINGER' | 'FACE' | null>(null);
+  private hasRequestedBiometricSetup = false;
+
+  constructor() {
+    this.phone.biometricType().then(
+      (type) => this.biometricType.set(type),
+      (error) => console.error(error),
+    );
+  }
+
+  /** The credentials to sign in with: the kept ones, else those typed; none when there are neither. */
+  async verifyBiometricLogin(typed: Credentials): Promise<Credentials | null> {
+    this.hasRequestedBiometricSetup = true;
+    const kept = await this.phone.getCredentials();
+    if (kept) {
+      return this.phone
+        .verifyIdentity('Verify your identity', 'Use your fingerprint to verify your identity')
+        .then(
+          () => kept,
+          () => null,
+        );
+    }
+    if (typed.username && typed.password) return typed;
+    const { txt_setup, txt_ok } = this.i18.comp_login().biometric;
+    await this.dialog.confirm({
+      title: `${this.biometricType()} ID Setup`,
+      message: txt_setup,
+      buttons: [txt_ok],
+    });
+    return null;
+  }
+
+  /**
+   * Offers to keep the credentials, after a sign-in. Without a password another account vouched for
+   * the user, and there is nothing to compare.
+   */
+  async navigateToBiometricSetupPage(password = ''): Promise<void> {
+    if (!this.biometricType()) return;
+    const kept = await this.phone.getCredentials();
+    const isDue = kept
+      ? !!password && kept.password !== password
+      : this.hasRequestedBiometricSetup ||
+        this.localStorageService.getLocalStorage('pendingBiometricSetup') === '1';
+    if (!isDue) return;
+    this.typedPassword.handOver(password);
+    await this.router.navigateByUrl('/mobile/biometric-settings');
+  }
+}

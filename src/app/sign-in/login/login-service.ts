@@ -1,0 +1,76 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { BackOffice } from '../../core/back-office/back-office';
+import { AuthService } from '../../core/session/auth-service';
+import type { BrowserFingerprint, SignInReply } from '../../core/session/sign-in-profile';
+
+/** One request to sign in. It is repeated as it is, except for what the user chose meanwhile. */
+export interface SignInRequest {
+  userId: string;
+  /** None when a session vouches for the user. */
+  password?: string;
+  clientId?: string;
+  sessionToken?: string | null;
+}
+
+@Injectable({ providedIn: 'root' })
+export class LoginService {
+  private readonly backOffice = inject(BackOffice);
+  private readonly authService = inject(AuthService);
+
+  /** Keeps the sign-in page covered until its user is on the way to the portal. */
+  readonly isLoginLoading = signal(false);
+
+  callWebAuthLogin(
+    { userId, password, clientId, sessionToken }: SignInRequest,
+    dlnk: string,
+    mblRequest: boolean,
+  ) {
+    return this.backOffice.plain<SignInReply>('svUserLoginService', {
+      userId,
+      ...(password && { password }),
+      ...(clientId && { clientId }),
+      ...(dlnk && { dlnk }),
+      mblRequest,
+      ...(sessionToken && { sessionToken }),
+      ...this.browserDetails(),
+    });
+  }
+
+  /** Tells browsers apart, so that the back office notices a sign-in from a new one. */
+  async getBrowserFingerPrint(inPhoneApp: boolean): Promise<void> {
+    this.authService.setUserBrowserFingerPrint(
+      inPhoneApp ? { userAgent: 'mobile app', touchSupport: [] } : await collectFingerprint(),
+    );
+  }
+
+  private browserDetails(): { bDet?: string } {
+    const fingerprint = this.authService.getUserBrowserFingerPrint();
+    // Base64 takes no character beyond the first 256.
+    return fingerprint && /^[\0-\xff]*$/.test(fingerprint) ? { bDet: btoa(fingerprint) } : {};
+  }
+}
+
+async function collectFingerprint(): Promise<BrowserFingerprint> {
+  const { load } = await import('@fingerprintjs/fingerprintjs');
+  const { components: found } = await (await load({ monitoring: false })).get();
+  const value = <T>(component: object, missing: T) =>
+    ('value' in component ? component.value : null) ?? missing;
+  return {
+    userAgent: navigator.userAgent,
+    language: navigator.language,
+    colorDepth: value(found.colorDepth, null),
+    deviceMemory: value(found.deviceMemory, null),
+    hardwareConcurrency: value(found.hardwareConcurrency, null),
+    screenResolution: value(found.screenResolution, []),
+    timezone: value(found.timezone, ''),
+    sessionStorage: value(found.sessionStorage, null),
+    localStorage: value(found.localStorage, null),
+    indexedDb: value(found.indexedDB, null),
+    openDatabase: value(found.openDatabase, null),
+    cpuClass: value(found.cpuClass, ''),
+    platform: value(found.platform, ''),
+    touchSupport: Object.values(value(found.touchSupport, {})),
+    fonts: value(found.fonts, []),
+    audio: `${value(found.audio, '')}`,
+  };
+}

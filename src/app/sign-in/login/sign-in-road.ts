@@ -1,0 +1,341 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { MenuAccess } from '../../core/access/menu-access';
+import { Utilities } from '../../core/dates/utilities';
+import { I18 } from '../../core/i18n/i18';
+import { Phone } from '../../core/phone/phone';
+import { AuthService } from '../../core/session/auth-service';
+import type {
+  DeepLinkTarget,
+  PingResponse,
+  SignInProfile,
+  SignInReply,
+} from '../../core/session/sign-in-profile';
+import { LocalStorageService } from '../../core/storage/local-storage-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { AgreementService } from '../agreement/agreement-service';
+import type { ClientToChoose } from '../client-choice/client-choice';
+import { MultiFactor } from '../multi-factor/multi-factor';
+import { NeedHelp } from '../need-help/need-help';
+import { BiometricSignIn } from './biometric-sign-in';
+import { LoginService, type SignInRequest } from './login-service';
+import { arrival, nextStep, startRoute, type Passed } from './sign-in-order';
+
+/** Leads from the typed password to the first page of the portal. Lives as long as the sign-in page. */
+@Injectable()
+export class SignInRoad {
+  private readonly agreementService = inject(AgreementService);
+  private readonly authService = inject(AuthService);
+  private readonly biometricSignIn = inject(BiometricSignIn);
+  private readonly dialog = inject(Dialog);
+  private readonly i18 = inject(I18);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly loginService = inject(LoginService);
+  private readonly menuAccess = inject(MenuAccess);
+  private readonly multiFactor = inject(MultiFactor);
+  private readonly needHelp = inject(NeedHelp);
+  private readonly phone = inject(Phone);
+  private readonly router = inject(Router);
+  private readonly utilities = inject(Utilities);
+
+  /** The status line of the page, as HTML. */
+  readonly message = signal('');
+  /** The code that a link from outside brought along. */
+  dlnk = '';
+
+  async doLogin(userId: string, password: string): Promise<void> {
+    if (this.loginService.isLoginLoading()) return;
+    this.authService.setUserUniqueToken(`${userId}_${randomText(8)}`);
+    const request = { userId, password };
+    await this.attempt(() =>
+      this.authService.getInternalLogin() === 'i'
+        ? this.doInternallogin(request)
+        : this.doExternalLogin(request),
+    );
+  }
+
+  /** Whatever fails on the road ends on the sign-in page, with the reason. */
+  private async attempt(way: () => Promise<void>): Promise<void> {
+    this.start();
+    try {
+      await way();
+    } catch (error) {
+      console.error(error);
+      this.stop(failureText(error) || this.texts().txt_wrong);
+    }
+  }
+
+  private start(): void {
+    this.message.set(this.texts().txt_try);
+    this.loginService.isLoginLoading.set(true);
+  }
+
+  private stop(message = ''): void {
+    this.message.set(message);
+    this.loginService.isLoginLoading.set(false);
+  }
+
+  private async doInternallogin({ userId, password = '' }: SignInRequest): Promise<void> {
+    const profile = (
+      await firstValueFrom(this.authService.getSessionTokenGenerated(userId, password, 'i'))
+    )?.JSONOUT;
+    if (profile?.errorMessage) this.stop(profile.errorMessage);
+    else if (!profile?.responseProfile) this.stop(this.texts().txt_contact);
+    else if (profile.responseProfile.userType !== 'I') this.stop(this.texts().txt_int_emp);
+    else await this.enter(profile);
+  }
+
+  private async doExternalLogin(request: SignInRequest): Promise<void> {
+    const reply = await firstValueFrom(
+      this.loginService.callWebAuthLogin(request, this.dlnk, this.phone.isNative),
+    );
+    if (reply.errorMsg) this.stop(reply.errorMessage || this.texts().txt_wrong);
+    else await this.goOn(reply, request, { clientChosen: !!request.clientId });
+  }
+
+  /** Takes one step after the other until the profile may be stored. */
+  private async goOn(reply: SignInReply, request: SignInRequest, passed: Passed): Promise<void> {
+    const { telvaroresponse: profile, pingresponse: ping } = reply;
+    if (profile.errorMessage) return this.stop(profile.errorMessage);
+
+    switch (nextStep(profile, passed)) {
+      case 'validateEmail':
+        this.authService.storeSession(profile, 'sign-in');
+        if (await this.validateEmail()) {
+          return this.goOn(reply, request, { ...passed, emailValidated: true });
+        }
+        return this.leave('Login - Email Validation Modal Closed');
+
+      case 'requestPassword':
+        this.stop();
+        return this.needHelp.openForExpiredPassword();
+
+      case 'changePassword':
+        this.authService.storeSession(profile, 'sign-in');
+        return this.changePassword();
+
+      case 'chooseClient': {
+        const client = await this.chooseClient(profile);
+        if (!client) return this.stop(this.texts().txt_signin);
+        this.start();
+        return this.doExternalLogin({ ...request, clientId: client.clientId });
+      }
+
+      case 'proveIdentity':
+        switch (await this.proveIdentity(profile, ping, request, passed)) {
+          case 'done':
+            return this.goOn(reply, request, { ...passed, identityProven: true });
+          case 'newCode':
+            this.start();
+            return this.doExternalLogin(request);
+          case 'left':
+            return this.leave('Login - MFA Process Stopped');
+          case 'refused':
+            return this.stop(ping?.errorMessage || this.texts().txt_wrong);
+        }
+
+      case 'enter':
+        return this.enter(profile, request);
+    }
+  }
+
+  // --- The steps
+
+  private async validateEmail(): Promise<boolean> {
+    const { EmailValidation } = await import('../email-validation/email-validation');
+    this.stop();
+    return !!(await this.dialog.open<true>(EmailValidation, { size: 'lg' }).result);
+  }
+
+  private async changePassword(): Promise<void> {
+    const { ChangePassword } = await import('../change-password/change-password');
+    this.stop(this.texts().txt_reset);
+    this.dialog.open(ChangePassword, { size: 'sm', inputs: { pageSource: 'login' } });
+  }
+
+  private async chooseClient(profile: SignInProfile): Promise<ClientToChoose | undefined> {
+    const { ClientChoice } = await import('../client-choice/client-choice');
+    const { title, txt_choose: description } = this.i18.comp_client_emp();
+    this.stop();
+    return this.dialog.open<ClientToChoose>(ClientChoice, {
+      size: 'lg',
+      inputs: { title, description, clients: profile.availableClients },
+    }).result;
+  }
+
+  private proveIdentity(
+    { responseProfile, userProfile }: SignInProfile,
+    ping: PingResponse | undefined,
+    { userId }: SignInRequest,
+    { emailValidated }: Passed,
+  ) {
+    const request = {
+      userId,
+      sessionToken: responseProfile.sessionToken,
+      userType: userProfile?.userType ?? responseProfile.userType,
+      maySkip: true,
+    };
+    this.stop();
+    // The provider hears of a new account only after its e-mail address is validated.
+    return emailValidated && !ping?.status
+      ? this.multiFactor.pairDevice(request)
+      : this.multiFactor.run(ping, request);
+  }
+
+  private leave(reason: string): void {
+    this.stop();
+    this.authService.logout(reason);
+  }
+
+  // --- Into the portal
+
+  private async enter(profile: SignInProfile, request?: SignInRequest): Promise<void> {
+    this.start();
+    this.authService.storeProfile(profile, 'sign-in');
+    const { userType, deepLink } = profile.responseProfile;
+    if (userType !== 'I') this.utilities.getNewsData();
+
+    const inOnboarding = userType === 'C' && this.authService.getIsGswClient() === 'Yes';
+    const redirect = startRoute(userType, inOnboarding, this.authService.redirectUrl);
+    this.authService.redirectUrl = '';
+
+    const due = { deepLink: !!this.dlnk, agreement: this.agreementService.getCheckForAgreement() };
+    switch (arrival(profile, due)) {
+      case 'deepLink':
+        return this.redirectUserToDeepLink(deepLink!, redirect);
+      case 'employeePortal':
+        return this.enterEmployeePortal(profile);
+      case 'agreement':
+        return this.showAgreement(userType === 'C', redirect, request?.password);
+      case 'startPage':
+        await this.navigate(redirect);
+        return this.biometricSignIn.navigateToBiometricSetupPage(request?.password);
+    }
+  }
+
+  private async navigate(route: string, queryParams?: object): Promise<void> {
+    await this.router.navigate(['/', ...route.split('/').filter(Boolean)], { queryParams });
+    this.stop();
+  }
+
+  private async showAgreement(isClientUser: boolean, redirect: string, password?: string) {
+    const { Agreement } = await import('../agreement/agreement');
+    this.stop();
+    this.dialog.open(Agreement, {
+      size: 'lg',
+      escape: false,
+      inputs: {
+        agreementContent: isClientUser
+          ? this.agreementService.getCSWAgreementContent()
+          : this.agreementService.getESWAgreementContent(),
+        redirect,
+        callbackFunc: () => this.biometricSignIn.navigateToBiometricSetupPage(password),
+      },
+    });
+  }
+
+  private async redirectUserToDeepLink(target: DeepLinkTarget, redirect: string): Promise<void> {
+    if (target.deepLink !== 'PAYROLLAPPROVALSUB') return this.navigate(redirect);
+    if (target.clientId === this.authService.getClientID()) {
+      const mayApprove = this.menuAccess.isAllowAccessSecondary('PAYROLLHDR', target.deepLink);
+      return this.navigate(
+        'client/payroll/run',
+        mayApprove
+          ? { dlnkAction: 'PAYROLLREVIEW', dlnkBatchNumber: target.batchNumber }
+          : undefined,
+      );
+    }
+    return target.dlUserId ? this.deepLinkPortalToggle(target.dlUserId) : this.navigate(redirect);
+  }
+
+  /** Enters the company that the link belongs to, as the same person's user there. */
+  private async deepLinkPortalToggle(userId: string): Promise<void> {
+    const reason = 'Login DeepLink Portal Join - Error';
+    const reply = await this.switchAccount(userId, 'JOIN', reason);
+    const refusal = reply?.telvaroresponse.errorMessage;
+    if (refusal) {
+      this.authService.setLoginPageSessionExpireErrorMessage(refusal);
+      this.localStorageService.setLocalStorage('isSessionExpired', 'Yes');
+      this.leave(reason);
+    } else if (reply) {
+      await this.enterAs(userId, reply);
+    }
+  }
+
+  /** The phone app is the employees' app: a client user goes on as the employee of the same name. */
+  private async enterEmployeePortal({ userProfile }: SignInProfile): Promise<void> {
+    const userId = userProfile?.employeeProfile?.eswUserId;
+    if (!userId) {
+      return this.refuse(
+        this.texts().txt_employee_portal,
+        'ESW Mobile App - Logout - Client User Login without employee profile',
+      );
+    }
+    const reply = await this.switchAccount(
+      userId,
+      'TOGGLE',
+      'Login Client To Employee Mobile Auto Portal Toggle - Error',
+    );
+    if (!reply) return;
+    const { errorMessage, validateTogglePassword } = reply.telvaroresponse;
+    if (errorMessage && validateTogglePassword) {
+      this.refuse(
+        this.texts().txt_employee_portal,
+        'ESW Mobile App - Logout - Client User Login error 2',
+      );
+    } else if (errorMessage) {
+      this.refuse(errorMessage, 'ESW Mobile App - Logout - Client User Login error 2.1');
+    } else {
+      await this.enterAs(userId, reply);
+    }
+  }
+
+  /** Gives no reply when the switch failed; the session has then ended. */
+  private async switchAccount(
+    userId: string,
+    kind: 'TOGGLE' | 'JOIN',
+    reason: string,
+  ): Promise<SignInReply | undefined> {
+    const { authService } = this;
+    const [token, userType] = [authService.getToken(), authService.getUserType()!];
+    const reply = await firstValueFrom(
+      authService.callWebAuthPortalToggle(userId, token, userType, null, null, kind, this.dlnk),
+    ).catch(() => undefined);
+    if (reply && !reply.errorMsg) return reply;
+    this.refuse(reply?.errorMessage || this.texts().txt_wrong, reason);
+    return undefined;
+  }
+
+  /** The session just opened vouches for the user, so no password or passcode is asked for again. */
+  private enterAs(userId: string, reply: SignInReply): Promise<void> {
+    const { sessionToken } = reply.telvaroresponse.responseProfile;
+    return this.goOn(
+      reply,
+      { userId, sessionToken },
+      { emailValidated: true, identityProven: true },
+    );
+  }
+
+  private refuse(message: string, reason: string): void {
+    this.authService.logout(reason, undefined, true);
+    this.stop(message);
+  }
+
+  private texts() {
+    return this.i18.comp_login().localizationStrings;
+  }
+}
+
+/** The status text of an HTTP failure, when it says something. */
+function failureText(error: unknown): string {
+  const text = error instanceof HttpErrorResponse ? error.statusText : '';
+  return ['OK', 'Unknown Error'].includes(text) ? '' : text;
+}
+
+function randomText(length: number): string {
+  const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
+  const numbers = crypto.getRandomValues(new Uint32Array(length));
+  return Array.from(numbers, (number) => letters[number % letters.length]).join('');
+}

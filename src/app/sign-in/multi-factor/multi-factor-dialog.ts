@@ -1,0 +1,175 @@
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { BackOffice } from '../../core/back-office/back-office';
+import { I18 } from '../../core/i18n/i18';
+import type { PingResponse } from '../../core/session/sign-in-profile';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { emailPattern } from '../shared/email-pattern';
+import { withServiceCenterPhone } from '../shared/service-center';
+import type { DeviceKind, MultiFactorRequest, MultiFactorResult } from './multi-factor';
+
+interface PairingReply {
+  authenticationStatus?: 'Pending' | 'Failed';
+  sessionId?: string;
+}
+
+interface PasscodeReply {
+  status?: string;
+  errorMessage?: string;
+  pingerrorMsg?: string;
+}
+
+/** Pairs a device and confirms it, or checks the passcode sent to a paired one. */
+@Component({
+  selector: 'app-multi-factor-dialog',
+  imports: [DialogFrame],
+  templateUrl: './multi-factor-dialog.html',
+})
+export class MultiFactorDialog {
+  readonly request = input.required<MultiFactorRequest>();
+  /** The passcode that was sent to the paired device; without one, a device is paired. */
+  readonly sent = input<PingResponse>();
+
+  private readonly backOffice = inject(BackOffice);
+  protected readonly i18 = inject(I18);
+  private readonly dialog = inject<DialogHandle<MultiFactorResult>>(DialogHandle);
+  private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
+
+  protected readonly step = linkedSignal<'device' | 'confirm' | 'check'>(() =>
+    this.sent() ? 'check' : 'device',
+  );
+  protected readonly kinds: DeviceKind[] = ['Email', 'Mobile Number'];
+  protected readonly kind = linkedSignal(() => this.request().kind ?? 'Mobile Number');
+  protected readonly deviceValue = linkedSignal(() => this.request().deviceValue ?? '');
+  protected readonly passcode = signal('');
+  protected readonly error = signal('');
+  protected readonly sending = signal(false);
+  private pairingSession?: string;
+
+  protected readonly deviceReady = computed(() => {
+    const value = this.deviceValue().trim();
+    return this.kind() === 'Email' ? emailPattern.test(value) : value !== '';
+  });
+
+  /** Where the passcode went, as far as it is known. */
+  protected readonly destinations = computed(() => {
+    const { mfaEmailVal, mfaPhVal } = this.sent() ?? {};
+    const typed = this.step() === 'confirm' && this.deviceValue().trim();
+    return [mfaEmailVal, mfaPhVal, typed].filter(Boolean);
+  });
+
+  constructor() {
+    afterRenderEffect(() => {
+      this.step();
+      untracked(this.field)?.nativeElement.focus();
+    });
+  }
+
+  protected chooseKind(kind: string) {
+    this.kind.set(kind as DeviceKind);
+    this.deviceValue.set('');
+  }
+
+  protected async pair() {
+    if (!this.deviceReady()) return;
+    const reply = await this.send<PairingReply>('svUserMfaDeviceEmailPairing', {
+      userId: this.request().userId,
+      ...this.device(),
+    });
+    if (reply?.authenticationStatus === 'Pending') {
+      this.pairingSession = reply.sessionId;
+      this.step.set('confirm');
+    } else if (reply) {
+      this.fail('txt_pairing');
+    }
+  }
+
+  protected submitPasscode() {
+    if (!this.passcode().trim()) return undefined;
+    return this.step() === 'confirm' ? this.confirmPairing() : this.checkPasscode();
+  }
+
+  private async confirmPairing() {
+    const { userId, sessionToken, userType } = this.request();
+    const reply = await this.send<PasscodeReply>('svUserMfaFinalizePairingOTP', {
+      userId,
+      otp: this.passcode().trim(),
+      sessionId: this.pairingSession,
+      sessionToken,
+      userType,
+      ...this.device(),
+    });
+    if (!reply) return;
+    const { status, pingerrorMsg = '' } = reply;
+    if (status === 'pairing with device or email completed.') this.dialog.close('done');
+    else if (pingerrorMsg.includes(wrongPasscode)) this.fail('txt_inc_passcode');
+    else if (/exceed\.pass\.retry|Session not valid/.test(pingerrorMsg)) this.fail('txt_expire');
+    else if (pingerrorMsg) this.error.set(pingerrorMsg);
+    else this.fail('txt_wrong');
+  }
+
+  private async checkPasscode() {
+    const { userId, sessionToken, reqType } = this.request();
+    const reply = await this.send<PasscodeReply>('svUserMfaAuthenticateOTP', {
+      userId,
+      otp: this.passcode().trim(),
+      sessionId: this.sent()?.sessionId,
+      sessionToken,
+      reqType,
+    });
+    if (!reply) return;
+    if (reply.status === 'Authorization completed successfully.') this.dialog.close('done');
+    else if (reply.pingerrorMsg?.includes(wrongPasscode)) this.fail('txt_inc_passcode');
+    else this.show(this.i18.comp_login().Constants.MFA_FLOW.GENERIC_OTP_ERROR_MSG);
+  }
+
+  /** Only the provider's session of a fresh request takes another passcode. */
+  protected sendNewCode() {
+    this.dialog.close('newCode');
+  }
+
+  private async send<T>(
+    key: 'svUserMfaDeviceEmailPairing' | 'svUserMfaFinalizePairingOTP' | 'svUserMfaAuthenticateOTP',
+    body: object,
+  ): Promise<T | undefined> {
+    if (this.sending()) return undefined;
+    this.error.set('');
+    this.sending.set(true);
+    try {
+      return await firstValueFrom(this.backOffice.plain<T>(key, body));
+    } catch {
+      this.fail('txt_wrong');
+      return undefined;
+    } finally {
+      this.sending.set(false);
+    }
+  }
+
+  private device() {
+    const value = this.deviceValue().trim();
+    return this.kind() === 'Email'
+      ? { emailAddress: value, mobilePhone: '' }
+      : { emailAddress: '', mobilePhone: `+1${value.replace(/[-() ]/g, '')}` };
+  }
+
+  private fail(text: 'txt_pairing' | 'txt_wrong' | 'txt_inc_passcode' | 'txt_expire') {
+    this.show(this.i18.comp_login().localizationStrings[text]);
+  }
+
+  private show(text: string) {
+    this.error.set(withServiceCenterPhone(text));
+  }
+}
+
+const wrongPasscode = 'Incorrect password. Please try again.';

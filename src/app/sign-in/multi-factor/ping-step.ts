@@ -1,0 +1,20 @@
+import type { PingResponse } from '../../core/session/sign-in-profile';
+
+export type PingStep = 'pair' | 'check' | 'skip' | 'refused';
+
+/** What the multi-factor provider wants next: a device paired, its passcode checked, or nothing. */
+export function pingStep({ status, responseInfo, errorMessage }: PingResponse = {}): PingStep {
+  if (errorMessage) return 'refused';
+  if (status === 'User Registration successful with ping and ready to pair device or email') {
+    return 'pair';
+  }
+  const info = responseInfo?.toUpperCase();
+  switch (status?.toUpperCase()) {
+    case 'PENDING_ACTIVATION':
+      return info === 'NO DEVICES PAIRED.' ? 'pair' : 'refused';
+    case 'ACTIVE':
+      return info === 'SKP_MF_PRCSS' ? 'skip' : 'check';
+    default:
+      return 'refused';
+  }
+}
