@@ -1,4 +1,5 @@
 import { Routes } from '@angular/router';
 import { developmentRoutes } from './development/development.routes';
+import { signInRoutes } from './sign-in/sign-in.routes';
 
-export const routes: Routes = [...developmentRoutes];
+export const routes: Routes = [...signInRoutes, ...developmentRoutes];
