@@ -1,0 +1,48 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { AuthService } from '../../core/session/auth-service';
+import { LocalStorageService } from '../../core/storage/local-storage-service';
+
+export interface AgreementContent {
+  /** HTML */
+  content: string;
+}
+
+/** Consents by user id: a browser may be shared, and each of its users is asked. */
+type UserConsents = Record<string, 'agreed'>;
+
+@Injectable({ providedIn: 'root' })
+export class AgreementService {
+  private readonly authService = inject(AuthService);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly translate = inject(TranslateService);
+
+  /** Whether the signed-in user must accept an agreement before going on. */
+  getCheckForAgreement(): boolean {
+    return this.userConsents()[this.userId()] !== 'agreed';
+  }
+
+  getCSWAgreementContent(): AgreementContent {
+    return { content: this.translate.instant('Shared.Agreement.txt_csw') };
+  }
+
+  getESWAgreementContent(): AgreementContent {
+    return { content: this.translate.instant('Shared.Agreement.txt_esw') };
+  }
+
+  storeUserConsent(): void {
+    this.localStorageService.setJSONLocalStorage('userConsent', {
+      ...this.userConsents(),
+      [this.userId()]: 'agreed',
+    });
+  }
+
+  private userConsents(): UserConsents {
+    return this.localStorageService.getJSONLocalStorage<UserConsents>('userConsent') ?? {};
+  }
+
+  /** Staff who act for a user answer in that user's name. */
+  private userId(): string {
+    return this.authService.getExternalLoggedInUser() ?? '';
+  }
+}

@@ -1,0 +1,65 @@
+import { Component, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Utilities } from '../../core/dates/utilities';
+import { AuthService } from '../../core/session/auth-service';
+import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
+import { LoginService } from '../login/login-service';
+import { News } from '../news/news';
+import { AgreementContent, AgreementService } from './agreement-service';
+
+/** What a client user or an employee accepts before the portal opens. Needs a large dialog. */
+@Component({
+  selector: 'app-agreement',
+  imports: [DialogFrame, TranslatePipe],
+  template: `
+    <app-dialog-frame [title]="'Shared.Agreement.txt_title' | translate" [closable]="false">
+      <div [innerHTML]="agreementContent().content"></div>
+      <ng-container dialogFooter>
+        <button type="button" class="btn btn-secondary" (click)="clickedCancel()">
+          {{ 'Shared.CommonData.txt_can' | translate }}
+        </button>
+        <button type="button" class="btn btn-primary" (click)="clickedAgree()">
+          {{ 'Shared.Agreement.txt_agree' | translate }}
+        </button>
+      </ng-container>
+    </app-dialog-frame>
+  `,
+})
+export class Agreement {
+  readonly agreementContent = input.required<AgreementContent>();
+  /** Where the user goes after accepting. */
+  readonly redirect = input.required<string>();
+  /** Runs once the user has arrived there; not when news come first. */
+  readonly callbackFunc = input<() => void>();
+  readonly modalCloseFunc = input.required<(reason?: string) => void>();
+  readonly modalDismissFunc = input<(reason?: string) => void>();
+
+  private readonly agreementService = inject(AgreementService);
+  private readonly authService = inject(AuthService);
+  private readonly dialog = inject(Dialog);
+  private readonly loginService = inject(LoginService);
+  private readonly router = inject(Router);
+  private readonly utilities = inject(Utilities);
+
+  protected clickedAgree() {
+    this.agreementService.storeUserConsent();
+    const newsModalData = this.utilities.newsModalData();
+    if (newsModalData?.length) {
+      this.dialog.open(News, {
+        size: 'lg',
+        escape: false,
+        inputs: { newsModalData, redirect: this.redirect() },
+      });
+    } else {
+      this.loginService.isLoginLoading.set(true);
+      this.router.navigateByUrl(this.redirect()).then(() => this.callbackFunc()?.());
+    }
+    this.modalCloseFunc()();
+  }
+
+  protected clickedCancel() {
+    this.modalCloseFunc()('Close click');
+    this.authService.logout('agreementDeclined');
+  }
+}

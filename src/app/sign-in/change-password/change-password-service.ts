@@ -1,0 +1,25 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice } from '../../core/back-office/back-office';
+
+@Injectable({ providedIn: 'root' })
+export class ChangePasswordService {
+  private readonly backOffice = inject(BackOffice);
+
+  goCSWChangePassword(sessionToken: string | null, oldPassword: string, newPassword: string) {
+    return this.backOffice.envelope('changePassword', {
+      sessionToken,
+      oldPassword,
+      newPassword1: newPassword,
+      newPassword2: newPassword,
+    });
+  }
+
+  goESWChangePassword(sessionToken: string | null, oldPassword: string, newPassword: string) {
+    return this.backOffice.envelope('changeESWPassword', {
+      sessionToken,
+      oldPassword,
+      newPassword1: newPassword,
+      newPassword2: newPassword,
+    });
+  }
+}

@@ -1,0 +1,143 @@
+import { Component, computed, DestroyRef, inject, input, output, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { Envelope } from '../../core/back-office/back-office';
+import { GlobalErrorMessage } from '../../core/messages/global-error-message';
+import { AuthService } from '../../core/session/auth-service';
+import { settings } from '../../core/settings';
+import { DialogFrame } from '../../core/ui/dialog/dialog';
+import { PortalToggleService } from '../portal-toggle-service';
+import { LoadingPopup } from '../shared/loading-popup';
+import { PasswordChecklist } from '../shared/password-checklist';
+import { checkPasswordConditions } from '../shared/password-conditions';
+import { ChangePasswordService } from './change-password-service';
+
+/** Replaces the signed-in user's password. Opens as a small dialog. */
+@Component({
+  selector: 'app-dashboard-change-password',
+  imports: [
+    DialogFrame,
+    GlobalErrorMessage,
+    LoadingPopup,
+    PasswordChecklist,
+    ReactiveFormsModule,
+    TranslatePipe,
+  ],
+  templateUrl: './change-password.html',
+})
+export class ChangePassword {
+  readonly modalCloseFunc = input.required<(reason: string) => void>();
+  readonly modalDismissFunc = input<(reason: string) => void>();
+  /** Who demands the change: a portal switch or the sign-in; empty when the user asked for it. */
+  readonly pageSource = input<'' | 'togglePortal' | 'login'>('');
+  readonly passwordChangeCompleted = output<true>();
+
+  private readonly authService = inject(AuthService);
+  private readonly changePasswordService = inject(ChangePasswordService);
+  private readonly portalToggleService = inject(PortalToggleService);
+
+  protected readonly userType = this.authService.getUserType();
+  /** A switch has stored the new portal's user type by the time it asks for a new password. */
+  protected readonly userName =
+    this.userType === 'E'
+      ? this.authService.getCswLoggedInUserEmployeeProfileObj()?.eswUserId
+      : this.portalToggleService.selectedCswAccountUserNameDuringToggle;
+
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    oldPassword: '',
+    newPassword: '',
+    confirmPassword: '',
+  });
+  private readonly typed = toSignal(this.form.valueChanges, { initialValue: this.form.value });
+
+  protected readonly fields = computed(
+    () =>
+      [
+        { name: 'oldPassword', label: this.pageSource() ? 'txt_c_t_pwd' : 'txt_c_pwd' },
+        { name: 'newPassword', label: 'txt_n_pwd' },
+        { name: 'confirmPassword', label: 'txt_cnf_pwd' },
+      ] as const,
+  );
+
+  protected readonly checkPasswordConditions = computed(() =>
+    checkPasswordConditions(this.typed().newPassword ?? ''),
+  );
+  protected readonly errorText = signal('');
+  protected readonly successText = signal('');
+  protected readonly isLoading = signal(false);
+  private readonly disableSubmitButton = signal(false);
+  protected readonly isDisableSubmitButton = computed(
+    () =>
+      this.isLoading() ||
+      this.disableSubmitButton() ||
+      !this.typed().confirmPassword ||
+      !Object.values(this.checkPasswordConditions()).every(Boolean),
+  );
+
+  private closing?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.closing));
+  }
+
+  protected submitPasswordChange() {
+    this.successText.set('');
+    this.errorText.set(this.checkFields());
+    if (this.errorText()) return;
+
+    const { oldPassword, newPassword } = this.form.getRawValue();
+    const change = this.userType === 'E' ? 'goESWChangePassword' : 'goCSWChangePassword';
+    this.isLoading.set(true);
+    this.changePasswordService[change](
+      this.authService.getToken(),
+      oldPassword,
+      newPassword,
+    ).subscribe({
+      next: (reply) => this.finish(reply),
+      error: () => {
+        this.isLoading.set(false);
+        this.errorText.set('Something went wrong. Please try again after some time.');
+      },
+    });
+  }
+
+  protected closePopup() {
+    this.modalCloseFunc()('Cross click');
+    if (this.pageSource() === 'togglePortal') {
+      this.authService.logout('Portal Toggle - Password modal closed');
+    }
+  }
+
+  private checkFields(): string {
+    const { oldPassword, newPassword, confirmPassword } = this.form.getRawValue();
+    if (!oldPassword) return 'Please enter your old password.';
+    if (!newPassword) return 'Please enter your new password.';
+    if (!confirmPassword) return 'Please confirm your new password.';
+    return newPassword === confirmPassword
+      ? ''
+      : 'The new password and the confirm password fields do not match.';
+  }
+
+  private finish({ JSONOUT: { responseBody } }: Envelope) {
+    this.isLoading.set(false);
+    if (responseBody.errorMessage?.length) {
+      this.errorText.set(responseBody.errorMessage[0]);
+      return;
+    }
+    this.successText.set(responseBody.recordUpdateStatus?.[0] ?? '');
+    // Silently, so that the checklist keeps its marks until the dialog closes.
+    this.form.reset(undefined, { emitEvent: false });
+    this.disableSubmitButton.set(true);
+    if (this.pageSource() === 'togglePortal') {
+      this.passwordChangeCompleted.emit(true);
+      this.modalCloseFunc()('Cross click');
+      this.portalToggleService.loginModel.password = '';
+    } else {
+      this.closing = setTimeout(
+        () => this.modalCloseFunc()('Cross click'),
+        settings.setTimeSuccessMsg,
+      );
+    }
+  }
+}

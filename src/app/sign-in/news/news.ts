@@ -1,0 +1,56 @@
+import { Component, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { NewsItem, Utilities } from '../../core/dates/utilities';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { DialogFrame } from '../../core/ui/dialog/dialog';
+import { LoginService } from '../login/login-service';
+
+/** The current news, read before the portal opens. Needs a large dialog. */
+@Component({
+  selector: 'app-news',
+  imports: [DialogFrame, TelvaroLoader, TranslatePipe],
+  template: `
+    <app-dialog-frame [title]="'Shared.News.txt_title' | translate" [closable]="false">
+      <div class="news">
+        <app-telvaro-loader [isLoading]="utilities.isNewsLoader()" />
+        @for (item of newsModalData(); track item.anchorID) {
+          <article class="mb-4">
+            <h2 class="h3" [innerHTML]="item.title"></h2>
+            <div [innerHTML]="item.body"></div>
+          </article>
+        }
+      </div>
+      <button
+        dialogFooter
+        type="button"
+        class="btn btn-primary"
+        [disabled]="utilities.isNewsLoader()"
+        (click)="clickedContinue()"
+      >
+        {{ 'Shared.News.txt_cont' | translate }}
+      </button>
+    </app-dialog-frame>
+  `,
+  styles: `
+    .news {
+      height: 600px;
+    }
+  `,
+})
+export class News {
+  readonly newsModalData = input.required<NewsItem[]>();
+  readonly redirect = input.required<string>();
+  readonly modalCloseFunc = input.required<(reason?: string) => void>();
+  readonly modalDismissFunc = input<(reason?: string) => void>();
+
+  protected readonly utilities = inject(Utilities);
+  private readonly loginService = inject(LoginService);
+  private readonly router = inject(Router);
+
+  protected clickedContinue() {
+    this.loginService.isLoginLoading.set(true);
+    this.router.navigateByUrl(this.redirect());
+    this.modalCloseFunc()();
+  }
+}

@@ -1,0 +1,45 @@
+import { Component, input } from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+
+/** A text field of the registration with its label, its note and what is wrong with it. */
+@Component({
+  selector: 'app-registration-field',
+  imports: [ReactiveFormsModule, TranslatePipe],
+  template: `
+    <label class="form-label" [for]="name()">{{ texts + label() | translate }}</label>
+    <input
+      class="form-control"
+      autocapitalize="none"
+      [id]="name()"
+      [type]="type()"
+      [autocomplete]="autocomplete()"
+      [formControl]="control()"
+      [class.is-invalid]="message()"
+      [attr.aria-invalid]="!!message()"
+      [attr.aria-describedby]="name() + '-help'"
+    />
+    <div [id]="name() + '-help'">
+      @if (message(); as message) {
+        <div class="invalid-feedback d-block">
+          {{ texts + 'regValidationMessages.' + message | translate }}
+        </div>
+      }
+      @if (note(); as note) {
+        <div class="form-text">{{ texts + note | translate }}</div>
+      }
+    </div>
+  `,
+  host: { class: 'd-block mb-3' },
+})
+export class RegistrationField {
+  readonly name = input.required<string>();
+  readonly control = input.required<FormControl<string>>();
+  readonly label = input.required<string>();
+  readonly note = input<string>();
+  readonly message = input<string>();
+  readonly type = input<'text' | 'email' | 'password'>('text');
+  readonly autocomplete = input<AutoFill>('off');
+
+  protected readonly texts = 'Shared.Register.';
+}

@@ -1,0 +1,172 @@
+import { Location } from '@angular/common';
+import { Component, computed, inject, signal, TemplateRef, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { isWebAddress } from '../../core/phone/web-address';
+import { LOAD_PAGE } from '../../core/session/load-page';
+import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { MultiFactor } from '../multi-factor/multi-factor';
+import { LoadingPopup } from '../shared/loading-popup';
+import { PasswordChecklist } from '../shared/password-checklist';
+import { checkPasswordConditions } from '../shared/password-conditions';
+import {
+  EswNewUserRegistrationService,
+  RegistrationReply,
+} from './esw-new-user-registration-service';
+import { RegistrationField } from './registration-field';
+import { checkRegistration, FieldMessages, UserRegistration } from './user-registration';
+
+interface Notice {
+  title: string;
+  text: string;
+  closable?: boolean;
+}
+
+/** Where an employee without a portal account creates one. */
+@Component({
+  selector: 'app-esw-user-registration',
+  imports: [
+    DialogFrame,
+    LoadingPopup,
+    PasswordChecklist,
+    ReactiveFormsModule,
+    RegistrationField,
+    TranslatePipe,
+  ],
+  templateUrl: './registration.html',
+  styleUrl: './registration.scss',
+})
+export class Registration {
+  private readonly dialog = inject(Dialog);
+  private readonly eswNewUserRegistrationService = inject(EswNewUserRegistrationService);
+  private readonly loadPage = inject(LOAD_PAGE);
+  private readonly location = inject(Location);
+  private readonly multiFactor = inject(MultiFactor);
+  private readonly translate = inject(TranslateService);
+
+  /** As the back office knows them; the page shows them in its own language. */
+  protected readonly securityQuestions = [
+    "What is your Mother's maiden name?",
+    'What are the last four digits of your SS#?',
+    "What is your pet's name?",
+    'What is your favorite color?',
+    'What year were you born?',
+    'What town did you go to high school in?',
+  ];
+
+  protected readonly userRegistrationModal = inject(NonNullableFormBuilder).group({
+    userId: '',
+    last4Ssn: '',
+    dateOfBirth: '',
+    emailAddress: '',
+    employeeId: '',
+    password1: '',
+    password2: '',
+    unsubscribe: '' as boolean | '',
+    securityQuestion: '',
+    securityAnswer1: '',
+    securityAnswer2: '',
+  });
+  private readonly typed = toSignal(this.userRegistrationModal.valueChanges, {
+    initialValue: this.userRegistrationModal.value,
+  });
+  protected readonly checkPasswordConditions = computed(() =>
+    checkPasswordConditions(this.typed().password1 ?? ''),
+  );
+  protected readonly fieldMessages = signal<FieldMessages>({});
+
+  protected readonly isLoading = signal(false);
+  protected readonly notice = signal<Notice>({ title: '', text: '' });
+  private readonly noticeDialog =
+    viewChild.required<TemplateRef<{ $implicit: DialogHandle }>>('noticeDialog');
+
+  protected checkFields(): boolean {
+    this.fieldMessages.set(checkRegistration(this.userRegistrationModal.getRawValue()));
+    return !Object.keys(this.fieldMessages()).length;
+  }
+
+  /** What is typed anew is no longer wrong. Either of the two numbers will do, so one clears both. */
+  protected clearMessage({ target }: Event) {
+    const typed = (target as HTMLElement).id as keyof UserRegistration;
+    const answered = ['employeeId', 'last4Ssn'].includes(typed)
+      ? ['employeeId', 'last4Ssn']
+      : [typed];
+    this.fieldMessages.update((messages) =>
+      Object.fromEntries(Object.entries(messages).filter(([field]) => !answered.includes(field))),
+    );
+  }
+
+  protected async finalRegistrationSubmit() {
+    if (!this.checkFields()) {
+      await this.show({
+        title: this.text('txt_war'),
+        text: this.text('txt_val_err'),
+        closable: true,
+      });
+      return;
+    }
+    this.isLoading.set(true);
+    const reply = await firstValueFrom(
+      this.eswNewUserRegistrationService.registerNewEswUser(
+        this.userRegistrationModal.getRawValue(),
+      ),
+    ).catch((): RegistrationReply => ({}));
+    this.isLoading.set(false);
+
+    if (!reply.telvaroresponse) {
+      await this.show({
+        title: this.text('txt_war'),
+        text: reply.errorMessage || this.text('txt_wrong'),
+      });
+    } else if (reply.mfauser && reply.pingresponse) {
+      await this.pairDevice();
+      const text = `${reply.telvaroresponse}\n${this.text('txt_reg_mfa')}`;
+      const answer = await this.show({ title: '', text, closable: true });
+      this.userRegistrationModal.reset();
+      if (answer) this.redirectToRelatedPortal(reply);
+    } else {
+      await this.show({ title: this.text('txt_succ'), text: reply.telvaroresponse });
+      this.userRegistrationModal.reset();
+      this.redirectToRelatedPortal(reply);
+    }
+  }
+
+  protected goToBack() {
+    // The page before starts afresh.
+    addEventListener('popstate', () => setTimeout(() => location.reload(), 50), { once: true });
+    this.location.back();
+  }
+
+  private pairDevice() {
+    const { userId, emailAddress } = this.userRegistrationModal.getRawValue();
+    return this.multiFactor.pairDevice({
+      userId,
+      userType: 'E',
+      kind: 'Email',
+      deviceValue: emailAddress,
+      closable: false,
+    });
+  }
+
+  private redirectToRelatedPortal({ responseBody }: RegistrationReply) {
+    const { successMessage, siteRedirect, siteRedirectUrl } = responseBody?.JSONOUT ?? {};
+    if (!successMessage) return;
+    if (!siteRedirect) this.loadPage('/');
+    else if (isWebAddress(siteRedirectUrl)) this.loadPage(siteRedirectUrl);
+  }
+
+  /** Resolves with "Close", or with nothing when the user took the ×. */
+  private show(notice: Notice): Promise<unknown> {
+    this.notice.set(notice);
+    return this.dialog.open(this.noticeDialog(), {
+      size: notice.closable ? 'sm' : 'lg',
+      escape: !!notice.closable,
+    }).result;
+  }
+
+  private text(name: string): string {
+    return this.translate.instant(`Shared.Register.regTitlesErrorMessages.${name}`);
+  }
+}
