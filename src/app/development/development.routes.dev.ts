@@ -18,9 +18,19 @@ export const controlPages: Routes = [
     loadComponent: () => import('./dialogs').then((m) => m.Dialogs),
   },
   {
+    path: 'messages',
+    title: 'Messages',
+    loadComponent: () => import('./messages').then((m) => m.Messages),
+  },
+  {
     path: 'fields',
     title: 'Fields',
     loadComponent: () => import('./fields').then((m) => m.Fields),
+  },
+  {
+    path: 'exports',
+    title: 'Exports',
+    loadComponent: () => import('./export/exports').then((m) => m.Exports),
   },
 ];
 

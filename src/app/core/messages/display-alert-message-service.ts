@@ -1,6 +1,5 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable, Injector, signal } from '@angular/core';
 import { settings } from '../settings';
-import { Dialog } from '../ui/dialog/dialog';
 
 export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exceptions';
 
@@ -20,7 +19,7 @@ export class DisplayAlertMessageService {
   readonly displayMessage = signal('');
   readonly showErrorInModal = signal(false);
 
-  private readonly dialog = inject(Dialog);
+  private readonly injector = inject(Injector);
   private timer?: ReturnType<typeof setTimeout>;
 
   /** With `inModal` the text shows in the "Notice" pop-up, whatever `show` says. */
@@ -36,7 +35,7 @@ export class DisplayAlertMessageService {
     this.messageType.set(type);
     this.displayMessage.set(text || defaultText);
     this.showErrorInModal.set(inModal);
-    if (inModal) this.dialog.notice(text || defaultText).then(() => this.resetGlobalMessage());
+    if (inModal) this.openNotice();
   }
 
   /** A success message that leaves after `setTimeSuccessMsg`, unless another took its place. */
@@ -51,5 +50,12 @@ export class DisplayAlertMessageService {
     this.messageType.set('');
     this.displayMessage.set('');
     this.showErrorInModal.set(false);
+  }
+
+  /** Dialogs aren't part of the first load. */
+  private async openNotice(): Promise<void> {
+    const { Dialog } = await import('../ui/dialog/dialog');
+    await this.injector.get(Dialog).notice(this.displayMessage());
+    this.resetGlobalMessage();
   }
 }

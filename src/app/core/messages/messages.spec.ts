@@ -65,11 +65,10 @@ describe('the global message', () => {
       .spyOn(TestBed.inject(Dialog), 'notice')
       .mockReturnValue(new Promise((resolve) => (close = resolve)));
     service.setGlobalMessage(false, 'warning', 'Choose a date', false, true);
-    expect(notice).toHaveBeenCalledWith('Choose a date');
     expect(await box()).toBeNull();
+    await vi.waitFor(() => expect(notice).toHaveBeenCalledWith('Choose a date'));
     close();
-    await fixture.whenStable();
-    expect(service.displayMessage()).toBe('');
+    await vi.waitFor(() => expect(service.displayMessage()).toBe(''));
   });
 
   it('lets a success leave by itself, but not the message that replaced it', () => {

@@ -1,10 +1,8 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, Injector } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { I18 } from '../../i18n/i18';
 import { settings } from '../../settings';
-import { Dialog } from '../dialog/dialog';
 import { WebLink } from '../text/web-link';
-import { FooterRequirements } from './footer-requirements';
 
 /** The last line of every page; in a column that fills the window it keeps to the bottom. */
 @Component({
@@ -53,12 +51,17 @@ import { FooterRequirements } from './footer-requirements';
 })
 export class Footer {
   protected readonly i18 = inject(I18);
-  private readonly dialog = inject(Dialog);
+  private readonly injector = inject(Injector);
 
   protected readonly currentYear = new Date().getFullYear();
   protected readonly site = settings.corporateSiteUrl;
 
-  protected openRequirements(): void {
-    this.dialog.open(FooterRequirements, { size: 'xl' });
+  /** The footer is part of the first load, its dialog isn't. */
+  protected async openRequirements(): Promise<void> {
+    const [{ Dialog }, { FooterRequirements }] = await Promise.all([
+      import('../dialog/dialog'),
+      import('./footer-requirements'),
+    ]);
+    this.injector.get(Dialog).open(FooterRequirements, { size: 'xl' });
   }
 }

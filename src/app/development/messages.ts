@@ -1,0 +1,58 @@
+import { Component, inject, signal } from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import {
+  DisplayAlertMessageService,
+  MessageType,
+} from '../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../core/messages/global-display-message';
+import { TelvaroLoader } from '../core/messages/telvaro-loader';
+import { Footer } from '../core/ui/footer/footer';
+import { Icon, IconName } from '../core/ui/icon/icon';
+import { paths } from '../core/ui/icon/paths';
+import { PhoneFaxMask } from '../core/ui/text/phone-fax-mask';
+
+@Component({
+  selector: 'app-messages-sample',
+  imports: [Footer, GlobalDisplayMessage, Icon, PhoneFaxMask, ReactiveFormsModule, TelvaroLoader],
+  template: `
+    <app-global-display-message closeable />
+    <div class="d-flex flex-wrap gap-2 mb-4">
+      @for (type of types; track type) {
+        <button type="button" class="btn btn-outline-primary" (click)="show(type)">
+          {{ type }}
+        </button>
+      }
+      <button type="button" class="btn btn-outline-primary" (click)="alert.showSuccess('Saved')">
+        success that leaves
+      </button>
+      <button type="button" class="btn btn-outline-primary" (click)="show('warning', true)">
+        notice
+      </button>
+      <button type="button" class="btn btn-outline-primary" (click)="loading.set(!loading())">
+        loader
+      </button>
+    </div>
+    <app-telvaro-loader [isLoading]="loading()" />
+    <label class="form-label" for="phone">Phone</label>
+    <input id="phone" class="form-control mb-4" phoneFaxMask [formControl]="phone" />
+    <ul class="list-unstyled d-flex flex-wrap gap-3">
+      @for (icon of icons; track icon) {
+        <li><app-icon [name]="icon" /> {{ icon }}</li>
+      }
+    </ul>
+    <app-footer />
+  `,
+})
+export class Messages {
+  protected readonly alert = inject(DisplayAlertMessageService);
+
+  protected readonly types: MessageType[] = ['success', 'warning', 'info', 'danger'];
+  protected readonly icons = Object.keys(paths) as IconName[];
+  protected readonly phone = new FormControl('2125550100');
+  protected readonly loading = signal(false);
+
+  protected show(type: MessageType, inModal = false): void {
+    const text = 'Division code 010 exists already. See the <a href="/">list of divisions</a>.';
+    this.alert.setGlobalMessage(!inModal, type, text, false, inModal);
+  }
+}
