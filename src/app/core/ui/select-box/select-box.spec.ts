@@ -1,0 +1,77 @@
+import { Component, signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { SelectBox, SelectOption } from './select-box';
+
+@Component({
+  selector: 'app-host',
+  imports: [ReactiveFormsModule, SelectBox],
+  template: `<app-select-box
+    [formControl]="control"
+    [multiple]="multiple()"
+    [options]="options()"
+  />`,
+})
+class Host {
+  readonly control = new FormControl<unknown>(null);
+  readonly multiple = signal(false);
+  readonly options = signal<SelectOption<number>[]>(
+    Array.from({ length: 200 }, (_, value) => ({ value, text: `Pay code ${value}` })),
+  );
+}
+
+describe('SelectBox', () => {
+  let fixture: ComponentFixture<Host>;
+  let host: Host;
+  let field: HTMLInputElement;
+
+  beforeEach(async () => {
+    Element.prototype.scrollIntoView ??= () => undefined;
+    fixture = TestBed.createComponent(Host);
+    host = fixture.componentInstance;
+    await fixture.whenStable();
+    field = fixture.nativeElement.querySelector('input');
+  });
+
+  const offered = () => [...document.querySelectorAll<HTMLElement>('[role=option]')];
+  const pick = async (text: string) => {
+    offered()
+      .find((option) => option.textContent.trim() === text)!
+      .click();
+    await fixture.whenStable();
+  };
+  const type = async (text: string) => {
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+  };
+
+  it('narrows the list to what is typed and holds the chosen value', async () => {
+    await type('CODE 19');
+    expect(offered().length).toBe(11);
+    await pick('Pay code 195');
+    expect(host.control.value).toBe(195);
+    expect(field.value).toBe('Pay code 195');
+    expect(offered()).toEqual([]);
+  });
+
+  it('keeps the choice when it is picked again', async () => {
+    host.control.setValue(3);
+    field.click();
+    await fixture.whenStable();
+    await pick('Pay code 3');
+    expect(host.control.value).toBe(3);
+    expect(offered()).toEqual([]);
+  });
+
+  it('keeps chosen values that the list does not show', async () => {
+    host.multiple.set(true);
+    host.control.setValue([2, 199]);
+    await type('code 1');
+    await pick('Pay code 1');
+    expect(host.control.value).toEqual([1, 2, 199]);
+    await pick('Pay code 2');
+    expect(host.control.value).toEqual([1, 199]);
+    expect(field.value).toBe('Pay code 1, Pay code 199');
+  });
+});
