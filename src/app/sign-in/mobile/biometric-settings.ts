@@ -1,0 +1,98 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { Phone } from '../../core/phone/phone';
+import { AuthService } from '../../core/session/auth-service';
+import { LocalStorageService } from '../../core/storage/local-storage-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { TypedPassword } from '../login/typed-password';
+
+/** Keeps the user's credentials on the phone, for a sign-in by face or finger. */
+@Component({
+  selector: 'app-biometric-settings',
+  templateUrl: './biometric-settings.html',
+  styleUrl: './phone-page.scss',
+})
+export class BiometricSettings {
+  private readonly authService = inject(AuthService);
+  private readonly dialog = inject(Dialog);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly phone = inject(Phone);
+  private readonly router = inject(Router);
+
+  private password = inject(TypedPassword).take();
+  protected readonly hasCredential = !!this.password;
+  protected readonly hasAgree = signal(false);
+
+  private readonly availableType = signal<'FINGER' | 'FACE' | null>(null);
+  protected readonly biometricType = computed(() => this.availableType() ?? 'FACE');
+
+  constructor() {
+    this.phone.biometricType().then(
+      (type) => this.availableType.set(type),
+      (error) => console.error(error),
+    );
+  }
+
+  protected onPasswordChangeFn(password: string) {
+    this.password = password;
+    this.hasAgree.set(!!password);
+  }
+
+  protected async onBiometricSetupConfirm() {
+    if (!this.availableType() || !(await this.verifyBiometricLogin())) return;
+    const username = this.authService.getLoggedInUser() ?? '';
+    const isSaved = await this.attempt(
+      this.phone.saveCredentials({ username, password: this.password }),
+    );
+    if (!isSaved) return;
+    this.remember('1');
+    await this.tell('Setup Complete', `${this.biometricType()} ID setup successful.`);
+    this.goBack();
+  }
+
+  protected async onBiometricSetupCancel() {
+    const text = `You can always enable and disable ${this.biometricType()} ID from Preferences.`;
+    await this.tell('Change your mind?', text);
+    if (!(await this.attempt(this.phone.deleteCredentials()))) return;
+    this.remember('0');
+    this.goBack();
+  }
+
+  private verifyBiometricLogin(): Promise<boolean> {
+    const description = `Use your ${this.biometricType()} ID to verify your identity`;
+    return this.phone.verifyIdentity('Verify your identity', description).then(
+      () => true,
+      () => false,
+    );
+  }
+
+  /** Says when the phone's credential store refuses; the user stays here and may try again. */
+  private async attempt(change: Promise<void>): Promise<boolean> {
+    try {
+      await change;
+      return true;
+    } catch (error) {
+      console.error(error);
+      await this.tell(
+        `${this.biometricType()} ID Setup`,
+        'Your phone could not save this change. Please try again.',
+        'CLOSE',
+      );
+      return false;
+    }
+  }
+
+  private remember(consent: '0' | '1') {
+    this.localStorageService.setLocalStorage('pendingBiometricSetup', '0');
+    this.localStorageService.setLocalStorage('userAgreeToBiometricConsent', consent);
+  }
+
+  private tell(title: string, message: string, button = 'OK') {
+    return this.dialog.confirm({ title, message, buttons: [button] });
+  }
+
+  private goBack() {
+    const portal = { C: 'client', E: 'employee', I: '' }[this.authService.getUserType() ?? 'I'];
+    if (portal) this.router.navigateByUrl(`/${portal}/dashboard`);
+  }
+}
