@@ -28,20 +28,23 @@ import { WebLink } from '../text/web-link';
       display: flex;
       flex-wrap: wrap;
       justify-content: center;
-      gap: 0.25rem 0;
-    }
-    footer > * + * {
-      margin-left: 0.75rem;
-      padding-left: 0.75rem;
-      border-left: 1px solid var(--bs-border-color);
+      gap: 0.25rem 0.75rem;
     }
     a,
     button {
       color: inherit;
     }
     button {
-      border-width: 0 0 0 1px;
+      padding: 0;
+      border: 0;
       background: none;
+      line-height: inherit;
+    }
+    @media (min-width: 768px) {
+      footer > * + * {
+        padding-left: 0.75rem;
+        border-left: 1px solid var(--bs-border-color);
+      }
     }
     a:hover,
     button:hover {
