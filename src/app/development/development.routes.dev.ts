@@ -28,6 +28,11 @@ export const controlPages: Routes = [
     loadComponent: () => import('./fields').then((m) => m.Fields),
   },
   {
+    path: 'files',
+    title: 'File chooser',
+    loadComponent: () => import('./files').then((m) => m.Files),
+  },
+  {
     path: 'exports',
     title: 'Exports',
     loadComponent: () => import('./export/exports').then((m) => m.Exports),

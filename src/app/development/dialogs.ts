@@ -1,15 +1,28 @@
 import { Component, inject, input, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { DateField } from '../core/ui/date-field/date-field';
 import { Dialog, DialogFrame, DialogHandle, DialogSize } from '../core/ui/dialog/dialog';
+import { SelectBox } from '../core/ui/select-box/select-box';
 
 @Component({
   selector: 'app-sample-dialog',
-  imports: [DialogFrame],
+  imports: [DateField, DialogFrame, FormsModule, SelectBox],
   template: `
     <app-dialog-frame [title]="'Add Division (' + size() + ')'">
       <label class="form-label" for="code">Code</label>
       <input id="code" class="form-control mb-3" />
       <label class="form-label" for="description">Description</label>
-      <textarea id="description" class="form-control" rows="4"></textarea>
+      <textarea id="description" class="form-control mb-3" rows="3"></textarea>
+      <label class="form-label" for="worksite">Worksite</label>
+      <app-select-box
+        inputId="worksite"
+        class="mb-3"
+        [options]="worksites"
+        [(ngModel)]="worksite"
+      />
+      <label class="form-label" for="opened">Opened</label>
+      <app-date-field inputId="opened" [(ngModel)]="opened" />
       <ng-container dialogFooter>
         <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
           Cancel
@@ -21,6 +34,12 @@ import { Dialog, DialogFrame, DialogHandle, DialogSize } from '../core/ui/dialog
 })
 class SampleDialog {
   readonly size = input.required<DialogSize>();
+  protected readonly worksites = ['Austin', 'Boston', 'Chicago'].map((text) => ({
+    value: text,
+    text,
+  }));
+  protected readonly worksite = signal<string | null>(null);
+  protected readonly opened = signal<NgbDateStruct | null>(null);
 
   protected readonly dialog = inject(DialogHandle);
   private readonly dialogs = inject(Dialog);

@@ -54,7 +54,7 @@ import { Icon } from '../icon/icon';
       />
       <button
         type="button"
-        class="btn btn-outline-secondary"
+        class="btn border"
         aria-label="Calendar"
         [disabled]="disabled()"
         (click)="picker.toggle()"

@@ -1,0 +1,35 @@
+import { checkFiles } from './check-files';
+
+const file = (name: string, size = 1) => ({ name, size }) as File;
+
+describe('checkFiles', () => {
+  it.each([
+    ['good files', [file("Ann's (W-4) & I-9_2026, v1.pdf"), file('a.b', 5_000_000)], [0, 1], ''],
+    [
+      'files that are too big, before their names',
+      [file('a.pdf'), file('b#.pdf', 5_000_001), file('c.pdf', 6_000_000)],
+      [0],
+      'The file(s) are too big: b#.pdf, c.pdf (limit 5 mb)',
+    ],
+    [
+      'files without an extension',
+      [file('README'), file('.env'), file('a.txt')],
+      [2],
+      'Invalid file extension: README, .env. ',
+    ],
+    [
+      'both kinds at once',
+      [file('big.pdf', 9_000_000), file('README')],
+      [],
+      'The file(s) are too big: big.pdf (limit 5 mb)\nInvalid file extension: README. ',
+    ],
+  ])('tells %s', (_, files, accepted, refusal) => {
+    expect(checkFiles(files, 5)).toEqual({ accepted: accepted.map((i) => files[i]), refusal });
+  });
+
+  it.each(['a/b.pdf', 'año.pdf', 'a#.pdf'])('refuses everything for the name %s', (name) => {
+    const { accepted, refusal } = checkFiles([file('good.pdf'), file(name)], 5);
+    expect(accepted).toEqual([]);
+    expect(refusal).toContain('invalid characters');
+  });
+});

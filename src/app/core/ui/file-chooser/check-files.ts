@@ -1,0 +1,34 @@
+const allowedName = /^[A-Za-z0-9.\-_,()&' ]*$/;
+
+export interface CheckedFiles {
+  accepted: File[];
+  /** Why files were refused; empty when none was. */
+  refusal: string;
+}
+
+/** Checks names and sizes; one name with a forbidden character refuses the whole selection. */
+export function checkFiles(files: readonly File[], megabytes: number): CheckedFiles {
+  const tooBig = files.filter((file) => file.size > megabytes * 1_000_000);
+  const others = files.filter((file) => !tooBig.includes(file));
+  if (others.some((file) => !allowedName.test(file.name))) {
+    return {
+      accepted: [],
+      refusal:
+        'Error! File name contains invalid characters. Allowed characters: letters, numbers and ' +
+        "these special characters ( _ . - , & ' ). Please update and re-upload.",
+    };
+  }
+  const withoutExtension = others.filter((file) => file.name.indexOf('.', 1) < 0);
+  const refusals = [
+    tooBig.length && `The file(s) are too big: ${names(tooBig)} (limit ${megabytes} mb)`,
+    withoutExtension.length && `Invalid file extension: ${names(withoutExtension)}. `,
+  ];
+  return {
+    accepted: others.filter((file) => !withoutExtension.includes(file)),
+    refusal: refusals.filter(Boolean).join('\n'),
+  };
+}
+
+export function names(files: readonly File[]): string {
+  return files.map((file) => file.name).join(', ');
+}

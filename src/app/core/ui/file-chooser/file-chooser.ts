@@ -1,0 +1,81 @@
+import { DecimalPipe } from '@angular/common';
+import { Component, input, model, signal } from '@angular/core';
+import { firstValueFrom, from, ObservableInput } from 'rxjs';
+import { Icon } from '../icon/icon';
+import { checkFiles, names } from './check-files';
+
+/**
+ * Collects files, chosen or dropped, and refuses those that the back office would not take. It sends
+ * nothing by itself: `upload` hands each file to its host's own call.
+ *
+ * ```html
+ * <app-file-chooser #chooser [(files)]="files" [limit]="10" />
+ * <button type="button" class="btn btn-primary" [disabled]="!files().length || chooser.uploading()"
+ *   (click)="chooser.upload(storeFile)">UPLOAD</button>
+ * ```
+ */
+@Component({
+  selector: 'app-file-chooser',
+  imports: [DecimalPipe, Icon],
+  templateUrl: './file-chooser.html',
+  styleUrl: './file-chooser.scss',
+})
+export class FileChooser {
+  readonly files = model<readonly File[]>([]);
+  /** The largest size of a file in megabytes. */
+  readonly limit = input(5);
+  readonly multiple = input(true);
+  readonly dropText = input('or drop files here to upload.');
+
+  readonly uploading = signal(false);
+  protected readonly warning = signal('');
+  protected readonly dragging = signal(false);
+
+  /**
+   * Hands every file to `store`, which answers whether it was stored. Stored files leave the list; the
+   * others stay and are named. Answers whether all were stored.
+   */
+  async upload(store: (file: File) => ObservableInput<boolean>): Promise<boolean> {
+    const files = this.files();
+    this.warning.set('');
+    this.uploading.set(true);
+    const answers = await Promise.all(
+      files.map(async (file) => {
+        try {
+          return await firstValueFrom(from(store(file)));
+        } catch {
+          return false;
+        }
+      }),
+    );
+    const failed = files.filter((_, index) => !answers[index]);
+    this.uploading.set(false);
+    this.files.set(failed);
+    if (failed.length) this.warning.set(`Error! The file(s) did not upload: ${names(failed)}`);
+    return !failed.length;
+  }
+
+  protected choose(field: HTMLInputElement) {
+    this.add([...field.files!]);
+    // The same file can be chosen again after it was refused or removed.
+    field.value = '';
+  }
+
+  protected drop(event: DragEvent) {
+    event.preventDefault();
+    this.dragging.set(false);
+    this.add([...event.dataTransfer!.files]);
+  }
+
+  protected remove(file: File) {
+    this.files.update((files) => files.filter((other) => other !== file));
+  }
+
+  private add(added: File[]) {
+    if (!added.length || this.uploading()) return;
+    const chosen = this.multiple() ? [...this.files(), ...added] : added.slice(0, 1);
+    const { accepted, refusal } = checkFiles(chosen, this.limit());
+    this.files.set(accepted);
+    this.warning.set(refusal);
+  }
+}
