@@ -23,8 +23,13 @@ export { expect };
 
 /** Signs in on the sign-in page as a sample user; the journey goes on where that user lands. */
 export async function signIn(page: Page, userName: string, password = 'Portal!2026') {
+  for (const button of ['I Agree', 'Continue']) {
+    const question = page.getByRole('dialog').getByRole('button', { name: button });
+    await page.addLocatorHandler(question, () => question.click());
+  }
   await page.goto('/');
-  await page.getByLabel('User name').fill(userName);
+  await page.getByLabel('Username').fill(userName);
   await page.getByLabel('Password', { exact: true }).fill(password);
-  await page.getByRole('button', { name: 'Sign in' }).click();
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await expect(page.getByLabel('Username')).toBeHidden();
 }

@@ -7,6 +7,8 @@ import { SessionTimeoutService } from './core/session/session-timeout-service';
 import { SiteScripts } from './core/session/site-scripts';
 import { LocalStorageService } from './core/storage/local-storage-service';
 
+const startPages = { C: '/client/dashboard', E: '/employee/dashboard', I: '/Iemployee' };
+
 /** Hosts every screen, and the two questions that any of them may be interrupted by. */
 @Component({
   selector: 'app-root',
@@ -67,9 +69,18 @@ export class App {
       message: txt_msg,
       buttons: [txt_reload],
     });
-    if (answer) this.document.location.reload();
+    if (answer) this.reload();
     // Whoever looks at the page once more is asked again at the next request.
     else this.authService.changedElsewhere.set(false);
+  }
+
+  /** The same page, unless the user who signed in since belongs to another portal. */
+  private reload(): void {
+    const { location } = this.document;
+    const startPage = startPages[this.authService.getUserType() ?? 'I'];
+    const [, portal] = startPage.split('/');
+    if (location.pathname.startsWith(`/${portal}`)) location.reload();
+    else location.assign(startPage);
   }
 
   private startInBrowser(path: string): void {

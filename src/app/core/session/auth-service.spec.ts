@@ -65,6 +65,8 @@ describe('AuthService', () => {
     auth.setClientId('100');
     expect(auth.getEmployeeClientId()).toBe('100');
     auth.setEmployeeClientId('200');
+    // Another tab shows someone else.
+    TestBed.inject(LocalStorageService).setLocalStorage('EMP_CLIENT_ID', '300');
     expect(auth.getEmployeeClientId()).toBe('200');
   });
 

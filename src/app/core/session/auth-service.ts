@@ -7,7 +7,7 @@ import { DisplayAlertMessageService } from '../messages/display-alert-message-se
 import { settings } from '../settings';
 import { LOAD_PAGE } from './load-page';
 import { LogoffSessionService } from './logoff-session-service';
-import { ownFields, sessionFields } from './session-fields';
+import { ownFields, sessionFields, type Field } from './session-fields';
 import { SessionRecord } from './session-record';
 import type { SignInProfile, SignInReply, UserType } from './sign-in-profile';
 import { VisitorAnalytics, type VisitorRecord } from './visitor-analytics';
@@ -221,8 +221,14 @@ export class AuthService extends SessionRecord {
           : {},
     ).toString();
 
+    const isNoticeWaiting = this.localStorageService.getLocalStorage('isSessionExpired') === 'Yes';
+    const isOnSignInPage = /^\/(login)?(\?|$)/.test(this.router.url);
+    const isLeaving = !stay && (!isOnSignInPage || isNoticeWaiting);
+
     this.clearProfile();
     for (const field of recordFields) {
+      // The sign-in page takes the browser's fingerprint once, when it opens.
+      if (field === sessionFields.UserBrowserFingerPrint && !isLeaving) continue;
       if (field.scope === 'sign-in') localStorage.removeItem(field.key);
     }
     if (keepDeepLink !== undefined) this.setDeepLinkValue(deepLink);
@@ -231,16 +237,12 @@ export class AuthService extends SessionRecord {
     this.showSession();
 
     const page = query ? `/login?${query}` : '/';
-    const isNoticeWaiting = this.localStorageService.getLocalStorage('isSessionExpired') === 'Yes';
-    const isOnSignInPage = /^\/(login)?(\?|$)/.test(this.router.url);
-    if (stay) {
-      if (!isOnSignInPage) this.router.navigateByUrl('/login');
-    } else if (isOnSignInPage && !isNoticeWaiting) {
-      this.router.navigateByUrl(page);
-    } else {
+    if (isLeaving) {
       // What is still on its way says nothing new about the session.
       this.interceptorCounter = 1;
       setTimeout(() => this.loadPage(page), 100);
+    } else if (!stay || !isOnSignInPage) {
+      this.router.navigateByUrl(stay ? '/login' : page);
     }
   }
 
@@ -264,10 +266,16 @@ export class AuthService extends SessionRecord {
 
   /** Whether another tab changed the stored user or company; this tab then asks to be reloaded. */
   isChangedElsewhere(): boolean {
-    if (this.getToken() && this.storedSession() !== this.shownSession) {
-      this.changedElsewhere.set(true);
-    }
-    return this.changedElsewhere();
+    const isChanged = this.isLoggedIn() && this.storedSession() !== this.shownSession;
+    if (isChanged) this.changedElsewhere.set(true);
+    return isChanged;
+  }
+
+  /** What this tab changes of the session, it also shows. */
+  protected override write<Input>(field: Field<unknown, Input>, input: Input): void {
+    const isOwnSession = this.storedSession() === this.shownSession;
+    super.write(field, input);
+    if (isOwnSession && this.storedSession() !== this.shownSession) this.showSession();
   }
 
   private showSession(): void {

@@ -16,6 +16,8 @@ export interface Field<Value, Input = Value> {
   fromInput: (input: Input) => unknown;
   fromStored: (stored: unknown) => Value;
   scope: Scope;
+  /** Each tab has its own value; a new tab begins with the latest. */
+  ofTab?: boolean;
 }
 
 /** How long a value stays: until another profile is stored, until log-off, or for good. */
@@ -90,6 +92,10 @@ function compare(a: string, b: string): number {
 
 function until<F extends { scope: Scope }>(scope: Scope, field: F): F {
   return { ...field, scope };
+}
+
+function ofTab<F extends { ofTab?: boolean }>(field: F): F {
+  return { ...field, ofTab: true };
 }
 
 function same<T>(value: T): T {
@@ -169,15 +175,15 @@ export const sessionFields = {
   ),
 
   // What the client portal is working on
-  EmployeeNameandId: text('EMPLOYEE_NAME_ID'),
-  SelectedEmployeeDetailsObj: json<SelectedEmployee>('SEL_EMP_DET'),
+  EmployeeNameandId: ofTab(text('EMPLOYEE_NAME_ID')),
+  SelectedEmployeeDetailsObj: ofTab(json<SelectedEmployee>('SEL_EMP_DET')),
   Emp_FN_LN_DOB: jsonText<EmployeeIdentity>('EMP_FN_LN_DOB'),
   CSW_EmployeeSearch: flag('CSW_EMP_SEARCH_SERVICE'),
   CSW_EmployeeSearchUserToggleFlag: flag('CSW_EMP_SEARCH_TOGGLE_FLAG'),
   CSW_EmployeeSavedUserToggle: json<boolean>('CSW_EMP_SEARCH_SAVED_TOGGLE'),
-  CSW_EmployeeRegistrationFlag: flag('CSW_EMP_ESW_REG_FLAG'),
+  CSW_EmployeeRegistrationFlag: ofTab(flag('CSW_EMP_ESW_REG_FLAG')),
   PayrollCollapsePayGroups: text('COLLAPSE_PAY_GROUPS'),
-  SelectedPayrollApprovalBatchNum: text('SELECTED_PAYROLL_APPROVAL_BATCH'),
+  SelectedPayrollApprovalBatchNum: ofTab(text('SELECTED_PAYROLL_APPROVAL_BATCH')),
 };
 
 /** Fields whose methods `AuthService` writes out, since they follow a rule of their own. */
@@ -186,7 +192,7 @@ export const ownFields = {
   expiresAt: json<string>('EXPIRES_AT'),
   clientId: text('CLIENT_ID'),
   employeeId: text('EMPLOYEE_ID'),
-  employeeClientId: text('EMP_CLIENT_ID'),
+  employeeClientId: ofTab(text('EMP_CLIENT_ID')),
   userName: jsonText<{ firstName: string; lastName: string }>('USER_FNAME_LNAME'),
   inOnboarding: text<'Yes' | 'No'>('isGswClient'),
   mfaUser: flag('CLIENT_MFA_FLAG'),

@@ -7,19 +7,29 @@ class SessionStore {
   protected readonly localStorageService = inject(LocalStorageService);
 
   protected read<Value>(field: Field<Value, never>): Value {
+    const { localStorageService: storage } = this;
+    const ownValue = field.ofTab && sessionStorage.getItem(field.key);
+    if (field.form === 'text') {
+      return field.fromStored(
+        ownValue ? storage.getDecryptedValue(ownValue) : storage.getLocalStorage(field.key),
+      );
+    }
     return field.fromStored(
-      field.form === 'text'
-        ? this.localStorageService.getLocalStorage(field.key)
-        : this.localStorageService.getJSONLocalStorage(field.key),
+      ownValue ? storage.getJSONDecryptedValue(ownValue) : storage.getJSONLocalStorage(field.key),
     );
   }
 
   /** Nothing (null, undefined) removes the key. */
   protected write<Input>(field: Field<unknown, Input>, input: Input): void {
     const value = field.fromInput(input) ?? null;
-    if (value === null) localStorage.removeItem(field.key);
-    else if (field.form === 'text') this.localStorageService.setLocalStorage(field.key, `${value}`);
+    if (value === null) {
+      localStorage.removeItem(field.key);
+      sessionStorage.removeItem(field.key);
+      return;
+    }
+    if (field.form === 'text') this.localStorageService.setLocalStorage(field.key, `${value}`);
     else this.localStorageService.setJSONLocalStorage(field.key, value);
+    if (field.ofTab) sessionStorage.setItem(field.key, localStorage.getItem(field.key)!);
   }
 }
 

@@ -25,11 +25,12 @@ export class SessionTimeoutService {
       if (stop) this.stopTimer();
     });
     this.authService.resetTimerEvent.subscribe((reset) => {
-      if (reset && settings.account !== 'demo') this.resetTimer();
+      if (reset) this.resetTimer();
     });
   }
 
   startTimer(): void {
+    if (settings.account === 'demo') return;
     this.authService.setLastActivity(Date.now());
     this.waitForWarning();
   }

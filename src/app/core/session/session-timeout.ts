@@ -17,7 +17,8 @@ import { SessionTimeoutService } from './session-timeout-service';
         <button type="button" class="btn btn-outline-primary" (click)="logOut()">
           {{ words().txt_logout }}
         </button>
-        <button type="button" class="btn btn-primary" (click)="stay()">
+        <!-- The focus is here so that a key meant for the page below ends nothing. -->
+        <button type="button" class="btn btn-primary" ngbAutofocus (click)="stay()">
           {{ words().txt_yes }}
         </button>
       </ng-container>

@@ -1,0 +1,54 @@
+import { expect, signIn, test } from './fixtures.ts';
+
+const extension = '**/NsShGenExtendSession';
+const logOff = '**/NsShGenLogOffSession';
+
+test('a reload keeps the session and tells the back office', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  const extended = page.waitForRequest(extension);
+  await page.reload();
+  expect((await extended).postDataJSON().JSONIN.sessionToken).toBeTruthy();
+  await expect(page).toHaveURL('/client/dashboard');
+});
+
+test('an idle user is warned, may stay, and is signed out in the end', async ({ page }) => {
+  await page.clock.install();
+  await signIn(page, 'emma.employee');
+  const warning = page.getByRole('dialog', { name: 'Your session is about to end' });
+  await page.clock.runFor('25:01');
+  await expect(warning).toContainText('4 minutes');
+  const extended = page.waitForRequest(extension);
+  await page.keyboard.press('Enter');
+  await extended;
+  await expect(warning).toBeHidden();
+
+  const ended = page.waitForRequest(logOff);
+  await page.clock.runFor('30:02');
+  expect((await ended).postDataJSON().JSONIN.source).toBe('Timer - timed out');
+  await page.clock.runFor(200);
+  await expect(page.getByLabel('Username')).toBeVisible();
+  expect(await page.evaluate(() => Object.keys(localStorage))).not.toContain('ID_TOKEN');
+});
+
+test('a session that the back office ended leads to the sign-in page, which says why', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.request.post('/development/next', {
+    data: { key: 'getSessionTokenExtended', kind: 'ended', text: 'You signed in elsewhere.' },
+  });
+  await page.reload();
+  await expect(page.getByText('You signed in elsewhere.')).toBeVisible();
+});
+
+test('a tab that shows a former user asks to be reloaded', async ({ page, context }) => {
+  await signIn(page, 'clara.client');
+  const otherTab = await context.newPage();
+  await signIn(otherTab, 'emma.employee');
+
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  const question = page.getByRole('dialog').or(page.getByRole('alertdialog'));
+  await expect(question).toContainText('another company or user');
+  await question.getByRole('button', { name: 'Reload' }).click();
+  await expect(page).toHaveURL('/employee/dashboard');
+});
