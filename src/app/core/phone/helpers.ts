@@ -15,11 +15,6 @@ export class Helpers {
   private readonly router = inject(Router);
   private readonly location = inject(Location);
 
-  readonly MOBILE_VISITED_URL = 'MOBILE:VISITED_URL';
-  readonly MOBILE_APP_DETAILS = 'MOBILE:APP_DETAILS';
-  readonly MOBILE_HEADER_REFERER = 'http://localhost';
-  readonly MOBILE_ANDROID_BUNDLE_ID = settings.androidAppId;
-
   /** Opens a web address beside the portal: in a new tab, or in the phone's in-app browser. */
   async browse(address: string): Promise<void> {
     if (!isWebAddress(address)) return;
@@ -44,11 +39,11 @@ export class Helpers {
     const headers: Record<string, string> = {
       'Content-Type': contentType,
       Accept: contentType,
-      'X-Requested-With': this.isAndroid() ? this.MOBILE_ANDROID_BUNDLE_ID : '',
+      'X-Requested-With': this.isAndroid() ? settings.androidAppId : '',
     };
     // A browser names the page itself, and lets no script do it.
     if (this.phone.isNative) {
-      headers['Referer'] = this.isAndroid() ? this.MOBILE_HEADER_REFERER : settings.appOrigin;
+      headers['Referer'] = this.isAndroid() ? 'http://localhost' : settings.appOrigin;
     }
     return this.http.get(address, { headers, responseType: 'blob' });
   }
