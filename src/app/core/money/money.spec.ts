@@ -21,5 +21,6 @@ it.each([
 it('writes dollars with two or four decimals', () => {
   expect(formatMoney(1234.5)).toBe('$1,234.50');
   expect(formatMoney(-0.1234, 4)).toBe('-$0.1234');
+  expect(formatMoney(-0.001)).toBe('$0.00');
   expect(formatMoney(null)).toBe('');
 });

@@ -20,5 +20,7 @@ function moneyFormat(decimals: number): Intl.NumberFormat {
     currency: 'USD',
     minimumFractionDigits: decimals,
     maximumFractionDigits: decimals,
+    // No minus before an amount that rounds to zero.
+    signDisplay: 'negative',
   });
 }
