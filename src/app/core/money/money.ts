@@ -11,7 +11,9 @@ const formats = { 2: moneyFormat(2), 4: moneyFormat(4) };
 
 /** "$1,234.50", with four decimals for rates; no value gives an empty text. */
 export function formatMoney(amount: number | null | undefined, decimals: 2 | 4 = 2): string {
-  return amount == null || Number.isNaN(amount) ? '' : formats[decimals].format(amount);
+  if (amount == null || Number.isNaN(amount)) return '';
+  // No minus before an amount that rounds to zero.
+  return formats[decimals].format(amount).replace(/^-(?=[$0.]+$)/, '');
 }
 
 function moneyFormat(decimals: number): Intl.NumberFormat {
@@ -20,7 +22,5 @@ function moneyFormat(decimals: number): Intl.NumberFormat {
     currency: 'USD',
     minimumFractionDigits: decimals,
     maximumFractionDigits: decimals,
-    // No minus before an amount that rounds to zero.
-    signDisplay: 'negative',
   });
 }
