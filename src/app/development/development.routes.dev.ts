@@ -28,6 +28,11 @@ export const controlPages: Routes = [
     loadComponent: () => import('./fields').then((m) => m.Fields),
   },
   {
+    path: 'tree',
+    title: 'Tree',
+    loadComponent: () => import('./trees').then((m) => m.Trees),
+  },
+  {
     path: 'files',
     title: 'File chooser',
     loadComponent: () => import('./files').then((m) => m.Files),

@@ -42,6 +42,7 @@ import { SelectBox, SelectOption } from '../core/ui/select-box/select-box';
           inputId="statuses"
           placeholder="Select Statuses"
           formControlName="statuses"
+          allText="All"
           [multiple]="true"
           [options]="statuses"
         />

@@ -8,6 +8,7 @@ import { SelectBox, SelectOption } from './select-box';
   imports: [ReactiveFormsModule, SelectBox],
   template: `<app-select-box
     [formControl]="control"
+    [allText]="multiple() ? 'All' : ''"
     [multiple]="multiple()"
     [options]="options()"
   />`,
@@ -73,5 +74,19 @@ describe('SelectBox', () => {
     await pick('Pay code 2');
     expect(host.control.value).toEqual([1, 199]);
     expect(field.value).toBe('Pay code 1, Pay code 199');
+  });
+
+  it('chooses everything that can be chosen, or nothing', async () => {
+    host.multiple.set(true);
+    host.options.update((options) => [...options.slice(0, 3), { ...options[3], disabled: true }]);
+    field.click();
+    await fixture.whenStable();
+    await pick('All');
+    expect(host.control.value).toEqual([0, 1, 2]);
+    await pick('Pay code 1');
+    expect(host.control.value).toEqual([0, 2]);
+    await pick('All');
+    await pick('All');
+    expect(host.control.value).toEqual([]);
   });
 });

@@ -9,6 +9,7 @@ import {
   input,
   linkedSignal,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
@@ -55,6 +56,8 @@ const page = 50;
 export class SelectBox<V> implements ControlValueAccessor {
   readonly options = input.required<readonly SelectOption<V>[]>();
   readonly multiple = input(false);
+  /** With `multiple`: the text of a first entry that chooses everything or nothing. */
+  readonly allText = input('');
   readonly placeholder = input('');
   readonly inputId = input('');
   /** Names the field where no visible label does. */
@@ -91,14 +94,33 @@ export class SelectBox<V> implements ControlValueAccessor {
   /** How many of the matches are drawn: at first up to the chosen one, then more with every scroll. */
   private readonly limit = linkedSignal({
     source: this.matches,
-    computation: (matches) =>
-      page + matches.findIndex((option) => this.chosen().includes(option.value)),
+    computation: (matches) => {
+      const chosen = untracked(this.chosen);
+      return page + matches.findIndex((option) => chosen.includes(option.value));
+    },
   });
   private readonly drawn = computed(() => this.matches().slice(0, this.limit()));
 
+  /** Stands for the first entry in the list. */
+  private readonly all = Symbol('all') as V;
+  private readonly offersAll = computed(
+    () => this.multiple() && !!this.allText() && !this.search(),
+  );
+  private readonly choosable = computed(() =>
+    this.options()
+      .filter((option) => !option.disabled)
+      .map((option) => option.value),
+  );
+  private readonly allChosen = computed(() => {
+    const chosen = new Set(this.chosen());
+    return this.choosable().every((value) => chosen.has(value));
+  });
+
   protected readonly groups = computed(() => {
     const groups: { name?: string; options: SelectOption<V>[] }[] = [];
-    for (const option of this.drawn()) {
+    const options = [...this.drawn()];
+    if (this.offersAll()) options.unshift({ value: this.all, text: this.allText() });
+    for (const option of options) {
       if (!groups.length || groups.at(-1)!.name !== option.group) {
         groups.push({ name: option.group, options: [] });
       }
@@ -106,10 +128,14 @@ export class SelectBox<V> implements ControlValueAccessor {
     }
     return groups;
   });
-  protected readonly drawnAndChosen = computed(() => {
+  private readonly drawnAndChosen = computed(() => {
     const drawn = new Set(this.drawn().map((option) => option.value));
     return this.chosen().filter((value) => drawn.has(value));
   });
+  protected readonly marked = computed(() => [
+    ...this.drawnAndChosen(),
+    ...(this.offersAll() && this.allChosen() ? [this.all] : []),
+  ]);
 
   private readonly list = viewChild<Listbox<V>>(Listbox);
   private readonly combobox = viewChild.required(Combobox);
@@ -129,7 +155,7 @@ export class SelectBox<V> implements ControlValueAccessor {
   }
 
   writeValue(value: V | V[] | null) {
-    this.chosen.set(Array.isArray(value) ? value : value == null ? [] : [value]);
+    this.chosen.set(Array.isArray(value) ? value : [value as V]);
   }
 
   registerOnChange(changed: (value: V | V[] | null) => void) {
@@ -154,26 +180,35 @@ export class SelectBox<V> implements ControlValueAccessor {
     this.open.set(true);
   }
 
-  /** The list knows only the options that are drawn: what is chosen beyond them stays chosen. */
-  protected choose(values: V[]) {
-    if (this.multiple()) {
-      const beyond = this.chosen().filter((value) => !this.drawnAndChosen().includes(value));
-      const chosen = new Set([...beyond, ...values]);
-      this.chosen.set(
-        this.options()
-          .map((option) => option.value)
-          .filter((value) => chosen.has(value)),
-      );
-      this.changed([...this.chosen()]);
-      this.search.set(undefined);
+  protected choose(marked: V[]) {
+    const values = marked.filter((value) => value !== this.all);
+    if (!this.multiple()) {
+      // Choosing the chosen option again empties the list's own selection.
+      if (values.length) {
+        this.chosen.set(values);
+        this.changed(values[0]);
+      }
+      this.open.set(false);
       return;
     }
-    // Choosing the chosen option again empties the list's own selection.
-    if (values.length) {
-      this.chosen.set(values);
-      this.changed(values[0]);
+    if (this.offersAll() && marked.includes(this.all) !== this.allChosen()) {
+      this.setChosen(this.allChosen() ? [] : this.choosable());
+    } else {
+      // The list knows only the options that are drawn: what is chosen beyond them stays chosen.
+      const drawn = this.drawnAndChosen();
+      this.setChosen([...this.chosen().filter((value) => !drawn.includes(value)), ...values]);
     }
-    this.open.set(false);
+    this.changed([...this.chosen()]);
+    this.search.set(undefined);
+  }
+
+  private setChosen(values: readonly V[]) {
+    const chosen = new Set(values);
+    this.chosen.set(
+      this.options()
+        .map((option) => option.value)
+        .filter((value) => chosen.has(value)),
+    );
   }
 
   protected drawMore({ target }: Event) {
