@@ -9,6 +9,6 @@ export default Object.fromEntries(
     '/webAuth',
     '/SVMS',
     '/partner',
-    '/development-mail',
+    '/development/messages',
   ].map((path) => [path, { target }]),
 );

@@ -60,12 +60,12 @@ export interface Employee {
   w2Address: Address & { isSameAsHomeAddress: boolean };
   emergencyContact: { name: string; relationship: string; phone: string };
   other: Record<string, string>;
-  unsubscribed: boolean;
+  unsubscribe: { unsubscribeFlag: boolean };
   employment: Employment;
   compensation: Compensation;
   tax: Tax;
   deposits: Deposit[];
-  paperlessStubs: boolean;
+  stubs: { unEnrollDirectDeposit: boolean };
 }
 
 /** All dates are "MM/DD/YYYY" texts, "" when there is none. */
@@ -79,8 +79,10 @@ export interface Personal {
   gender: string;
   ethnicity: string;
   maritalStatus: string;
-  homePhone: string;
-  mobilePhone: string;
+  /** Home */
+  phone1: string;
+  /** Mobile */
+  phone2: string;
   email: string;
   workEmail: string;
 }

@@ -31,6 +31,8 @@ export interface Provoked {
 export interface OpenCall<Input = Record<string, string>> {
   input: Input;
   world: World;
+  /** Where the portal reached us, for addresses that it shall open. */
+  origin: string;
 }
 
 /** A call in a session: who asks, and the company that they work for at the moment. */
@@ -62,9 +64,7 @@ interface Shape {
 
 export function shape(rules: Shape) {
   const operation =
-    (
-      answer: (input: Record<string, unknown>, world: World) => object | Promise<object>,
-    ): Operation =>
+    (answer: (call: OpenCall<Record<string, unknown>>) => object | Promise<object>): Operation =>
     async (request, world, provoked) => {
       try {
         if (provoked?.kind === 'ended') throw new SessionEnded(provoked.text ?? sessionEndedText);
@@ -73,7 +73,9 @@ export function shape(rules: Shape) {
         const result =
           provoked?.kind === 'information'
             ? rules.information(provoked.text ?? 'No records found.')
-            : (provoked?.reply ?? (await answer(input, world)));
+            : (provoked?.reply ??
+              (await answer({ input, world, origin: new URL(request.url).origin })));
+        if (result instanceof Response) return result;
         return result instanceof File ? fileReply(result) : rules.write(rules.reply(result));
       } catch (error) {
         if (!(error instanceof Refusal)) throw error;
@@ -82,12 +84,13 @@ export function shape(rules: Shape) {
     };
   return Object.assign(
     <Input = Record<string, string>>(answer: (call: Call<Input>) => object | Promise<object>) =>
-      operation((input, world) => {
+      operation(({ input, world, origin }) => {
         const session = world.session(String(input['sessionToken'] ?? ''));
         if (!session) throw new SessionEnded(sessionEndedText);
         return answer({
           input: input as Input,
           world,
+          origin,
           session,
           get client() {
             return world.client(session.clientId);
@@ -97,7 +100,7 @@ export function shape(rules: Shape) {
     {
       open: <Input = Record<string, string>>(
         answer: (call: OpenCall<Input>) => object | Promise<object>,
-      ) => operation((input, world) => answer({ input: input as Input, world })),
+      ) => operation(({ input, ...call }) => answer({ ...call, input: input as Input })),
     },
   );
 }
@@ -170,7 +173,7 @@ export const plain = shape({
   write: (reply) => Response.json(reply),
 });
 
-/** A query string answered by JSON, or by a file when the function returns a `File`. */
+/** A query string answered by JSON. Any shape answers with a file when its function returns a `File`. */
 export const query = shape({
   read: async (request) => Object.fromEntries(new URL(request.url).searchParams),
   reply: (result) => result,

@@ -1,7 +1,13 @@
+import { employeeOperations } from './employees/operations.ts';
+import { lookupOperations } from './lookups/operations.ts';
 import type { Operations } from './operation.ts';
+import { partnerOperations } from './partners/operations.ts';
 import { signInOperations } from './sign-in/operations.ts';
 
 /** Every area's table of operations; a new area adds its line here. */
 export const operations: Operations = {
   ...signInOperations,
+  ...lookupOperations,
+  ...employeeOperations,
+  ...partnerOperations,
 };

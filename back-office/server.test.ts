@@ -114,3 +114,60 @@ test('nobody enters the account or the client of someone else', async () => {
   assert.match(await toggle('emma.employee'), /no access/);
   assert.match(await toggle('paula.works', '1004'), /no access/);
 });
+
+test('a write needs the record as it stands, and employees of the own clients only', async () => {
+  const sessionToken = await token('clara.client');
+  const named = (more: object) => ({
+    JSONIN: { sessionToken, clientId: '1001', employeeId: 'E10007', ...more },
+  });
+  const [contact] = (await post('clientEmployeeDetail', named({}))).JSONOUT.responseBody
+    .employeeEmergencyContact;
+  const save = async (name: string) =>
+    (
+      await post(
+        'clientEmployeeDetailUpdate',
+        named({ employeeEmergencyContact: [{ ...contact, name }] }),
+      )
+    ).JSONOUT.responseBody;
+  assert.ok((await save('Ada')).recordUpdateStatus);
+  assert.match((await save('Eve')).errorMessage[0], /changed by someone else/);
+
+  const elsewhere = named({ clientId: '1004', employeeId: 'E40007' });
+  assert.ok((await post('clientEmployeeDetail', elsewhere)).JSONOUT.responseBody.errorMessage);
+});
+
+test('a client user with a passcode device changes deposits only after a passcode', async () => {
+  const { telvaroresponse } = await signIn('tess.trusted');
+  const { sessionToken } = telvaroresponse.responseProfile;
+  const named = { sessionToken, clientId: '1004', employeeId: 'E40031' };
+  const record = async () =>
+    (await post('clientEmployeeGetDeposit', { JSONIN: named })).JSONOUT.responseBody
+      .employeeDirectDeposit[0];
+  const add = async () =>
+    (
+      await post('clientEmployeeSetDeposit', {
+        JSONIN: {
+          ...named,
+          recordChecksum: (await record()).recordChecksum,
+          depositLineItems: [
+            {
+              lineItemIndex: '',
+              transitNumber: '122100024',
+              accountNumber: '1',
+              bankAccountTypeCode: 'C',
+              depositMethodCode: 'F',
+              depositAmount: '10',
+            },
+          ],
+        },
+      })
+    ).JSONOUT.responseBody;
+  assert.ok((await add()).errorMessage);
+
+  const { sessionId } = (await post('getUserMFAOTP', { sessionToken })).results;
+  const otp = await lastCode();
+  await post('svUserMfaAuthenticateOTP', { sessionId, otp, sessionToken, reqType: 'C_DD_VERIFY' });
+  const before = (await record()).depositLineItems.length;
+  assert.ok((await add()).recordUpdateStatus);
+  assert.equal((await record()).depositLineItems.length, before + 1);
+});

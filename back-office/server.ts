@@ -11,6 +11,7 @@ import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoin
 import { developmentPages } from './development/pages.ts';
 import { Stage } from './development/stage.ts';
 import { operations } from './operations.ts';
+import { partnerPages } from './partners/pages.ts';
 
 export interface BackOfficeOptions {
   /** 0 or none takes a free port. */
@@ -41,7 +42,7 @@ export async function startBackOffice(options: BackOfficeOptions = {}) {
 
 function backOffice(options: BackOfficeOptions): Hono {
   const stage = new Stage(options);
-  const app = new Hono();
+  const app = new Hono({ strict: false });
 
   for (const [key, path] of Object.entries(endpoints) as [EndpointKey, string][]) {
     app.all(`/${path}`, async (c) => {
@@ -57,10 +58,14 @@ function backOffice(options: BackOfficeOptions): Hono {
     });
   }
   app.route('/development', developmentPages(stage));
+  app.route('/partner', partnerPages());
+  app.route('/webAuth/AodSSO', partnerPages());
 
   const passphrase = options.storagePassphrase ?? machinePassphrase();
   app.get('/settings.js', (c) =>
-    c.body(settingsScript(passphrase), 200, { 'Content-Type': 'text/javascript; charset=utf-8' }),
+    c.body(settingsScript(new URL(c.req.url).origin, passphrase), 200, {
+      'Content-Type': 'text/javascript; charset=utf-8',
+    }),
   );
   if (options.staticFolder) {
     const root = options.staticFolder;
@@ -76,9 +81,18 @@ function backOffice(options: BackOfficeOptions): Hono {
 }
 
 /** What a deployment would place beside its page. */
-function settingsScript(storagePassphrase: string): string {
-  const settings = JSON.stringify({ account: 'dev', storagePassphrase });
-  return `globalThis.portalSettings = { ...${settings}, webAuthOrigin: location.origin + '/partner' };\n`;
+function settingsScript(origin: string, storagePassphrase: string): string {
+  const settings = {
+    account: 'dev',
+    storagePassphrase,
+    svMainDomainUrl: origin,
+    webAuthOrigin: `${origin}/partner`,
+    cswSiteUrl: `${origin}/partner/`,
+    mirandelFlexURL: `${origin}/partner/benefits`,
+    mvQueryPrintServer: `${origin}/partner/print`,
+  };
+  return `globalThis.portalSettings = ${JSON.stringify(settings)};
+`;
 }
 
 /** Made once for each machine, so that no two share it and a restart keeps what browsers stored. */

@@ -74,6 +74,8 @@ export interface Session {
   /** The company that the user works for at the moment; "" for internal staff. */
   clientId: string;
   lastUsed: number;
+  /** A passcode was entered in this session to change direct deposits. */
+  passcodeChecked?: boolean;
   /** Passcodes sent to confirm the e-mail address. */
   emailPasscodes?: number;
 }

@@ -16,7 +16,7 @@ const kinds: Record<Provoked['kind'], string> = {
 
 /** For developers and tests; the portal itself never comes here. */
 export function developmentPages(stage: Stage): Hono {
-  const pages = new Hono();
+  const pages = new Hono({ strict: false });
 
   /** `{ key, kind, text?, milliseconds?, reply? }`: what the next call of an operation does. */
   pages.post('/next', async (c) => {

@@ -1,4 +1,5 @@
-import type { Client, Code, Job } from '../model.ts';
+import { codes } from '../codes.ts';
+import type { Client, Job } from '../model.ts';
 import { places } from './places.ts';
 
 /** How many people work at each sample client. */
@@ -99,14 +100,6 @@ function client(clientId: string, dbaName: string, form: string, rest: Partial<C
     properties: codes('KEY Key', 'LAP Laptop', 'PHN Phone', 'UNI Uniform'),
     ...rest,
   };
-}
-
-/** "REG Regular" is the code REG, described as Regular. */
-function codes(...texts: string[]): Code[] {
-  return texts.map((text) => {
-    const [code, ...words] = text.split(' ');
-    return { code, description: words.join(' ') };
-  });
 }
 
 function job(

@@ -4,14 +4,37 @@ import { banks } from './banks.ts';
 import type { Dice } from './dice.ts';
 import { places, streetNames } from './places.ts';
 
-const firstNames =
-  'Abigail Adam Aisha Alma Amir Ana Andre Beatriz Ben Bianca Boris Camila Carl Chloe Daniel Daria Diego Dina Eli Elsa Emil Farah Felix Flora George Grace Hana Hugo Ines Ivan Jada Jonas Julia Kai Karen Kenji Lara Leo Lucia Malik Maria Milo Nadia Noah Olga Omar Paula Pedro Quinn Rosa Ruben Sara Simon Tara Theo Uma Victor Wendy Yusuf Zoe'.split(
+const firstNames = {
+  Female:
+    'Abigail Aisha Alma Ana Beatriz Bianca Camila Chloe Daria Dina Elsa Farah Flora Grace Hana Ines Jada Julia Karen Lara Lucia Maria Nadia Olga Paula Rosa Sara Tara Uma Wendy Zoe'.split(
+      ' ',
+    ),
+  Male: 'Adam Amir Andre Ben Boris Carl Daniel Diego Eli Emil Felix George Hugo Ivan Jonas Kenji Leo Malik Milo Noah Omar Pedro Ruben Simon Theo Victor Yusuf'.split(
     ' ',
-  );
+  ),
+};
 const lastNames =
   'Abbott Alvarez Anand Baker Banks Becker Bennett Blake Bose Brandt Castillo Chen Cole Cruz Dalton Delgado Diaz Dunn Eriksen Farmer Fischer Flores Fox Garza Gibson Grant Greco Hale Haddad Hart Hayes Ibarra Jensen Kaplan Keller Khan Kim Lane Larsen Lopez Mann Marsh Mendez Meyer Moreno Nash Novak Okafor Ortiz Park Patel Perry Quiroga Ramos Reyes Rossi Salazar Sato Schmidt Shah Silva Stone Tanaka Torres Tran Vargas Vega Walsh Weber Wong Yilmaz Young Zamora'.split(
     ' ',
   );
+
+/** Facts about a person that are mostly not so. */
+const yesOrNo = [
+  'handicapped',
+  'blind',
+  'smoker',
+  'courtOrderedMedical',
+  'hawaiiMedicalWaiver',
+  'mailCheckHome',
+  'officer',
+  'vietnamVet',
+  'serviceMedalVet',
+  'disabledVet',
+  'newlySeparatedVet',
+  'activeDutyVet',
+  'taxCreditEmployee',
+  'scorpPrincipal',
+];
 
 /** Hires someone: a full record, as it would stand after some time with the client. */
 export function hire(
@@ -21,7 +44,8 @@ export function hire(
   number: number,
   name?: { firstName: string; lastName: string },
 ): Employee {
-  const firstName = name?.firstName ?? dice.pick(firstNames);
+  const gender = dice.pick(['Female', 'Male'] as const);
+  const firstName = name?.firstName ?? dice.pick(firstNames[gender]);
   const lastName = name?.lastName ?? dice.pick(lastNames);
   const mail = `${firstName}.${lastName}`.toLowerCase();
   const home = dice.pick(places);
@@ -35,7 +59,8 @@ export function hire(
     zip4: dice.digits(4),
   };
 
-  const daysEmployed = dice.between(20, 3600);
+  const age = dice.between(19, 64);
+  const daysEmployed = dice.between(20, Math.min(3600, (age - 18) * 365));
   const hired = addDays(today, -daysEmployed);
   // People with a name of their own can sign in, so they are still there.
   const gone = !name && dice.chance(0.1);
@@ -50,16 +75,16 @@ export function hire(
     clientId,
     personal: {
       firstName,
-      middleName: dice.chance(0.4) ? dice.pick(firstNames)[0] : '',
+      middleName: dice.chance(0.4) ? dice.pick(lastNames)[0] : '',
       lastName,
       nickName: '',
-      birthDate: dayText(addDays(today, -dice.between(19 * 365, 64 * 365))),
+      birthDate: dayText(addDays(today, -Math.round((age + dice.roll()) * 365.25))),
       ssn: `9${dice.digits(2)}-${dice.digits(2)}-${dice.digits(4)}`,
-      gender: dice.pick(['Female', 'Male']),
+      gender,
       ethnicity: 'Not Specified',
       maritalStatus: dice.pick(['Single', 'Married']),
-      homePhone: `(602) 555-01${dice.digits(2)}`,
-      mobilePhone: `(602) 555-01${dice.digits(2)}`,
+      phone1: `(602) 555-01${dice.digits(2)}`,
+      phone2: `(602) 555-01${dice.digits(2)}`,
       email: `${mail}@example.com`,
       workEmail: `${mail}@${client.group.split(' ')[0].toLowerCase()}.example`,
     },
@@ -67,12 +92,20 @@ export function hire(
     mailingAddress: { ...address, isSameAsHomeAddress: true },
     w2Address: { ...address, isSameAsHomeAddress: true },
     emergencyContact: {
-      name: `${dice.pick(firstNames)} ${lastName}`,
+      name: `${dice.pick(firstNames.Female)} ${lastName}`,
       relationship: dice.pick(['Spouse', 'Parent', 'Sibling']),
       phone: `(602) 555-01${dice.digits(2)}`,
     },
-    other: { citizenship: 'US', handbookMailedOn: dayText(hired), maxGarnishment: '25' },
-    unsubscribed: false,
+    other: {
+      ...Object.fromEntries(yesOrNo.map((name) => [name, 'N'])),
+      citizenship: 'US',
+      licensePlateNumber: '',
+      stateIssuingLicense: '',
+      handbookMailedOn: dayText(hired),
+      handbookReceivedOn: dayText(addDays(hired, 5)),
+      maxGarnishment: '25',
+    },
+    unsubscribe: { unsubscribeFlag: false },
     employment: {
       statusCode,
       statusDate: dayText(gone ? addDays(today, -dice.between(1, daysEmployed)) : hired),
@@ -122,7 +155,7 @@ export function hire(
       },
     },
     deposits: dice.chance(0.8) ? deposits(dice) : [],
-    paperlessStubs: dice.chance(0.6),
+    stubs: { unEnrollDirectDeposit: dice.chance(0.4) },
   };
 }
 

@@ -78,6 +78,8 @@ export const multiFactorOperations: Operations = {
     if (result !== 'right') {
       return { errorMessage: 'Authorization is failed.', pingerrorMsg: reasons[result] };
     }
+    const session = world.session(input.sessionToken);
+    if (session && input.reqType === 'C_DD_VERIFY') session.passcodeChecked = true;
     return { status: 'Authorization completed successfully.' };
   }),
 };

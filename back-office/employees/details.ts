@@ -1,0 +1,130 @@
+import { describe } from '../codes.ts';
+import { readDay, yearsBetween } from '../dates.ts';
+import type { Employee } from '../model.ts';
+import { envelope, form, Refusal, type Call, type Operations } from '../operation.ts';
+import { change, checkUnchanged, withChecksum, type Sent } from '../records.ts';
+import { places, stateName } from '../sample/places.ts';
+import type { World } from '../world.ts';
+import { employeeOf } from './find.ts';
+
+/** The sections of the details record, as they are sent, and where the employee keeps them. */
+const sections = {
+  employeePersonalDetails: (employee: Employee) => employee.personal,
+  employeeHomeAddress: (employee: Employee) => employee.homeAddress,
+  employeeMailingAddress: (employee: Employee) => employee.mailingAddress,
+  employeeW2Address: (employee: Employee) => employee.w2Address,
+  employeeEmergencyContact: (employee: Employee) => employee.emergencyContact,
+  employeeOtherDetails: (employee: Employee) => employee.other,
+  employeeUnsubscribe: (employee: Employee) => employee.unsubscribe,
+};
+
+type Details = Partial<Record<keyof typeof sections, Sent<object>[]>>;
+
+const read = envelope<{ employeeId: string; clientId?: string }>((call) => ({
+  ...details(call.world, employeeOf(call)),
+  ...(call.session.account.userType === 'C' && {
+    employeeEsw: [{ eswFlag: hasAccount(call.world, employeeOf(call)) }],
+  }),
+}));
+
+const save = envelope((call: Call<{ employeeId: string; clientId?: string } & Details>) => {
+  const employee = employeeOf(call);
+  const sent = Object.entries(sections).flatMap(([name, section]) => {
+    const [copy] = call.input[name as keyof typeof sections] ?? [];
+    return copy ? [{ record: section(employee), copy: withoutFixed(copy) }] : [];
+  });
+  // All or nothing: one stale section refuses the whole save.
+  for (const { record, copy } of sent) checkUnchanged(record, copy.recordChecksum);
+  for (const { record, copy } of sent) change(record, copy);
+  return { recordUpdateStatus: ['The employee details have been saved.'] };
+});
+
+export const employeeDetailOperations: Operations = {
+  clientEmployeeDetail: read,
+  profileGetEEPersonalDetails: read,
+  clientEmployeeDetailUpdate: save,
+  profileUpdEEPersonalDetails: save,
+
+  clientEmployeeZipcode: envelope<{ zipCode: string; address1?: string; address2?: string }>(
+    ({ input: { zipCode, address1, address2 = '' } }) => {
+      const found = places.filter(({ zip }) => zip === zipCode.slice(0, 5));
+      if (!found.length) throw new Refusal('We could not find this ZIP code.');
+      if (!address1) {
+        return {
+          geoCodeList: found.map(({ zip, ...place }) => ({ zipCodeLow: zip, ...place })),
+        };
+      }
+      const [{ zip, stateCode, ...place }] = found;
+      return {
+        recommendedAddress: [
+          {
+            address1,
+            address2,
+            ...place,
+            state: stateCode,
+            zipCode: zip,
+            zipCode4: '',
+            schoolDistrictId: '',
+            warnings: [],
+          },
+        ],
+      };
+    },
+  ),
+
+  clientSolvTax2020W4States: form(() => ({
+    Table: ['Arizona', 'Colorado', 'New York'].map((state) => ({ stateDesc: state.toUpperCase() })),
+  })),
+
+  empCompGetW2Paperless: envelope<{ employeeId?: string }>((call) => ({
+    paperlessW2Election: [withChecksum(w2Election(call).homeAddress)].map(
+      ({ paperlessW2, recordChecksum }) => ({ paperlessW2, recordChecksum }),
+    ),
+  })),
+
+  empCompUpdW2Paperless: envelope<{
+    employeeId?: string;
+    paperlessW2Election: Sent<{ paperlessW2: boolean }>;
+  }>((call) => {
+    change(w2Election(call).homeAddress, call.input.paperlessW2Election);
+    return { recordUpdateStatus: ['Your choice has been saved.'] };
+  }),
+};
+
+function details(world: World, employee: Employee) {
+  const { personal, employment } = employee;
+  const all = Object.fromEntries(
+    Object.entries(sections).map(([name, section]) => [name, [withChecksum(section(employee))]]),
+  );
+  for (const name of ['employeeHomeAddress', 'employeeMailingAddress', 'employeeW2Address']) {
+    const [address] = all[name] as { stateCode: string; state?: string }[];
+    address.state = stateName(address.stateCode);
+  }
+  Object.assign(all['employeePersonalDetails'][0], {
+    employeeId: employee.employeeId,
+    clientId: employee.clientId,
+    ssn: `XXX-XX-${personal.ssn.slice(-4)}`,
+    age: yearsBetween(readDay(personal.birthDate), world.today),
+    titleCode: employment.jobCode,
+    titleDescription: describe(world.client(employee.clientId).jobs, employment.jobCode),
+    readOnlyEmailAddress: false,
+  });
+  Object.assign(all['employeeOtherDetails'][0], { clockNumber: employment.clockNumber });
+  return all;
+}
+
+/** The masked number that was shown must not replace the real one. */
+function withoutFixed(copy: Sent<object>): Sent<object> {
+  return Object.fromEntries(Object.entries(copy).filter(([name]) => name !== 'ssn'));
+}
+
+function hasAccount(world: World, { clientId, employeeId }: Employee): boolean {
+  return world.accounts.some((account) => account.employeeIds[clientId] === employeeId);
+}
+
+/** An employee asks for their own election without naming themselves. */
+function w2Election<Input extends { employeeId?: string }>(call: Call<Input>): Employee {
+  const { account, clientId } = call.session;
+  const employeeId = call.input.employeeId ?? account.employeeIds[clientId];
+  return employeeOf({ ...call, input: { employeeId } });
+}

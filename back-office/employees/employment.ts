@@ -1,0 +1,112 @@
+import { describe } from '../codes.ts';
+import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
+import type { Compensation, Employment } from '../model.ts';
+import { envelope, type Operations } from '../operation.ts';
+import { change, checksum, checkUnchanged } from '../records.ts';
+import { employeeOf, fullName } from './find.ts';
+
+interface EmploymentChange {
+  employeeId: string;
+  clientId: string;
+  employmentDetailsSection: Partial<Employment>[];
+  additionalCompensationDetailsSection: {
+    PayMethodCode: Compensation['payMethodCode'];
+    currentEmployeeDetailsChecksum: string;
+    currentEmployeeCompensationChecksum: string;
+  }[];
+}
+
+export const employmentOperations: Operations = {
+  clientEmployeeEmployment: envelope<{ employeeId: string; clientId: string }>((call) => {
+    const employee = employeeOf(call);
+    const { employment, compensation } = employee;
+    const client = call.world.client(employee.clientId);
+    const job = client.jobs.find((job) => job.code === employment.jobCode);
+    const supervisor = call.world.employees.find(
+      ({ clientId, employeeId }) =>
+        clientId === employee.clientId && employeeId === employment.supervisorId,
+    );
+    const payMethodDescription = describe(payMethods, compensation.payMethodCode);
+    const periods = compensation.payGroup === 'BW' ? 26 : 52;
+    return {
+      employmentDetailsSection: [
+        {
+          titleDescription: job?.description,
+          titleCodeDate: employment.jobDate,
+          employmentStatus: describe(employeeStatuses, employment.statusCode),
+          employmentStatusDate: employment.statusDate,
+          employmentType: describe(employeeTypes, employment.typeCode),
+          typeDate: employment.typeDate,
+          benefitGroupCode: employment.benefitGroupCode,
+          benefitThruDate: '',
+          workShift: describe(client.shifts, employment.shiftCode),
+          unionCode: '',
+          employeeNumber: employment.employeeNumber,
+          payGroupDescription: `${describe(client.payGroups, compensation.payGroup)} - ${payMethodDescription}`,
+          workersCompClass: job?.workersCompClass,
+          clockNumber: employment.clockNumber,
+          employerName: client.legalName,
+          projectCode: employment.projectCode,
+          clientName: client.dbaName,
+          homeDepartmentDescription: describe(client.departments, employment.departmentCode),
+          homeDivisionDescription: describe(client.divisions, employment.divisionCode),
+          homeLocationDescription: describe(client.worksites, employment.worksiteCode),
+          peoStartDate: employment.originalHireDate,
+          clientStartDate: employment.lastHireDate,
+          empSupervisorName: supervisor ? fullName(supervisor) : '',
+          rehireOkay: employment.rehireOkay,
+          benefitGroupsEditable: employment.statusCode !== 'TM',
+          rehireOkayEditable: employment.statusCode === 'TM',
+        },
+      ],
+      compensationDetailsSection: [
+        {
+          currentPayRate: compensation.payRate.toFixed(2),
+          payPeriod: describe(client.payGroups, compensation.payGroup),
+          currentAnnualizedPay: (
+            compensation.payRate *
+            compensation.standardHours *
+            periods
+          ).toFixed(2),
+          standardHours: String(compensation.standardHours),
+          defaultTsHours: String(compensation.standardHours),
+          lastHireDate: employment.lastHireDate,
+          originalHireDate: employment.originalHireDate,
+          seniorityDate: employment.originalHireDate,
+          peoStartDate: employment.originalHireDate,
+          lastPerformanceReviewDate: compensation.lastReviewDate,
+          reasonTerminatedDescription: employment.terminationReason,
+          autoAcceptTS: 'NO',
+          dailyTimeSheets: 'NO',
+        },
+      ],
+      additionalCompensationDetailsSection: [
+        {
+          currentEmployeeDetailsChecksum: checksum(employment),
+          currentEmployeeCompensationChecksum: checksum(compensation),
+          currentPayMethodCode: compensation.payMethodCode,
+          currentPayMethodDescription: payMethodDescription,
+          flsaExempt: compensation.payMethodCode === 'S',
+        },
+      ],
+      benefitGroups: client.benefitGroups.map(({ code, description }) => ({
+        benefitGroupCode: code,
+        benefitGroupDescription: description,
+      })),
+      availablePayMethods: payMethods.map(({ code, description }) => ({
+        payMethodCode: code,
+        payMethodDescription: description,
+      })),
+    };
+  }),
+
+  clientEmployeeEmploymentUpdate: envelope<EmploymentChange>((call) => {
+    const { employment, compensation } = employeeOf(call);
+    const [sent] = call.input.employmentDetailsSection;
+    const [more] = call.input.additionalCompensationDetailsSection;
+    checkUnchanged(compensation, more.currentEmployeeCompensationChecksum);
+    change(employment, { ...sent, recordChecksum: more.currentEmployeeDetailsChecksum });
+    compensation.payMethodCode = more.PayMethodCode;
+    return { recordUpdateStatus: ['The employment details have been saved.'] };
+  }),
+};

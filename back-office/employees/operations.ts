@@ -1,0 +1,14 @@
+import type { Operations } from '../operation.ts';
+import { depositOperations } from './deposits.ts';
+import { employeeDetailOperations } from './details.ts';
+import { employmentOperations } from './employment.ts';
+import { employeeSearchOperations } from './search.ts';
+import { taxOperations } from './tax.ts';
+
+export const employeeOperations: Operations = {
+  ...employeeSearchOperations,
+  ...employeeDetailOperations,
+  ...employmentOperations,
+  ...taxOperations,
+  ...depositOperations,
+};

@@ -1,0 +1,26 @@
+import { codes } from '../codes.ts';
+
+/** Codes that are the same for every client. */
+export const employeeStatuses = codes(
+  'A Active',
+  "WC Workers' Comp",
+  "WF Workers' Comp FMLA",
+  'F FMLA',
+  'LP Leave Paid',
+  'LU Leave Unpaid',
+  'TM Terminated',
+);
+
+export const employeeTypes = codes('FT Full Time', 'PT Part Time', 'SE Seasonal');
+
+export const payMethods = codes('H Hourly', 'S Salaried');
+
+export const filingStatuses = codes('S Single', 'M Married Filing Jointly', 'H Head of Household');
+
+export const approvalTypes = codes(
+  'PR Pay Rate Change',
+  'PC Position Change',
+  'ST Status Change',
+  'TE Termination',
+  'LR Time-Off Request',
+);

@@ -1,0 +1,151 @@
+import { codes } from '../codes.ts';
+import { envelope, type Operations } from '../operation.ts';
+import { places } from '../sample/places.ts';
+import type { Client, Code } from '../model.ts';
+import type { World } from '../world.ts';
+import { approvalTypes, employeeStatuses, employeeTypes } from './codes.ts';
+
+/** Each selector of the request, and the members of the reply that answer it. */
+const lists: Record<string, (client: Client, world: World) => object> = {
+  department: ({ departments }) => ({
+    availableCompanyDepartments: named('department', departments),
+  }),
+  division: ({ divisions }) => ({ availableCompanyDivisions: named('division', divisions) }),
+  location: ({ worksites }) => ({ availableCompanyLocations: named('location', worksites) }),
+  project: ({ projects }) => ({ availableCompanyProjects: named('project', projects) }),
+  shift: ({ shifts }) => ({ availableCompanyShifts: named('shift', shifts) }),
+  states: () => ({ availableStates: named('state', states) }),
+  employeeStatus: () => ({ availableStatusCodes: named('status', employeeStatuses) }),
+  monthCodes: () => ({ availableMonths: [{ monthCodes: named('month', months) }] }),
+  employeeType: () => ({
+    availableEmployeeTypes: [{ employeeTypeCodes: named('employeeType', employeeTypes) }],
+  }),
+  reviewType: () => ({
+    availableReviewTypes: [
+      { reviewTypeCodes: named('reviewType', codes('ANNUAL Annual', 'PROB Probation')) },
+    ],
+  }),
+  clientYears: (_, { today }) => ({
+    availableClientYears: [0, 1, 2, 3].map((ago) => {
+      const year = String(today.getFullYear() - ago);
+      return { year, yearDescription: year };
+    }),
+  }),
+  jobCodes: ({ jobs }) => ({
+    availableCompanyJobCodes: jobs.map(({ code, description }) => ({
+      jobCode: code,
+      jobCodeDescription: description,
+    })),
+  }),
+  eventCodes: ({ events }) => ({ availableEventCodes: named('event', events) }),
+  absenceCodes: () => ({ availableAbsenceCodes: absences }),
+  taxStateCodes: () => ({
+    availableTaxStateCodes: named('state', states).map((state, index) => ({
+      ...state,
+      taxCode: String(index + 1).padStart(2, '0'),
+    })),
+  }),
+  payGroups: ({ payGroups }) => ({
+    availablePayGroups: payGroups.map(({ code, description }) => ({
+      payGroup: code,
+      payGroupDescription: description,
+    })),
+  }),
+  payCodes: ({ payCodes }) => ({
+    availablePayCodes: payCodes.map(({ code, description }) => ({
+      payCode: code,
+      payCodeDescription: description,
+    })),
+  }),
+  timeSheetLayouts: () => ({
+    availableTimeSheetLayouts: named('timeSheetLayout', codes('STD Standard')),
+  }),
+  deductionCodes: ({ deductionCodes }) => ({
+    availableDeductionCodes: deductionCodes.map(({ code, description }) => ({
+      deductionCode: code,
+      deductionCodeDescription: description,
+    })),
+  }),
+  timeSheetImportLayouts: () => ({
+    availableTimeSheetImportLayouts: named(
+      'timeSheetImportLayout',
+      codes('CSV Comma Separated'),
+    ).map((layout) => ({ ...layout, timeSheetImportLayoutDelimiter: ',' })),
+  }),
+  statusTypes: () => ({
+    availableStatusTypes: codes('A Active', 'L On Leave', 'T Terminated').map((type) => ({
+      statusType: type.code,
+      statusDescription: type.description,
+    })),
+  }),
+  period: () => ({
+    PeriodData: [{ periodCodes: ['1', '2', '3', '4'].map((periodCode) => ({ periodCode })) }],
+  }),
+  clientAllocationFormats: () => ({
+    clientAllocationFormats: [],
+    clientAllocationDefaults: sortDefaults,
+    availableClientAllocationSortCodes: sortFields.map((field) => ({
+      clientAllocationSortCode: field,
+      clientAllocationSortDesc: field[0] + field.slice(1).toLowerCase(),
+    })),
+    clientAllocationReportDefaults: [],
+  }),
+  absenceTypeCodes: () => ({ availableAbsenceTypeCodes: absences }),
+  approvalStatusCodes: () => ({
+    availableApprovalStatusCodes: named(
+      'approvalStatus',
+      codes('P Pending', 'A Approved', 'D Denied'),
+    ),
+  }),
+  approvalTypeCodes: () => ({ availableApprovalTypeCodes: named('approvalType', approvalTypes) }),
+  payrollAllocationFormats: () => ({
+    payrollAllocationDefaults: sortDefaults,
+    payrollAllocationReportDefaults: [],
+  }),
+  checkJournalFormats: () => ({ checkJournalDefaults: sortDefaults }),
+  jobCodesEquiv: ({ jobs }) => ({
+    availableClientEquivalentHoursWorked: jobs.map(({ code }) => ({ jobCode: code, payCodes: [] })),
+  }),
+  propertyCodes: ({ properties }) => ({
+    availablePropertyAssignments: named('property', properties),
+  }),
+  benefitGroups: ({ benefitGroups }) => ({
+    benefitGroups: [{ benefitGroupCodes: named('benefitGroup', benefitGroups) }],
+  }),
+};
+
+export const lookupOperations: Operations = {
+  clientAvailableCodes: envelope<Record<string, unknown>>(({ input, client, world }) =>
+    Object.assign(
+      {},
+      ...Object.entries(lists)
+        .filter(([selector]) => input[selector] === true)
+        .map(([, list]) => list(client, world)),
+    ),
+  ),
+};
+
+/** Entries as most lists name them: `shiftCode`, `shiftDescription`. */
+function named(name: string, list: Code[]): Record<string, string>[] {
+  return list.map(({ code, description }) => ({
+    [`${name}Code`]: code,
+    [`${name}Description`]: description,
+  }));
+}
+
+const states = [...new Map(places.map(({ stateCode, stateName }) => [stateCode, stateName]))]
+  .map(([code, description]) => ({ code, description }))
+  .sort((a, b) => a.description.localeCompare(b.description));
+
+const months = Array.from({ length: 12 }, (_, month) => ({
+  code: String(month + 1).padStart(2, '0'),
+  description: new Date(2000, month).toLocaleString('en-US', { month: 'long' }),
+}));
+
+const absences = codes('VAC Vacation', 'SICK Sick', 'PERS Personal').map((absence) => ({
+  absenceCode: absence.code,
+  absenceCodeDescription: absence.description,
+}));
+
+const sortFields = ['DIVISION', 'DEPARTMENT', 'LOCATION', 'PROJECT'];
+const sortDefaults = [{ sortNumber: 1, sortField: 'DEPARTMENT', subTotal: true }];
