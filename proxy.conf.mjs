@@ -9,6 +9,5 @@ export default Object.fromEntries(
     '/webAuth',
     '/SVMS',
     '/partner',
-    '/development/messages',
   ].map((path) => [path, { target }]),
 );

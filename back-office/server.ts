@@ -57,7 +57,7 @@ function backOffice(options: BackOfficeOptions): Hono {
       return c.text(`No operation "${key}" yet.`, 501);
     });
   }
-  app.route('/development', developmentPages(stage));
+  app.route('/', developmentPages(stage));
   app.route('/partner', partnerPages());
   app.route('/webAuth/AodSSO', partnerPages());
 
@@ -121,7 +121,5 @@ if (import.meta.main) {
     staticFolder: values.static,
     seed: values.seed === undefined ? undefined : Number(values.seed),
   });
-  console.log(
-    `The development back office is at ${url}; sent codes appear at ${url}/development/messages`,
-  );
+  console.log(`The development back office is at ${url}; sent codes appear at ${url}/back-office`);
 }

@@ -24,5 +24,5 @@ while (!(await fetch(portalUrl).catch(() => undefined))?.ok) {
   await new Promise((done) => setTimeout(done, 300));
 }
 console.log(`\nThe portal is at ${portalUrl}`);
-console.log(`Codes and e-mails that it sends appear at ${backOffice.url}/development/messages\n`);
+console.log(`Codes and e-mails that it sends appear at ${backOffice.url}/back-office\n`);
 console.table(sampleUsers);

@@ -1,34 +1,54 @@
+import type { MenuAccessProfile } from '../../src/app/core/session/sign-in-profile.ts';
+import { approvalTypes } from '../lookups/codes.ts';
 import type { Account } from './accounts.ts';
 
-/** Module code → its sub-codes: the menu entries and parts of screens that a client user sees. */
+/**
+ * What users may see and open. An area adds its codes and routes here when its screens exist, so
+ * that no menu leads to nowhere.
+ */
+
+/** Client users: module code → its sub-codes, which are menu entries and parts of screens. */
 const clientModules: Record<string, string[]> = {
-  DASHBOARDHDR: ['CHANGEPASSWORDSUB', 'CLIENTJOINSUB'],
+  DASHBOARDHDR: ['CHANGEPASSWORDSUB', 'CLIENTJOINSUB', 'DOTNETGETCLIENTALERTS', 'DOTNETGETNEWS'],
   GENERAL: ['ENABLECLIENTLOGO', 'USERNOTIFICATIONSSUB'],
 };
 
-/** Access code → the routes that it opens, `:name` standing for one part of the address. */
+/** Client users: access code → the routes it opens, `:name` standing for any one part. */
 const clientRoutes: Record<string, string[]> = {
-  DASHBOARDSUB: ['/client', '/client/dashboard'],
+  DASHBOARDSUB: ['/client/dashboard'],
 };
 
+/** Employees: access code → the routes it opens; many only show a part of a screen. */
 const employeeRoutes: Record<string, string[]> = {
-  DASHBOARDSUB: ['/employee', '/employee/'],
+  DASHBOARDSUB: ['/employee/'],
   CHANGEUSERPASSSUB: [],
+  DOTNETGETEMPLOYEEALERTS: [],
+  ENABLECLIENTLOGO: [],
   PREFERREDLANGUAGESUB: [],
   USERNOTIFICATIONSSUB: [],
 };
 
-const employeeSections = ['Home', 'Pay', 'Benefits', 'Perks & Discounts'];
+/** Employees: the entries of the top navigation. */
+const employeeSections = ['Dashboard'];
+
+/** The codes of the sample user with few rights. */
+const fewRights = ['DASHBOARDSUB', 'CHANGEPASSWORDSUB'];
 
 /** What the user may see, as the sign-in reply tells it. */
-export function menuAccessProfile({ userType }: Account) {
+export function menuAccessProfile({ userType, rights }: Account): MenuAccessProfile {
+  const granted = (code: string) => rights === 'all' || fewRights.includes(code);
+  const routes = userType === 'C' ? clientRoutes : employeeRoutes;
   return {
-    menuModuleLayout: Object.entries(userType === 'C' ? clientModules : {}).map(
-      ([moduleCode, moduleMenuAccessCodes]) => ({ moduleCode, moduleMenuAccessCodes }),
-    ),
-    menuAccessServices: Object.entries(userType === 'C' ? clientRoutes : employeeRoutes).map(
-      ([menuAccessCode, serviceRoutes]) => ({ menuAccessCode, services: [{ serviceRoutes }] }),
-    ),
+    menuModuleLayout: Object.entries(userType === 'C' ? clientModules : {})
+      .map(([moduleCode, codes]) => ({ moduleCode, moduleMenuAccessCodes: codes.filter(granted) }))
+      .filter(({ moduleMenuAccessCodes }) => moduleMenuAccessCodes.length),
+    menuAccessServices: Object.entries(routes)
+      .filter(([code]) => granted(code))
+      .map(([menuAccessCode, serviceRoutes]) => ({
+        menuAccessCode,
+        services: [{ serviceRoutes }],
+      })),
     menuAccessSections: userType === 'E' ? employeeSections : [],
+    clientApprovalTypes: approvalTypes.map(({ code }) => ({ approvalType: code })),
   };
 }
