@@ -1,0 +1,212 @@
+import { Injectable, signal } from '@angular/core';
+import { ReportData, type Filters, type SessionToken, type StatusList } from './report-data';
+
+/*
+ * HR and compliance reports.
+ */
+
+@Injectable({ providedIn: 'root' })
+export class ReportsBirthdayService extends ReportData {
+  /** The month "ALL" asks for every birthday. */
+  readonly getBirthdayData = this.report('clientReportsGetBirthdays', 'birthMonth');
+}
+
+interface CensusFilters {
+  employeeStatus: string;
+  /** "00" stands for all months. */
+  birthMonth?: string;
+  gender?: string;
+  /** "00" stands for all months. */
+  lastHireMonth?: string;
+  jobTitle?: string;
+  payMethod?: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class CensusReportService extends ReportData {
+  getCensusData<Reply>(sessionToken: SessionToken, filters: CensusFilters) {
+    const month = (code?: string) => (code === '00' ? '' : code || undefined);
+    return this.send<Reply>('clientReportsGetCensusReport', sessionToken, {
+      employeeStatus: filters.employeeStatus,
+      employeeBirthMonth: month(filters.birthMonth),
+      employeeGender: filters.gender || undefined,
+      employeeLastHireMonth: month(filters.lastHireMonth),
+      employeeJobTitle: filters.jobTitle || undefined,
+      employeePayMethod: filters.payMethod || undefined,
+    });
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClientReportEmpChange extends ReportData {
+  readonly getEmployeeChangeData = this.report(
+    'clientReportsGetEmployeeChange',
+    'dateStart',
+    'dateEnd',
+    'dateType',
+  );
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClientReportSkillsTrackingService extends ReportData {
+  readonly getSkillMaintenanceData = this.report('clientSetupGetSkillMaintenance');
+
+  getSkillsTrackingReportData<Reply>(
+    sessionToken: SessionToken,
+    filters: Filters<'skillCode' | 'dateStart' | 'dateEnd'> & { employeeStatus: StatusList },
+  ) {
+    return this.send<Reply>('clientReportsSkillsTracking', sessionToken, filters);
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class EmployeeListService extends ReportData {
+  readonly getEmployeeListingData = this.report(
+    'clientReportsGetEmployeeListingReport',
+    'statusArr',
+    'clientJoin',
+  );
+  readonly getEmployeeViewInformation = this.report(
+    'clientReportsGetEmpViewListingReport',
+    'employeeId',
+    'clientId',
+  );
+}
+
+@Injectable({ providedIn: 'root' })
+export class SupervisorByDepartmentService extends ReportData {
+  readonly getSupervisorByDepartment = this.report('clientReportsGetSupervisorDeptReport');
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReportsHRTerminationService extends ReportData {
+  readonly getHRTerminationDataDateRange = this.report(
+    'clientReportsHRTermination',
+    'dateStart',
+    'dateEnd',
+  );
+  readonly getHRTerminationDataYearMonth = this.report(
+    'clientReportsHRTermination',
+    'year',
+    'month',
+  );
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClientReportI9VerificationService extends ReportData {
+  readonly getI9VerificationData = this.report(
+    'clientReportsI9VerificationStatus',
+    'location',
+    'department',
+    'dateRenewal',
+  );
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClientReportEventTracking extends ReportData {
+  readonly getEventTrackingReportData = this.report(
+    'clientReportsEventTracking',
+    'eventCode',
+    'dateStart',
+    'dateEnd',
+  );
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReportsW2AddressChangeService extends ReportData {
+  readonly getW2AddressChange = this.report('clientReportsW2AddressChange');
+}
+
+@Injectable({ providedIn: 'root' })
+export class EmployeeStatisticsService extends ReportData {
+  readonly getEmployeeStatistics = this.report('clientReportsEmployeeStatistics');
+}
+
+interface ReviewFilters extends Filters<'month' | 'year' | 'division' | 'department'> {
+  employeeType: string | undefined;
+  reviewType: string | undefined;
+  openReview: 'YES' | 'NO' | undefined;
+  lowAnnual: number | undefined;
+  highAnnual: number | undefined;
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClientReportsReviewsService extends ReportData {
+  getReviewsData<Reply>(sessionToken: SessionToken, filters: ReviewFilters) {
+    return this.send<Reply>('clientReportsReviews', sessionToken, {
+      ...filters,
+      openReview: filters.openReview === 'YES',
+    });
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class TurnOverReportService extends ReportData {
+  readonly getClientTurnOverReportData = this.report(
+    'clientReportTurnOver',
+    'dateStart',
+    'dateEnd',
+    'reportType',
+  );
+}
+
+interface PropertyFilters {
+  status: string;
+  propertyCode: string;
+  beginDate: string;
+  endDate: string;
+  /** Which dates the two are; other kinds send none. */
+  dateKind: string;
+  /** Empty for the order of the employees. */
+  sort: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClientReportPropertyTracking extends ReportData {
+  getPropertyTrackingReportData<Reply>(
+    sessionToken: SessionToken,
+    { status, propertyCode, sort, dateKind, beginDate, endDate }: PropertyFilters,
+  ) {
+    return this.send<Reply>('clientPropertyTrackingRpt', sessionToken, {
+      status,
+      propertyCode,
+      sort,
+      ...(dateKind === 'Issue Date' && { issueBeginDate: beginDate, issueEndDate: endDate }),
+      ...(dateKind === 'Return Date' && { returnBeginDate: beginDate, returnEndDate: endDate }),
+    });
+  }
+}
+
+export interface CertifiedPayrollRequest {
+  sessionToken: SessionToken;
+  clientId: string | null;
+  /** "MM-DD-YYYY" */
+  workWeekEndingDate: string;
+  processInitializedVouchers: boolean;
+  allocateByProject: boolean;
+  projectsPayNumbersEntry: { projectCode: string; payrollNumber: string }[];
+}
+
+export interface CertifiedPayrollReply {
+  errorMessage?: { message: string }[];
+  responseInfo?: string;
+  /** The PDF as Base64; null when there is nothing to report. */
+  response: string | null;
+}
+
+export interface CertifiedPayrollProject {
+  id: number;
+  projectCode: string;
+  payrollNumber: string;
+  inserting: boolean;
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReportsWh347Service extends ReportData {
+  /** The project rows that the screen edits; they outlive it. */
+  readonly wh37ProjectsData = signal<CertifiedPayrollProject[]>([]);
+
+  getClientWH347ReportData(body: CertifiedPayrollRequest) {
+    return this.backOffice.plain<CertifiedPayrollReply>('getCertifiedReportData', body);
+  }
+}

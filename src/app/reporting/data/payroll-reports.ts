@@ -1,0 +1,282 @@
+import { Injectable, signal } from '@angular/core';
+import { fourSortLevels, sixSortLevels, type SortLevel } from './sort-levels';
+import { ReportData, type Filters, type SessionToken } from './report-data';
+
+/*
+ * Payroll register, allocation, accounting, invoice and billing reports.
+ */
+
+interface Sorts {
+  sorts: readonly SortLevel[];
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClientBatchesByYearsService extends ReportData {
+  getBatchesByYear<Reply>(
+    sessionToken: SessionToken,
+    { batchYear, includeVoids }: Filters<'batchYear'> & { includeVoids?: boolean },
+  ) {
+    return this.send<Reply>('clientBatchsByYear', sessionToken, {
+      batchYear,
+      includeVoids: includeVoids || undefined,
+    });
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClientReportGrossNetLastNameService extends ReportData {
+  readonly getGrossToNetBYLastNameData = this.report(
+    'clientReportsGrossNetLastName',
+    'batchNumber',
+  );
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReportsCheckJournalService extends ReportData {
+  getCheckJournalData<Reply>(
+    sessionToken: SessionToken,
+    { sorts, ...filters }: Filters<'batchNumber'> & Sorts,
+  ) {
+    return this.send<Reply>('clientReportsCheckJournal', sessionToken, {
+      ...filters,
+      ...sixSortLevels(sorts, ({ text }) => text.toUpperCase()),
+    });
+  }
+}
+
+type ClientAllocationFilters = Filters<
+  'reportType' | 'columnHeaderFormat' | 'suppressMiscBilling' | 'allocationFormat'
+> &
+  Sorts;
+
+@Injectable({ providedIn: 'root' })
+export class ReportsClientAllocationService extends ReportData {
+  getClientAllocationDataByYearValue<Reply>(
+    sessionToken: SessionToken,
+    filters: Filters<'batchNumber'> & ClientAllocationFilters,
+  ) {
+    return this.allocation<Reply>(sessionToken, filters);
+  }
+
+  getClientAllocationDataByDateRangeValue<Reply>(
+    sessionToken: SessionToken,
+    filters: Filters<'dateStart' | 'dateEnd'> & ClientAllocationFilters,
+  ) {
+    return this.allocation<Reply>(sessionToken, filters);
+  }
+
+  private allocation<Reply>(
+    sessionToken: SessionToken,
+    { sorts, ...filters }: ClientAllocationFilters,
+  ) {
+    return this.send<Reply>('clientReportsClientAllocation', sessionToken, {
+      ...filters,
+      ...sixSortLevels(sorts, ({ value }) => value),
+    });
+  }
+}
+
+type PayrollAllocationFilters = Filters<'suppressMiscBilling' | 'reportType'> & Sorts;
+
+@Injectable({ providedIn: 'root' })
+export class ReportsPayrollAllocationService extends ReportData {
+  getPayrollAllocationDataByYearValue<Reply>(
+    sessionToken: SessionToken,
+    filters: Filters<'batch'> & PayrollAllocationFilters,
+  ) {
+    return this.allocation<Reply>(sessionToken, filters);
+  }
+
+  getPayrollAllocationDataByDateRangeValue<Reply>(
+    sessionToken: SessionToken,
+    filters: Filters<'dateStart' | 'dateEnd'> & PayrollAllocationFilters,
+  ) {
+    return this.allocation<Reply>(sessionToken, filters);
+  }
+
+  private allocation<Reply>(
+    sessionToken: SessionToken,
+    { sorts, ...filters }: PayrollAllocationFilters,
+  ) {
+    return this.send<Reply>('clientReportsPayrollAllocation', sessionToken, {
+      ...filters,
+      ...sixSortLevels(sorts, ({ text }) => text),
+    });
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReportsPtoAbsenceSummaryService extends ReportData {
+  /** The status "ALL" asks for every employee. */
+  getPtoAbsenceSummary<Reply>(
+    sessionToken: SessionToken,
+    { status, absenceCode, sorts }: Filters<'absenceCode'> & Sorts & { status: string },
+  ) {
+    return this.send<Reply>('clientReportsPtoAbsenceSummary', sessionToken, {
+      statusArr: [{ status }],
+      absenceCode,
+      ...sixSortLevels(sorts, ({ value }) => value),
+    });
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReportsPayrollVoucherDetailService extends ReportData {
+  readonly getVoucherDetailData = this.report('sharedReportsVoucherDetail', 'batchNumber');
+  readonly getEmployeeVoucherDetailData = this.report(
+    'sharedReportsVoucherDetail',
+    'dateStart',
+    'dateEnd',
+    'clientId',
+    'employeeId',
+  );
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClientReportsDeductionDetailsService extends ReportData {
+  readonly getDeductionDetailsData = this.report(
+    'clientReportsDeductionCodeDetails',
+    'batchId',
+    'division',
+    'department',
+    'location',
+  );
+}
+
+@Injectable({ providedIn: 'root' })
+export class DeductionArrearsReportService extends ReportData {
+  readonly getDeductionArrears = this.report('clientReportsDeductionArrears');
+}
+
+@Injectable({ providedIn: 'root' })
+export class LoansService extends ReportData {
+  readonly getLoans = this.report('clientReportsLoans');
+}
+
+@Injectable({ providedIn: 'root' })
+export class AccountingDownloadService extends ReportData {
+  readonly getAccountingDownload = this.report('clientReportsAccountingDownload', 'invoiceNumber');
+}
+
+@Injectable({ providedIn: 'root' })
+export class AccountingSetupListingService extends ReportData {
+  readonly getAccountingSetupListingData = this.report('clientReportsAccountingSetupListing');
+}
+
+@Injectable({ providedIn: 'root' })
+export class CheckRegisterDownloadService extends ReportData {
+  getCheckRegisterDownload<Reply>(
+    sessionToken: SessionToken,
+    { batchNumber }: Filters<'batchNumber'>,
+  ) {
+    return this.send<Reply>('reportsCheckRegisterDownload', sessionToken, {
+      batchNumber,
+      registerType: 'P',
+    });
+  }
+}
+
+const glLevels = ['One', 'Two', 'Three', 'Four'];
+
+@Injectable({ providedIn: 'root' })
+export class ReportsGlCodeDetailsService extends ReportData {
+  readonly getGLBatchesAndSortCodes = this.report('clientReportGLBatchesAndSortCodes', 'clientID');
+
+  getGlCodeDetailsByBatch<Reply>(
+    sessionToken: SessionToken,
+    filters: Filters<'clientID' | 'batchNumber' | 'totalsOnly' | 'generalLedgerCode'> & Sorts,
+  ) {
+    return this.details<Reply>(sessionToken, filters);
+  }
+
+  getGlCodeDetailsDataByDateRange<Reply>(
+    sessionToken: SessionToken,
+    filters: Filters<
+      | 'clientID'
+      | 'dateStart'
+      | 'dateEnd'
+      | 'includeAssociatedClients'
+      | 'combineEmployeesTogether'
+      | 'totalsOnly'
+      | 'generalLedgerCode'
+    > &
+      Sorts,
+  ) {
+    return this.details<Reply>(sessionToken, filters);
+  }
+
+  private details<Reply>(sessionToken: SessionToken, { sorts, ...filters }: Sorts) {
+    return this.send<Reply>('clientReportGLCodesDetail', sessionToken, {
+      ...filters,
+      ...fourSortLevels(sorts, glLevels),
+    });
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReportsInvoiceReprintService extends ReportData {
+  /** The year that the invoice list last showed, so that the user comes back to it. */
+  readonly selectedYear = signal<{ year: string; yearDescription: string } | null>(null);
+
+  readonly getInvoiceReprint = this.report('clientReportsInvoicesByYear', 'batchYear');
+}
+
+@Injectable({ providedIn: 'root' })
+export class InvoiceReprintDataService extends ReportData {
+  readonly getInvoiceReprintDetailData = this.report(
+    'clientReportsInvoiceReprintDetail',
+    'clientId',
+    'invoiceNumber',
+  );
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReportsPayrollInvoiceSummaryRptService extends ReportData {
+  readonly getInvoiceSummaryData = this.report('clientPayrollInvoiceSummaryRpt', 'batchNumber');
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReportsPayrollBenefitsBillingService extends ReportData {
+  readonly getBenefitsBillingData = this.report(
+    'clientReportsBenefitsBilling',
+    'dateStart',
+    'dateEnd',
+  );
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReportWcBillingHistoryService extends ReportData {
+  readonly getWCBillingHistoryData = this.report(
+    'clientReportsWCBillingHistoryReport',
+    'dateStart',
+    'dateEnd',
+  );
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClientBenefitSummaryReportService extends ReportData {
+  readonly getClientBenefitSummaryData = this.report(
+    'clientReportsGetBenifitSummary',
+    'effectivdate',
+  );
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReportsEmployeeBenefitRegisterReportService extends ReportData {
+  readonly getEmployeeBenefitsRegister = this.report('clientReportsGetEmployeeBenifitRegister');
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReportsCovidWshePppService extends ReportData {
+  /** Dates are "M/D/YYYY" here; `d` of the reply is a JSON text. */
+  getCovidWhsePppReportData(body: {
+    dataIn: {
+      sessionToken: SessionToken;
+      startDate: string;
+      endDate: string;
+      clientIds: string[];
+    };
+  }) {
+    return this.backOffice.plain<{ d: string }>('clientCovidWhsePppRpt', body);
+  }
+}
