@@ -1,7 +1,6 @@
 import { Routes } from '@angular/router';
 import { routeAccessGuard } from './core/access/route-access-guard';
 import { developmentRoutes } from './development/development.routes';
-import { AreaStart } from './shell/area-start';
 import { signInRoutes } from './sign-in/sign-in.routes';
 
 export const routes: Routes = [
@@ -10,10 +9,10 @@ export const routes: Routes = [
     path: '',
     canActivateChild: [routeAccessGuard],
     children: [
-      { path: 'client/dashboard', component: AreaStart, data: { area: 'Client portal' } },
-      { path: 'employee/dashboard', component: AreaStart, data: { area: 'Employee portal' } },
-      { path: 'onboarding', component: AreaStart, data: { area: 'Onboarding' } },
-      { path: 'Iemployee', component: AreaStart, data: { area: 'Internal staff' } },
+      { path: 'client', loadChildren: () => import('./shell/portals/client.routes') },
+      { path: 'employee', loadChildren: () => import('./shell/portals/employee.routes') },
+      { path: 'onboarding', loadChildren: () => import('./shell/portals/onboarding.routes') },
+      { path: 'Iemployee', loadChildren: () => import('./shell/portals/staff.routes') },
     ],
   },
   ...developmentRoutes,

@@ -1,0 +1,22 @@
+import { inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { I18 } from '../../core/i18n/i18';
+import { PageConfigService } from '../../core/page/page-config-service';
+import { AreaStart } from '../area-start';
+import { ClientPortal } from './client-portal';
+
+/** An area adds its route, loaded on demand; the menu offers it from then on. */
+const pages: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
+  { path: 'dashboard', component: AreaStart },
+];
+
+export default [
+  {
+    path: '',
+    component: ClientPortal,
+    providers: [PageConfigService],
+    resolve: { texts: () => inject(I18).load_CSW_Language('lang_client') },
+    children: pages,
+  },
+] satisfies Routes;

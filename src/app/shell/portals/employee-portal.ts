@@ -1,0 +1,9 @@
+import { Component } from '@angular/core';
+import { PortalFrame } from './portal-frame';
+
+@Component({
+  selector: 'app-employee',
+  imports: [PortalFrame],
+  template: `<app-portal-frame [headerType]="2" />`,
+})
+export class EmployeePortal {}

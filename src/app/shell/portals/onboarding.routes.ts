@@ -1,0 +1,22 @@
+import { inject } from '@angular/core';
+import { Routes } from '@angular/router';
+import { I18 } from '../../core/i18n/i18';
+import { PageConfigService } from '../../core/page/page-config-service';
+import { AreaStart } from '../area-start';
+import { OnboardingPortal } from './onboarding-portal';
+
+/** An area adds its route, loaded on demand; the menu offers it from then on. */
+const pages: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
+  { path: 'dashboard', component: AreaStart },
+];
+
+export default [
+  {
+    path: '',
+    component: OnboardingPortal,
+    providers: [PageConfigService],
+    resolve: { texts: () => inject(I18).load_Onboarding_Language('lang_onboard') },
+    children: pages,
+  },
+] satisfies Routes;
