@@ -18,7 +18,7 @@ type Kind = 'category' | 'file';
       >
         <ng-template let-node>
           <div class="d-flex justify-content-between align-items-center gap-2">
-            {{ node.text }}
+            <span>{{ node.text }}</span>
             @if (node.data === 'file') {
               <button
                 type="button"

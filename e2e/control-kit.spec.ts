@@ -1,0 +1,105 @@
+import { expect, test } from './fixtures.ts';
+
+test('dialogs stack, keep Escape to the uppermost control, and give the focus back', async ({
+  page,
+}) => {
+  await page.goto('/development/dialogs');
+  const opener = page.getByRole('button', { name: 'Size md' });
+  await opener.click();
+  const dialog = page.getByRole('dialog', { name: 'Add Division (md)' });
+  await expect(dialog.getByLabel('Code')).toBeFocused();
+
+  await dialog.getByLabel('Worksite').press('Enter');
+  await expect(page.getByRole('option', { name: 'Boston' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('listbox')).toBeHidden();
+
+  await dialog.getByLabel('Opened').press('Enter');
+  await expect(page.getByLabel('Select month')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByLabel('Select month')).toBeHidden();
+
+  const save = dialog.getByRole('button', { name: 'Save' });
+  await save.click();
+  const question = page.getByRole('alertdialog', { name: 'Confirmation' });
+  await expect(question.getByRole('button', { name: 'Yes' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(question).toBeHidden();
+  await expect(save).toBeFocused();
+
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeHidden();
+  await expect(opener).toBeFocused();
+});
+
+test('a select box is worked by keyboard and draws long lists as they are scrolled', async ({
+  page,
+}) => {
+  await page.goto('/development/fields');
+  const payCode = page.getByLabel('Pay Code');
+  await payCode.press('Enter');
+  await payCode.press('ArrowDown');
+  await payCode.press('Enter');
+  await expect(payCode).toHaveValue('Overtime');
+  await expect(page.getByRole('listbox')).toBeHidden();
+
+  const employee = page.getByLabel('Employee');
+  await employee.pressSequentially('0123');
+  await employee.press('Enter');
+  await expect(employee).toHaveValue('Employee 00123');
+  await employee.press('Enter');
+  const chosen = page.getByRole('option', { name: 'Employee 00123' });
+  await expect(chosen).toBeInViewport();
+  await expect(chosen).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('option', { name: 'Employee 00240' })).toHaveCount(0);
+  for (let presses = 0; presses < 3; presses++) {
+    await employee.press('End');
+    await expect(page.getByRole('option', { selected: false }).last()).toBeAttached();
+  }
+  await expect(page.getByRole('option', { name: 'Employee 00240' })).toBeAttached();
+});
+
+test('one calendar is open at a time', async ({ page }) => {
+  await page.goto('/development/fields');
+  const calendars = page.getByRole('button', { name: 'Calendar' });
+  await calendars.nth(0).click();
+  await calendars.nth(1).click();
+  await expect(page.getByLabel('Select month')).toHaveCount(1);
+  await page.keyboard.press('Enter');
+  await expect(page.getByLabel('End Date')).toHaveValue(/^\d\d\/\d\d\/\d{4}$/);
+});
+
+test('tree rows are moved by dragging and by keyboard, where they are let in', async ({ page }) => {
+  await page.goto('/development/tree');
+  await page.getByRole('button', { name: 'Expand/Collapse All' }).click();
+  const row = (name: string) => page.getByText(name, { exact: true });
+  const message = page.getByRole('status');
+
+  await row('W-4 2026').dragTo(row('Archive'));
+  await expect(message).toHaveText('Moved W-4 2026 to Archive');
+  await row('Direct deposit form').dragTo(row('Other'));
+  await expect(message).toHaveText('Moved W-4 2026 to Archive');
+
+  await row('Non-disclosure agreement').click();
+  await expect(message).toHaveText('Picked Non-disclosure agreement');
+  await page.keyboard.press('Alt+ArrowUp');
+  await expect(message).toHaveText('Moved Non-disclosure agreement to Agreements');
+  await page.keyboard.press('Alt+ArrowDown');
+  await page.keyboard.press('Alt+ArrowDown');
+  await expect(message).toHaveText('Moved Non-disclosure agreement to Payroll');
+  await expect(page.getByRole('treeitem', { name: 'Non-disclosure agreement' })).toBeFocused();
+});
+
+test('files are dropped, checked and sent; what was not stored stays', async ({ page }) => {
+  await page.goto('/development/files');
+  const dropped = await page.evaluateHandle(() => {
+    const data = new DataTransfer();
+    data.items.add(new File(['x'], 'report.pdf'));
+    data.items.add(new File(['x'], 'fail.pdf'));
+    return data;
+  });
+  await page.getByText('or drop files here').dispatchEvent('drop', { dataTransfer: dropped });
+  await page.getByRole('button', { name: 'UPLOAD' }).click();
+  await expect(page.getByRole('alert')).toContainText('did not upload: fail.pdf');
+  await expect(page.getByRole('listitem')).toHaveText(/fail\.pdf/);
+});
