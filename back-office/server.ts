@@ -85,6 +85,9 @@ function settingsScript(origin: string, storagePassphrase: string): string {
   const settings = {
     account: 'dev',
     storagePassphrase,
+    clientSupportPhone: '800-555-0142',
+    serviceCenterPhone: '(800) 555-0187',
+    timeVendorDomain: 'time-vendor.example',
     svMainDomainUrl: origin,
     webAuthOrigin: `${origin}/partner`,
     cswSiteUrl: `${origin}/partner/`,

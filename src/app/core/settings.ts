@@ -19,6 +19,10 @@ export interface Settings {
   mvQueryPrintServer: string;
   /** Phone number of the Employee Service Center, for people who can't sign in. */
   serviceCenterPhone: string;
+  /** Phone number that client users call for help. */
+  clientSupportPhone: string;
+  /** Domain of the time-and-attendance vendor; each client has its own host below it. */
+  timeVendorDomain: string;
   /** The parent company's public web site, without a closing "/"; the footer leads there. */
   corporateSiteUrl: string;
   /** Phone app: its identifier on Android, its origin on iOS, and a page that shows documents. */
@@ -54,6 +58,8 @@ export const settings: Readonly<Settings> = {
   mirandelFlexURL: '',
   mvQueryPrintServer: '',
   serviceCenterPhone: '',
+  clientSupportPhone: '',
+  timeVendorDomain: '',
   corporateSiteUrl: 'https://www.telvaro.example',
   androidAppId: '',
   appOrigin: '',

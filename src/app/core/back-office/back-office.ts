@@ -57,6 +57,16 @@ export class BackOffice {
     return this.http.post<T>(endpointUrl(key), body);
   }
 
+  /** Posts a JSON object as it is; answered by text. */
+  plainText(key: EndpointKey, body: object): Observable<string> {
+    return this.http.post(endpointUrl(key), body, { responseType: 'text' });
+  }
+
+  /** Posts a JSON object as it is; answered by a file. */
+  plainFile(key: EndpointKey, body: object): Observable<Blob> {
+    return this.http.post(endpointUrl(key), body, { responseType: 'blob' });
+  }
+
   /** Posts URL-encoded fields; the JSON text inside the XML reply comes back parsed. */
   form<T>(key: EndpointKey, fields: Fields): Observable<T> {
     return this.formText(key, fields).pipe(map((text) => readFormReply<T>(text)));

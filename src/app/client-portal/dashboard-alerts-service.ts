@@ -1,0 +1,26 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice } from '../core/back-office/back-office';
+
+export interface DashboardAlert {
+  message: string;
+  /** Encoded like a part of a web address. */
+  messageDetail: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class DashboardAlertsService {
+  private readonly backOffice = inject(BackOffice);
+
+  /** The alerts of the client ("ClMrkNws") or the employee dashboard ("EeMrkNws"). */
+  getAlertsData(
+    sessionToken: string | null,
+    callType: 'ClMrkNws' | 'EeMrkNws',
+    exchange: 'getPriorities',
+  ) {
+    return this.backOffice.envelope<{ alertMsgs?: DashboardAlert[] }>('clientDashboardAlerts', {
+      sessionToken,
+      callType,
+      exchange,
+    });
+  }
+}

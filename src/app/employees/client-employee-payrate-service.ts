@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice } from '../core/back-office/back-office';
+
+/** An employee to choose: a supervisor, or someone to pay outside the batch. */
+export interface AvailableEmployee {
+  employeeId: string;
+  employeeName: string;
+  jobTitleDescription: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClientEmployeePayrateService {
+  private readonly backOffice = inject(BackOffice);
+
+  getEmployeePayRateChange<T>(sessionToken: string | null, employeeId: string, clientId: string) {
+    const request = { sessionToken, employeeId, clientId };
+    return this.backOffice.envelope<T>('clientEmployeeGetPayRateChange', request);
+  }
+
+  setEmployeePayRateChange(record: object) {
+    return this.backOffice.envelope('clientEmployeeSetPayRateChange', record);
+  }
+
+  getEmployeeListDetails(
+    sessionToken: string | null,
+    filterEmployeeStatus?: string | null,
+    clientId?: string | null,
+  ) {
+    return this.backOffice.envelope<{ availableEmployees?: AvailableEmployee[] }>(
+      'clientEmployeeGetSupervisorDetails',
+      {
+        sessionToken,
+        ...(filterEmployeeStatus && { filterEmployeeStatus }),
+        ...(clientId && { clientId }),
+      },
+    );
+  }
+}

@@ -1,0 +1,42 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice } from '../core/back-office/back-office';
+
+/** An employee's direct deposits, payroll debit card and paperless pay statements. */
+@Injectable({ providedIn: 'root' })
+export class DirectDepositService {
+  private readonly backOffice = inject(BackOffice);
+
+  getEEDirectDepositsData<T>(sessionToken: string | null, employeeId: string) {
+    const request = { sessionToken, employeeId };
+    return this.backOffice.envelope<T>('profileGetEEDirectDepositDetails', request);
+  }
+
+  setDepositsData(record: object) {
+    return this.backOffice.envelope('profileUpdEEDirectDepositDetails', record);
+  }
+
+  deleteDepositsData(record: object) {
+    return this.backOffice.envelope('profileDelEEDirectDepositDetails', record);
+  }
+
+  empUpdPayrollDebitCardProgram(sessionToken: string | null, employeeId: string) {
+    const request = { sessionToken, employeeId };
+    return this.backOffice.envelope('profileUpdDebitCardProgram', request);
+  }
+
+  empUnenrollPaperlessStubs(
+    sessionToken: string | null,
+    employeeId: string,
+    clientId: string,
+    unEnrollDirectDeposit: boolean,
+    recordChecksum: string,
+  ) {
+    return this.backOffice.envelope('profileUpdUnenrollPayperlessStubs', {
+      sessionToken,
+      employeeId,
+      clientId,
+      unEnrollDirectDeposit,
+      recordChecksum,
+    });
+  }
+}

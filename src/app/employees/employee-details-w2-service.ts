@@ -1,0 +1,40 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice } from '../core/back-office/back-office';
+import type { EndpointKey } from '../core/back-office/endpoints';
+
+/** An employee's W-2 and 1095-C forms, and whether they come on paper. */
+@Injectable({ providedIn: 'root' })
+export class EmployeeDetailsW2Service {
+  private readonly backOffice = inject(BackOffice);
+
+  getW2Files<Form>(sessionToken: string | null, employeeId: string, clientId: string) {
+    return this.backOffice.form<{ Error?: string; emp1095Response?: { data: Form[] } }>(
+      'employeeSOAPGetW2Data',
+      { clientId, sessionToken, employeeId },
+    );
+  }
+
+  /** One form; `FORM_FILE` is the content of its PDF. */
+  getEswW2File(
+    sessionToken: string | null,
+    tRef: string,
+    fRef: string,
+    employeeId: string,
+    clientId: string,
+  ) {
+    return this.backOffice.form<{ Error?: string; Table?: { FORM_FILE: string }[] }>(
+      'employeeSOAPGetW2FileData',
+      { sessionToken, tRef, fRef, employeeId, clientId },
+    );
+  }
+
+  /** Reads the election with `empCompGetW2Paperless` and changes it with `empCompUpdW2Paperless`. */
+  call_PaperlessW2Election(
+    { JSONIN }: { JSONIN: object },
+    key: Extract<EndpointKey, 'empCompGetW2Paperless' | 'empCompUpdW2Paperless'>,
+  ) {
+    return this.backOffice.envelope<{
+      paperlessW2Election?: { paperlessW2: boolean; recordChecksum: string }[];
+    }>(key, JSONIN);
+  }
+}
