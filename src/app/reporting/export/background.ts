@@ -2,8 +2,6 @@ import type { FileJob } from './write-file';
 
 /** Writes the file in a worker, so that the page answers meanwhile however long the report is. */
 export async function writeInBackground(job: FileJob): Promise<ArrayBuffer> {
-  if (typeof Worker === 'undefined') return (await import('./write-file')).writeFile(job);
-
   const worker = new Worker(new URL('./write-file.worker', import.meta.url), { type: 'module' });
   try {
     return await new Promise((resolve, reject) => {

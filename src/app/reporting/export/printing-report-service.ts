@@ -1,10 +1,12 @@
 import { inject, Injectable } from '@angular/core';
+import { Helpers } from '../../core/phone/helpers';
+import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
 import { writeInBackground } from './background';
 import { captureSlices } from './capture';
 import { ExportProgress } from './export-progress';
 import { reportHeading, type Heading, type HeadingOptions } from './heading';
-import { openPreview, printPreview, saveFile } from './output';
+import { openPreview, printPreview } from './preview';
 import type { PdfDocument } from './pdf-document';
 import {
   caseLayout,
@@ -67,6 +69,8 @@ import type { FileJob } from './write-file';
 @Injectable({ providedIn: 'root' })
 export class PrintingReportService {
   private readonly authService = inject(AuthService);
+  private readonly helpers = inject(Helpers);
+  private readonly phone = inject(Phone);
   private readonly progress = inject(ExportProgress);
 
   printOrDownloadPDF(report: PdfReport): Promise<void> {
@@ -167,7 +171,7 @@ export class PrintingReportService {
     return this.progress.follow(title, async () => {
       refuseTooLarge(cells, bookType);
       const file = await writeInBackground({ sheet: { cells, bookType, columnWidths } });
-      saveFile(new Blob([file]), `${title}_export_${Date.now()}${extension}`);
+      await this.helpers.saveFile(`${title}_export_${Date.now()}${extension}`, new Blob([file]));
     });
   }
 
@@ -195,12 +199,13 @@ export class PrintingReportService {
     { title, print }: Pick<PdfOptions, 'title' | 'print'>,
     describe: () => Promise<FileJob>,
   ): Promise<void> {
-    const preview = print ? openPreview() : null;
+    // The phone has no second window: there the saved file opens, and can be printed.
+    const preview = print && !this.phone.isNative ? openPreview() : null;
     return this.progress.follow(title, async () => {
       try {
         const file = pdfFile(await writeInBackground(await describe()));
         if (preview) printPreview(preview, file);
-        else saveFile(file, `${title}-${Date.now()}-report.pdf`);
+        else await this.helpers.saveFile(`${title}-${Date.now()}-report.pdf`, file);
       } catch (error) {
         preview?.close();
         throw error;

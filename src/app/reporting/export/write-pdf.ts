@@ -1,7 +1,8 @@
 import type { jsPDF } from 'jspdf';
-import type { CellHookData, Styles, UserOptions } from 'jspdf-autotable';
+import type { CellDef, Styles, UserOptions } from 'jspdf-autotable';
 import { readMoney } from '../../core/money/money';
 import { todaysDate } from './heading';
+import { newPdf } from './new-pdf';
 import type { CellFormat, PdfDocument, PdfTable, RowLook } from './pdf-document';
 import type { Cell } from './report';
 
@@ -10,18 +11,14 @@ const margin = 20;
 const pageEdge = 40;
 const lineHeight = 1.15;
 
-/** Draws the document; the libraries are loaded when the first one is written. */
 export async function writePdf(document: PdfDocument): Promise<ArrayBuffer> {
-  const [{ jsPDF }, { autoTable }, logo] = await Promise.all([
-    import('jspdf'),
-    import('jspdf-autotable'),
-    loadLogo(),
-  ]);
   const { orientation, tables, footnote } = document;
-  const pdf = new jsPDF({ orientation, unit: 'pt', format: 'a4', compress: true });
+  const [pdf, { autoTable }] = await Promise.all([
+    newPdf({ orientation, unit: 'pt' }, { x: 10, y: 15, width: 200, height: 50 }),
+    import('jspdf-autotable'),
+  ]);
   const footers = new Map<number, number>();
   let pagesOfFirstTable = 0;
-  if (logo) pdf.addImage(logo, 'PNG', 10, 15, 200, 50);
   let end = drawHeading(pdf, document);
 
   for (const table of tables) {
@@ -47,15 +44,6 @@ export async function writePdf(document: PdfDocument): Promise<ArrayBuffer> {
     drawFooter(pdf, [document.title, `Page ${page} of ${total}`, todaysDate()], dateFromRight);
   }
   return pdf.output('arraybuffer');
-}
-
-let logo: Promise<Uint8Array | undefined> | undefined;
-
-/** A report without its logo is better than none. */
-export function loadLogo(): Promise<Uint8Array | undefined> {
-  return (logo ??= fetch('/assets/images/brand/telvaro_logo.png')
-    .then(async (reply) => (reply.ok ? new Uint8Array(await reply.arrayBuffer()) : undefined))
-    .catch(() => undefined));
 }
 
 /** Returns the height at which the heading ends. */
@@ -122,44 +110,40 @@ function startTable(pdf: jsPDF, { start, caption, ...table }: PdfTable, end: num
 
 function tableOptions(pdf: jsPDF, table: PdfTable): UserOptions {
   const { columns, headSize, bodySize, looks } = table;
-  const grey = table.headLook === 'grey';
   const body = table.rows.map((row) =>
     row.map((value, index) => cellText(value, columns[index].format)),
   );
   return {
-    head: [columns.map(({ title }) => title)],
-    body,
+    head: [
+      columns.map(({ title, alignRight }) => ({
+        content: title,
+        styles: { halign: alignRight ? 'right' : 'left' },
+      })),
+    ],
+    body: body.map((row, index) => (looks[index] ? styledRow(row, looks[index]) : row)),
     theme: 'plain',
     margin: { left: margin, right: margin, top: pageEdge, bottom: pageEdge },
     tableWidth: table.width === 'wrap' ? contentWidth(pdf, table, body) : 'auto',
-    styles: {
-      cellPadding: 5,
-      lineWidth: 0,
-      overflow: 'linebreak',
-      textColor: 20,
-      fontSize: bodySize,
-    },
-    headStyles: {
-      fontSize: headSize,
-      ...(grey
-        ? { fontStyle: 'bold', fillColor: [153, 153, 153], textColor: 255 }
-        : { fontStyle: 'bolditalic' }),
-    },
+    styles: { cellPadding: 5, textColor: 20, fontSize: bodySize },
+    headStyles: { fontSize: headSize, ...headStyles[table.headLook] },
     columnStyles: Object.fromEntries(
       columns.map(({ alignRight, styles }, index) => [
         index,
         { halign: alignRight ? 'right' : 'left', ...styles },
       ]),
     ),
-    didParseCell: ({ cell, column, row, section }: CellHookData) => {
-      if (section === 'head') {
-        if (columns[column.index].alignRight) cell.styles.halign = 'right';
-      } else {
-        for (const look of looks[row.index] ?? []) Object.assign(cell.styles, rowStyles[look]);
-      }
-    },
   };
 }
+
+function styledRow(row: string[], looks: RowLook[]): CellDef[] {
+  const styles = Object.assign({}, ...looks.map((look) => rowStyles[look]));
+  return row.map((content) => ({ content, styles }));
+}
+
+const headStyles: Record<PdfTable['headLook'], Partial<Styles>> = {
+  grey: { fontStyle: 'bold', fillColor: [153, 153, 153], textColor: 255 },
+  plain: { fontStyle: 'bolditalic' },
+};
 
 const rowStyles: Record<RowLook, Partial<Styles>> = {
   group: { fillColor: [215, 215, 215] },

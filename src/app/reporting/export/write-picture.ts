@@ -1,14 +1,12 @@
 import type { PdfPicture } from './pdf-document';
-import { loadLogo } from './write-pdf';
+import { newPdf } from './new-pdf';
 
 /** Draws slices of a page picture, a landscape page each, below a small heading; in millimetres. */
 export async function writePicture({ heading, slices, caption }: PdfPicture): Promise<ArrayBuffer> {
-  const [{ jsPDF }, logo] = await Promise.all([import('jspdf'), loadLogo()]);
-  const pdf = new jsPDF({ orientation: 'l', unit: 'mm', format: 'a4', compress: true });
+  const pdf = await newPdf({ orientation: 'l', unit: 'mm' }, { x: 0, y: 0, width: 35, height: 15 });
   const write = (text: string, size: number, style: string, y: number) =>
     pdf.setFont('helvetica', style).setFontSize(size).text(text, 5, y);
 
-  if (logo) pdf.addImage(logo, 'PNG', 0, 0, 35, 15);
   write(heading.client, 14, 'bold', 25);
   pdf.setTextColor(40);
   write(heading.user, 10, 'italic', 30);

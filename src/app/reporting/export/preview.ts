@@ -31,11 +31,3 @@ function say(preview: Window, text: string): void {
   body.textContent = text;
   body.style.cssText = 'margin: 20vh 1rem; text-align: center; font: bold 1.25rem sans-serif';
 }
-
-export function saveFile(file: Blob, name: string): void {
-  const link = document.createElement('a');
-  link.href = URL.createObjectURL(file);
-  link.download = name;
-  link.click();
-  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
-}
