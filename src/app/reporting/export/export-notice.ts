@@ -1,27 +1,32 @@
-import { Component, inject } from '@angular/core';
-import { ExportProgress } from './export-progress';
+import { Component, input, output } from '@angular/core';
+
+export interface RunningExport {
+  title: string;
+  failure?: string;
+}
 
 /** Tells in a corner of the page which exports are under way and which have failed. */
 @Component({
   selector: 'app-export-notice',
   template: `
     <div class="toast-container position-fixed bottom-0 end-0 p-3" role="status">
-      @for (item of progress.running(); track item) {
-        <div class="toast show align-items-center" [class.under-way]="!item.failure">
-          <div class="d-flex align-items-center">
+      @for (item of running(); track item) {
+        <div class="toast show" [class.under-way]="!item.failure">
+          <div class="d-flex align-items-center px-3 gap-2">
             @if (item.failure) {
-              <div class="toast-body">
-                <strong>{{ item.title }}</strong><br />{{ item.failure }}
+              <div class="toast-body flex-grow-1 px-0">
+                <strong class="d-block">{{ item.title }}</strong>
+                {{ item.failure }}
               </div>
               <button
                 type="button"
-                class="btn-close me-3 ms-auto"
+                class="btn-close"
                 aria-label="Close"
-                (click)="progress.dismiss(item)"
+                (click)="dismissed.emit(item)"
               ></button>
             } @else {
-              <span class="spinner-border spinner-border-sm text-primary ms-3"></span>
-              <div class="toast-body">Preparing {{ item.title }}...</div>
+              <span class="spinner-border spinner-border-sm text-primary"></span>
+              <div class="toast-body px-0">Preparing {{ item.title }}...</div>
             }
           </div>
         </div>
@@ -29,6 +34,9 @@ import { ExportProgress } from './export-progress';
     </div>
   `,
   styles: `
+    .toast {
+      --bs-toast-bg: var(--bs-white);
+    }
     /* A short export is over before it is worth a word. */
     .under-way {
       animation: appear 0s 0.4s backwards;
@@ -41,5 +49,6 @@ import { ExportProgress } from './export-progress';
   `,
 })
 export class ExportNotice {
-  protected readonly progress = inject(ExportProgress);
+  readonly running = input.required<readonly RunningExport[]>();
+  readonly dismissed = output<RunningExport>();
 }

@@ -1,32 +1,28 @@
 import {
   ApplicationRef,
   createComponent,
-  EnvironmentInjector,
   inject,
   Injectable,
+  inputBinding,
+  outputBinding,
   signal,
 } from '@angular/core';
-
-export interface RunningExport {
-  title: string;
-  failure?: string;
-}
+import { ExportNotice, type RunningExport } from './export-notice';
 
 /** The exports under way. The first one puts their notice on the page, so no screen has to. */
 @Injectable({ providedIn: 'root' })
 export class ExportProgress {
   private readonly application = inject(ApplicationRef);
-  private readonly environmentInjector = inject(EnvironmentInjector);
-  private notice?: Promise<void>;
-
   private readonly exports = signal<readonly RunningExport[]>([]);
+  private isShown = false;
+
   readonly running = this.exports.asReadonly();
 
   /** Shows the export until it is done; a failure stays until it is dismissed. */
   async follow(title: string, work: () => Promise<void>): Promise<void> {
     const item: RunningExport = { title };
     this.exports.update((all) => [...all, item]);
-    this.notice ??= this.showNotice();
+    this.showNotice();
     try {
       await work();
     } catch (error) {
@@ -38,14 +34,20 @@ export class ExportProgress {
     }
   }
 
-  dismiss(item: RunningExport): void {
+  private dismiss(item: RunningExport): void {
     this.exports.update((all) => all.filter((each) => each !== item));
   }
 
-  private async showNotice(): Promise<void> {
-    const { ExportNotice } = await import('./export-notice');
-    const { environmentInjector } = this;
-    const notice = createComponent(ExportNotice, { environmentInjector });
+  private showNotice(): void {
+    if (this.isShown) return;
+    this.isShown = true;
+    const notice = createComponent(ExportNotice, {
+      environmentInjector: this.application.injector,
+      bindings: [
+        inputBinding('running', this.running),
+        outputBinding<RunningExport>('dismissed', (item) => this.dismiss(item)),
+      ],
+    });
     document.body.append(notice.location.nativeElement);
     this.application.attachView(notice.hostView);
   }

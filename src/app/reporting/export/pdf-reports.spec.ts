@@ -1,30 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { Helpers } from '../../core/phone/helpers';
-import { AuthService } from '../../core/session/auth-service';
+import { exportProviders, PageWorker, sampleSession, type SavedFile } from './export-stand-in';
 import { PrintingReportService } from './printing-report-service';
 import type { CaptionedTable, ReportColumn } from './report';
-import { writeFile, type FileJob } from './write-file';
 
-const session = {
-  getClientDbaName: () => 'Acme Bolts',
-  getClientLegalName: () => 'Acme Bolts Holding',
-  getClientID: () => '7001',
-  getLoggedInUser: () => 'mlopez',
-  getEmployeeNameandId: () => '',
-};
-const saved: { name: string; file: Blob }[] = [];
-const helpers = { saveFile: async (name: string, file: Blob) => saved.push({ name, file }) };
-
-/** Writes on the page, but takes only what could travel to a worker. */
-class PageWorker {
-  onmessage?: (event: { data: unknown }) => void;
-  async postMessage(job: FileJob) {
-    this.onmessage?.({ data: { file: await writeFile(structuredClone(job)) } });
-  }
-  terminate() {
-    this.onmessage = undefined;
-  }
-}
+const saved: SavedFile[] = [];
 
 const options = { title: 'Payroll', print: false };
 const columns: ReportColumn[] = [
@@ -42,12 +21,7 @@ describe('PDF reports', () => {
     vi.stubGlobal('fetch', async () => new Response(null, { status: 404 }));
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 6, 3, 0, 5) });
     saved.length = 0;
-    TestBed.configureTestingModule({
-      providers: [
-        { provide: AuthService, useValue: session },
-        { provide: Helpers, useValue: helpers },
-      ],
-    });
+    TestBed.configureTestingModule({ providers: exportProviders(saved) });
     service = TestBed.inject(PrintingReportService);
   });
 
@@ -65,7 +39,7 @@ describe('PDF reports', () => {
 
   it('head the first page, number all of them and name the file', async () => {
     const filter = { filterText: 'Batch : 12\nYear : 2026\n', filterLineCount: 2 };
-    vi.spyOn(session, 'getEmployeeNameandId').mockReturnValue('Reed, Ann - 31');
+    vi.spyOn(sampleSession, 'getEmployeeNameandId').mockReturnValue('Reed, Ann - 31');
     const all = await pages(
       service.printOrDownloadPDF({
         ...options,
