@@ -3,7 +3,8 @@ import { expect, test } from './fixtures.ts';
 test('dialogs stack, keep Escape to the uppermost control, and give the focus back', async ({
   page,
 }) => {
-  await page.goto('/development/dialogs');
+  await page.goto('/development/fields');
+  await page.getByRole('link', { name: 'Dialogs' }).click();
   const opener = page.getByRole('button', { name: 'Size md' });
   await opener.click();
   const dialog = page.getByRole('dialog', { name: 'Add Division (md)' });
@@ -30,6 +31,11 @@ test('dialogs stack, keep Escape to the uppermost control, and give the focus ba
   await page.keyboard.press('Escape');
   await expect(dialog).toBeHidden();
   await expect(opener).toBeFocused();
+
+  await opener.click();
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'Fields' })).toBeVisible();
+  await expect(dialog).toBeHidden();
 });
 
 test('a select box is worked by keyboard and draws long lists as they are scrolled', async ({

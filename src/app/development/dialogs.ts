@@ -81,7 +81,6 @@ export class Dialogs {
 
   protected async confirm() {
     const answer = await this.dialog.confirm({
-      title: 'Timesheet Submission',
       message: 'Submit timesheet for Weekly. ',
       buttons: ['SUBMIT', 'CANCEL'],
     });

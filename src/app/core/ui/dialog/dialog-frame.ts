@@ -18,9 +18,11 @@ import { DialogHandle } from './dialog-handle';
 @Component({
   selector: 'app-dialog-frame',
   template: `
-    <div class="modal-header">
-      <h1 class="modal-title h3" [id]="dialog.titleId">{{ title() }}</h1>
-    </div>
+    @if (title()) {
+      <div class="modal-header">
+        <h1 class="modal-title h3" [id]="dialog.titleId">{{ title() }}</h1>
+      </div>
+    }
     <div class="modal-body"><ng-content /></div>
     <div class="modal-footer"><ng-content select="[dialogFooter]" /></div>
     <!-- Last in order, so that the first field gets the focus when the dialog opens. -->

@@ -60,6 +60,8 @@ describe('Dialog', () => {
     const answer = dialog.confirm({ message: 'Submit?', buttons: ['SUBMIT', 'CANCEL'] });
     settle();
     expect(shown().length).toBe(2);
+    const label = shown()[1].getAttribute('aria-labelledby')!;
+    expect(document.getElementById(label)?.textContent).toBe('Submit?');
     press('CANCEL', shown()[1]);
     expect(await answer).toBe('CANCEL');
     expect(shown().length).toBe(1);

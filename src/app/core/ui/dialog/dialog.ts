@@ -7,6 +7,7 @@ import {
   TemplateRef,
   Type,
 } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import { NgbModal, NgbModalOptions } from '@ng-bootstrap/ng-bootstrap/modal';
 import { DialogHandle, DialogSize } from './dialog-handle';
 import { DIALOG_CONTENT, DialogContent, DialogOutlet } from './dialog-outlet';
@@ -51,6 +52,15 @@ export interface Question<Button extends string> {
 export class Dialog {
   private readonly modals = inject(NgbModal);
   private readonly injector = inject(Injector);
+  private readonly router = inject(Router);
+
+  constructor() {
+    this.router.events.subscribe((event) => {
+      const wentBack = this.router.currentNavigation()?.trigger === 'popstate';
+      // The browser's back button leaves the page that the dialogs belong to.
+      if (event instanceof NavigationEnd && wentBack) this.modals.dismissAll();
+    });
+  }
 
   open<R = unknown, C = unknown>(
     component: Type<C>,

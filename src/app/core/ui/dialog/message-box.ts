@@ -8,7 +8,7 @@ import { DialogHandle } from './dialog-handle';
   imports: [DialogFrame],
   template: `
     <app-dialog-frame [title]="title()" [closable]="closable()">
-      <p class="mb-0 text-break" style="white-space: pre-line">{{ message() }}</p>
+      <p class="mb-0" [id]="title() ? '' : dialog.titleId">{{ message() }}</p>
       <ng-container dialogFooter>
         @for (button of buttons(); track button) {
           @if ($first) {
@@ -28,6 +28,12 @@ import { DialogHandle } from './dialog-handle';
         }
       </ng-container>
     </app-dialog-frame>
+  `,
+  styles: `
+    p {
+      overflow-wrap: anywhere;
+      white-space: pre-line;
+    }
   `,
 })
 export class MessageBox {
