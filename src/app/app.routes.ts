@@ -16,4 +16,14 @@ export const routes: Routes = [
     ],
   },
   ...developmentRoutes,
+  {
+    path: 'otasso',
+    loadComponent: () =>
+      import('./core/partners/interim-timevendor-sso').then((file) => file.InterimTimevendorSso),
+  },
+  {
+    path: '**',
+    loadComponent: () =>
+      import('./shell/page-not-found/page-not-found').then((file) => file.PageNotFound),
+  },
 ];

@@ -42,6 +42,11 @@ export const controlPages: Routes = [
     title: 'Exports',
     loadComponent: () => import('./export/exports').then((m) => m.Exports),
   },
+  {
+    path: 'wellness',
+    title: 'Wellness card',
+    loadComponent: () => import('./wellness').then((m) => m.Wellness),
+  },
 ];
 
 export const developmentRoutes: Routes = [

@@ -5,6 +5,7 @@ import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
 import { BackOffice } from '../back-office/back-office';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { settings } from '../settings';
+import { removeCookie, setCookie } from '../storage/cookies';
 import { LOAD_PAGE } from './load-page';
 import { LogoffSessionService } from './logoff-session-service';
 import { ownFields, sessionFields, type Field } from './session-fields';
@@ -368,7 +369,7 @@ export class AuthService extends SessionRecord {
     this.write(ownFields.timeVendorId, vendorId);
     removeCookie('SVSessionID');
     if (vendorId === 'ccmr1') {
-      document.cookie = `SVSessionID=${encodeURIComponent(this.getToken() ?? '')}; ${cookieRules}`;
+      setCookie('SVSessionID', this.getToken() ?? '');
     }
   }
 
@@ -563,12 +564,6 @@ const browserType = navigator.userAgent.includes('Chrome')
     : 'IE';
 
 const recordFields = [...Object.values(sessionFields), ...Object.values(ownFields)];
-
-const cookieRules = 'path=/; secure; samesite=none';
-
-function removeCookie(name: string): void {
-  document.cookie = `${name}=; max-age=0; ${cookieRules}`;
-}
 
 function leftRailDefaults() {
   return {

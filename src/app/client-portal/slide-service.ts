@@ -1,0 +1,31 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice, DataInReply } from '../core/back-office/back-office';
+import type { EndpointKey } from '../core/back-office/endpoints';
+import { ApplicationLists } from '../core/lists/application-lists';
+import type { ProductAdvertisement } from '../core/session/sv-session-service';
+
+/** What a dashboard asks of its advertisements. */
+export interface AdvertisementsRequest {
+  dataIn: {
+    sessionToken: string | null;
+    /** Client or employee portal */
+    portal: 'C' | 'E';
+    clientId: string | null;
+    userId: string | null;
+  };
+}
+
+/** The advertisements of the dashboards. */
+@Injectable({ providedIn: 'root' })
+export class SlideService {
+  private readonly backOffice = inject(BackOffice);
+  private readonly lists = inject(ApplicationLists);
+
+  serviceCall<T extends ProductAdvertisement>(body: AdvertisementsRequest, key: EndpointKey) {
+    return this.backOffice.plain<DataInReply<T>>(key, body);
+  }
+
+  get(portal: number) {
+    return this.lists.read(portal === 0 ? 'dashboardSlides' : 'dashboardSlidesEmployee');
+  }
+}

@@ -1,0 +1,44 @@
+import { inject, Injectable } from '@angular/core';
+import { ApplicationLists } from './application-lists';
+
+/** What people say about themselves is chosen from these lists. */
+interface Choice {
+  id: number;
+  name: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class GenderService {
+  private readonly lists = inject(ApplicationLists);
+
+  getGenderList() {
+    return this.lists.read<Choice>('GenderList');
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class EthnicityService {
+  private readonly lists = inject(ApplicationLists);
+
+  getEthnicityList() {
+    return this.lists.read<Choice>('EthnicityList');
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class InterRelationshipService {
+  private readonly lists = inject(ApplicationLists);
+
+  getInterRelationshipList() {
+    return this.lists.read<Choice>('InterRelationshipList');
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class MartialStatusService {
+  private readonly lists = inject(ApplicationLists);
+
+  getMaritalStatusList() {
+    return this.lists.read<Choice>('MaritalStatusList');
+  }
+}

@@ -1,0 +1,29 @@
+import { inject, Injectable } from '@angular/core';
+import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
+import { AuthService } from '../session/auth-service';
+import { settings } from '../settings';
+
+/** Partner pages that sign the user on with a one-time token, which each opening needs anew. */
+@Injectable({ providedIn: 'root' })
+export class PartnerTokenPages {
+  private readonly authService = inject(AuthService);
+  private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
+
+  /** Hands the page's address to `show`; a notice says so when the back office gives no token. */
+  open(page: 'tsso' | 'wsso', show: (address: string) => void): void {
+    const sessionToken = this.authService.getToken();
+    const svToken = encodeURIComponent(sessionToken ?? '');
+    const customer = encodeURIComponent(this.authService.getUserUniqueToken() ?? '');
+    const refuse = () =>
+      this.displayAlertMessageService.setGlobalMessage(false, 'danger', null, false, true);
+    this.authService.getCCAuthToken(sessionToken).subscribe({
+      next: ({ authToken }) =>
+        authToken
+          ? show(
+              `${settings.webAuthOrigin}/${page}?svToken=${svToken}&guid=${authToken}&O_CUST_ID=${customer}&mblReq=yes`,
+            )
+          : refuse(),
+      error: refuse,
+    });
+  }
+}

@@ -1,0 +1,16 @@
+import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { PartnerTokenPages } from './partner-token-pages';
+
+/** Signs the user on to the benefits account. */
+@Injectable({ providedIn: 'root' })
+export class WageWorksSsoService {
+  private readonly partnerTokenPages = inject(PartnerTokenPages);
+  private readonly window = inject(DOCUMENT).defaultView;
+
+  /** A window of its own, on the phone too, where other partners open in the in-app browser. */
+  onClickWageWorksSso(): void {
+    this.partnerTokenPages.open('wsso', (address) =>
+      this.window?.open(address, '_blank', 'noopener'),
+    );
+  }
+}
