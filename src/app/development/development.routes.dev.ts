@@ -43,6 +43,16 @@ export const controlPages: Routes = [
     loadComponent: () => import('./export/exports').then((m) => m.Exports),
   },
   {
+    path: 'export-speed',
+    title: 'Export speed',
+    loadComponent: () => import('./export/export-speed').then((m) => m.ExportSpeed),
+  },
+  {
+    path: 'partners',
+    title: 'Partner sites',
+    loadComponent: () => import('./partners').then((m) => m.Partners),
+  },
+  {
     path: 'wellness',
     title: 'Wellness card',
     loadComponent: () => import('./wellness').then((m) => m.Wellness),

@@ -40,7 +40,12 @@ async function capture(elementId: string, width: number): Promise<HTMLCanvasElem
   stage.append(copy);
   element.after(stage);
   try {
-    return await snapdom.toCanvas(copy, { backgroundColor: '#fff', dpr: 2, fast: 'auto' });
+    return await snapdom.toCanvas(copy, {
+      backgroundColor: '#fff',
+      dpr: 2,
+      fast: 'auto',
+      reconcile: true,
+    });
   } finally {
     stage.remove();
   }

@@ -8,9 +8,10 @@ interface Box {
 }
 
 /** An empty A4 document with the logo; the library is loaded when the first one is written. */
-export async function newPdf(options: jsPDFOptions, logoBox: Box): Promise<jsPDF> {
+export async function newPdf(title: string, options: jsPDFOptions, logoBox: Box): Promise<jsPDF> {
   const [{ jsPDF }, logo] = await Promise.all([import('jspdf'), loadLogo()]);
   const pdf = new jsPDF({ ...options, format: 'a4', compress: true });
+  pdf.setDocumentProperties({ title });
   pdf.internal.events.subscribe('preProcessText', (printed: { text: Lines }) => {
     printed.text = westernLines(printed.text);
   });

@@ -12,9 +12,9 @@ const pageEdge = 40;
 const lineHeight = 1.15;
 
 export async function writePdf(document: PdfDocument): Promise<ArrayBuffer> {
-  const { orientation, tables, footnote } = document;
+  const { heading, orientation, tables, footnote } = document;
   const [pdf, { autoTable }] = await Promise.all([
-    newPdf({ orientation, unit: 'pt' }, { x: 10, y: 15, width: 200, height: 50 }),
+    newPdf(heading.report, { orientation, unit: 'pt' }, { x: 10, y: 15, width: 200, height: 50 }),
     import('jspdf-autotable'),
   ]);
   const footers = new Map<number, number>();
