@@ -1,10 +1,13 @@
 import { Component, inject, signal } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
+import { settings } from '../../core/settings';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
+import { WebLink } from '../../core/ui/text/web-link';
 
 /** Tells about cookies until the visitor of this browser has taken note. */
 @Component({
   selector: 'app-cookie-notice',
+  imports: [WebLink],
   template: `
     @if (isDue()) {
       @let texts = i18.comp_login().cookieNotice;
@@ -13,8 +16,7 @@ import { LocalStorageService } from '../../core/storage/local-storage-service';
           class="container d-flex flex-column flex-md-row align-items-md-center gap-2 gap-md-4 py-3"
         >
           <p class="m-0">
-            {{ texts.txt_before
-            }}<a [href]="privacyPolicy" target="_blank" rel="noopener">{{ texts.txt_policy }}</a
+            {{ texts.txt_before }}<a [appWebLink]="privacyPolicy">{{ texts.txt_policy }}</a
             >{{ texts.txt_after }}
           </p>
           <button
@@ -40,7 +42,7 @@ export class CookieNotice {
   private readonly localStorageService = inject(LocalStorageService);
   protected readonly i18 = inject(I18);
 
-  protected readonly privacyPolicy = '/corporate/security/privacy?site=Telvaro';
+  protected readonly privacyPolicy = `${settings.corporateSiteUrl}/corporate/security/privacy?site=Telvaro`;
   protected readonly isDue = signal(
     this.localStorageService.getLocalStorage('cookieNotice') !== 'accepted',
   );

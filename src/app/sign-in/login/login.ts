@@ -17,6 +17,7 @@ import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
+import { Footer } from '../../core/ui/footer/footer';
 import { Icon } from '../../core/ui/icon/icon';
 import { NeedHelp } from '../need-help/need-help';
 import { LoadingPopup } from '../shared/loading-popup';
@@ -27,7 +28,7 @@ import { SignInRoad } from './sign-in-road';
 
 @Component({
   selector: 'app-login',
-  imports: [CookieNotice, Icon, LoadingPopup, RouterLink],
+  imports: [CookieNotice, Footer, Icon, LoadingPopup, RouterLink],
   providers: [BiometricSignIn, SignInRoad],
   templateUrl: './login.html',
   styleUrl: './login.scss',

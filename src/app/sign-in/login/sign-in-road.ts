@@ -146,7 +146,7 @@ export class SignInRoad {
   private async validateEmail(): Promise<boolean> {
     const { EmailValidation } = await import('../email-validation/email-validation');
     this.stop();
-    return !!(await this.dialog.open<true>(EmailValidation, { size: 'lg' }).result);
+    return !!(await this.dialog.open<true>(EmailValidation, { size: 'lg', escape: false }).result);
   }
 
   private async changePassword(): Promise<void> {

@@ -10,11 +10,14 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { firstValueFrom } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
+import { Utilities } from '../../core/dates/utilities';
 import { I18 } from '../../core/i18n/i18';
 import type { PingResponse } from '../../core/session/sign-in-profile';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { PhoneFaxMask } from '../../core/ui/text/phone-fax-mask';
 import { emailPattern } from '../shared/email-pattern';
 import { withServiceCenterPhone } from '../shared/service-center';
 import type { DeviceKind, MultiFactorRequest, MultiFactorResult } from './multi-factor';
@@ -33,7 +36,7 @@ interface PasscodeReply {
 /** Pairs a device and confirms it, or checks the passcode sent to a paired one. */
 @Component({
   selector: 'app-multi-factor-dialog',
-  imports: [DialogFrame],
+  imports: [DialogFrame, FormsModule, PhoneFaxMask],
   templateUrl: './multi-factor-dialog.html',
 })
 export class MultiFactorDialog {
@@ -42,6 +45,7 @@ export class MultiFactorDialog {
   readonly sent = input<PingResponse>();
 
   private readonly backOffice = inject(BackOffice);
+  private readonly utilities = inject(Utilities);
   protected readonly i18 = inject(I18);
   private readonly dialog = inject<DialogHandle<MultiFactorResult>>(DialogHandle);
   private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
@@ -160,7 +164,7 @@ export class MultiFactorDialog {
     const value = this.deviceValue().trim();
     return this.kind() === 'Email'
       ? { emailAddress: value, mobilePhone: '' }
-      : { emailAddress: '', mobilePhone: `+1${value.replace(/[-() ]/g, '')}` };
+      : { emailAddress: '', mobilePhone: this.utilities.getPingFormattedPhoneNumber(value) };
   }
 
   private fail(text: 'txt_pairing' | 'txt_wrong' | 'txt_inc_passcode' | 'txt_expire') {

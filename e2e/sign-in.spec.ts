@@ -1,0 +1,239 @@
+import type { Page } from '@playwright/test';
+import { installPhone } from '../src/app/core/phone/phone-stand-in.ts';
+import { expect, test } from './fixtures.ts';
+
+const password = 'Portal!2026';
+
+test.beforeEach(({ request }) => request.post('/development/reset'));
+
+async function typeCredentials(page: Page, userName: string, typed = password) {
+  await page.getByLabel('Username').fill(userName);
+  await page.getByLabel('Password', { exact: true }).fill(typed);
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+}
+
+/** Accepts the agreement, and reads the news that may follow it. */
+async function agree(page: Page) {
+  await page.addLocatorHandler(page.getByRole('dialog', { name: 'News' }), (news) =>
+    news.getByRole('button', { name: 'Continue' }).click(),
+  );
+  await page.getByRole('button', { name: 'I Agree' }).click();
+}
+
+/** The passcode that the back office would have sent last. */
+async function sentPasscode(page: Page): Promise<string> {
+  const messages = await page.request.get('/development/messages');
+  return (await messages.json())[0].code;
+}
+
+test.describe('sign-in', () => {
+  for (const [userName, address] of [
+    ['clara.client', /\/client\/dashboard$/],
+    ['nora.newclient', /\/onboarding/],
+    ['emma.employee', /\/employee\/dashboard$/],
+  ] as const) {
+    test(`leads ${userName} to ${address}`, async ({ page }) => {
+      await page.goto('/');
+      await typeCredentials(page, userName);
+      await agree(page);
+      await expect(page).toHaveURL(address);
+    });
+  }
+
+  test('tells what is wrong and lets the user try again', async ({ page }) => {
+    await page.goto('/');
+    await typeCredentials(page, 'emma.employee', 'wrong');
+    await expect(page.getByRole('status')).toContainText(/password/i);
+    await page.request.post('/development/next', {
+      data: { key: 'svUserLoginService', kind: 'failure' },
+    });
+    await typeCredentials(page, 'emma.employee');
+    await expect(page.getByRole('status')).toHaveText('Internal Server Error');
+    await typeCredentials(page, 'emma.employee');
+    await agree(page);
+    await expect(page).toHaveURL('/employee/dashboard');
+  });
+
+  test('asks an employee of several clients which one to enter', async ({ page }) => {
+    await page.goto('/');
+    await typeCredentials(page, 'sergio.several');
+    await page.getByRole('button', { name: 'Close' }).last().click();
+    await expect(page.getByRole('status')).toHaveText('Please sign in');
+
+    await typeCredentials(page, 'sergio.several');
+    const repeated = page.waitForRequest((request) => !!request.postDataJSON()?.clientId);
+    await page.getByRole('cell', { name: '1002' }).click();
+    expect((await repeated).postDataJSON()).toMatchObject({ clientId: '1002', password });
+    await agree(page);
+    await expect(page).toHaveURL('/employee/dashboard');
+  });
+
+  test('has a page for staff, which takes nobody else', async ({ page }) => {
+    await page.goto('/login?loginType=i');
+    await expect(page.getByText('Internal staff')).toBeVisible();
+    await expect(page).toHaveURL('/');
+    await typeCredentials(page, 'clara.client');
+    await expect(page.getByRole('status')).toHaveText(
+      'You are not an Internal Employee, Please login again.',
+    );
+    await typeCredentials(page, 'stan.staff');
+    await expect(page).toHaveURL('/Iemployee');
+  });
+
+  test('speaks Spanish when asked to', async ({ page }) => {
+    await page.goto('/');
+    await page.getByLabel('Language').selectOption('Español');
+    await expect(page.getByRole('heading', { name: 'Inicie sesión en su cuenta' })).toBeVisible();
+  });
+});
+
+test.describe('before the portal opens', () => {
+  test('a temporary password is changed, an expired one renewed', async ({ page }) => {
+    await page.goto('/');
+    await typeCredentials(page, 'tom.temporary');
+    const change = page.getByRole('dialog', { name: 'Change Password' });
+    await expect(change).toBeVisible();
+    await change.getByLabel('Temporary Password').fill(password);
+    for (const label of ['New Password', 'Confirm New Password']) {
+      await change.getByLabel(label, { exact: true }).click();
+      await change.getByLabel(label, { exact: true }).fill('Changed!2026');
+    }
+    await change.getByRole('button', { name: 'Save New Password' }).click();
+    await expect(change).toBeHidden();
+    await typeCredentials(page, 'tom.temporary', 'Changed!2026');
+    await agree(page);
+    await expect(page).toHaveURL('/employee/dashboard');
+
+    await page.goto('/');
+    await typeCredentials(page, 'xenia.expired');
+    await expect(page.getByRole('dialog', { name: 'Forgot Password' })).toContainText('expired');
+  });
+
+  test('an e-mail address is validated', async ({ page }) => {
+    await page.goto('/');
+    await typeCredentials(page, 'vera.validate');
+    const dialog = page.getByRole('dialog', { name: 'Confirm your email address' });
+    await dialog.getByRole('button', { name: 'Send Passcode' }).click();
+    await expect(dialog).toContainText('29 minutes');
+    await expect(dialog.getByRole('button', { name: 'Resend Passcode' })).toBeHidden();
+    await dialog.getByLabel('Enter One-Time Passcode').fill('wrong');
+    await dialog.getByRole('button', { name: 'Submit' }).click();
+    await expect(dialog.getByRole('alert')).toBeVisible();
+    await dialog.getByLabel('Enter One-Time Passcode').fill(await sentPasscode(page));
+    await dialog.getByRole('button', { name: 'Submit' }).click();
+    await agree(page);
+    await expect(page).toHaveURL('/client/dashboard');
+  });
+
+  test('a device is paired', async ({ page }) => {
+    await page.goto('/');
+    await typeCredentials(page, 'uma.unpaired');
+    const dialog = page.getByRole('dialog', { name: 'Multi-Factor Authentication Registration' });
+    await dialog.getByLabel('Mobile Number').fill('6025550143');
+    const pairing = page.waitForRequest('**/mfaDeviceEmailPairing');
+    await dialog.getByRole('button', { name: 'Confirm' }).click();
+    expect((await pairing).postDataJSON()).toEqual({
+      userId: 'uma.unpaired',
+      emailAddress: '',
+      mobilePhone: '+16025550143',
+    });
+    await dialog.getByLabel('Enter One-Time Passcode').fill('wrong');
+    await dialog.getByRole('button', { name: 'Submit' }).click();
+    await expect(dialog.getByRole('alert')).toHaveText('Incorrect passcode. Please try again.');
+    await dialog.getByLabel('Enter One-Time Passcode').fill(await sentPasscode(page));
+    await dialog.getByRole('button', { name: 'Submit' }).click();
+    await agree(page);
+    await expect(page).toHaveURL('/client/dashboard');
+  });
+
+  test('a passcode that is wrong or expired is replaced by a new one', async ({ page }) => {
+    await page.goto('/');
+    await typeCredentials(page, 'pia.paired');
+    const dialog = page.getByRole('dialog', { name: 'Multi-Factor Authentication' });
+    const submit = async (passcode: string) => {
+      await dialog.getByLabel('Enter One-Time Passcode').fill(passcode);
+      await dialog.getByRole('button', { name: 'Submit' }).click();
+    };
+    await expect(dialog).toContainText('0142');
+    await submit('wrong');
+    await expect(dialog.getByRole('alert')).toHaveText('Incorrect passcode. Please try again.');
+    await expect(dialog.getByLabel('Enter One-Time Passcode')).toBeHidden();
+
+    await dialog.getByRole('button', { name: 'Send New Code' }).click();
+    const passcode = sentPasscode(page);
+    await expect(dialog.getByLabel('Enter One-Time Passcode')).toBeVisible();
+    await page.request.post('/development/clock', { data: { minutes: 6 } });
+    await submit(await passcode);
+    await expect(dialog.getByRole('alert')).toContainText('has expired');
+
+    await dialog.getByRole('button', { name: 'Send New Code' }).click();
+    await expect(dialog.getByLabel('Enter One-Time Passcode')).toBeVisible();
+    await submit(await sentPasscode(page));
+    await agree(page);
+    await expect(page).toHaveURL('/client/dashboard');
+  });
+
+  test('leaving the passcode ends the session', async ({ page }) => {
+    await page.goto('/');
+    await typeCredentials(page, 'pia.paired');
+    await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    await page.goto('/client/dashboard');
+    await expect(page.getByLabel('Username')).toBeVisible();
+  });
+});
+
+test.describe('a link from outside', () => {
+  test('enters the company that it belongs to', async ({ page }) => {
+    await page.goto('/?dlnk=PAYROLLAPPROVALSUB-1002-4711');
+    await expect(page).toHaveURL('/');
+    const join = page.waitForRequest('**/portalToggle');
+    await typeCredentials(page, 'mona.many');
+    expect((await join).postDataJSON()).toMatchObject({
+      userId: 'mona.many.1002',
+      requestType: 'JOIN',
+    });
+  });
+
+  test('waits for the sign-in when it names a page', async ({ page }) => {
+    await page.goto('/client/dashboard?from=mail');
+    await typeCredentials(page, 'clara.client');
+    await agree(page);
+    await expect(page).toHaveURL('/client/dashboard?from=mail');
+  });
+});
+
+test.describe('in the phone app', () => {
+  test('a client user goes on as an employee', async ({ page }) => {
+    await page.addInitScript(installPhone, {});
+    await page.goto('/');
+    await typeCredentials(page, 'clara.client');
+    await expect(page.getByRole('status')).toHaveText(
+      'Please log in with your employee portal credentials',
+    );
+    await typeCredentials(page, 'paula.portals');
+    await agree(page);
+    await expect(page).toHaveURL('/employee/dashboard');
+  });
+
+  test('the kept credentials open after the biometric check', async ({ page }) => {
+    await page.addInitScript(installPhone, { sensor: 3 });
+    await page.goto('/');
+    const fingerprint = page.getByRole('button', { name: 'Sign in with your fingerprint' });
+    await fingerprint.click();
+    await expect(page.getByRole('alertdialog', { name: 'FINGER ID Setup' })).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
+
+    await page.evaluate((kept) => (phoneStandIn.credentials = kept), {
+      username: 'emma.employee',
+      password,
+    });
+    await page.evaluate(() => (phoneStandIn.recognised = false));
+    await fingerprint.click();
+    await expect(page.getByLabel('Username')).toHaveValue('');
+    await page.evaluate(() => (phoneStandIn.recognised = true));
+    await fingerprint.click();
+    await agree(page);
+    await expect(page).toHaveURL('/employee/dashboard');
+  });
+});

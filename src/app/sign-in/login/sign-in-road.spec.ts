@@ -1,0 +1,98 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import texts from '../../../../public/assets/i18n/en.json';
+import type { DeepLinkTarget } from '../../core/session/sign-in-profile';
+import { BiometricSignIn } from './biometric-sign-in';
+import { SignInRoad } from './sign-in-road';
+
+const code = 'PAYROLLAPPROVALSUB';
+const mayApprove = { moduleCode: 'PAYROLLHDR', moduleMenuAccessCodes: [code] };
+
+function reply(clientId: string, deepLink: DeepLinkTarget, rights: object[]) {
+  return {
+    telvaroresponse: {
+      responseProfile: {
+        userType: 'C',
+        sessionToken: `token-${clientId}`,
+        sessionTimeOutSeconds: 1800,
+        deepLink,
+      },
+      userProfile: { userId: 'mona', firstName: 'Mona', lastName: 'Many' },
+      clientProfile: { clientId },
+      menuAccessProfile: { menuModuleLayout: rights },
+    },
+  };
+}
+
+describe('a link from outside', () => {
+  let http: HttpTestingController;
+  let road: SignInRoad;
+
+  beforeEach(() => {
+    localStorage.clear();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideRouter([{ path: '**', children: [] }]),
+        provideTranslateService(),
+        BiometricSignIn,
+        SignInRoad,
+      ],
+    });
+    const translate = TestBed.inject(TranslateService);
+    translate.setTranslation('en', texts);
+    translate.use('en');
+    http = TestBed.inject(HttpTestingController);
+    road = TestBed.inject(SignInRoad);
+    road.dlnk = code;
+  });
+
+  const answer = async (path: string, body: object) => {
+    const request = http.expectOne((sent) => sent.url.endsWith(path));
+    request.flush(body);
+    await new Promise((done) => setTimeout(done));
+    return request.request.body;
+  };
+
+  it.each<[string, DeepLinkTarget, object[], string]>([
+    [
+      'the batch to approve',
+      { deepLink: code, clientId: '1', batchNumber: '47' },
+      [mayApprove],
+      '/client/payroll/run?dlnkAction=PAYROLLREVIEW&dlnkBatchNumber=47',
+    ],
+    ['payroll without the right', { deepLink: code, clientId: '1' }, [], '/client/payroll/run'],
+    ['a company of others', { deepLink: code, clientId: '2' }, [mayApprove], '/client/dashboard'],
+    ['an unknown code', { deepLink: 'OTHER', clientId: '1' }, [mayApprove], '/client/dashboard'],
+  ])('leads to %s', async (_, target, rights, address) => {
+    road.doLogin('mona', 'secret');
+    await answer('userLogin', reply('1', target, rights));
+    expect(TestBed.inject(Router).url).toBe(address);
+  });
+
+  it('enters the company that it belongs to', async () => {
+    const target = { deepLink: code, clientId: '2', batchNumber: '47', dlUserId: 'mona.2' };
+    road.doLogin('mona', 'secret');
+    await answer('userLogin', reply('1', target, []));
+    expect(await answer('portalToggle', reply('2', target, [mayApprove]))).toMatchObject({
+      userId: 'mona.2',
+      sessionToken: 'token-1',
+      requestType: 'JOIN',
+      dlnk: code,
+    });
+    expect(TestBed.inject(Router).url).toContain('dlnkBatchNumber=47');
+  });
+
+  it('ends the session when that company refuses, and keeps the reason', async () => {
+    const target = { deepLink: code, clientId: '2', dlUserId: 'mona.2' };
+    road.doLogin('mona', 'secret');
+    await answer('userLogin', reply('1', target, []));
+    await answer('portalToggle', { errorMsg: 'true', errorMessage: 'Closed today.' });
+    expect(road.message()).toBe('Closed today.');
+    expect(localStorage.getItem('ID_TOKEN')).toBeNull();
+  });
+});
