@@ -7,5 +7,5 @@ import { AuthService } from '../core/session/auth-service';
   template: `<h1>Welcome, {{ name }}</h1>`,
 })
 export class AreaStart {
-  protected readonly name = inject(AuthService).getLoggedInName();
+  protected readonly name = inject(AuthService).getLoggedInName()?.split(', ').reverse().join(' ');
 }

@@ -18,7 +18,8 @@ export class SvSessionService {
   private readonly authService = inject(AuthService);
   private readonly lists: WritableSignal<unknown[]>[] = [];
 
-  readonly showNavBarClientLogoBool = signal(false);
+  /** Source of the client's logo in the header; empty without one. */
+  readonly navbarClientLogo = signal('');
 
   // Client dashboard
   readonly dashboardSupportCaseList = this.list();
@@ -107,7 +108,7 @@ export class SvSessionService {
 
   /** Runs by itself when another user or company takes over. */
   clearCommonTempVariablesUpOnLogOutOrToggle(): void {
-    this.showNavBarClientLogoBool.set(false);
+    this.navbarClientLogo.set('');
     for (const list of this.lists) list.set([]);
     this.dashboardESWBenLstEmp401K.set(no401k);
     this.dashboardESWBenSlavic401K.set({});

@@ -1,5 +1,8 @@
+import { BreakpointObserver } from '@angular/cdk/layout';
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { map } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
@@ -19,22 +22,26 @@ export interface HeaderMenuOption extends MenuEntry {
   isDisabled: boolean;
 }
 
-/** What the bar shows of the signed-in user. Each header has its own; its parts inject it. */
+/** What the bar shows of the signed-in user. Each header has its own; the parts of the bar inject it. */
 @Injectable()
 export class HeaderState {
   private readonly authService = inject(AuthService);
   private readonly menuAccess = inject(MenuAccess);
   private readonly i18 = inject(I18);
-  private readonly portalRoutes = inject(ActivatedRoute).routeConfig?.children ?? [];
+  private readonly pages = inject(ActivatedRoute).routeConfig?.children ?? [];
 
   /** Set while a company join or a portal switch runs: the portal then shows its loader. */
   readonly isLoading = signal(false);
-  /** Whether the phone menu is open. */
-  readonly openMobileMenu = signal(false);
+
+  /** On a narrow screen the actions stand at the bottom, in reach of the thumb. */
+  readonly isMobileView = toSignal(
+    inject(BreakpointObserver)
+      .observe('(max-width: 767.98px)')
+      .pipe(map(({ matches }) => matches)),
+    { requireSync: true },
+  );
 
   readonly session = signal(this.readSession());
-  readonly companies = computed(() => this.session().companies);
-  readonly userToggleCompanies = computed(() => this.session().userToggleCompanies);
   readonly menuOptions = computed(() => this.buildMenu());
 
   /** For after a company join: reads the new profile. */
@@ -45,37 +52,54 @@ export class HeaderState {
   private readSession() {
     const { authService } = this;
     const userType = authService.getUserType();
-    const isClient = userType === 'C';
-    const isEmployee = userType === 'E';
-    const onDashboard = (code: string) =>
-      isClient && this.menuAccess.isAllowAccessSecondary('DASHBOARDHDR', code);
-    const forEmployee = (code: string) =>
-      isEmployee && this.menuAccess.isAllowAccessESWSecondary(code);
+    const boarded = authService.getIsGswClient() !== 'Yes';
+    const loggedInName = authService.getLoggedInName() ?? '';
     return {
       userType,
-      /** While staff act for a user: their name, " ^ " and the user's. */
-      loggedInName: authService.getLoggedInName() ?? '',
+      /** "Doe, Jane"; while staff act for that user, their own name and " ^ " stand before it. */
+      loggedInName,
+      isActing: loggedInName.includes(' ^ '),
+      initials: initialsOf(loggedInName),
       clientId: authService.getClientID() ?? '',
       clientDbaName: authService.getClientDbaName() ?? '',
       /** While the client is in onboarding, most of the bar rests. */
-      boarded: authService.getIsGswClient() !== 'Yes',
+      boarded,
+      /** Address of the portal. */
+      portal:
+        userType === 'I'
+          ? '/Iemployee'
+          : userType === 'E'
+            ? '/employee'
+            : boarded
+              ? '/client'
+              : '/onboarding',
       securityFlags: {
-        notifications:
-          onDashboard('DOTNETGETCLIENTALERTS') || forEmployee('DOTNETGETEMPLOYEEALERTS'),
-        changePassword: onDashboard('CHANGEPASSWORDSUB') || forEmployee('CHANGEUSERPASSSUB'),
-        clientJoin: onDashboard('CLIENTJOINSUB'),
-        langPreference: forEmployee('PREFERREDLANGUAGESUB'),
+        notifications: this.isAllowed('DOTNETGETCLIENTALERTS', 'DOTNETGETEMPLOYEEALERTS'),
+        changePassword: this.isAllowed('CHANGEPASSWORDSUB', 'CHANGEUSERPASSSUB'),
+        clientJoin: this.isAllowed('CLIENTJOINSUB', null),
+        langPreference: this.isAllowed(null, 'PREFERREDLANGUAGESUB'),
       },
-      companies: this.companiesOf(authService.getAvailableClients()),
-      userToggleCompanies: isClient ? toCompanies(authService.getUserToggleAvailableClients()) : [],
+      companies: this.readCompanies(),
+      userToggleCompanies:
+        userType === 'C' ? toCompanies(authService.getUserToggleAvailableClients()) : [],
     };
   }
 
-  private companiesOf(stored: string | null): HeaderCompany[] {
+  private isAllowed(clientCode: string | null, employeeCode: string | null): boolean {
+    const userType = this.authService.getUserType();
+    if (userType === 'C' && clientCode) {
+      return this.menuAccess.isAllowAccessSecondary('DASHBOARDHDR', clientCode);
+    }
+    return userType === 'E' && !!employeeCode
+      ? this.menuAccess.isAllowAccessESWSecondary(employeeCode)
+      : false;
+  }
+
+  private readCompanies(): HeaderCompany[] {
     const { authService } = this;
     const userType = authService.getUserType();
     if (userType === 'I') return [];
-    const companies = toCompanies(stored);
+    const companies = toCompanies(authService.getAvailableClients());
     if (!companies.length) {
       return [
         {
@@ -85,7 +109,7 @@ export class HeaderState {
         },
       ];
     }
-    // An employee keeps the user id in every company.
+    // An employee has one user id for all companies.
     const client_userId = authService.getLoggedInUser() ?? '';
     return userType === 'E'
       ? companies.map((company) => ({ ...company, client_userId }))
@@ -93,17 +117,9 @@ export class HeaderState {
   }
 
   private buildMenu(): HeaderMenuOption[] {
-    const { userType, boarded } = this.session();
-    const [portal, entries] =
-      userType === 'I'
-        ? ['', []]
-        : userType === 'E'
-          ? ['/employee', this.employeeEntries()]
-          : boarded
-            ? ['/client', this.clientEntries()]
-            : ['/onboarding', onboardingMenu];
-    return (entries as MenuEntry[])
-      .filter(({ link }) => this.portalRoutes.some(({ path }) => path === link))
+    const { portal, boarded } = this.session();
+    return this.grantedEntries()
+      .filter(({ link }) => this.pages.some(({ path }) => path === link))
       .map((entry) => ({
         ...entry,
         route: `${portal}/${entry.link}`,
@@ -111,19 +127,25 @@ export class HeaderState {
       }));
   }
 
-  private clientEntries(): MenuEntry[] {
-    if (!this.authService.getMenuData()) return clientMenu;
-    const granted = this.menuAccess.compareMenuDataForParent(clientMenu);
+  private grantedEntries(): MenuEntry[] {
+    const { userType, boarded } = this.session();
+    const hasProfile = !!this.authService.getMenuData();
+    if (userType === 'I') return [];
+    if (userType === 'E') {
+      const texts = this.i18.comp_nav_menu().menu_options;
+      const entries = employeeMenu.map((entry, index) => ({ ...entry, text: texts[index].text }));
+      return hasProfile ? this.menuAccess.compareESWTopNavigationItems(entries) : entries;
+    }
+    if (!boarded) return onboardingMenu;
+    const granted = hasProfile ? this.menuAccess.compareMenuDataForParent(clientMenu) : clientMenu;
     return clientMenu.filter((entry) => granted.includes(entry));
   }
+}
 
-  private employeeEntries(): MenuEntry[] {
-    const texts = this.i18.comp_nav_menu().menu_options;
-    const entries = employeeMenu.map((entry, index) => ({ ...entry, text: texts[index].text }));
-    return this.authService.getMenuData()
-      ? this.menuAccess.compareESWTopNavigationItems(entries)
-      : entries;
-  }
+/** First name first; empty for a name without a comma, as staff have. */
+function initialsOf(name: string): string {
+  const [last, first] = name.split(' ^ ').at(-1)!.split(', ');
+  return first ? `${first[0]}${last[0]}` : '';
 }
 
 function toCompanies(stored: string | null): HeaderCompany[] {

@@ -1,4 +1,4 @@
-import { Component, effect, inject, input, output } from '@angular/core';
+import { Component, effect, inject, output } from '@angular/core';
 import { Navbar } from '../navbar/navbar';
 import { HeaderState } from './header-state';
 
@@ -6,12 +6,10 @@ import { HeaderState } from './header-state';
 @Component({
   selector: 'app-header',
   imports: [Navbar],
-  template: `<app-navbar [headerType]="headerType()" />`,
+  template: `<app-navbar />`,
   providers: [HeaderState],
 })
 export class Header {
-  /** 0: client portal and onboarding; 2: employee portal and staff. */
-  readonly headerType = input<0 | 2>(2);
   /** True while the user enters another company or portal. */
   readonly isLoadingValueToClient = output<boolean>();
 

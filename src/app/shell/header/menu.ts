@@ -1,8 +1,11 @@
+import type { IconName } from '../../core/ui/icon/icon';
+
 /** An entry of the menu bar. It is offered once its portal has a route of that name. */
 export interface MenuEntry {
   text: string;
   /** Route below the portal. */
   link: string;
+  icon: IconName;
   /** Client users: the module that must be granted. */
   menuCode?: string;
   /** Employees: the section that must be granted. */
@@ -12,30 +15,46 @@ export interface MenuEntry {
 }
 
 export const clientMenu = [
-  { text: 'Dashboard', link: 'dashboard', menuCode: 'DASHBOARDHDR' },
-  { text: 'Employees', link: 'employees', menuCode: 'EMPLOYEESHDR' },
-  { text: 'Payroll', link: 'payroll', menuCode: 'PAYROLLHDR' },
-  { text: 'Human Resources', link: 'hr-resources', menuCode: 'HUMANRESOURCESHDR' },
-  { text: 'Benefits', link: 'benefits', menuCode: 'BENEFITSHDR' },
-  { text: "Workers' Comp", link: 'workers-comp-and-safety', menuCode: 'WORKERSCOMPENSATIONHDR' },
-  { text: 'Reports', link: 'reports', menuCode: 'REPORTSHDR' },
-  { text: 'Setup', link: 'setup', menuCode: 'SETUPHDR' },
-  { text: 'Hollark', link: 'hollark', menuCode: 'HOLLARKHDR' },
-  { text: 'Support', link: 'support', menuCode: 'SUPPORTHDR', enableOnFirstTimeLoging: true },
+  { text: 'Dashboard', link: 'dashboard', icon: 'house', menuCode: 'DASHBOARDHDR' },
+  { text: 'Employees', link: 'employees', icon: 'people', menuCode: 'EMPLOYEESHDR' },
+  { text: 'Payroll', link: 'payroll', icon: 'cash-stack', menuCode: 'PAYROLLHDR' },
+  {
+    text: 'Human Resources',
+    link: 'hr-resources',
+    icon: 'person-badge',
+    menuCode: 'HUMANRESOURCESHDR',
+  },
+  { text: 'Benefits', link: 'benefits', icon: 'heart-pulse', menuCode: 'BENEFITSHDR' },
+  {
+    text: "Workers' Comp",
+    link: 'workers-comp-and-safety',
+    icon: 'shield-check',
+    menuCode: 'WORKERSCOMPENSATIONHDR',
+  },
+  { text: 'Reports', link: 'reports', icon: 'bar-chart-line', menuCode: 'REPORTSHDR' },
+  { text: 'Setup', link: 'setup', icon: 'gear', menuCode: 'SETUPHDR' },
+  { text: 'Hollark', link: 'hollark', icon: 'book', menuCode: 'HOLLARKHDR' },
+  {
+    text: 'Support',
+    link: 'support',
+    icon: 'question-circle',
+    menuCode: 'SUPPORTHDR',
+    enableOnFirstTimeLoging: true,
+  },
 ] satisfies MenuEntry[];
 
 export const onboardingMenu = [
-  { text: 'Dashboard', link: 'dashboard', enableOnFirstTimeLoging: true },
-  { text: 'Support', link: 'support', enableOnFirstTimeLoging: true },
+  { text: 'Dashboard', link: 'dashboard', icon: 'house', enableOnFirstTimeLoging: true },
+  { text: 'Support', link: 'support', icon: 'question-circle', enableOnFirstTimeLoging: true },
 ] satisfies MenuEntry[];
 
 /** The texts come, in this order, from `menu_options` of the translation group `Navbar.Menu`. */
 export const employeeMenu = [
-  { name: 'Dashboard', link: 'dashboard' },
-  { name: 'Profile', link: 'profile' },
-  { name: 'Compensation', link: 'compensation' },
-  { name: 'Human Resources', link: 'human-resources' },
-  { name: 'Documents', link: 'emp-documents' },
-  { name: 'Benefits', link: 'benefits' },
-  { name: 'Discounts', link: 'perks-discounts' },
+  { name: 'Dashboard', link: 'dashboard', icon: 'house' },
+  { name: 'Profile', link: 'profile', icon: 'person-circle' },
+  { name: 'Compensation', link: 'compensation', icon: 'wallet2' },
+  { name: 'Human Resources', link: 'human-resources', icon: 'person-badge' },
+  { name: 'Documents', link: 'emp-documents', icon: 'folder' },
+  { name: 'Benefits', link: 'benefits', icon: 'heart-pulse' },
+  { name: 'Discounts', link: 'perks-discounts', icon: 'tags' },
 ] satisfies Omit<MenuEntry, 'text'>[];

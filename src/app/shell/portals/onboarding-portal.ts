@@ -4,6 +4,6 @@ import { PortalFrame } from './portal-frame';
 @Component({
   selector: 'app-onboarding',
   imports: [PortalFrame],
-  template: `<app-portal-frame [headerType]="0" />`,
+  template: `<app-portal-frame />`,
 })
 export class OnboardingPortal {}

@@ -1,45 +1,71 @@
+import { BreakpointObserver } from '@angular/cdk/layout';
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, contentChild, input, signal, TemplateRef } from '@angular/core';
-import { RouterOutlet } from '@angular/router';
+import {
+  Component,
+  computed,
+  contentChild,
+  inject,
+  input,
+  output,
+  signal,
+  TemplateRef,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
+import { map } from 'rxjs';
+import { I18 } from '../../core/i18n/i18';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { AuthService } from '../../core/session/auth-service';
 import { Footer } from '../../core/ui/footer/footer';
 import { Header } from '../header/header';
 
 /**
  * Header, left rail, page and footer, the same in every portal:
  *
- *     <app-portal-frame [headerType]="0" [showLeftRail]="showLeftRail()">
+ *     <app-portal-frame [widePages]="widePages" (navigated)="tidyUp($event)">
  *       <ng-template #leftRail>…widgets…</ng-template>
- *       …what stands above each page…
+ *       <ng-template #pageTop>…what stands above each page…</ng-template>
  *     </app-portal-frame>
  */
 @Component({
   selector: 'app-portal-frame',
   imports: [Footer, Header, NgTemplateOutlet, RouterOutlet, TelvaroLoader],
-  template: `
-    <app-header [headerType]="headerType()" (isLoadingValueToClient)="isLoading.set($event)" />
-    @if (isLoading()) {
-      <app-telvaro-loader [isLoading]="true" />
-    } @else {
-      <div class="body">
-        @if (leftRail(); as widgets) {
-          @if (showLeftRail()) {
-            <aside id="leftRailMenu"><ng-container [ngTemplateOutlet]="widgets" /></aside>
-          }
-        }
-        <main>
-          <ng-content />
-          <router-outlet />
-          <app-footer />
-        </main>
-      </div>
-    }
-  `,
+  templateUrl: './portal-frame.html',
+  styleUrl: './portal-frame.scss',
 })
 export class PortalFrame {
-  readonly headerType = input.required<0 | 2>();
-  readonly showLeftRail = input(true);
+  private readonly router = inject(Router);
+  protected readonly i18 = inject(I18);
 
-  protected readonly leftRail = contentChild<TemplateRef<unknown>>('leftRail');
+  /** Addresses whose pages need the whole width. */
+  readonly widePages = input<RegExp>();
+  /** The address after each navigation. */
+  readonly navigated = output<string>();
+
+  // Templates, so that they are made anew when another company has taken over.
+  private readonly widgets = contentChild<TemplateRef<unknown>>('leftRail');
+  protected readonly pageTop = contentChild<TemplateRef<unknown>>('pageTop');
+  private readonly url = signal(this.router.url);
+  private readonly hasRoom = toSignal(
+    inject(BreakpointObserver)
+      .observe('(min-width: 992px)')
+      .pipe(map(({ matches }) => matches)),
+    { requireSync: true },
+  );
+  protected readonly leftRail = computed(() =>
+    this.hasRoom() && !this.widePages()?.test(this.url()) ? this.widgets() : undefined,
+  );
+
   protected readonly isLoading = signal(false);
+  protected readonly isNavigating = computed(() => !!this.router.currentNavigation());
+
+  constructor() {
+    const authService = inject(AuthService);
+    this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      if (!(event instanceof NavigationEnd)) return;
+      this.url.set(event.urlAfterRedirects);
+      authService.Close_AnalyticsAnnouncementPopUp();
+      this.navigated.emit(event.urlAfterRedirects);
+    });
+  }
 }

@@ -4,6 +4,6 @@ import { PortalFrame } from './portal-frame';
 @Component({
   selector: 'app-staff',
   imports: [PortalFrame],
-  template: `<app-portal-frame [headerType]="2" />`,
+  template: `<app-portal-frame />`,
 })
 export class StaffPortal {}

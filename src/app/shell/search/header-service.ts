@@ -1,0 +1,98 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { MenuAccess } from '../../core/access/menu-access';
+import { isWebAddress } from '../../core/phone/web-address';
+import { AuthService } from '../../core/session/auth-service';
+import { DocFormsSearchService } from '../../documents/doc-forms-search-service';
+import { CLIENT_REPORTS, type ClientReport } from '../../reporting/client-reports';
+import type { HeaderCompany } from '../header/header-state';
+
+export interface SearchItem {
+  itemType: 'Documents and Forms' | 'Reports';
+  title: string;
+  /** A web address, or a route of the portal. */
+  address: string;
+  /** What the search looks through. */
+  text: string;
+}
+
+/** What the header knows for the whole portal: the chosen company, and the search of the bar. */
+@Injectable({ providedIn: 'root' })
+export class HeaderService {
+  private readonly authService = inject(AuthService);
+  private readonly menuAccess = inject(MenuAccess);
+  private readonly docFormsSearchService = inject(DocFormsSearchService);
+
+  /** The company chosen in the header. */
+  readonly selectedCompany = signal<HeaderCompany | null>(null);
+
+  readonly searchText = signal('');
+  /** Up to ten results of each kind, instead of three. */
+  readonly seeAll = signal(false);
+  /** Counts the users and companies, whose rights differ. */
+  private readonly profile = signal(0);
+
+  readonly items = computed(() => {
+    this.profile();
+    return this.loadSearch();
+  });
+
+  readonly searchResults = computed(() => {
+    const text = this.searchText().toLowerCase();
+    const found = this.items().filter((item) => item.text.toLowerCase().includes(text));
+    return (['Documents and Forms', 'Reports'] as const)
+      .map((key) => ({
+        key,
+        value: found.filter(({ itemType }) => itemType === key).slice(0, this.seeAll() ? 10 : 3),
+      }))
+      .filter(({ value }) => value.length);
+  });
+
+  constructor() {
+    this.authService.cachesDropped.subscribe(() => {
+      this.profile.update((count) => count + 1);
+      this.searchText.set('');
+    });
+  }
+
+  private loadSearch(): SearchItem[] {
+    const { filteredClientDocumentsList, filteredEmployeeDocumentsList } =
+      this.docFormsSearchService;
+    const userType = this.authService.getUserType();
+    const documents =
+      userType === 'C'
+        ? filteredClientDocumentsList()
+        : userType === 'E'
+          ? filteredEmployeeDocumentsList()
+          : [];
+    const reports =
+      userType === 'C' ? CLIENT_REPORTS.filter((report) => this.isGranted(report)) : [];
+    return [
+      ...documents.map(({ FormName, FilePath }): SearchItem => ({
+        itemType: 'Documents and Forms',
+        title: FormName,
+        address: FilePath,
+        text: FormName,
+      })),
+      ...reports
+        .sort((a, b) => a.id - b.id)
+        .map(({ report, description, link }): SearchItem => ({
+          itemType: 'Reports',
+          title: report,
+          address: isWebAddress(link) ? link : `/client/reports/reports-listing/${link}`,
+          text: `${report}\n${description}`,
+        })),
+    ];
+  }
+
+  /** The two reports of W-2s exclude each other, and follow the rights of the year end. */
+  private isGranted({ type, menuSubName }: ClientReport): boolean {
+    const isAllowed = (moduleCode: string, subCode: string) =>
+      this.menuAccess.isAllowAccessSecondary(moduleCode, subCode);
+    const hasDynamicW2 = isAllowed('YECONSIDERATIONS', 'DYNAMICW2SUB');
+    if (menuSubName === 'DYNAMICW2SUB' && hasDynamicW2) return true;
+    if (menuSubName === 'W2EMPLOYERSLINKSUB') {
+      return !hasDynamicW2 && isAllowed('YECONSIDERATIONSLOCKDOWN', menuSubName);
+    }
+    return ['BENEFITS', 'HR', 'PAYROLL'].includes(type) && isAllowed('REPORTSHDR', menuSubName);
+  }
+}
