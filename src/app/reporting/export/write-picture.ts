@@ -3,7 +3,11 @@ import { newPdf } from './new-pdf';
 
 /** Draws slices of a page picture, a landscape page each, below a small heading; in millimetres. */
 export async function writePicture({ heading, slices, caption }: PdfPicture): Promise<ArrayBuffer> {
-  const pdf = await newPdf({ orientation: 'l', unit: 'mm' }, { x: 0, y: 0, width: 35, height: 15 });
+  const pdf = await newPdf(
+    heading.report,
+    { orientation: 'l', unit: 'mm' },
+    { x: 0, y: 0, width: 35, height: 15 },
+  );
   const write = (text: string, size: number, style: string, y: number) =>
     pdf.setFont('helvetica', style).setFontSize(size).text(text, 5, y);
 
