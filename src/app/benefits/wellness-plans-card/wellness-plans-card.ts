@@ -42,11 +42,11 @@ export class WellnessPlansCard {
   }
 
   openWebsiteLink(address: string): void {
-    if (address) this.helpers.browse(address);
+    this.helpers.browse(address);
   }
 
   openAdditionalInfoAction({ url }: WellnessLink): void {
-    if (url) this.helpers.browse(url);
+    this.helpers.browse(url ?? '');
   }
 
   openBenefitsDetailsModal(size: DialogSize, details: TemplateRef<{ $implicit: DialogHandle }>): void {
