@@ -49,7 +49,10 @@ export class WellnessPlansCard {
     this.helpers.browse(url ?? '');
   }
 
-  openBenefitsDetailsModal(size: DialogSize, details: TemplateRef<{ $implicit: DialogHandle }>): void {
+  openBenefitsDetailsModal(
+    size: DialogSize,
+    details: TemplateRef<{ $implicit: DialogHandle }>,
+  ): void {
     this.dialog.open(details, { size });
   }
 }
