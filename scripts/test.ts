@@ -15,7 +15,9 @@ const steps: Record<string, string[]> = {
 const chosen = process.argv.slice(2);
 const unknown = chosen.filter((name) => !(name in steps));
 if (unknown.length) {
-  console.error(`No such step: ${unknown.join(', ')}. There are: ${Object.keys(steps).join(', ')}.`);
+  console.error(
+    `No such step: ${unknown.join(', ')}. There are: ${Object.keys(steps).join(', ')}.`,
+  );
   process.exit(2);
 }
 
