@@ -1,5 +1,13 @@
 import { Location } from '@angular/common';
-import { Component, computed, inject, signal, TemplateRef, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  signal,
+  TemplateRef,
+  viewChild,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -44,6 +52,7 @@ export class Registration {
   private readonly loadPage = inject(LOAD_PAGE);
   private readonly location = inject(Location);
   private readonly multiFactor = inject(MultiFactor);
+  private readonly page = inject<ElementRef<HTMLElement>>(ElementRef);
   private readonly translate = inject(TranslateService);
 
   /** As the back office knows them; the page shows them in its own language. */
@@ -100,6 +109,9 @@ export class Registration {
 
   protected async finalRegistrationSubmit() {
     if (!this.checkFields()) {
+      // The notice gives the focus back to where it was.
+      const [firstField] = Object.keys(this.fieldMessages());
+      this.page.nativeElement.querySelector<HTMLElement>(`#${firstField}`)?.focus();
       await this.show({
         title: this.text('txt_war'),
         text: this.text('txt_val_err'),

@@ -1,0 +1,95 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+test.beforeEach(({ request }) => request.post('/development/reset'));
+
+const password = 'Brand_new1';
+
+async function fillIn(page: Page, fields: Record<string, string>) {
+  for (const [label, text] of Object.entries(fields)) {
+    await page.getByLabel(label, { exact: true }).fill(text);
+  }
+}
+
+/** All but the birthday and the number that tell who it is. */
+async function fillInRest(page: Page, userName: string) {
+  await fillIn(page, {
+    'Email address': `${userName}@example.com`,
+    Username: userName,
+    Password: password,
+    'Confirm password': password,
+    Answer: 'Rex',
+    'Confirm answer': 'Rex',
+  });
+  await page.getByLabel('Security question').selectOption("What is your pet's name?");
+}
+
+test('an employee registers and signs in', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Register' }).click();
+  const register = page.getByRole('button', { name: 'Register' });
+  await register.click();
+  await page.getByRole('dialog', { name: 'Warning' }).getByText('Close').click();
+  await expect(page.getByText('Please enter your Email Address.')).toBeVisible();
+  await expect(page.getByLabel('Employee ID')).toBeFocused();
+
+  await fillIn(page, {
+    'Last 4 digits of Social Security number': '1234',
+    'Date of birth': '02/15',
+  });
+  await fillInRest(page, 'rita.register');
+  await register.click();
+  const refusal = page.getByRole('dialog', { name: 'Warning' });
+  await expect(refusal).toContainText('could not find');
+  await refusal.getByRole('button').click();
+
+  await fillIn(page, { 'Date of birth': '02/14' });
+  const sent = page.waitForRequest('**/EmployeeUserRegistrationService');
+  await register.click();
+  expect((await sent).postDataJSON()).toEqual({
+    userId: 'rita.register',
+    last4ssn: '1234',
+    dateOfBirth: '02/14',
+    emailAddress: 'rita.register@example.com',
+    employeeId: '',
+    password1: password,
+    password2: password,
+    unsubscribe: '',
+    securityQuestion: "What is your pet's name?",
+    securityAnswer1: 'Rex',
+    securityAnswer2: 'Rex',
+  });
+  const success = page.getByRole('dialog', { name: 'Success' });
+  await expect(success).toContainText('rita.register has been registered');
+  await success.getByRole('button').click();
+  await expect(page).toHaveURL('/');
+
+  await signIn(page, 'rita.register', password);
+  await expect(page).toHaveURL('/employee/dashboard');
+});
+
+test('who must prove an identity pairs a device at once', async ({ page }) => {
+  await page.goto('/esw-user-registration');
+  await fillIn(page, {
+    'Last 4 digits of Social Security number': '5678',
+    'Date of birth': '07/04',
+  });
+  await fillInRest(page, 'max.multifactor');
+  await page.getByRole('button', { name: 'Register' }).click();
+
+  const dialog = page.getByRole('dialog', { name: 'Multi-Factor Authentication Registration' });
+  await expect(dialog.getByLabel('Email')).toHaveValue('max.multifactor@example.com');
+  await dialog.getByRole('button', { name: 'Confirm' }).click();
+  const passcode = dialog.getByLabel('Enter One-Time Passcode');
+  await passcode.fill('wrong');
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  await expect(dialog.getByRole('alert')).toContainText('Incorrect');
+  const [message] = await (await page.request.get('/development/messages')).json();
+  await passcode.fill(message.code);
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+
+  const done = page.getByRole('dialog');
+  await expect(done).toContainText('and registered with Multi-Factor Authentication.');
+  await done.getByText('Close').click();
+  await expect(page).toHaveURL('/');
+});
