@@ -4,7 +4,6 @@ import { startBackOffice } from '../back-office/server.ts';
 /** A journey's page is served by a back office of its own worker, so journeys run side by side. */
 export const test = base.extend<object, { backOfficeUrl: string }>({
   backOfficeUrl: [
-    // eslint-disable-next-line no-empty-pattern
     async ({}, use) => {
       const backOffice = await startBackOffice({
         port: 0,
