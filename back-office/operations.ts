@@ -1,3 +1,4 @@
+import { dashboardOperations } from './dashboard/operations.ts';
 import { employeeOperations } from './employees/operations.ts';
 import { lookupOperations } from './lookups/operations.ts';
 import type { Operations } from './operation.ts';
@@ -10,4 +11,5 @@ export const operations: Operations = {
   ...lookupOperations,
   ...employeeOperations,
   ...partnerOperations,
+  ...dashboardOperations,
 };

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { Advertisement } from './dashboard/advertisements.ts';
 import type { Client, Employee } from './model.ts';
 import { Refusal } from './operation.ts';
 import type { Account } from './sign-in/accounts.ts';
@@ -12,6 +13,7 @@ export class World {
   employees: Employee[] = [];
   accounts: Account[] = [];
   news: { userType: 'C' | 'E'; title: string; text: string }[] = [];
+  advertisements: Advertisement[] = [];
   /** What a real provider would have sent: passcodes, passwords, user names. Newest first. */
   messages: SentMessage[] = [];
   readonly passcodes = new Passcodes(this);

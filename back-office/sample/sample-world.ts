@@ -1,3 +1,4 @@
+import { sampleAdvertisements } from '../dashboard/advertisements.ts';
 import { sampleAccounts } from '../sign-in/sample-users.ts';
 import { World } from '../world.ts';
 import { headcounts, sampleClients } from './clients.ts';
@@ -32,5 +33,6 @@ export function sampleWorld({ seed = 1, today = new Date() }: { seed?: number; t
       text: 'Read your pay statements and tax forms here instead of waiting for the mail.',
     },
   ];
+  world.advertisements = sampleAdvertisements(today);
   return world;
 }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 
 export interface DashboardAlert {
+  anchorID: string;
   message: string;
   /** Encoded like a part of a web address. */
   messageDetail: string;

@@ -4,24 +4,17 @@ import type { EndpointKey } from '../core/back-office/endpoints';
 import { ApplicationLists } from '../core/lists/application-lists';
 import type { ProductAdvertisement } from '../core/session/sv-session-service';
 
-/** What a dashboard asks of its advertisements. */
-export interface AdvertisementsRequest {
-  dataIn: {
-    sessionToken: string | null;
-    /** Client or employee portal */
-    portal: 'C' | 'E';
-    clientId: string | null;
-    userId: string | null;
-  };
-}
-
 /** The advertisements of the dashboards. */
 @Injectable({ providedIn: 'root' })
 export class SlideService {
   private readonly backOffice = inject(BackOffice);
   private readonly lists = inject(ApplicationLists);
 
-  serviceCall<T extends ProductAdvertisement>(body: AdvertisementsRequest, key: EndpointKey) {
+  /** Reads with `getProductAdvtData`; staff change advertisements with `updateProductAdvtData`. */
+  serviceCall<T extends ProductAdvertisement>(
+    body: { dataIn: object },
+    key: Extract<EndpointKey, 'getProductAdvtData' | 'updateProductAdvtData'>,
+  ) {
     return this.backOffice.plain<DataInReply<T>>(key, body);
   }
 

@@ -117,7 +117,11 @@ function recurringDeduction(id: number, name: string, amount: number) {
 const alerts = [
   {
     alertsList: [
-      { message: 'Sample alert', messageDetail: 'Alerts of the provider appear in this place.' },
+      {
+        anchorID: 'alert0',
+        message: 'Sample alert',
+        messageDetail: 'Alerts of the provider appear in this place.',
+      },
     ],
   },
 ];

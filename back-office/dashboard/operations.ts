@@ -1,0 +1,65 @@
+import { addDays, readDay } from '../dates.ts';
+import { dataIn, envelope, type Operations } from '../operation.ts';
+import type { World } from '../world.ts';
+import type { Advertisement } from './advertisements.ts';
+
+export const dashboardOperations: Operations = {
+  clientDashboardAlerts: envelope<{ callType: string }>(({ input }) => ({
+    alertMsgs: (input.callType === 'EeMrkNws' ? employeeAlerts : clientAlerts).map(
+      ([message, detail], index) => ({
+        anchorID: `alert${index}`,
+        message,
+        messageDetail: encodeURIComponent(`<p>${detail}</p>`),
+      }),
+    ),
+  })),
+
+  getClientContacts: envelope(() => ({
+    depts: [
+      { person: 'Rosa Relation', desc: 'RELATIONSHIP MANAGER', line: '0151' },
+      { person: 'Paul Payroll', desc: 'PAYROLL ACCOUNT MANAGER', line: '0152' },
+      { person: 'Hannah Human', desc: 'HUMAN RESOURCES SPECIALIST', line: '0153' },
+    ].map(({ person, desc, line }) => ({
+      person,
+      desc,
+      phone: `(602) 555-${line}`,
+      email: `${person.toLowerCase().replace(' ', '.')}@telvaro.example`,
+    })),
+    other: [
+      {
+        title: 'Phoenix Service Office',
+        address1: '100 Saguaro Way',
+        address2: '',
+        city: 'Phoenix',
+        state: 'AZ',
+        zip: '85001',
+        phone: '(602) 555-0150',
+        fax: '(602) 555-0159',
+      },
+    ],
+  })),
+
+  /** Staff who look after the advertisements ask for the portal "ADMIN" and get all of them. */
+  getProductAdvtData: dataIn<{ portal: string }>(({ input: { portal }, world, session }) => ({
+    content:
+      portal === 'ADMIN' && session.account.userType === 'I'
+        ? world.advertisements
+        : world.advertisements.filter((slide) => slide.portal === portal && isDue(slide, world)),
+  })),
+};
+
+/** A period may be open at either end; its last day belongs to it. */
+function isDue({ startDate, endDate }: Advertisement, { today }: World): boolean {
+  return (
+    (!startDate || readDay(startDate) <= today) &&
+    (!endDate || addDays(readDay(endDate), 1) > today)
+  );
+}
+
+const clientAlerts = [
+  ['Payroll closes one day earlier next week', 'Submit your timesheets by Tuesday noon.'],
+];
+
+const employeeAlerts = [
+  ['Check your address before the tax forms are printed', 'You find it in your profile.'],
+];
