@@ -66,6 +66,24 @@ export interface Employee {
   tax: Tax;
   deposits: Deposit[];
   stubs: { unEnrollDirectDeposit: boolean };
+  /** Newest first. */
+  payHistory: PayChange[];
+  /** A change of job on a later day. */
+  pendingJob?: { jobCode: string; jobDate: string };
+}
+
+/** One line of the pay history, as it travels. */
+export interface PayChange {
+  reason: string;
+  effectiveDate: string;
+  rateOfPayBefore: string;
+  payPerBefore: string;
+  rateOfPay: string;
+  payPer: string;
+  standardHoursBefore: string;
+  standardHours: string;
+  changePercent: string;
+  changeAmount: string;
 }
 
 /** All dates are "MM/DD/YYYY" texts, "" when there is none. */
@@ -117,6 +135,8 @@ export interface Compensation {
   standardHours: number;
   payGroup: string;
   lastReviewDate: string;
+  nextPayReview: string;
+  nextPerformanceReview: string;
 }
 
 export interface Tax {

@@ -136,6 +136,40 @@ test('a write needs the record as it stands, and employees of the own clients on
   assert.ok((await post('clientEmployeeDetail', elsewhere)).JSONOUT.responseBody.errorMessage);
 });
 
+test('a change of pay shows in the record and in its history', async () => {
+  const named = {
+    sessionToken: await token('clara.client'),
+    clientId: '1001',
+    employeeId: 'E10007',
+  };
+  const read = async () =>
+    (await post('clientEmployeeGetPayRateChange', { JSONIN: named })).JSONOUT.responseBody;
+  const [record] = (await read()).compensationDetailsSection;
+  const save = async (more: object) =>
+    (
+      await post('clientEmployeeSetPayRateChange', {
+        JSONIN: {
+          ...named,
+          ...record,
+          newPayRate: '52000',
+          newPayPerCode: 'Y',
+          newStandardHours: record.currentStandardHours,
+          newPayMethodCode: record.currentPayMethodCode,
+          newSupervisorId: record.currentSupervisorId,
+          newJobCode: record.currentJobCode,
+          payRateChangeReasonCode: 'MERIT',
+          ...more,
+        },
+      })
+    ).JSONOUT.responseBody;
+  assert.ok((await save({ newPayRate: '' })).errorMessage);
+  assert.ok((await save({})).recordUpdateStatus);
+  assert.match((await save({})).errorMessage[0], /changed by someone else/);
+  const { compensationDetailsSection, employeePayHistory } = await read();
+  assert.equal(compensationDetailsSection[0].currentPayRatePer, '25.00');
+  assert.equal(employeePayHistory[0].rateOfPayBefore, record.currentPayRatePer);
+});
+
 test('a client user with a passcode device changes deposits only after a passcode', async () => {
   const { telvaroresponse } = await signIn('tess.trusted');
   const { sessionToken } = telvaroresponse.responseProfile;

@@ -2,6 +2,7 @@ import type { Operations } from '../operation.ts';
 import { depositOperations } from './deposits.ts';
 import { employeeDetailOperations } from './details.ts';
 import { employmentOperations } from './employment.ts';
+import { payRateOperations } from './pay-rate.ts';
 import { employeeSearchOperations } from './search.ts';
 import { taxOperations } from './tax.ts';
 
@@ -11,4 +12,5 @@ export const employeeOperations: Operations = {
   ...employmentOperations,
   ...taxOperations,
   ...depositOperations,
+  ...payRateOperations,
 };

@@ -134,6 +134,8 @@ export function hire(
       standardHours: (fullTime ? 40 : 24) * (payGroup === 'BW' ? 2 : 1),
       payGroup,
       lastReviewDate: daysEmployed > 365 ? dayText(addDays(today, -dice.between(1, 365))) : '',
+      nextPayReview: '',
+      nextPerformanceReview: '',
     },
     tax: {
       federal: {
@@ -156,6 +158,7 @@ export function hire(
     },
     deposits: dice.chance(0.8) ? deposits(dice) : [],
     stubs: { unEnrollDirectDeposit: dice.chance(0.4) },
+    payHistory: [],
   };
 }
 
