@@ -5,7 +5,7 @@ import { provideRouter, Router } from '@angular/router';
 import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
 import { endpointUrl } from '../settings';
 import { LocalStorageService } from '../storage/local-storage-service';
-import { AuthService } from './auth-service';
+import { AuthService, type PickedDate } from './auth-service';
 import { LOAD_PAGE } from './load-page';
 import type { SignInProfile, UserType } from './sign-in-profile';
 
@@ -79,9 +79,12 @@ describe('AuthService', () => {
       [{ ...day, year: year + 1, month: 1 }, day, 1],
       [{ ...day, year: year - 4 }, day, 1],
       [null, day, 1],
+      // A half-typed date
+      [{ year } as PickedDate, day, 1],
     ] as const) {
       expect(auth.compareNgDates(a, b)).toBe(expected);
     }
+    expect(auth.compareNgYears({ month: 5 } as PickedDate, day)).toBe(1);
   });
 
   describe('storing a profile', () => {

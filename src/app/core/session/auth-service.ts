@@ -524,7 +524,7 @@ export class AuthService extends SessionRecord {
 
   /** -1, 0 or 1; also 1 when a date is missing or outside the years that reports allow. */
   compareNgDates(a: PickedDate | null | undefined, b: PickedDate | null | undefined): -1 | 0 | 1 {
-    if (!a?.year || !b?.year) return 1;
+    if (!isComplete(a) || !isComplete(b)) return 1;
     const thisYear = new Date().getFullYear();
     const allowed = ({ year }: PickedDate) =>
       year >= thisYear - settings.reports_MinYrsAllow &&
@@ -534,7 +534,7 @@ export class AuthService extends SessionRecord {
   }
 
   compareNgYears(a: PickedDate | null | undefined, b: PickedDate | null | undefined): -1 | 0 | 1 {
-    return a && b ? order(a.year - b.year) : 1;
+    return isComplete(a) && isComplete(b) ? order(a.year - b.year) : 1;
   }
 
   getReportsGenDateMMDDYYYY(): string {
@@ -550,6 +550,11 @@ export interface PickedDate {
   year: number;
   month: number;
   day: number;
+}
+
+/** A date field holds the parts that were typed so far. */
+function isComplete(date: PickedDate | null | undefined): date is PickedDate {
+  return !!date?.year && !!date.month && !!date.day;
 }
 
 function order(difference: number): -1 | 0 | 1 {
