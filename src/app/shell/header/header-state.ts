@@ -1,7 +1,7 @@
 import { BreakpointObserver } from '@angular/cdk/layout';
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, NavigationStart, Router, Routes } from '@angular/router';
 import { map } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { I18 } from '../../core/i18n/i18';
@@ -28,10 +28,15 @@ export class HeaderState {
   private readonly authService = inject(AuthService);
   private readonly menuAccess = inject(MenuAccess);
   private readonly i18 = inject(I18);
-  private readonly pages = inject(ActivatedRoute).routeConfig?.children ?? [];
+  private readonly pages = inject(ActivatedRoute).pathFromRoot.flatMap(({ routeConfig }) =>
+    pathsOf(routeConfig?.children),
+  );
 
   /** Set while a company join or a portal switch runs: the portal then shows its loader. */
   readonly isLoading = signal(false);
+
+  /** The open panel of the bar: one at a time, and none survives a navigation. */
+  readonly openPanel = signal<'search' | 'notifications' | undefined>(undefined);
 
   /** On a narrow screen the actions stand at the bottom, in reach of the thumb. */
   readonly isMobileView = toSignal(
@@ -43,6 +48,14 @@ export class HeaderState {
 
   readonly session = signal(this.readSession());
   readonly menuOptions = computed(() => this.buildMenu());
+
+  constructor() {
+    inject(Router)
+      .events.pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        if (event instanceof NavigationStart) this.openPanel.set(undefined);
+      });
+  }
 
   /** For after a company join: reads the new profile. */
   refresh(): void {
@@ -119,7 +132,7 @@ export class HeaderState {
   private buildMenu(): HeaderMenuOption[] {
     const { portal, boarded } = this.session();
     return this.grantedEntries()
-      .filter(({ link }) => this.pages.some(({ path }) => path === link))
+      .filter(({ link }) => this.pages.includes(link))
       .map((entry) => ({
         ...entry,
         route: `${portal}/${entry.link}`,
@@ -140,6 +153,11 @@ export class HeaderState {
     const granted = hasProfile ? this.menuAccess.compareMenuDataForParent(clientMenu) : clientMenu;
     return clientMenu.filter((entry) => granted.includes(entry));
   }
+}
+
+/** First segments of the addresses that the routes answer. */
+function pathsOf(routes: Routes = []): string[] {
+  return routes.flatMap(({ path, children }) => (path ? [path] : pathsOf(children)));
 }
 
 /** First name first; empty for a name without a comma, as staff have. */

@@ -8,6 +8,7 @@ import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { HeaderState } from '../header/header-state';
+import { HeaderService } from '../search/header-service';
 import { SearchBox } from '../search/search-box';
 import { UnsavedWork } from '../unsaved-work/unsaved-work';
 import { ClientLogo } from './client-logo';
@@ -32,6 +33,7 @@ export class Navbar {
   private readonly router = inject(Router);
   protected readonly i18 = inject(I18);
   protected readonly state = inject(HeaderState);
+  protected readonly headerService = inject(HeaderService);
   protected readonly serviceCenterPhone = settings.serviceCenterPhone;
 
   protected readonly logoutText = computed(

@@ -1,11 +1,12 @@
-import { inject } from '@angular/core';
+import { inject, provideEnvironmentInitializer } from '@angular/core';
 import { Routes } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { PageConfigService } from '../../core/page/page-config-service';
 import { AreaStart } from '../area-start';
 import { OnboardingPortal } from './onboarding-portal';
+import { WizardKeepAlive } from './wizard-keep-alive';
 
-/** An area adds its route, loaded on demand; the menu offers it from then on. */
+/** Pages inside the shell. */
 const pages: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
   { path: 'dashboard', component: AreaStart },
@@ -14,9 +15,9 @@ const pages: Routes = [
 export default [
   {
     path: '',
-    component: OnboardingPortal,
-    providers: [PageConfigService],
+    providers: [PageConfigService, provideEnvironmentInitializer(() => inject(WizardKeepAlive))],
     resolve: { texts: () => inject(I18).load_Onboarding_Language('lang_onboard') },
-    children: pages,
+    // The wizard, which has a frame of its own, stands beside the shell.
+    children: [{ path: '', component: OnboardingPortal, children: pages }],
   },
 ] satisfies Routes;

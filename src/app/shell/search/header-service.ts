@@ -1,6 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
-import { isWebAddress } from '../../core/phone/web-address';
 import { AuthService } from '../../core/session/auth-service';
 import { DocFormsSearchService } from '../../documents/doc-forms-search-service';
 import { CLIENT_REPORTS, type ClientReport } from '../../reporting/client-reports';
@@ -78,7 +77,7 @@ export class HeaderService {
         .map(({ report, description, link }): SearchItem => ({
           itemType: 'Reports',
           title: report,
-          address: isWebAddress(link) ? link : `/client/reports/reports-listing/${link}`,
+          address: /^https?:/i.test(link) ? link : `/client/reports/reports-listing/${link}`,
           text: `${report}\n${description}`,
         })),
     ];

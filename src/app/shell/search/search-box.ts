@@ -1,11 +1,10 @@
-import { Component, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, effect, ElementRef, inject, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { NavigationStart, Router, RouterLink } from '@angular/router';
+import { RouterLink } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
-import { isWebAddress } from '../../core/phone/web-address';
 import { Icon } from '../../core/ui/icon/icon';
 import { WebLink } from '../../core/ui/text/web-link';
+import { HeaderState } from '../header/header-state';
 import { HeaderService } from './header-service';
 
 /** Finds documents, forms and reports from every page. */
@@ -15,35 +14,36 @@ import { HeaderService } from './header-service';
   templateUrl: './search-box.html',
   styleUrls: ['../navbar/action.scss', './search-box.scss'],
   host: {
-    '(keydown.escape)': 'closeSearchPopover(true)',
+    '(keydown.escape)': 'closeSearchPopover()',
     '(click)': 'closeAfterResult($event)',
   },
 })
 export class SearchBox {
   protected readonly i18 = inject(I18);
   protected readonly headerService = inject(HeaderService);
-  protected readonly isWebAddress = isWebAddress;
-  protected readonly isOpen = signal(false);
+  private readonly state = inject(HeaderState);
+  protected readonly isOpen = computed(() => this.state.openPanel() === 'search');
+  protected readonly isWebAddress = (address: string) => /^https?:/i.test(address);
 
   private readonly opener = viewChild.required<ElementRef<HTMLElement>>('opener');
   private readonly box = viewChild<ElementRef<HTMLElement>>('box');
 
   constructor() {
     effect(() => this.box()?.nativeElement.focus());
-    inject(Router)
-      .events.pipe(takeUntilDestroyed())
-      .subscribe((event) => {
-        if (event instanceof NavigationStart) this.closeSearchPopover();
-      });
+  }
+
+  protected toggle(): void {
+    this.state.openPanel.set(this.isOpen() ? undefined : 'search');
+  }
+
+  protected closeSearchPopover(): void {
+    if (!this.isOpen()) return;
+    this.toggle();
+    this.opener().nativeElement.focus();
   }
 
   /** A web address opens beside the portal, without a navigation. */
   protected closeAfterResult({ target }: Event): void {
     if ((target as Element).closest('a')) this.closeSearchPopover();
-  }
-
-  protected closeSearchPopover(returnFocus = false): void {
-    if (returnFocus && this.isOpen()) this.opener().nativeElement.focus();
-    this.isOpen.set(false);
   }
 }
