@@ -33,7 +33,7 @@ export class PhoneStart {
     if (d.alertType === 'M' || (await this.isNewer(d))) {
       this.localStorageService.setLocalStorage('MOBILE_APP_DETAILS:ALERT', '1');
       await this.router.navigate(['mobile/system-alert'], {
-        state: d,
+        state: { data: d },
         replaceUrl: true,
         skipLocationChange: true,
       });

@@ -10,11 +10,13 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { isWebAddress } from '../../core/phone/web-address';
 import { LOAD_PAGE } from '../../core/session/load-page';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { askBeforeLeaving } from '../../shell/unsaved-work/unsaved-work';
 import { MultiFactor } from '../multi-factor/multi-factor';
 import { LoadingPopup } from '../shared/loading-popup';
 import { PasswordChecklist } from '../shared/password-checklist';
@@ -53,6 +55,7 @@ export class Registration {
   private readonly location = inject(Location);
   private readonly multiFactor = inject(MultiFactor);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly router = inject(Router);
   private readonly translate = inject(TranslateService);
 
   /** As the back office knows them; the page shows them in its own language. */
@@ -90,6 +93,10 @@ export class Registration {
   protected readonly notice = signal<Notice>({ title: '', text: '' });
   private readonly noticeDialog =
     viewChild.required<TemplateRef<{ $implicit: DialogHandle }>>('noticeDialog');
+
+  constructor() {
+    askBeforeLeaving(() => this.userRegistrationModal.dirty);
+  }
 
   protected checkFields(): boolean {
     this.fieldMessages.set(checkRegistration(this.userRegistrationModal.getRawValue()));
@@ -146,9 +153,9 @@ export class Registration {
   }
 
   protected goToBack() {
-    // The page before starts afresh.
-    addEventListener('popstate', () => setTimeout(() => location.reload(), 50), { once: true });
-    this.location.back();
+    // Opened from an e-mail, the page has none before it.
+    if (history.length > 1) this.location.back();
+    else this.router.navigateByUrl('/');
   }
 
   private pairDevice() {

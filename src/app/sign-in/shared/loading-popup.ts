@@ -21,6 +21,13 @@ import { TelvaroLoader } from '../../core/messages/telvaro-loader';
       display: grid;
       place-items: center;
       background: rgb(0 0 0 / 35%);
+      /* A quick reply passes without a flash. */
+      animation: appear 0.15s 0.25s backwards;
+    }
+    @keyframes appear {
+      from {
+        opacity: 0;
+      }
     }
     .popup {
       box-sizing: border-box;
@@ -32,7 +39,7 @@ import { TelvaroLoader } from '../../core/messages/telvaro-loader';
     }
     /* The loader brings the room that a region of a screen needs. */
     app-telvaro-loader {
-      margin: -4rem 0 -5rem;
+      margin: -4.5rem 0;
     }
   `,
 })

@@ -1,0 +1,76 @@
+import { installPhone } from '../src/app/core/phone/phone-stand-in.ts';
+import { expect, signIn, test } from './fixtures.ts';
+
+test.beforeEach(({ request }) => request.post('/development/reset'));
+
+for (const [alertType, buttons] of [
+  ['M', []],
+  ['H', ['Update']],
+  ['S', ['Update', 'Not now']],
+] as const) {
+  test(`a system alert of kind ${alertType} offers ${buttons.join(' and ') || 'no way on'}`, async ({
+    page,
+  }) => {
+    await page.addInitScript(installPhone, { platform: 'android', version: '2.9.5' });
+    const alertMsgDetails = [
+      { alertTitle: 'A <b>new</b> app', alertMsg: 'It is here.', alertType },
+    ];
+    await page.request.post('/development/next', {
+      data: {
+        key: 'employeeSOAPGetAppDetails',
+        kind: 'reply',
+        reply: {
+          __type: 'SVServices.AppDetailsRes',
+          isEnabled: true,
+          details: [{ version: '2.10.0' }],
+          alertMsgDetails,
+        },
+      },
+    });
+    await page.goto('/');
+    await expect(page.getByRole('heading', { name: 'A <b>new</b> app' })).toBeVisible();
+    await expect(page.getByRole('button')).toHaveText([...buttons]);
+
+    if (alertType === 'H') {
+      await page.getByRole('button', { name: 'Update' }).click();
+      await expect.poll(() => page.evaluate(() => phoneStandIn.left)).toBe(true);
+    } else if (alertType === 'S') {
+      await page.getByRole('button', { name: 'Not now' }).click();
+      await expect(page.getByLabel('Username')).toBeVisible();
+    }
+  });
+}
+
+test('a phone keeps the credentials once the user agreed and was recognised', async ({ page }) => {
+  await page.addInitScript(installPhone, { sensor: 2, recognised: false });
+  await signIn(page, 'emma.employee');
+  await expect(page).toHaveURL('/employee/dashboard');
+
+  await page.goto('/');
+  await page.getByLabel('Username').fill('emma.employee');
+  await page.getByLabel('Password', { exact: true }).fill('Portal!2026');
+  await page.getByRole('button', { name: 'Sign in with your face' }).click();
+  await expect(page).toHaveURL('/mobile/biometric-settings');
+  const confirm = page.getByRole('button', { name: 'CONFIRM' });
+  await expect(confirm).toBeDisabled();
+  await page.getByLabel('Agree to the Terms and Conditions.').check();
+  await confirm.click();
+  await page.evaluate(() => (phoneStandIn.recognised = true));
+  await confirm.click();
+  await expect(page.getByRole('alertdialog')).toContainText('FACE ID setup successful.');
+  const kept = await page.evaluate(() => phoneStandIn.credentials);
+  expect(kept).toEqual({ username: 'emma.employee', password: 'Portal!2026' });
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page).toHaveURL('/employee/dashboard');
+
+  await page.goto('/mobile/biometric-settings');
+  await page.evaluate((credentials) => (phoneStandIn.credentials = credentials), kept);
+  await page.getByPlaceholder('Password').fill('x');
+  await expect(confirm).toBeEnabled();
+  await page.getByPlaceholder('Password').fill('');
+  await expect(confirm).toBeDisabled();
+  await page.getByRole('button', { name: 'CANCEL' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page).toHaveURL('/employee/dashboard');
+  expect(await page.evaluate(() => phoneStandIn.credentials)).toBeNull();
+});
