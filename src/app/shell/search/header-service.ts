@@ -2,8 +2,9 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
 import { AuthService } from '../../core/session/auth-service';
 import { DocFormsSearchService } from '../../documents/doc-forms-search-service';
-import { CLIENT_REPORTS, type ClientReport } from '../../reporting/client-reports';
+import { CLIENT_REPORTS } from '../../reporting/client-reports';
 import type { HeaderCompany } from '../header/header-state';
+import { grantedReports } from './granted-reports';
 
 export interface SearchItem {
   itemType: 'Documents and Forms' | 'Reports';
@@ -54,17 +55,14 @@ export class HeaderService {
   }
 
   private loadSearch(): SearchItem[] {
-    const { filteredClientDocumentsList, filteredEmployeeDocumentsList } =
-      this.docFormsSearchService;
-    const userType = this.authService.getUserType();
+    const { docFormsSearchService: lists } = this;
     const documents =
-      userType === 'C'
-        ? filteredClientDocumentsList()
-        : userType === 'E'
-          ? filteredEmployeeDocumentsList()
-          : [];
-    const reports =
-      userType === 'C' ? CLIENT_REPORTS.filter((report) => this.isGranted(report)) : [];
+      this.authService.getUserType() === 'E'
+        ? lists.filteredEmployeeDocumentsList()
+        : lists.filteredClientDocumentsList();
+    const reports = grantedReports(CLIENT_REPORTS, (moduleCode, subCode) =>
+      this.menuAccess.isAllowAccessSecondary(moduleCode, subCode),
+    );
     return [
       ...documents.map(({ FormName, FilePath }): SearchItem => ({
         itemType: 'Documents and Forms',
@@ -72,26 +70,12 @@ export class HeaderService {
         address: FilePath,
         text: FormName,
       })),
-      ...reports
-        .sort((a, b) => a.id - b.id)
-        .map(({ report, description, link }): SearchItem => ({
-          itemType: 'Reports',
-          title: report,
-          address: /^https?:/i.test(link) ? link : `/client/reports/reports-listing/${link}`,
-          text: `${report}\n${description}`,
-        })),
+      ...reports.map(({ report, description, link }): SearchItem => ({
+        itemType: 'Reports',
+        title: report,
+        address: /^https?:/i.test(link) ? link : `/client/reports/reports-listing/${link}`,
+        text: `${report}\n${description}`,
+      })),
     ];
-  }
-
-  /** The two reports of W-2s exclude each other, and follow the rights of the year end. */
-  private isGranted({ type, menuSubName }: ClientReport): boolean {
-    const isAllowed = (moduleCode: string, subCode: string) =>
-      this.menuAccess.isAllowAccessSecondary(moduleCode, subCode);
-    const hasDynamicW2 = isAllowed('YECONSIDERATIONS', 'DYNAMICW2SUB');
-    if (menuSubName === 'DYNAMICW2SUB' && hasDynamicW2) return true;
-    if (menuSubName === 'W2EMPLOYERSLINKSUB') {
-      return !hasDynamicW2 && isAllowed('YECONSIDERATIONSLOCKDOWN', menuSubName);
-    }
-    return ['BENEFITS', 'HR', 'PAYROLL'].includes(type) && isAllowed('REPORTSHDR', menuSubName);
   }
 }

@@ -62,6 +62,7 @@ export class UnsavedWork {
         'You have unsaved changes in your worksheet. If you leave the page without saving, your changes will be lost.',
       buttons: ['Cancel', exit],
       size: 'md',
+      closable: true,
     });
     return answer === exit;
   }

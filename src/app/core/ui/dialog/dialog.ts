@@ -34,6 +34,8 @@ export interface Question<Button extends string> {
   /** The first one stands out and has the focus. */
   buttons?: readonly Button[];
   size?: DialogSize;
+  /** Adds a ×, which answers like Escape. */
+  closable?: boolean;
 }
 
 /**
@@ -88,8 +90,8 @@ export class Dialog {
   confirm<Button extends string = 'Yes' | 'No'>(
     question: Question<Button>,
   ): Promise<Button | undefined> {
-    const { title = '', message, buttons = ['Yes', 'No'], size = 'sm' } = question;
-    return this.showMessage<Button>({ title, message, buttons }, size).result;
+    const { title = '', message, buttons = ['Yes', 'No'], size = 'sm', closable } = question;
+    return this.showMessage<Button>({ title, message, buttons, closable }, size).result;
   }
 
   /** The "Notice" pop-up. Resolves when it is closed. */
