@@ -129,6 +129,7 @@ test.describe('before the portal opens', () => {
     await page.goto('/');
     await typeCredentials(page, 'uma.unpaired');
     const dialog = page.getByRole('dialog', { name: 'Multi-Factor Authentication Registration' });
+    await expect(dialog.getByLabel('Type')).toHaveValue('Mobile Number');
     await dialog.getByLabel('Mobile Number').fill('6025550143');
     const pairing = page.waitForRequest('**/mfaDeviceEmailPairing');
     await dialog.getByRole('button', { name: 'Confirm' }).click();
@@ -201,6 +202,18 @@ test.describe('a link from outside', () => {
     await agree(page);
     await expect(page).toHaveURL('/client/dashboard?from=mail');
   });
+});
+
+test('coming back from a partner site keeps the session, coming anew ends it', async ({ page }) => {
+  await page.goto('/');
+  await typeCredentials(page, 'emma.employee');
+  await agree(page);
+  await expect(page).toHaveURL('/employee/dashboard');
+  await page.goto('/?redirectTo=cc-sso-ref');
+  await expect(page).toHaveURL('/employee/dashboard');
+  await page.goto('/');
+  await page.goto('/employee/dashboard');
+  await expect(page.getByLabel('Username')).toBeVisible();
 });
 
 test.describe('in the phone app', () => {

@@ -67,6 +67,9 @@ export type ClientToChoose = ClientSummary & { cswUserId?: string };
     </app-dialog-frame>
   `,
   styles: `
+    table {
+      --bs-table-bg: transparent;
+    }
     tbody tr {
       cursor: pointer;
     }

@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
+import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import texts from '../../../../public/assets/i18n/en.json';
 import type { DeepLinkTarget } from '../../core/session/sign-in-profile';
@@ -27,36 +28,38 @@ function reply(clientId: string, deepLink: DeepLinkTarget, rights: object[]) {
   };
 }
 
-describe('a link from outside', () => {
-  let http: HttpTestingController;
-  let road: SignInRoad;
+let http: HttpTestingController;
+let road: SignInRoad;
 
-  beforeEach(() => {
-    localStorage.clear();
-    TestBed.configureTestingModule({
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        provideRouter([{ path: '**', children: [] }]),
-        provideTranslateService(),
-        BiometricSignIn,
-        SignInRoad,
-      ],
-    });
-    const translate = TestBed.inject(TranslateService);
-    translate.setTranslation('en', texts);
-    translate.use('en');
-    http = TestBed.inject(HttpTestingController);
-    road = TestBed.inject(SignInRoad);
-    road.dlnk = code;
+beforeEach(() => {
+  localStorage.clear();
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      provideRouter([{ path: '**', children: [] }]),
+      provideTranslateService(),
+      BiometricSignIn,
+      SignInRoad,
+    ],
   });
+  const translate = TestBed.inject(TranslateService);
+  translate.setTranslation('en', texts);
+  translate.use('en');
+  TestBed.inject(NgbConfig).animation = false;
+  http = TestBed.inject(HttpTestingController);
+  road = TestBed.inject(SignInRoad);
+});
 
-  const answer = async (path: string, body: object) => {
-    const request = http.expectOne((sent) => sent.url.endsWith(path));
-    request.flush(body);
-    await new Promise((done) => setTimeout(done));
-    return request.request.body;
-  };
+const answer = async (path: string, body: object) => {
+  const request = http.expectOne((sent) => sent.url.endsWith(path));
+  request.flush(body);
+  await new Promise((done) => setTimeout(done));
+  return request.request.body;
+};
+
+describe('a link from outside', () => {
+  beforeEach(() => (road.dlnk = code));
 
   it.each<[string, DeepLinkTarget, object[], string]>([
     [
@@ -94,5 +97,65 @@ describe('a link from outside', () => {
     await answer('portalToggle', { errorMsg: 'true', errorMessage: 'Closed today.' });
     expect(road.message()).toBe('Closed today.');
     expect(localStorage.getItem('ID_TOKEN')).toBeNull();
+  });
+});
+
+describe('an employee of several clients', () => {
+  const clients = ['1', '2'].map((clientId) => ({ clientId, clientDbaName: `Client ${clientId}` }));
+  const employee = (more: object = {}) => ({
+    telvaroresponse: {
+      responseProfile: { userType: 'E', sessionToken: 'token-e', sessionTimeOutSeconds: 1800 },
+      userProfile: { userId: 'sergio', userType: 'E', ...more },
+      availableClients: clients,
+    },
+    pingresponse: { status: 'ACTIVE', sessionId: 'ping' },
+  });
+  const refusal = { telvaroresponse: { errorMessage: 'Closed today.' } };
+  const press = async (label: string) => {
+    const button = await vi.waitUntil(() =>
+      [...document.querySelectorAll<HTMLButtonElement>('ngb-modal-window button')].find(
+        (candidate) => (candidate.ariaLabel ?? candidate.textContent.trim()) === label,
+      ),
+    );
+    button.click();
+    await new Promise((done) => setTimeout(done));
+  };
+
+  it('gets a new passcode for the client that was chosen', async () => {
+    road.doLogin('sergio', 'secret');
+    await answer('userLogin', employee({ mfaUser: true }));
+    await press('Open Client 2');
+    await answer('userLogin', employee({ mfaUser: true }));
+    const passcode = await vi.waitUntil(() =>
+      document.querySelector<HTMLInputElement>('#passcode'),
+    );
+    passcode.value = '000000';
+    passcode.dispatchEvent(new Event('input'));
+    TestBed.tick();
+    await press('Submit');
+    await answer('mfaAuthenticateOTP', { errorMessage: 'Authorization is failed.' });
+    await press('Send New Code');
+    expect(await answer('userLogin', refusal)).toMatchObject({
+      password: 'secret',
+      clientId: '2',
+    });
+  });
+
+  it('comes from the client portal to the phone app without another password', async () => {
+    const clientUser = reply('1', { deepLink: '' }, []);
+    Object.assign(clientUser.telvaroresponse.responseProfile, { mobileRequest: true });
+    Object.assign(clientUser.telvaroresponse.userProfile, {
+      employeeProfile: { eswUserId: 'sergio' },
+    });
+    road.doLogin('mona', 'secret');
+    await answer('userLogin', clientUser);
+    await answer('portalToggle', employee());
+    await press('Open Client 2');
+    expect(await answer('userLogin', refusal)).toEqual({
+      userId: 'sergio',
+      clientId: '2',
+      mblRequest: false,
+      sessionToken: 'token-e',
+    });
   });
 });
