@@ -1,0 +1,80 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { AuthService } from '../../core/session/auth-service';
+import { DialogHandle } from '../../core/ui/dialog/dialog';
+import { PortalToggleService } from '../portal-toggle-service';
+import { ChangePassword } from './change-password';
+
+describe('ChangePassword during a portal switch', () => {
+  const modalCloseFunc = vi.fn();
+  const passwordChangeCompleted = vi.fn();
+  let logout: ReturnType<typeof vi.spyOn>;
+
+  function open(userType: 'C' | 'E') {
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideTranslateService(),
+        DialogHandle,
+      ],
+    });
+    const authService = TestBed.inject(AuthService);
+    authService.setUserType(userType);
+    authService.setCswLoggedInUserEmployeeProfileObj({ eswUserId: 'ann.works', employeeId: '1' });
+    logout = vi.spyOn(authService, 'logout').mockReturnValue();
+    const portalToggle = TestBed.inject(PortalToggleService);
+    portalToggle.selectedCswAccountUserNameDuringToggle = 'ann.client';
+    portalToggle.loginModel.password = 'Temporary1!';
+
+    const fixture = TestBed.createComponent(ChangePassword);
+    fixture.componentRef.setInput('modalCloseFunc', modalCloseFunc);
+    fixture.componentRef.setInput('pageSource', 'togglePortal');
+    fixture.componentInstance.passwordChangeCompleted.subscribe(passwordChangeCompleted);
+    fixture.detectChanges();
+    const page: HTMLElement = fixture.nativeElement;
+    const type = (id: string, text: string) => {
+      const field = page.querySelector<HTMLInputElement>(`#${id}`)!;
+      field.value = text;
+      field.dispatchEvent(new Event('input'));
+    };
+    return { fixture, page, type };
+  }
+
+  beforeEach(() => vi.clearAllMocks());
+
+  it.each([
+    ['C', 'ann.client', '/ChangePassword'],
+    ['E', 'ann.works', '/ChangeESWPassword'],
+  ] as const)('changes the password of the portal entered (%s)', async (userType, name, path) => {
+    const { fixture, page, type } = open(userType);
+    expect(page.querySelector<HTMLInputElement>('#cp_username')!.value).toBe(name);
+    type('oldPassword', 'Temporary1!');
+    type('newPassword', 'Changed!2026');
+    type('confirmPassword', 'Changed!2026');
+    await fixture.whenStable();
+    page.querySelector<HTMLButtonElement>('[type=submit]')!.click();
+
+    const http = TestBed.inject(HttpTestingController);
+    const call = http.expectOne(({ url }) => url.endsWith(path));
+    expect(call.request.body.JSONIN).toMatchObject({
+      oldPassword: 'Temporary1!',
+      newPassword1: 'Changed!2026',
+      newPassword2: 'Changed!2026',
+    });
+    call.flush({ JSONOUT: { responseBody: { recordUpdateStatus: ['Changed.'] } } });
+    expect(passwordChangeCompleted).toHaveBeenCalledExactlyOnceWith(true);
+    expect(modalCloseFunc).toHaveBeenCalledExactlyOnceWith('Cross click');
+    expect(TestBed.inject(PortalToggleService).loginModel.password).toBe('');
+    expect(logout).not.toHaveBeenCalled();
+  });
+
+  it('ends the session when the user leaves it unchanged', () => {
+    const { page } = open('E');
+    page.querySelector<HTMLButtonElement>('.btn-outline-primary')!.click();
+    expect(modalCloseFunc).toHaveBeenCalledWith('Cross click');
+    expect(logout).toHaveBeenCalledWith('Portal Toggle - Password modal closed');
+  });
+});
