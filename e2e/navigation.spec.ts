@@ -1,0 +1,46 @@
+import { expect, signIn, test } from './fixtures.ts';
+
+test('the bar works by keyboard', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await expect(page.getByRole('img', { name: 'Bluebird Bakeries' })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Dashboard' })).toHaveAttribute(
+    'aria-current',
+    'page',
+  );
+
+  const profile = page.getByRole('button', { name: 'Client, Clara' });
+  await profile.focus();
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('ArrowDown');
+  await expect(page.getByRole('button', { name: 'Change Password' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(profile).toBeFocused();
+
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog', { name: 'Change Password' })).toBeVisible();
+});
+
+test('on a phone everything is in reach of the thumb', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'emma.employee');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  const entries = page.getByRole('link', { name: 'Dashboard' });
+  const { y, height } = (await entries.boundingBox())!;
+  expect(y).toBeGreaterThan(370);
+  expect(height).toBeGreaterThanOrEqual(44);
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
+
+  const loggedOff = page.waitForRequest('**/NsShGenLogOffSession');
+  await page.getByRole('button', { name: 'Log out' }).click();
+  expect((await loggedOff).postDataJSON().JSONIN.source).toBe('navbar - logout');
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('a client in onboarding is held there', async ({ page }) => {
+  await signIn(page, 'nora.newclient');
+  await page.goto('/client/dashboard');
+  await expect(page).toHaveURL('/onboarding/dashboard');
+  await expect(page.getByRole('button', { name: 'Search' })).toBeHidden();
+});
