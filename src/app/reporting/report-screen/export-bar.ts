@@ -1,0 +1,57 @@
+import { Component, input, output } from '@angular/core';
+import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
+import { Icon } from '../../core/ui/icon/icon';
+import { downloadOptions } from '../download-options';
+import type { DownloadOption } from '../export/report';
+
+/** PRINT and the download menu. */
+@Component({
+  selector: 'app-export-bar',
+  imports: [Icon, NgbDropdownModule],
+  template: `
+    <button
+      type="button"
+      class="btn btn-sm btn-outline-primary"
+      [disabled]="!rowCount()"
+      (click)="printed.emit()"
+    >
+      <app-icon name="printer" /> PRINT
+    </button>
+    <div ngbDropdown placement="bottom-end">
+      <button
+        type="button"
+        class="btn btn-sm btn-primary"
+        ngbDropdownToggle
+        [disabled]="rowCount() === undefined"
+      >
+        <app-icon name="download" /> Download
+      </button>
+      <div ngbDropdownMenu>
+        @for (option of options; track option.id) {
+          <button
+            type="button"
+            ngbDropdownItem
+            [disabled]="option.bookType === 'pdf' && !rowCount()"
+            (click)="downloaded.emit(option)"
+          >
+            {{ option.name }}
+          </button>
+        }
+      </div>
+    </div>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      gap: 0.5rem;
+    }
+  `,
+})
+export class ExportBar {
+  /** Absent until there is a report; a PDF needs at least one row. */
+  readonly rowCount = input<number>();
+  readonly printed = output();
+  readonly downloaded = output<DownloadOption>();
+
+  protected readonly options = downloadOptions;
+}

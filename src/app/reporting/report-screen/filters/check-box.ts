@@ -1,0 +1,36 @@
+import { Component, input, signal } from '@angular/core';
+import { ReportFilter } from './report-filter';
+
+/** A yes or no; undefined until the user has touched it. */
+export class CheckBox extends ReportFilter<boolean | undefined> {
+  readonly control = CheckBoxControl;
+  readonly value = signal<boolean | undefined>(undefined);
+
+  constructor(readonly label: string) {
+    super();
+  }
+
+  choose(value: boolean): void {
+    this.value.set(value);
+    this.chosen();
+  }
+}
+
+@Component({
+  selector: 'app-check-box-control',
+  template: `
+    <label class="form-check">
+      <input
+        #box
+        type="checkbox"
+        class="form-check-input"
+        [checked]="filter().value()"
+        (change)="filter().choose(box.checked)"
+      />
+      <span class="form-check-label">{{ filter().label }}</span>
+    </label>
+  `,
+})
+export class CheckBoxControl {
+  readonly filter = input.required<CheckBox>();
+}

@@ -1,0 +1,79 @@
+import { Component, computed, input, linkedSignal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { SelectBox } from '../../../core/ui/select-box/select-box';
+import { ReportFilter } from './report-filter';
+
+interface ChoiceSettings<Item> {
+  /** Names the list above it; where it is absent, the placeholder does. */
+  label?: string;
+  placeholder: string;
+  items: () => readonly Item[] | undefined;
+  /** The fields that hold the code of an item and the text that the user sees. */
+  code: keyof Item;
+  text: keyof Item;
+  /** The code chosen from the start. */
+  initial?: () => unknown;
+  isRequired?: () => boolean;
+  isOffered?: () => boolean;
+}
+
+/** One item of a list; its value is the whole item. */
+export class Choice<Item extends object> extends ReportFilter<Item | undefined> {
+  readonly control = ChoiceControl;
+  readonly items = computed(() => this.settings.items() ?? []);
+  readonly code = linkedSignal<unknown>(() => this.settings.initial?.());
+  readonly value = computed(() =>
+    this.items().find((item) => item[this.settings.code] === this.code()),
+  );
+
+  constructor(readonly settings: ChoiceSettings<Item>) {
+    super();
+  }
+
+  choose(code: unknown): void {
+    this.code.set(code);
+    this.chosen();
+  }
+
+  override isOffered(): boolean {
+    return this.settings.isOffered?.() ?? true;
+  }
+
+  override isComplete(): boolean {
+    return !!this.value() || this.settings.isRequired?.() === false;
+  }
+}
+
+@Component({
+  selector: 'app-choice-control',
+  imports: [FormsModule, SelectBox],
+  template: `
+    @let settings = filter().settings;
+    @if (settings.label) {
+      <label class="form-label" [attr.for]="id()">{{ settings.label }}</label>
+    }
+    <app-select-box
+      [inputId]="id()"
+      [label]="settings.label ? undefined : settings.placeholder"
+      [placeholder]="settings.placeholder"
+      [options]="options()"
+      [ngModel]="filter().code()"
+      (ngModelChange)="filter().choose($event)"
+    />
+  `,
+})
+export class ChoiceControl<Item extends object> {
+  readonly filter = input.required<Choice<Item>>();
+
+  protected readonly id = computed(() => fieldId(this.filter().settings.placeholder));
+  protected readonly options = computed(() => {
+    const { code, text } = this.filter().settings;
+    return this.filter()
+      .items()
+      .map((item) => ({ value: item[code] as unknown, text: String(item[text]) }));
+  });
+}
+
+export function fieldId(name: string): string {
+  return name.replace(/\W+/g, '-').toLowerCase();
+}

@@ -1,0 +1,21 @@
+import { inject } from '@angular/core';
+import { AuthService } from '../../../core/session/auth-service';
+import { CheckBox } from './check-box';
+
+/** Whether the report covers all clients of the user; offered to those who have several. */
+export class ClientJoin extends CheckBox {
+  private readonly clients: { clientId: string }[] = JSON.parse(
+    inject(AuthService).getAvailableClients() || '[]',
+  );
+  readonly clientIds = this.clients.map(({ clientId }) => clientId).join(',');
+
+  override readonly ownRow = true;
+
+  constructor() {
+    super('Include Client Joins?');
+  }
+
+  override isOffered(): boolean {
+    return this.clients.length > 1;
+  }
+}

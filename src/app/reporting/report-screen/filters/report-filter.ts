@@ -1,0 +1,42 @@
+import { signal, type Signal, type Type } from '@angular/core';
+
+/**
+ * Something that a report asks the user. A new kind is a class with the component that draws it: the
+ * screen knows nothing of kinds.
+ */
+export abstract class ReportFilter<Value = unknown> {
+  /** Draws it; has the input `filter`. */
+  abstract readonly control: Type<unknown>;
+  abstract readonly value: Signal<Value>;
+  /** Stands below the others, in a row of its own. */
+  readonly ownRow: boolean = false;
+
+  /** Counts what the user chose: the same choice made again counts as well. */
+  readonly choices = signal(0);
+  /** Counts the choices after which the rows on the screen make no sense any more. */
+  readonly clearings = signal(0);
+
+  /** What isn't offered is neither shown nor needed. */
+  isOffered(): boolean {
+    return true;
+  }
+
+  /** False for what is only shown. */
+  isChoosable(): boolean {
+    return true;
+  }
+
+  /** Whether the report can run with what is chosen. */
+  isComplete(): boolean {
+    return true;
+  }
+
+  /** Why the report won't run, told when the user asks for it. */
+  refusal(): string | undefined {
+    return undefined;
+  }
+
+  protected chosen(): void {
+    this.choices.update((count) => count + 1);
+  }
+}

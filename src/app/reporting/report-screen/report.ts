@@ -1,0 +1,78 @@
+import type { Signal } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { Envelope } from '../../core/back-office/back-office';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import type { PdfPageBreakReport, ReportColumn, SheetReport } from '../export/report';
+import type { ReportFilter } from './filters/report-filter';
+
+/**
+ * What one report asks for, how it gets its rows and what it shows of them; `app-report-screen` does
+ * the rest. The functions are given the filters of the run, so an export always describes its rows.
+ *
+ *     protected readonly report = defineReport({
+ *       title: 'Loans by Date',
+ *       filters: { dates: new DateRange() },
+ *       request: ({ dates }, { token }) => this.loansService.getLoans<Loans>(token, dates),
+ *       rows: ({ loans }) => loans?.map((loan) => ({ ...loan, balance: readMoney(loan.balance) })),
+ *       columns: [
+ *         { title: 'Employee Name', dataKey: 'employeeName' },
+ *         { title: 'Balance', dataKey: 'balance', valueType: 'amount' },
+ *       ],
+ *       exports: ({ dates }) => ({ fontSize: 8, filterText: dateLine(dates) }),
+ *     });
+ */
+export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends object> {
+  title: string;
+  /** Explains the figures, above them. */
+  note?: string;
+  /** In the order of the screen; without any, there is nothing to press. */
+  filters: Filters;
+  /** The report runs by itself as soon as this holds, and again for another employee. */
+  runsWhen?: () => boolean;
+  /** When "Report generated on" shows before the first run, or not at all. */
+  stamp?: 'from the start' | 'never';
+  request: (filters: Values<Filters>, caller: Caller) => Observable<Envelope<Reply>>;
+  rows: (reply: Reply, filters: Values<Filters>) => Row[] | undefined;
+  /** For the screen and the exports. A function where they depend on the run; there is no reply before it. */
+  columns:
+    | readonly ScreenColumn<Row>[]
+    | ((filters: Values<Filters>, reply: Reply | undefined) => readonly ScreenColumn<Row>[]);
+  exports?: (filters: Values<Filters>, reply: Reply) => ExportSettings;
+}
+
+export type FilterSet = Record<string, ReportFilter>;
+
+/** What the filters held when the report was run. */
+export type Values<Filters extends FilterSet> = {
+  [Name in keyof Filters]: Filters[Name] extends { value: Signal<infer Value> } ? Value : never;
+};
+
+export interface Caller {
+  token: string | null;
+  /** Set when the report is about one employee. */
+  employee?: { clientId: string | null; employeeId: string };
+}
+
+export interface ScreenColumn<Row> extends ReportColumn {
+  dataKey: keyof Row & string;
+  /** Where the screen differs from the exports. */
+  grid?: Omit<GridColumn<Row>, 'field' | 'id'>;
+}
+
+/** How files differ from the usual ones. */
+export interface ExportSettings
+  extends
+    Partial<Omit<PdfPageBreakReport, 'print' | 'rows' | 'columns'>>,
+    Pick<SheetReport, 'footerText' | 'columnWidths' | 'useLegalName'> {
+  /** Writes the PDF of a subtotalled report where its pages don't end as usual. */
+  pdf?:
+    | 'printOrDownloadCheckJournalPDFMultiplePageBreak'
+    | 'printOrDownloadPayrollAllocationPDFMultiplePageBreak';
+}
+
+/** Returns the definition as it is: the compiler learns the types of filters, reply and rows from it. */
+export function defineReport<Filters extends FilterSet, Reply, Row extends object>(
+  report: ReportDefinition<Filters, Reply, Row>,
+): ReportDefinition<Filters, Reply, Row> {
+  return report;
+}

@@ -1,0 +1,176 @@
+import { Component, computed, input, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import type { SortOption } from '../core/lookups/sort-services';
+import { SelectBox } from '../core/ui/select-box/select-box';
+import type { SortLevel } from './data/sort-levels';
+import { ReportFilter } from './report-screen/filters/report-filter';
+
+interface Slot {
+  /** The text of the chosen option, or "". */
+  sort: string;
+  subtotal: boolean;
+  pageBreak: boolean;
+}
+
+/** A slot that held a sort when the report was run. */
+export interface ChosenSort extends SortLevel {
+  position: number;
+}
+
+const mostPageBreaks = 3;
+
+/**
+ * By what the back office groups the rows, where it adds subtotals, and after which of them the PDF
+ * starts a page. Page breaks are nothing to the back office: they count as they are at the export.
+ */
+export class SortBuilder extends ReportFilter<ChosenSort[]> {
+  readonly control = SortBuilderControl;
+  override readonly ownRow = true;
+  readonly slots;
+
+  readonly value = computed(() =>
+    this.slots().flatMap(({ sort, subtotal }, position) => {
+      const option = this.options.find(({ text }) => text === sort);
+      return option ? { position, text: sort, value: option.value, subtotal } : [];
+    }),
+  );
+  readonly hasAllPageBreaks = computed(
+    () => this.slots().filter(({ pageBreak }) => pageBreak).length >= mostPageBreaks,
+  );
+
+  constructor(
+    readonly options: readonly SortOption[],
+    slotCount: 4 | 6 = 6,
+  ) {
+    super();
+    this.slots = signal<readonly Slot[]>(
+      Array(slotCount).fill({ sort: '', subtotal: false, pageBreak: false }),
+    );
+  }
+
+  choose(position: number, change: Partial<Slot>): void {
+    this.slots.update((slots) =>
+      slots.map((slot, index) => (index === position ? { ...slot, ...change } : slot)),
+    );
+    if (change.sort !== undefined) this.clearings.update((count) => count + 1);
+    this.chosen();
+  }
+
+  isTaken(option: SortOption): boolean {
+    return this.slots().some(({ sort }) => sort === option.text);
+  }
+
+  canBreakPage({ sort, subtotal, pageBreak }: Slot): boolean {
+    return !!sort && subtotal && (pageBreak || !this.hasAllPageBreaks());
+  }
+
+  /** A line for each sort of a run. */
+  filterText(sorts: readonly ChosenSort[]): string {
+    return sorts
+      .map(({ text, position, subtotal }) =>
+        [
+          `${text} Order: ${position + 1}`,
+          `${text} Subtotal: ${yesNo(subtotal)}`,
+          `${text} Pagebreak: ${yesNo(this.slots()[position].pageBreak)}`,
+        ].join('   '),
+      )
+      .map((line) => `${line}\n`)
+      .join('');
+  }
+
+  /** The sorts of a run whose subtotals end a page. */
+  pageBreaks(sorts: readonly ChosenSort[]): string[] {
+    return sorts
+      .filter(({ position, subtotal }) => subtotal && this.slots()[position].pageBreak)
+      .map(({ text }) => text);
+  }
+}
+
+function yesNo(flag: boolean): string {
+  return flag ? 'Yes' : 'No';
+}
+
+@Component({
+  selector: 'app-sort-builder-control',
+  imports: [FormsModule, SelectBox],
+  template: `
+    <fieldset>
+      <legend>Column Order and Subtotal</legend>
+      <div class="slots">
+        @for (slot of filter().slots(); track $index) {
+          <div>
+            <app-select-box
+              placeholder="Select sort"
+              [label]="'Sort ' + ($index + 1)"
+              [options]="options()"
+              [ngModel]="slot.sort || null"
+              (ngModelChange)="filter().choose($index, { sort: $event })"
+            />
+            <label class="form-check form-check-inline">
+              <input
+                #subtotal
+                type="checkbox"
+                class="form-check-input"
+                [checked]="slot.subtotal"
+                [disabled]="!slot.sort"
+                (change)="filter().choose($index, { subtotal: subtotal.checked })"
+              />
+              <span class="form-check-label">Subtotal</span>
+            </label>
+            <label class="form-check form-check-inline">
+              <input
+                #pageBreak
+                type="checkbox"
+                class="form-check-input"
+                [checked]="slot.pageBreak"
+                [disabled]="!filter().canBreakPage(slot)"
+                (change)="filter().choose($index, { pageBreak: pageBreak.checked })"
+              />
+              <span class="form-check-label">Page break</span>
+            </label>
+          </div>
+        }
+      </div>
+      <p [class.full]="filter().hasAllPageBreaks()">
+        Only 3 "Yes" selections allowed on Sub Total on Breaks
+      </p>
+    </fieldset>
+  `,
+  styles: `
+    legend {
+      margin-bottom: 0.375rem;
+      font-size: 0.875rem;
+      font-weight: 600;
+    }
+    .slots {
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(11.5rem, 1fr));
+      gap: 0.5rem 0.75rem;
+    }
+    .form-check {
+      margin: 0.25rem 0.5rem 0 0;
+      font-size: 0.8125rem;
+    }
+    p {
+      margin: 0.25rem 0 0;
+      color: var(--bs-secondary-color);
+      font-size: 0.8125rem;
+    }
+    .full {
+      color: #000;
+      font-weight: 700;
+    }
+  `,
+})
+export class SortBuilderControl {
+  readonly filter = input.required<SortBuilder>();
+
+  protected readonly options = computed(() => [
+    { value: '', text: 'Select Sort' },
+    ...this.filter().options.map((option) => ({
+      value: option.text,
+      text: option.text,
+      disabled: this.filter().isTaken(option),
+    })),
+  ]);
+}

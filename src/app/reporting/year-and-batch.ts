@@ -1,0 +1,146 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { map } from 'rxjs';
+import { Utilities } from '../core/dates/utilities';
+import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
+import { AuthService } from '../core/session/auth-service';
+import { SelectBox, type SelectOption } from '../core/ui/select-box/select-box';
+import { ClientBatchesByYearsService } from './data/payroll-reports';
+import { codeLists } from './report-screen/filters/code-lists';
+import { ReportFilter } from './report-screen/filters/report-filter';
+import { ReportEntry } from './report-screen/report-entry';
+
+export interface Batch {
+  BatchNumber: string;
+  /** Pay date, "MM/DD/YYYY"; payroll approval tells the number only. */
+  BatchDate: string;
+  BatchDescription: string;
+}
+
+/** One payroll batch: chosen by its year, or handed over by payroll approval. */
+export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string }> {
+  private readonly entry = new ReportEntry();
+  private readonly authService = inject(AuthService);
+  private readonly utilities = inject(Utilities);
+  private readonly clientBatchesByYearsService = inject(ClientBatchesByYearsService);
+
+  readonly control = YearAndBatchControl;
+  readonly isHandedOver = this.entry.isPayrollApproval;
+
+  private readonly codes = this.isHandedOver
+    ? signal({ availableClientYears: [] })
+    : codeLists(inject(ClientAvailableCodesService).getClientYears);
+  readonly years = computed(() =>
+    this.utilities.getUpdateReportYears(this.codes()?.availableClientYears ?? []),
+  );
+  readonly year = signal(this.entry.query.get('batchYear') ?? '');
+
+  private readonly reply = rxResource({
+    params: () => (this.isHandedOver ? undefined : this.year() || undefined),
+    stream: ({ params: batchYear }) =>
+      this.clientBatchesByYearsService
+        .getBatchesByYear<{
+          clientBatchesByYear?: Batch[];
+        }>(this.authService.getToken(), { batchYear, includeVoids: true })
+        .pipe(map(({ JSONOUT: { responseBody } }) => responseBody.clientBatchesByYear ?? [])),
+  });
+  readonly isLoading = this.reply.isLoading;
+  readonly batches = computed(() => (this.reply.hasValue() ? this.reply.value() : []));
+  readonly batchNumber = linkedSignal({
+    source: this.year,
+    computation: () => (this.isHandedOver ? (this.entry.query.get('batchId') ?? '') : ''),
+  });
+
+  readonly value = computed(() => ({
+    BatchNumber: this.batchNumber(),
+    BatchDate: '',
+    BatchDescription: '',
+    ...this.batches().find(({ BatchNumber }) => BatchNumber === this.batchNumber()),
+    yearDescription: this.years().find(({ year }) => year === this.year())?.yearDescription ?? '',
+  }));
+
+  chooseYear(year: string): void {
+    this.year.set(year);
+    this.chosen();
+  }
+
+  chooseBatch(batchNumber: string): void {
+    this.batchNumber.set(batchNumber);
+    this.chosen();
+  }
+
+  override isChoosable(): boolean {
+    return !this.isHandedOver;
+  }
+
+  override isComplete(): boolean {
+    return !!this.batchNumber();
+  }
+}
+
+@Component({
+  selector: 'app-year-and-batch-control',
+  imports: [FormsModule, SelectBox],
+  template: `
+    @let filter = this.filter();
+    @if (filter.isHandedOver) {
+      <div>
+        <label class="form-label" for="batch">Batch</label>
+        <input id="batch" class="form-control" readonly [value]="filter.batchNumber()" />
+      </div>
+    } @else {
+      <div>
+        <label class="form-label" for="year">Year</label>
+        <app-select-box
+          inputId="year"
+          placeholder="Select Year"
+          [options]="years()"
+          [ngModel]="filter.year()"
+          (ngModelChange)="filter.chooseYear($event)"
+        />
+      </div>
+      <div class="batch">
+        <label class="form-label" for="batch">Batch</label>
+        <app-select-box
+          inputId="batch"
+          placeholder="Select Batch"
+          [options]="batches()"
+          [disabled]="!filter.year()"
+          [ngModel]="filter.batchNumber()"
+          (ngModelChange)="filter.chooseBatch($event)"
+        />
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      gap: inherit;
+    }
+    .batch {
+      width: 24rem;
+      max-width: 100%;
+    }
+  `,
+})
+export class YearAndBatchControl {
+  readonly filter = input.required<YearAndBatch>();
+
+  protected readonly years = computed(() =>
+    this.filter()
+      .years()
+      .map(({ year, yearDescription }) => ({ value: year, text: yearDescription })),
+  );
+  protected readonly batches = computed((): SelectOption<string>[] => {
+    const batches = this.filter().batches();
+    if (!batches.length && !this.filter().isLoading()) {
+      return [{ value: 'none', text: 'No Batches Available', disabled: true }];
+    }
+    return batches.map(({ BatchNumber, BatchDate, BatchDescription }) => ({
+      value: BatchNumber,
+      text: `${BatchNumber} ${BatchDate} ${BatchDescription}`,
+    }));
+  });
+}
