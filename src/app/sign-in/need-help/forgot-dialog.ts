@@ -1,4 +1,12 @@
-import { Component, computed, inject, input, signal, ViewEncapsulation } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  signal,
+  ViewEncapsulation,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { Router } from '@angular/router';
@@ -27,6 +35,7 @@ export class ForgotDialog {
   protected readonly handle = inject(DialogHandle);
   private readonly forgotUsernamePasswordService = inject(ForgotUsernamePasswordService);
   private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
 
   protected readonly form = inject(NonNullableFormBuilder).group({
     userId: '',
@@ -56,6 +65,7 @@ export class ForgotDialog {
 
   constructor() {
     this.form.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.submitted.set(false));
+    this.destroyRef.onDestroy(() => this.alert.resetGlobalMessage());
   }
 
   protected submit() {
@@ -64,7 +74,7 @@ export class ForgotDialog {
       ? this.forgotUsernamePasswordService.forgotPasswordNoSession(userId, emailAddress)
       : this.forgotUsernamePasswordService.forgetUsernameNoSession(emailAddress);
     this.submitted.set(true);
-    request.subscribe({
+    request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: ({ JSONOUT }) => this.show(JSONOUT),
       error: () => this.show({}),
     });
