@@ -9,7 +9,8 @@ test('an address that leads nowhere says whom to call, and leads back', async ({
 
   await signIn(page, 'emma.employee');
   await expect(page).toHaveURL('/employee/dashboard');
-  await page.goto('/no/such/page');
+  // A page of the client portal is as good as none to an employee.
+  await page.goto('/client/dashboard');
   await expect(page.getByRole('alert')).toContainText('Employee Service Center at (800) 555-0187');
   await page.getByRole('button', { name: 'BACK' }).click();
   await expect(page).toHaveURL('/employee/dashboard');
