@@ -178,7 +178,7 @@ test.describe('before the portal opens', () => {
     await page.goto('/');
     await typeCredentials(page, 'pia.paired');
     await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
-    await expect(page.getByRole('dialog')).toBeHidden();
+    await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
     await page.goto('/client/dashboard');
     await expect(page.getByLabel('Username')).toBeVisible();
   });

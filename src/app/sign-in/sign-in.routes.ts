@@ -1,9 +1,12 @@
-import { Routes } from '@angular/router';
+import { Routes, UrlMatcher } from '@angular/router';
 import { Login } from './login/login';
 
+/** One page at two addresses, so that what it says stays when the one leads to the other. */
+const signInPage: UrlMatcher = (segments) =>
+  ['', 'login'].includes(segments.join('/')) ? { consumed: segments } : null;
+
 export const signInRoutes: Routes = [
-  { path: '', pathMatch: 'full', component: Login },
-  { path: 'login', component: Login },
+  { matcher: signInPage, component: Login },
   {
     path: 'esw-user-registration',
     loadComponent: () => import('./registration/registration').then((file) => file.Registration),

@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { Phone, type Credentials } from '../../core/phone/phone';
@@ -7,7 +7,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { TypedPassword } from './typed-password';
 
 /** Signs in with the credentials that the phone keeps behind a face or fingerprint check. */
-@Injectable()
+@Injectable({ providedIn: 'root' })
 export class BiometricSignIn {
   private readonly dialog = inject(Dialog);
   private readonly i18 = inject(I18);
@@ -16,16 +16,7 @@ export class BiometricSignIn {
   private readonly router = inject(Router);
   private readonly typedPassword = inject(TypedPassword);
 
-  /** The check that this device offers; null also in a browser. */
-  readonly biometricType = signal<'FINGER' | 'FACE' | null>(null);
   private hasRequestedBiometricSetup = false;
-
-  constructor() {
-    this.phone.biometricType().then(
-      (type) => this.biometricType.set(type),
-      (error) => console.error(error),
-    );
-  }
 
   /** The credentials to sign in with: the kept ones, else those typed; none when there are neither. */
   async verifyBiometricLogin(typed: Credentials): Promise<Credentials | null> {
@@ -42,7 +33,7 @@ export class BiometricSignIn {
     if (typed.username && typed.password) return typed;
     const { txt_setup, txt_ok } = this.i18.comp_login().biometric;
     await this.dialog.confirm({
-      title: `${this.biometricType()} ID Setup`,
+      title: `${await this.phone.biometricType()} ID Setup`,
       message: txt_setup,
       buttons: [txt_ok],
     });
@@ -54,7 +45,7 @@ export class BiometricSignIn {
    * the user, and there is nothing to compare.
    */
   async navigateToBiometricSetupPage(password = ''): Promise<void> {
-    if (!this.biometricType()) return;
+    if (!(await this.phone.biometricType())) return;
     const kept = await this.phone.getCredentials();
     const isDue = kept
       ? !!password && kept.password !== password

@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
+import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
 import type { BrowserFingerprint, SignInReply } from '../../core/session/sign-in-profile';
 
@@ -16,30 +17,33 @@ export interface SignInRequest {
 export class LoginService {
   private readonly backOffice = inject(BackOffice);
   private readonly authService = inject(AuthService);
+  private readonly phone = inject(Phone);
 
   /** Keeps the sign-in page covered until its user is on the way to the portal. */
   readonly isLoginLoading = signal(false);
+  /** The status line of the sign-in page, as HTML. */
+  readonly message = signal('');
+  /** The code that a link from outside brought along. */
+  dlnk = '';
 
-  callWebAuthLogin(
-    { userId, password, clientId, sessionToken }: SignInRequest,
-    dlnk: string,
-    mblRequest: boolean,
-  ) {
+  callWebAuthLogin({ userId, password, clientId, sessionToken }: SignInRequest) {
     return this.backOffice.plain<SignInReply>('svUserLoginService', {
       userId,
       ...(password && { password }),
       ...(clientId && { clientId }),
-      ...(dlnk && { dlnk }),
-      mblRequest,
+      ...(this.dlnk && { dlnk: this.dlnk }),
+      mblRequest: this.phone.isNative,
       ...(sessionToken && { sessionToken }),
       ...this.browserDetails(),
     });
   }
 
   /** Tells browsers apart, so that the back office notices a sign-in from a new one. */
-  async getBrowserFingerPrint(inPhoneApp: boolean): Promise<void> {
+  async getBrowserFingerPrint(): Promise<void> {
     this.authService.setUserBrowserFingerPrint(
-      inPhoneApp ? { userAgent: 'mobile app', touchSupport: [] } : await collectFingerprint(),
+      this.phone.isNative
+        ? { userAgent: 'mobile app', touchSupport: [] }
+        : await collectFingerprint(),
     );
   }
 

@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { Component, computed, inject, signal } from '@angular/core';
+import { afterNextRender, Component, DestroyRef, inject, Injector, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   ActivatedRoute,
@@ -19,28 +19,22 @@ import { SvSessionService } from '../../core/session/sv-session-service';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
 import { Footer } from '../../core/ui/footer/footer';
 import { Icon } from '../../core/ui/icon/icon';
-import { NeedHelp } from '../need-help/need-help';
 import { LoadingPopup } from '../shared/loading-popup';
-import { BiometricSignIn } from './biometric-sign-in';
 import { CookieNotice } from './cookie-notice';
 import { LoginService } from './login-service';
-import { SignInRoad } from './sign-in-road';
 
 @Component({
   selector: 'app-login',
   imports: [CookieNotice, Footer, Icon, LoadingPopup, RouterLink],
-  providers: [BiometricSignIn, SignInRoad],
   templateUrl: './login.html',
   styleUrl: './login.scss',
 })
 export class Login {
   private readonly authService = inject(AuthService);
-  private readonly biometricSignIn = inject(BiometricSignIn);
+  private readonly injector = inject(Injector);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly location = inject(Location);
   private readonly loginService = inject(LoginService);
-  private readonly needHelp = inject(NeedHelp);
-  private readonly road = inject(SignInRoad);
   private readonly router = inject(Router);
   private readonly svSessionService = inject(SvSessionService);
   protected readonly i18 = inject(I18);
@@ -52,9 +46,10 @@ export class Login {
   /** "i" on the sign-in page of the internal staff. */
   protected readonly iEmployee = signal('');
 
-  protected readonly message = this.road.message;
+  protected readonly message = this.loginService.message;
   protected readonly isLoginLoading = this.loginService.isLoginLoading;
-  protected readonly biometricType = this.biometricSignIn.biometricType;
+  /** The biometric check of this phone; none in a browser. */
+  protected readonly biometricType = signal<'FINGER' | 'FACE' | null>(null);
   /** Why the former session ended. */
   protected readonly sessionNotice = signal(
     this.authService.getLoginPageSessionExpireErrorMessage() ?? '',
@@ -66,18 +61,21 @@ export class Login {
   ];
   protected readonly selectedLanguage = signal<Language>('en');
 
-  protected readonly localizationStrings = computed(
-    () => this.i18.comp_login().localizationStrings,
-  );
-
   constructor() {
-    this.isLoginLoading.set(false);
+    this.message.set('');
+    inject(DestroyRef).onDestroy(() => this.isLoginLoading.set(false));
     this.setAppLang('en');
     this.authService.clearGetNotificationsTimeIntervalRef();
     inject(DisplayAlertMessageService).resetGlobalMessage();
-    this.loginService
-      .getBrowserFingerPrint(this.phone.isNative)
-      .catch((error) => console.error(error));
+    // What the sign-in itself needs arrives while the user types.
+    afterNextRender(() => {
+      import('./sign-in-road').catch((error) => console.error(error));
+      this.loginService.getBrowserFingerPrint().catch((error) => console.error(error));
+    });
+    this.phone.biometricType().then(
+      (type) => this.biometricType.set(type),
+      (error) => console.error(error),
+    );
 
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
@@ -105,8 +103,8 @@ export class Login {
     const loginType = query.get('loginType');
     this.iEmployee.set(loginType ?? '');
     this.authService.setInternalLogin(loginType ?? 'No');
-    this.road.dlnk = query.get('dlnk') ?? '';
-    this.authService.setDeepLinkValue(this.road.dlnk);
+    this.loginService.dlnk = query.get('dlnk') ?? '';
+    this.authService.setDeepLinkValue(this.loginService.dlnk);
     this.svSessionService.customRedirectTo = query.get('redirectTo') ?? '';
     if (query.get('displayNeedHelp')?.toUpperCase() === 'YES') this.openHelpLoggingModal();
     if (this.authService.getToken()) this.meetSession();
@@ -125,22 +123,36 @@ export class Login {
     setTimeout(() => this.router.navigateByUrl(portal), 100);
   }
 
-  protected doLogin() {
+  protected async doLogin() {
     this.closePopup();
-    return this.road.doLogin(this.email(), this.password());
+    const road = await this.loadRoad();
+    await road?.doLogin(this.email(), this.password());
+  }
+
+  private async loadRoad() {
+    try {
+      const { SignInRoad } = await import('./sign-in-road');
+      return this.injector.get(SignInRoad);
+    } catch (error) {
+      console.error(error);
+      this.message.set(this.i18.comp_login().localizationStrings.txt_wrong);
+      return undefined;
+    }
   }
 
   protected async onBiometricLogin() {
+    const { BiometricSignIn } = await import('./biometric-sign-in');
     const typed = { username: this.email(), password: this.password() };
-    const credentials = await this.biometricSignIn.verifyBiometricLogin(typed);
+    const credentials = await this.injector.get(BiometricSignIn).verifyBiometricLogin(typed);
     if (!credentials) return;
     this.email.set(credentials.username);
     this.password.set(credentials.password);
     await this.doLogin();
   }
 
-  protected openHelpLoggingModal() {
-    return this.needHelp.openHelpLoggingModal();
+  protected async openHelpLoggingModal() {
+    const { NeedHelp } = await import('../need-help/need-help');
+    await this.injector.get(NeedHelp).openHelpLoggingModal();
   }
 
   /** The notice was read. */

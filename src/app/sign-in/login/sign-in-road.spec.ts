@@ -6,7 +6,7 @@ import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import texts from '../../../../public/assets/i18n/en.json';
 import type { DeepLinkTarget } from '../../core/session/sign-in-profile';
-import { BiometricSignIn } from './biometric-sign-in';
+import { LoginService } from './login-service';
 import { SignInRoad } from './sign-in-road';
 
 const code = 'PAYROLLAPPROVALSUB';
@@ -39,8 +39,6 @@ beforeEach(() => {
       provideHttpClientTesting(),
       provideRouter([{ path: '**', children: [] }]),
       provideTranslateService(),
-      BiometricSignIn,
-      SignInRoad,
     ],
   });
   const translate = TestBed.inject(TranslateService);
@@ -59,7 +57,7 @@ const answer = async (path: string, body: object) => {
 };
 
 describe('a link from outside', () => {
-  beforeEach(() => (road.dlnk = code));
+  beforeEach(() => (TestBed.inject(LoginService).dlnk = code));
 
   it.each<[string, DeepLinkTarget, object[], string]>([
     [
@@ -95,7 +93,7 @@ describe('a link from outside', () => {
     road.doLogin('mona', 'secret');
     await answer('userLogin', reply('1', target, []));
     await answer('portalToggle', { errorMsg: 'true', errorMessage: 'Closed today.' });
-    expect(road.message()).toBe('Closed today.');
+    expect(TestBed.inject(LoginService).message()).toBe('Closed today.');
     expect(localStorage.getItem('ID_TOKEN')).toBeNull();
   });
 });

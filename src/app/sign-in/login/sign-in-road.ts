@@ -1,12 +1,12 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { Utilities } from '../../core/dates/utilities';
 import { I18 } from '../../core/i18n/i18';
-import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
+import { LOAD_PAGE } from '../../core/session/load-page';
 import type {
   DeepLinkTarget,
   PingResponse,
@@ -23,27 +23,22 @@ import { BiometricSignIn } from './biometric-sign-in';
 import { LoginService, type SignInRequest } from './login-service';
 import { arrival, nextStep, startRoute, type Passed } from './sign-in-order';
 
-/** Leads from the typed password to the first page of the portal. Lives as long as the sign-in page. */
-@Injectable()
+/** Leads from the typed password to the first page of the portal. */
+@Injectable({ providedIn: 'root' })
 export class SignInRoad {
   private readonly agreementService = inject(AgreementService);
   private readonly authService = inject(AuthService);
   private readonly biometricSignIn = inject(BiometricSignIn);
   private readonly dialog = inject(Dialog);
   private readonly i18 = inject(I18);
+  private readonly loadPage = inject(LOAD_PAGE);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly loginService = inject(LoginService);
   private readonly menuAccess = inject(MenuAccess);
   private readonly multiFactor = inject(MultiFactor);
   private readonly needHelp = inject(NeedHelp);
-  private readonly phone = inject(Phone);
   private readonly router = inject(Router);
   private readonly utilities = inject(Utilities);
-
-  /** The status line of the page, as HTML. */
-  readonly message = signal('');
-  /** The code that a link from outside brought along. */
-  dlnk = '';
 
   async doLogin(userId: string, password: string): Promise<void> {
     if (this.loginService.isLoginLoading()) return;
@@ -68,12 +63,12 @@ export class SignInRoad {
   }
 
   private start(): void {
-    this.message.set(this.texts().txt_try);
+    this.loginService.message.set(this.texts().txt_try);
     this.loginService.isLoginLoading.set(true);
   }
 
   private stop(message = ''): void {
-    this.message.set(message);
+    this.loginService.message.set(message);
     this.loginService.isLoginLoading.set(false);
   }
 
@@ -88,9 +83,9 @@ export class SignInRoad {
   }
 
   private async doExternalLogin(request: SignInRequest): Promise<void> {
-    const reply = await firstValueFrom(
-      this.loginService.callWebAuthLogin(request, this.dlnk, this.phone.isNative),
-    );
+    const reply = await firstValueFrom(this.loginService.callWebAuthLogin(request));
+    // The user has left the page meanwhile.
+    if (!this.loginService.isLoginLoading()) return;
     if (reply.errorMsg) this.stop(reply.errorMessage || this.texts().txt_wrong);
     else await this.goOn(reply, request, { clientChosen: !!request.clientId });
   }
@@ -184,9 +179,10 @@ export class SignInRoad {
       : this.multiFactor.run(ping, request);
   }
 
+  /** The page is loaded anew, so that the typed password goes too. */
   private leave(reason: string): void {
-    this.stop();
     this.authService.logout(reason);
+    this.loadPage('/');
   }
 
   // --- Into the portal
@@ -201,7 +197,10 @@ export class SignInRoad {
     const redirect = startRoute(userType, inOnboarding, this.authService.redirectUrl);
     this.authService.redirectUrl = '';
 
-    const due = { deepLink: !!this.dlnk, agreement: this.agreementService.getCheckForAgreement() };
+    const due = {
+      deepLink: !!this.loginService.dlnk,
+      agreement: this.agreementService.getCheckForAgreement(),
+    };
     switch (arrival(profile, due)) {
       case 'deepLink':
         return this.redirectUserToDeepLink(deepLink!, redirect);
@@ -258,7 +257,7 @@ export class SignInRoad {
     if (refusal) {
       this.authService.setLoginPageSessionExpireErrorMessage(refusal);
       this.localStorageService.setLocalStorage('isSessionExpired', 'Yes');
-      this.leave(reason);
+      this.authService.logout(reason);
     } else if (reply) {
       await this.enterAs(userId, reply);
     }
@@ -301,7 +300,15 @@ export class SignInRoad {
     const { authService } = this;
     const [token, userType] = [authService.getToken(), authService.getUserType()!];
     const reply = await firstValueFrom(
-      authService.callWebAuthPortalToggle(userId, token, userType, null, null, kind, this.dlnk),
+      authService.callWebAuthPortalToggle(
+        userId,
+        token,
+        userType,
+        null,
+        null,
+        kind,
+        this.loginService.dlnk,
+      ),
     ).catch(() => undefined);
     if (reply && !reply.errorMsg) return reply;
     this.refuse(reply?.errorMessage || this.texts().txt_wrong, reason);
