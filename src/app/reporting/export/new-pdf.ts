@@ -10,11 +10,14 @@ interface Box {
 /** An empty A4 document with the logo; the library is loaded when the first one is written. */
 export async function newPdf(title: string, options: jsPDFOptions, logoBox: Box): Promise<jsPDF> {
   const [{ jsPDF }, logo] = await Promise.all([import('jspdf'), loadLogo()]);
+  // The library would look for Arabic in every text, and these fonts have none.
+  Object.assign(jsPDF.API, { processArabic: undefined });
   const pdf = new jsPDF({ ...options, format: 'a4', compress: true });
   pdf.setDocumentProperties({ title });
-  pdf.internal.events.subscribe('preProcessText', (printed: { text: Lines }) => {
-    printed.text = westernLines(printed.text);
-  });
+  printWesternText(pdf);
+  // Tables ask for the fonts at every cell.
+  const fonts = pdf.getFontList();
+  pdf.getFontList = () => fonts;
   if (logo) {
     const { width, height } = pdf.getImageProperties(logo);
     const scale = Math.min(logoBox.width / width, logoBox.height / height);
@@ -32,17 +35,18 @@ function loadLogo(): Promise<Uint8Array | undefined> {
     .catch(() => undefined));
 }
 
-/** The library nests the lines of a text. */
-type Lines = string | Lines[];
-
-function westernLines(text: Lines): Lines {
-  return Array.isArray(text) ? text.map(westernLines) : westernText(text);
+/** The fonts of every PDF viewer are Western: one other letter would garble the text around it. */
+function printWesternText({ internal: { events } }: jsPDF): void {
+  for (const token of Object.keys(events.getTopics()['preProcessText'])) events.unsubscribe(token);
+  events.subscribe('preProcessText', (printed: { text: string | string[] }) => {
+    const { text } = printed;
+    printed.text = Array.isArray(text) ? text.map(westernText) : westernText(text);
+  });
 }
 
 const westernSigns = '€‚ƒ„…†‡ˆ‰Š‹ŒŽ‘’“”•–—˜™š›œžŸ';
 const plainLetters: Record<string, string> = { Ł: 'L', ł: 'l', Đ: 'D', đ: 'd', ı: 'i' };
 
-/** The fonts of every PDF viewer are Western: one other letter would garble the text around it. */
 function westernText(text: string): string {
   return text.replace(/[\u0100-\u{10ffff}]/gu, (sign) => {
     if (westernSigns.includes(sign)) return sign;
