@@ -19,6 +19,7 @@ import { HeaderState } from '../header/header-state';
       </a>
     }
   `,
+  host: { '[hidden]': '!source()' },
   styles: `
     img {
       display: block;

@@ -10,7 +10,7 @@ import { Icon } from '../../core/ui/icon/icon';
 import { HeaderState } from '../header/header-state';
 import { HeaderService } from '../search/header-service';
 import { SearchBox } from '../search/search-box';
-import { UnsavedWork } from '../unsaved-work/unsaved-work';
+import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { ClientLogo } from './client-logo';
 import { MenuBar } from './menu-bar';
 

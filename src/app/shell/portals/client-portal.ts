@@ -17,6 +17,9 @@ const payrollRunKeys = [
   'grossPayManualCheck',
 ];
 
+export const widePages =
+  /^\/client\/(payroll\/run\/(?!payroll-approval)|payroll\/analytics\/|reports\/reports-listing\/|benefits\/open-enrollment-report)|\/details\/employeeReports\//;
+
 @Component({
   selector: 'app-client',
   imports: [PortalFrame, SurveyDetails],
@@ -31,8 +34,7 @@ export class ClientPortal {
   protected readonly authService = inject(AuthService);
   private readonly pageConfigService = inject(PageConfigService);
 
-  protected readonly widePages =
-    /^\/client\/(payroll\/run\/(?!payroll-approval)|payroll\/analytics\/|reports\/reports-listing\/|benefits\/open-enrollment-report)|\/details\/employeeReports\//;
+  protected readonly widePages = widePages;
 
   constructor() {
     signOnToTimeVendor();

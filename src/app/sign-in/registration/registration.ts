@@ -16,7 +16,7 @@ import { firstValueFrom } from 'rxjs';
 import { isWebAddress } from '../../core/phone/web-address';
 import { LOAD_PAGE } from '../../core/session/load-page';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { askBeforeLeaving } from '../../shell/unsaved-work/unsaved-work';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { MultiFactor } from '../multi-factor/multi-factor';
 import { LoadingPopup } from '../shared/loading-popup';
 import { PasswordChecklist } from '../shared/password-checklist';

@@ -1,7 +1,7 @@
 import { DestroyRef, DOCUMENT, inject, Injectable } from '@angular/core';
 import { ActivatedRoute, CanDeactivateFn, Route, Router } from '@angular/router';
-import { AuthService } from '../../core/session/auth-service';
-import { Dialog } from '../../core/ui/dialog/dialog';
+import { AuthService } from '../session/auth-service';
+import { Dialog } from '../ui/dialog/dialog';
 
 const exit = 'Exit without saving';
 

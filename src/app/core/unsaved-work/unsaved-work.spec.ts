@@ -3,8 +3,8 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, RouterOutlet } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
-import { AuthService } from '../../core/session/auth-service';
-import { Dialog } from '../../core/ui/dialog/dialog';
+import { AuthService } from '../session/auth-service';
+import { Dialog } from '../ui/dialog/dialog';
 import { askBeforeLeaving, UnsavedWork } from './unsaved-work';
 
 const isUnsaved = signal(true);
@@ -12,14 +12,14 @@ const isUnsaved = signal(true);
 @Component({ template: '' })
 class Page {}
 
-@Component({ template: '<input />' })
+@Component({ selector: 'app-editor', template: '' })
 class Editor {
   constructor() {
     askBeforeLeaving(isUnsaved);
   }
 }
 
-@Component({ imports: [RouterOutlet], template: '<router-outlet />' })
+@Component({ selector: 'app-batch', imports: [RouterOutlet], template: '<router-outlet />' })
 class Batch {
   constructor() {
     askBeforeLeaving(isUnsaved);

@@ -1,0 +1,59 @@
+import { provideHttpClient } from '@angular/common/http';
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { RouterTestingHarness } from '@angular/router/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { PageConfigService } from '../../core/page/page-config-service';
+import { AuthService } from '../../core/session/auth-service';
+import { ClientPortal, widePages } from './client-portal';
+
+@Component({ template: '' })
+class Page {}
+
+it.each([
+  ['/client/payroll/run', false],
+  ['/client/payroll/run/batch/7', true],
+  ['/client/payroll/run/payroll-approval', false],
+  ['/client/reports/reports-listing/check-journal', true],
+  ['/client/reports', false],
+  ['/client/employees/employee/7/details/employeeReports/wages', true],
+])('%s needs the whole width: %s', (url, isWide) => {
+  expect(widePages.test(url)).toBe(isWide);
+});
+
+it('forgets payroll run, employee and messages once their pages are left', async () => {
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe = vi.fn();
+      disconnect = vi.fn();
+    },
+  );
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideTranslateService(),
+      provideRouter([
+        {
+          path: 'client',
+          component: ClientPortal,
+          providers: [PageConfigService],
+          children: [{ path: '**', component: Page }],
+        },
+      ]),
+    ],
+  });
+  const authService = TestBed.inject(AuthService);
+  authService.setClientId('1001');
+  const harness = await RouterTestingHarness.create('/client/payroll/run/batch/7');
+  const kept = async (url: string) => {
+    await harness.navigateByUrl(url);
+    return [sessionStorage.getItem('paycodes'), authService.getEmployeeClientId()];
+  };
+  sessionStorage.setItem('paycodes', 'codes');
+  expect(await kept('/client/payroll/run/batch/8')).toEqual(['codes', '1001']);
+  authService.setEmployeeClientId('1002');
+  expect(await kept('/client/employees/employee/7/details')).toEqual([null, '1002']);
+  expect(await kept('/client/dashboard')).toEqual([null, '1001']);
+});
