@@ -3,6 +3,7 @@ import { employeeOperations } from './employees/operations.ts';
 import { lookupOperations } from './lookups/operations.ts';
 import type { Operations } from './operation.ts';
 import { partnerOperations } from './partners/operations.ts';
+import { reportOperations } from './reports/operations.ts';
 import { signInOperations } from './sign-in/operations.ts';
 
 /** Every area's table of operations; a new area adds its line here. */
@@ -12,4 +13,5 @@ export const operations: Operations = {
   ...employeeOperations,
   ...partnerOperations,
   ...dashboardOperations,
+  ...reportOperations,
 };

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Advertisement } from './dashboard/advertisements.ts';
+import type { Batch } from './ledger/batch.ts';
 import type { Client, Employee } from './model.ts';
 import { Refusal } from './operation.ts';
 import type { Account } from './sign-in/accounts.ts';
@@ -11,6 +12,8 @@ export class World {
   readonly today: Date;
   clients: Client[] = [];
   employees: Employee[] = [];
+  /** Payrolls that were paid, for each client in the order of their pay dates. */
+  batches: Batch[] = [];
   accounts: Account[] = [];
   news: { userType: 'C' | 'E'; title: string; text: string }[] = [];
   advertisements: Advertisement[] = [];

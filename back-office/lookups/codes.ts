@@ -13,6 +13,8 @@ export const employeeStatuses = codes(
 
 export const employeeTypes = codes('FT Full Time', 'PT Part Time', 'SE Seasonal');
 
+export const absenceTypes = codes('VAC Vacation', 'SICK Sick', 'PERS Personal');
+
 export const payMethods = codes('H Hourly', 'S Salaried');
 
 export const filingStatuses = codes('S Single', 'M Married Filing Jointly', 'H Head of Household');

@@ -3,7 +3,7 @@ import { envelope, type Operations } from '../operation.ts';
 import { places } from '../sample/places.ts';
 import type { Client, Code } from '../model.ts';
 import type { World } from '../world.ts';
-import { approvalTypes, employeeStatuses, employeeTypes } from './codes.ts';
+import { absenceTypes, approvalTypes, employeeStatuses, employeeTypes } from './codes.ts';
 
 /** Each selector of the request, and the members of the reply that answer it. */
 const lists: Record<string, (client: Client, world: World) => object> = {
@@ -142,7 +142,7 @@ const months = Array.from({ length: 12 }, (_, month) => ({
   description: new Date(2000, month).toLocaleString('en-US', { month: 'long' }),
 }));
 
-const absences = codes('VAC Vacation', 'SICK Sick', 'PERS Personal').map((absence) => ({
+const absences = absenceTypes.map((absence) => ({
   absenceCode: absence.code,
   absenceCodeDescription: absence.description,
 }));

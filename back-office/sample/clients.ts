@@ -93,6 +93,7 @@ function client(clientId: string, dbaName: string, form: string, rest: Partial<C
       'PTO Paid Time Off',
       'HOL Holiday',
       'BON Bonus',
+      'MIL Mileage',
     ),
     deductionCodes: codes('MED Medical', 'DEN Dental', 'VIS Vision', '401K 401(k)', 'LOAN Loan'),
     benefitGroups: codes('FT Full-time Benefits', 'PT Part-time Benefits'),

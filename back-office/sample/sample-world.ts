@@ -1,4 +1,5 @@
 import { sampleAdvertisements } from '../dashboard/advertisements.ts';
+import { sampleLedger } from '../ledger/sample-ledger.ts';
 import { sampleAccounts } from '../sign-in/sample-users.ts';
 import { World } from '../world.ts';
 import { headcounts, sampleClients } from './clients.ts';
@@ -15,6 +16,7 @@ export function sampleWorld({ seed = 1, today = new Date() }: { seed?: number; t
       hire(dice, today, client, index + 1),
     ),
   );
+  world.batches = sampleLedger(world.clients, world.employees, today, seed);
   world.accounts = sampleAccounts(world, dice);
   world.news = [
     {

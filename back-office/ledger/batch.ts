@@ -1,0 +1,114 @@
+import type { Client, Compensation, Employee, Employment } from '../model.ts';
+import type { Call } from '../operation.ts';
+import { Refusal } from '../operation.ts';
+import type { World } from '../world.ts';
+import { sum } from './money.ts';
+
+/** One payroll that was paid. All figures of the back office are sums over vouchers. */
+export interface Batch {
+  clientId: string;
+  batchNumber: string;
+  description: string;
+  payGroup: string;
+  periodStart: string;
+  periodEnd: string;
+  payDate: string;
+  /** A void batch takes vouchers of an earlier one back: the same lines, with the opposite sign. */
+  isVoid: boolean;
+  readonly vouchers: readonly Voucher[];
+}
+
+/** What one employee was paid in a batch. */
+export interface Voucher {
+  voucherNumber: string;
+  employee: Employee;
+  /** Where the employee worked, and for what pay, at that time. */
+  employment: Employment;
+  compensation: Compensation;
+  earnings: Earning[];
+  deductions: Deduction[];
+  /** Withheld from the employee */
+  taxes: Tax[];
+  employerTaxes: Tax[];
+  workersComp: { classCode: string; wages: number; amount: number };
+  administrationFee: number;
+}
+
+export interface Earning {
+  payCode: string;
+  /** Hours, or miles of an expense */
+  units: number;
+  hoursWorked: number;
+  rate: number;
+  amount: number;
+  /** Paid back to the employee, so neither wage nor taxed */
+  isExpense?: boolean;
+  /** The kind of time off that was taken */
+  absenceCode?: string;
+}
+
+export interface Deduction {
+  deductionCode: string;
+  amount: number;
+  employerAmount: number;
+  /** Kept for the client, who gets it back on the invoice. */
+  isCredited?: boolean;
+}
+
+export interface Tax {
+  taxCode: string;
+  description: string;
+  wages: number;
+  amount: number;
+}
+
+/** Three years of payroll take a moment to write, so a batch writes its vouchers when they are read. */
+export function batch(facts: Omit<Batch, 'vouchers'>, write: () => Voucher[]): Batch {
+  let vouchers: Voucher[] | undefined;
+  return {
+    ...facts,
+    get vouchers() {
+      return (vouchers ??= write());
+    },
+  };
+}
+
+export function batchOf({ world, client }: Call<unknown>, batchNumber: string): Batch {
+  const found = clientBatches(world, client).find((batch) => batch.batchNumber === batchNumber);
+  if (!found) throw new Refusal('We could not find this batch.');
+  return found;
+}
+
+/** In the order of their pay dates. */
+export function clientBatches(world: World, { clientId }: Client): Batch[] {
+  return world.batches.filter((batch) => batch.clientId === clientId);
+}
+
+/** From everything paid to what reached the employee. */
+export function payTotals(voucher: Voucher) {
+  const grossPay = sum(voucher.earnings, ({ amount }) => amount);
+  const expenses = sum(voucher.earnings, ({ amount, isExpense }) => (isExpense ? amount : 0));
+  const deductions = sum(voucher.deductions, ({ amount }) => amount);
+  const taxes = sum(voucher.taxes, ({ amount }) => amount);
+  return {
+    grossPay,
+    expenses,
+    earnings: sum([grossPay, -expenses], Number),
+    deductions,
+    taxes,
+    netPay: sum([grossPay, -deductions, -taxes], Number),
+  };
+}
+
+/** What the client is billed for a voucher. */
+export function billing(voucher: Voucher) {
+  const parts = {
+    grossPayroll: payTotals(voucher).grossPay,
+    administrationFee: voucher.administrationFee,
+    netBenefits: sum(voucher.deductions, ({ employerAmount }) => employerAmount),
+    deductions: -sum(voucher.deductions, ({ amount, isCredited }) => (isCredited ? amount : 0)),
+    workersCompensation: voucher.workersComp.amount,
+    comTaxes: sum(voucher.employerTaxes, ({ amount }) => amount),
+  };
+  return { ...parts, totalInvoice: sum(Object.values(parts), Number) };
+}

@@ -1,0 +1,29 @@
+import { addDays } from '../dates.ts';
+
+export interface PayPeriod {
+  payGroup: string;
+  start: Date;
+  end: Date;
+  payDate: Date;
+}
+
+/** Weeks end on Sundays; they are paid on the Friday after, every second one for biweekly groups. */
+export function payPeriods(payGroup: string, from: Date, to: Date): PayPeriod[] {
+  const weeks = payGroup === 'BW' ? 2 : 1;
+  const periods: PayPeriod[] = [];
+  for (let payDate = nextFriday(from); payDate <= to; payDate = addDays(payDate, 7)) {
+    if (weekNumber(payDate) % weeks) continue;
+    const end = addDays(payDate, -5);
+    periods.push({ payGroup, start: addDays(end, 1 - 7 * weeks), end, payDate });
+  }
+  return periods;
+}
+
+function nextFriday(date: Date): Date {
+  return addDays(date, (12 - date.getDay()) % 7);
+}
+
+/** Counts on without a break, so that every second week stays the same one. */
+function weekNumber(date: Date): number {
+  return Math.floor(Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / 604_800_000);
+}

@@ -1,0 +1,22 @@
+import { readDay } from '../dates.ts';
+import { Refusal } from '../operation.ts';
+import type { Batch, Voucher } from './batch.ts';
+
+/** A voucher, and the batch that says when it was paid and for which days. */
+export interface Payment {
+  batch: Batch;
+  voucher: Voucher;
+}
+
+/** What was paid from one day to another, both included. */
+export function paymentsBetween(batches: Batch[], start: string, end: string): Payment[] {
+  if (!start || !end) throw new Refusal('Please enter the start and the end date.');
+  const [first, last] = [readDay(start), readDay(end)];
+  return paymentsOf(
+    batches.filter(({ payDate }) => readDay(payDate) >= first && readDay(payDate) <= last),
+  );
+}
+
+export function paymentsOf(batches: Batch[]): Payment[] {
+  return batches.flatMap((batch) => batch.vouchers.map((voucher) => ({ batch, voucher })));
+}

@@ -1,0 +1,177 @@
+import { describe } from '../codes.ts';
+import { addDays, dayText, readDay } from '../dates.ts';
+import type { Client, Employee } from '../model.ts';
+import { Dice } from '../sample/dice.ts';
+import { batch, type Batch, type Earning, type Voucher } from './batch.ts';
+import { cents } from './money.ts';
+import { payPeriods, type PayPeriod } from './pay-periods.ts';
+import { reverse, writeVoucher, type Payee, type StandingDeduction } from './voucher.ts';
+
+/** Every payroll since the January three years ago; there is a void in each quarter. */
+export function sampleLedger(
+  clients: Client[],
+  employees: Employee[],
+  today: Date,
+  seed: number,
+): Batch[] {
+  const from = new Date(today.getFullYear() - 3, 0, 1);
+  return clients.flatMap((client) => {
+    const payees = employees
+      .filter(({ clientId }) => clientId === client.clientId)
+      .map((employee) => payee(employee, seed));
+    if (!payees.length) return [];
+
+    const batches: Batch[] = [];
+    const nextNumber = () =>
+      `${client.clientId.at(-1)}${String(batches.length + 1).padStart(4, '0')}`;
+    const periods = client.payGroups
+      .flatMap(({ code }) => payPeriods(code, from, today))
+      .sort((a, b) => a.payDate.getTime() - b.payDate.getTime());
+    for (const [index, period] of periods.entries()) {
+      const paid = regularBatch(nextNumber(), client, payees, period, seed);
+      batches.push(paid);
+      if (index % 20 === 19) batches.push(voidBatch(nextNumber(), paid));
+    }
+    return batches;
+  });
+}
+
+/** The employee as of today, with deductions that stay the same for a seed. */
+export function payee(employee: Employee, seed: number): Payee {
+  const dice = new Dice(seed * 1_000_003 + Number(employee.employeeId.slice(1)));
+  const standing: (StandingDeduction & { chance: number })[] = [
+    { deductionCode: 'MED', perWeek: 42.5, employerPerWeek: 95, chance: 0.7 },
+    { deductionCode: 'DEN', perWeek: 6.25, employerPerWeek: 6.25, chance: 0.6 },
+    { deductionCode: 'VIS', perWeek: 2.1, employerPerWeek: 0, chance: 0.4 },
+    {
+      deductionCode: '401K',
+      perWeek: 0,
+      employerPerWeek: 0,
+      percent: dice.between(2, 8),
+      employerPercent: 2,
+      chance: 0.5,
+    },
+    { deductionCode: 'LOAN', perWeek: 25, employerPerWeek: 0, isCredited: true, chance: 0.05 },
+  ];
+  return {
+    employee,
+    employment: { ...employee.employment },
+    compensation: { ...employee.compensation },
+    deductions: standing.flatMap(({ chance, ...line }) => (dice.chance(chance) ? [line] : [])),
+  };
+}
+
+function regularBatch(
+  batchNumber: string,
+  client: Client,
+  payees: Payee[],
+  { payGroup, start, end, payDate }: PayPeriod,
+  seed: number,
+): Batch {
+  return batch(
+    {
+      clientId: client.clientId,
+      batchNumber,
+      description: `${describe(client.payGroups, payGroup)} Payroll`,
+      payGroup,
+      periodStart: dayText(start),
+      periodEnd: dayText(end),
+      payDate: dayText(payDate),
+      isVoid: false,
+    },
+    () => {
+      const dice = new Dice(seed * 1_000_003 + Number(batchNumber));
+      const newYear = new Date(payDate.getFullYear(), 0, 1);
+      return payees
+        .filter(
+          ({ employment, compensation }) =>
+            compensation.payGroup === payGroup &&
+            readDay(employment.lastHireDate) <= end &&
+            (employment.statusCode !== 'TM' || readDay(employment.statusDate) >= start),
+        )
+        .map((payee, index) => {
+          const since = Math.max(
+            newYear.getTime(),
+            readDay(payee.employment.lastHireDate).getTime(),
+          );
+          const period = {
+            weeks: payGroup === 'BW' ? 2 : 1,
+            weeksOfYear: Math.max(0, Math.floor((start.getTime() - since) / 604_800_000)),
+          };
+          return writeVoucher(
+            voucherNumber(batchNumber, index),
+            payee,
+            client,
+            period,
+            sampleEarnings(dice, payee, isHoliday(start, end)),
+          );
+        });
+    },
+  );
+}
+
+function voidBatch(batchNumber: string, paid: Batch): Batch {
+  return batch(
+    {
+      clientId: paid.clientId,
+      batchNumber,
+      description: `Void of Batch ${paid.batchNumber}`,
+      payGroup: paid.payGroup,
+      periodStart: paid.periodStart,
+      periodEnd: paid.periodEnd,
+      payDate: paid.payDate,
+      isVoid: true,
+    },
+    (): Voucher[] =>
+      paid.vouchers.slice(0, 1).map((voucher) => reverse(voucher, voucherNumber(batchNumber, 0))),
+  );
+}
+
+export function voucherNumber(batchNumber: string, index: number): string {
+  return `${batchNumber}${String(index + 1).padStart(4, '0')}`;
+}
+
+/** A usual pay period: mostly plain hours, now and then time off, overtime, a bonus or miles driven. */
+function sampleEarnings(
+  dice: Dice,
+  { employment, compensation }: Payee,
+  holiday: boolean,
+): Earning[] {
+  const { payRate, standardHours, payMethodCode } = compensation;
+  const day = employment.typeCode === 'FT' ? 8 : 4;
+  const line = (payCode: string, units: number, rate = payRate, more: Partial<Earning> = {}) => ({
+    payCode,
+    units,
+    hoursWorked: 0,
+    rate,
+    amount: cents(units * rate),
+    ...more,
+  });
+  const holidayHours = holiday ? day : 0;
+  const timeOff = dice.chance(0.1) ? day * dice.between(1, 3) : 0;
+  const worked = standardHours - holidayHours - timeOff;
+  const overtime = payMethodCode === 'H' && dice.chance(0.15) ? dice.between(1, 8) : 0;
+
+  const earnings: Earning[] = [line('REG', worked, payRate, { hoursWorked: worked })];
+  if (holidayHours) earnings.push(line('HOL', holidayHours));
+  if (timeOff) {
+    const absenceCode = dice.pick(['VAC', 'VAC', 'VAC', 'SICK', 'PERS']);
+    earnings.push(line('PTO', timeOff, payRate, { absenceCode }));
+  }
+  if (overtime) earnings.push(line('OT', overtime, payRate * 1.5, { hoursWorked: overtime }));
+  if (dice.chance(0.01)) earnings.push(line('BON', 1, dice.between(2, 20) * 25));
+  if (employment.jobCode === 'DRIVER' && dice.chance(0.3)) {
+    earnings.push(line('MIL', dice.between(20, 150), 0.7, { isExpense: true }));
+  }
+  return earnings;
+}
+
+const holidays = ['01/01', '07/04', '12/25'];
+
+function isHoliday(start: Date, end: Date): boolean {
+  for (let day = start; day <= end; day = addDays(day, 1)) {
+    const isWeekday = day.getDay() % 6 !== 0;
+    if (isWeekday && holidays.includes(dayText(day).slice(0, 5))) return true;
+  }
+  return false;
+}

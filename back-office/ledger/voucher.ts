@@ -1,0 +1,136 @@
+import type { Client, Compensation, Employee, Employment } from '../model.ts';
+import type { Earning, Tax, Voucher } from './batch.ts';
+import { cents, sum } from './money.ts';
+
+/** An employee as the payroll knows them; later changes of the record don't rewrite what was paid. */
+export interface Payee {
+  employee: Employee;
+  employment: Employment;
+  compensation: Compensation;
+  deductions: StandingDeduction[];
+}
+
+/** Taken from every pay, a fixed amount a week or a percentage of the wages. */
+export interface StandingDeduction {
+  deductionCode: string;
+  perWeek: number;
+  employerPerWeek: number;
+  percent?: number;
+  employerPercent?: number;
+  isCredited?: boolean;
+}
+
+/** Dollars for each hundred of wages, by workers' compensation class. */
+const workersCompRates: Record<string, number> = {
+  '2003': 3.1,
+  '7219': 8.4,
+  '7380': 6.25,
+  '8017': 1.4,
+  '8292': 4.9,
+  '8810': 0.25,
+  '9083': 1.65,
+};
+const stateTaxRates: Record<string, number> = { AZ: 0.025, CA: 0.04, CO: 0.044 };
+
+/** Works out everything that follows from the earnings of one pay. */
+export function writeVoucher(
+  voucherNumber: string,
+  { employee, employment, compensation, deductions: standing }: Payee,
+  client: Client,
+  period: { weeks: number; weeksOfYear: number },
+  earnings: Earning[],
+): Voucher {
+  const wages = sum(earnings, ({ amount, isExpense }) => (isExpense ? 0 : amount));
+  const deductions = standing.map((line) => ({
+    deductionCode: line.deductionCode,
+    amount: cents(line.perWeek * period.weeks + (wages * (line.percent ?? 0)) / 100),
+    employerAmount: cents(
+      line.employerPerWeek * period.weeks + (wages * (line.employerPercent ?? 0)) / 100,
+    ),
+    isCredited: line.isCredited,
+  }));
+
+  const stateCode =
+    client.worksites.find(({ code }) => code === employment.worksiteCode)?.stateCode ?? '';
+  const weeklyPay =
+    (compensation.payRate * compensation.standardHours) / (compensation.payGroup === 'BW' ? 2 : 1);
+  // Unemployment taxes end with the first 7,000 dollars of the year, counted by the usual pay.
+  const unemploymentWages = cents(
+    Math.max(0, Math.min(wages, 7000 - weeklyPay * period.weeksOfYear)),
+  );
+  const tax = (taxCode: string, description: string, rate: number, taxed = wages): Tax => ({
+    taxCode,
+    description,
+    wages: taxed,
+    amount: cents(taxed * rate),
+  });
+  const shared = [tax('SS', 'Social Security', 0.062), tax('MDCR', 'Medicare', 0.0145)];
+
+  const job = client.jobs.find(({ code }) => code === employment.jobCode);
+  const classCode = job?.workersCompClass ?? '';
+  // Insurance is paid on the plain hour, also when it was paid one and a half times.
+  const insured = sum(earnings, ({ payCode, amount, isExpense }) =>
+    isExpense ? 0 : payCode === 'OT' ? amount / 1.5 : amount,
+  );
+  return {
+    voucherNumber,
+    employee,
+    employment,
+    compensation,
+    earnings,
+    deductions,
+    taxes: [
+      tax('FIT', 'Federal Income Tax', incomeTaxRate((wages / period.weeks) * 52)),
+      ...shared,
+      ...(stateTaxRates[stateCode]
+        ? [tax(`SIT-${stateCode}`, `${stateCode} Income Tax`, stateTaxRates[stateCode])]
+        : []),
+    ],
+    employerTaxes: [
+      ...shared,
+      tax('FUTA', 'Federal Unemployment', 0.006, unemploymentWages),
+      tax(`SUTA-${stateCode}`, `${stateCode} Unemployment`, 0.02, unemploymentWages),
+    ],
+    workersComp: {
+      classCode,
+      wages: insured,
+      amount: cents((insured * (workersCompRates[classCode] ?? 1)) / 100),
+    },
+    administrationFee: cents(wages * 0.03),
+  };
+}
+
+/** What a year's wages are taxed with on average. */
+function incomeTaxRate(wages: number): number {
+  const taxed = Math.max(0, wages - 15_000);
+  return wages > 0 ? (taxed * 0.12 + Math.max(0, taxed - 48_000) * 0.1) / wages : 0;
+}
+
+/** Takes a voucher back: every figure turns its sign. */
+export function reverse(voucher: Voucher, voucherNumber: string): Voucher {
+  const taxes = (lines: Tax[]) =>
+    lines.map((line) => ({ ...line, wages: -line.wages, amount: -line.amount }));
+  return {
+    ...voucher,
+    voucherNumber,
+    earnings: voucher.earnings.map((line) => ({
+      ...line,
+      units: -line.units,
+      hoursWorked: -line.hoursWorked,
+      amount: -line.amount,
+    })),
+    deductions: voucher.deductions.map((line) => ({
+      ...line,
+      amount: -line.amount,
+      employerAmount: -line.employerAmount,
+    })),
+    taxes: taxes(voucher.taxes),
+    employerTaxes: taxes(voucher.employerTaxes),
+    workersComp: {
+      ...voucher.workersComp,
+      wages: -voucher.workersComp.wages,
+      amount: -voucher.workersComp.amount,
+    },
+    administrationFee: -voucher.administrationFee,
+  };
+}

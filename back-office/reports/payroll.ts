@@ -1,0 +1,76 @@
+import { describe } from '../codes.ts';
+import { fullName } from '../employees/find.ts';
+import { batchOf, clientBatches, payTotals } from '../ledger/batch.ts';
+import { amountText, sum } from '../ledger/money.ts';
+import { paymentsBetween } from '../ledger/payments.ts';
+import type { Employee } from '../model.ts';
+import type { Operations } from '../operation.ts';
+import { report } from './report.ts';
+
+export const payrollReports: Operations = {
+  /** Newest first: that is the one mostly looked for. */
+  clientBatchsByYear: report<{ batchYear: string; includeVoids?: boolean }>(
+    'clientBatchesByYear',
+    ({ input: { batchYear, includeVoids }, world, client }) =>
+      clientBatches(world, client)
+        .filter(({ payDate, isVoid }) => payDate.endsWith(batchYear) && (includeVoids || !isVoid))
+        .reverse()
+        .map(({ batchNumber, payDate, description }) => ({
+          BatchNumber: batchNumber,
+          BatchDate: payDate,
+          BatchDescription: description,
+        })),
+  ),
+
+  /** A line for each pay code; the first line of a voucher also holds its totals. */
+  clientReportsGrossNetLastName: report<{ batchNumber: string }>(
+    'grossToNetByLastNameReport',
+    (call) =>
+      batchOf(call, call.input.batchNumber)
+        .vouchers.toSorted((a, b) => byName(a.employee, b.employee))
+        .flatMap((voucher) => {
+          const totals = payTotals(voucher);
+          return voucher.earnings.map(({ payCode, units, rate, amount }, index) => ({
+            employeeId: voucher.employee.employeeId,
+            employeeName: fullName(voucher.employee),
+            voucherNumber: voucher.voucherNumber,
+            description: describe(call.client.payCodes, payCode),
+            unit: String(units),
+            unitRate: amountText(rate),
+            amount: amountText(amount),
+            ...(index === 0 && {
+              totalGrossPay: amountText(totals.grossPay),
+              totalExpenses: amountText(totals.expenses),
+              grossEarnings: amountText(totals.earnings),
+              totalDeductions: amountText(totals.deductions),
+              totalTaxes: amountText(totals.taxes),
+              totalNetPay: amountText(totals.netPay),
+            }),
+          }));
+        }),
+  ),
+
+  clientReportsWCBillingHistoryReport: report<{ dateStart: string; dateEnd: string }>(
+    'workersCompensationBillingHistoryReport',
+    ({ input: { dateStart, dateEnd }, world, client }) => {
+      const payments = paymentsBetween(clientBatches(world, client), dateStart, dateEnd);
+      return [...Map.groupBy(payments, ({ voucher }) => voucher.employee)]
+        .sort(([a], [b]) => byName(a, b))
+        .map(([employee, paid]) => {
+          const billable = sum(paid, ({ voucher }) => voucher.workersComp.wages);
+          const billed = sum(paid, ({ voucher }) => voucher.workersComp.amount);
+          return {
+            employeeName: fullName(employee),
+            grossWages: amountText(sum(paid, ({ voucher }) => payTotals(voucher).earnings)),
+            billableWages: amountText(billable),
+            effectiveRate: amountText(billable ? (billed / billable) * 100 : 0),
+            amountBilled: amountText(billed),
+          };
+        });
+    },
+  ),
+};
+
+export function byName(a: Employee, b: Employee): number {
+  return fullName(a).localeCompare(fullName(b)) || a.employeeId.localeCompare(b.employeeId);
+}
