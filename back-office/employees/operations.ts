@@ -4,6 +4,7 @@ import { employeeDetailOperations } from './details.ts';
 import { employmentOperations } from './employment.ts';
 import { payRateOperations } from './pay-rate.ts';
 import { employeeSearchOperations } from './search.ts';
+import { taxFormOperations } from './tax-forms.ts';
 import { taxOperations } from './tax.ts';
 
 export const employeeOperations: Operations = {
@@ -13,4 +14,5 @@ export const employeeOperations: Operations = {
   ...taxOperations,
   ...depositOperations,
   ...payRateOperations,
+  ...taxFormOperations,
 };
