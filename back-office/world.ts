@@ -3,6 +3,7 @@ import type { Advertisement } from './dashboard/advertisements.ts';
 import type { Batch } from './ledger/batch.ts';
 import type { Client, Employee } from './model.ts';
 import { Refusal } from './operation.ts';
+import type { PublishedFile } from './reports/published-files.ts';
 import type { Account } from './sign-in/accounts.ts';
 import { Passcodes } from './sign-in/passcodes.ts';
 
@@ -14,6 +15,7 @@ export class World {
   employees: Employee[] = [];
   /** Payrolls that were paid, for each client in the order of their pay dates. */
   batches: Batch[] = [];
+  publishedFiles: PublishedFile[] = [];
   accounts: Account[] = [];
   news: { userType: 'C' | 'E'; title: string; text: string }[] = [];
   advertisements: Advertisement[] = [];
@@ -79,6 +81,8 @@ export interface Session {
   /** The company that the user works for at the moment; "" for internal staff. */
   clientId: string;
   lastUsed: number;
+  /** One of our staff acts for the user. */
+  byStaff?: boolean;
   /** A passcode was entered in this session to change direct deposits. */
   passcodeChecked?: boolean;
   /** Passcodes sent to confirm the e-mail address. */

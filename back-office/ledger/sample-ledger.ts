@@ -36,28 +36,32 @@ export function sampleLedger(
   });
 }
 
+/** What employees may have taken from their pay, and how many of them do. */
+export const benefitPlans: (StandingDeduction & { chance: number })[] = [
+  { deductionCode: 'MED', perWeek: 42.5, employerPerWeek: 95, chance: 0.7 },
+  { deductionCode: 'DEN', perWeek: 6.25, employerPerWeek: 6.25, chance: 0.6 },
+  { deductionCode: 'VIS', perWeek: 2.1, employerPerWeek: 0, chance: 0.4 },
+];
+const otherDeductions: typeof benefitPlans = [
+  {
+    deductionCode: '401K',
+    perWeek: 0,
+    employerPerWeek: 0,
+    percent: 5,
+    employerPercent: 2,
+    chance: 0.5,
+  },
+  { deductionCode: 'LOAN', perWeek: 25, employerPerWeek: 0, isCredited: true, chance: 0.05 },
+];
+
 /** The employee as of today, with deductions that stay the same for a seed. */
 export function payee(employee: Employee, seed: number): Payee {
   const dice = new Dice(seed * 1_000_003 + Number(employee.employeeId.slice(1)));
-  const standing: (StandingDeduction & { chance: number })[] = [
-    { deductionCode: 'MED', perWeek: 42.5, employerPerWeek: 95, chance: 0.7 },
-    { deductionCode: 'DEN', perWeek: 6.25, employerPerWeek: 6.25, chance: 0.6 },
-    { deductionCode: 'VIS', perWeek: 2.1, employerPerWeek: 0, chance: 0.4 },
-    {
-      deductionCode: '401K',
-      perWeek: 0,
-      employerPerWeek: 0,
-      percent: dice.between(2, 8),
-      employerPercent: 2,
-      chance: 0.5,
-    },
-    { deductionCode: 'LOAN', perWeek: 25, employerPerWeek: 0, isCredited: true, chance: 0.05 },
-  ];
   return {
     employee,
     employment: { ...employee.employment },
     compensation: { ...employee.compensation },
-    deductions: standing.flatMap(({ chance, ...line }) => (dice.chance(chance) ? [line] : [])),
+    deductions: [...benefitPlans, ...otherDeductions].filter(({ chance }) => dice.chance(chance)),
   };
 }
 

@@ -1,5 +1,6 @@
 import { sampleAdvertisements } from '../dashboard/advertisements.ts';
 import { sampleLedger } from '../ledger/sample-ledger.ts';
+import { samplePublishedFiles } from '../reports/published-files.ts';
 import { sampleAccounts } from '../sign-in/sample-users.ts';
 import { World } from '../world.ts';
 import { headcounts, sampleClients } from './clients.ts';
@@ -16,8 +17,10 @@ export function sampleWorld({ seed = 1, today = new Date() }: { seed?: number; t
       hire(dice, today, client, index + 1),
     ),
   );
-  world.batches = sampleLedger(world.clients, world.employees, today, seed);
   world.accounts = sampleAccounts(world, dice);
+  const { clients, employees } = world;
+  world.batches = sampleLedger(clients, employees, today, seed);
+  world.publishedFiles = samplePublishedFiles(clients, employees, world.batches, today);
   world.news = [
     {
       userType: 'C',

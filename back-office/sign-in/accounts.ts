@@ -39,6 +39,8 @@ export interface Account {
   /** Order of the dashboard widgets, as the portal saved it. */
   widgetPreferences?: object;
   notifications: Notification[];
+  /** Menu codes of the reports that the user starred. */
+  reportFavorites?: string[];
 }
 
 export interface Notification {

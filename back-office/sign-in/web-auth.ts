@@ -94,7 +94,9 @@ export const webAuthOperations: Operations = {
       if (session.account.userType !== 'I' || !account?.clientIds.includes(input.clientId)) {
         throw new Refusal('You cannot sign in as this user.');
       }
-      return signInProfile(world, world.openSession(account, input.clientId));
+      const opened = world.openSession(account, input.clientId);
+      opened.byStaff = true;
+      return signInProfile(world, opened);
     },
   ),
 };

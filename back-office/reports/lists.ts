@@ -1,0 +1,63 @@
+import { describe } from '../codes.ts';
+import { dayText } from '../dates.ts';
+import { fullName, visibleClients } from '../employees/find.ts';
+import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
+import { envelope, type Operations } from '../operation.ts';
+import { byName } from './payroll.ts';
+import { report } from './report.ts';
+
+/** What the list of the reports itself asks for. */
+export const reportListOperations: Operations = {
+  clientGetReportFavorites: envelope(({ session }) => ({
+    favoritesArray: session.account.reportFavorites ?? [],
+  })),
+
+  clientUpdReportFavorites: envelope<{ favoritesArray: string[] }>(({ input, session }) => {
+    session.account.reportFavorites = input.favoritesArray;
+    return { recordUpdateStatus: ['Your favorites have been saved.'] };
+  }),
+
+  clientReportsInformationDownload: report<{ clientJoin?: boolean }>(
+    'informationDownload',
+    ({ input, world, session, client }) => {
+      const clients = input.clientJoin ? visibleClients(world, session) : [client];
+      const now = new Date(world.now());
+      return clients.flatMap((client) =>
+        world.employees
+          .filter(({ clientId }) => clientId === client.clientId)
+          .sort(byName)
+          .map((employee) => {
+            const { personal, employment, compensation, homeAddress: address } = employee;
+            return {
+              date: dayText(now),
+              clientId: client.clientId,
+              time: now.toLocaleTimeString('en-US'),
+              employeeId: employee.employeeId,
+              employeeName: fullName(employee),
+              division: employment.divisionCode,
+              homePhone: personal.phone1,
+              ssn: `XXX-XX-${personal.ssn.slice(-4)}`,
+              status: describe(employeeStatuses, employment.statusCode),
+              type: describe(employeeTypes, employment.typeCode),
+              leasedDate: employment.originalHireDate,
+              termDate: employment.statusCode === 'TM' ? employment.statusDate : '',
+              birthDate: personal.birthDate,
+              employeeAddress: address.address1,
+              city: address.city,
+              state: address.stateCode,
+              zip: address.zip,
+              lastName: personal.lastName,
+              firstName: personal.firstName,
+              location: employment.worksiteCode,
+              department: employment.departmentCode,
+              shift: employment.shiftCode,
+              project: employment.projectCode,
+              payMethod: describe(payMethods, compensation.payMethodCode),
+              payRate: compensation.payRate.toFixed(2),
+              jobTitle: describe(client.jobs, employment.jobCode),
+            };
+          }),
+      );
+    },
+  ),
+};
