@@ -86,29 +86,29 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
     @let filter = this.filter();
     @if (filter.isHandedOver) {
       <div>
-        <label class="form-label" for="batch">Batch</label>
+        <label class="form-label mb-1" for="batch">Batch</label>
         <input id="batch" class="form-control" readonly [value]="filter.batchNumber()" />
       </div>
     } @else {
       <div>
-        <label class="form-label" for="year">Year</label>
+        <label class="form-label mb-1" for="year">Year</label>
         <app-select-box
           inputId="year"
           placeholder="Select Year"
           [options]="years()"
           [ngModel]="filter.year()"
-          (ngModelChange)="filter.chooseYear($event)"
+          (picked)="filter.chooseYear($event)"
         />
       </div>
       <div class="batch">
-        <label class="form-label" for="batch">Batch</label>
+        <label class="form-label mb-1" for="batch">Batch</label>
         <app-select-box
           inputId="batch"
           placeholder="Select Batch"
           [options]="batches()"
           [disabled]="!filter.year()"
           [ngModel]="filter.batchNumber()"
-          (ngModelChange)="filter.chooseBatch($event)"
+          (picked)="filter.chooseBatch($event)"
         />
       </div>
     }
@@ -119,8 +119,11 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
       flex-wrap: wrap;
       gap: inherit;
     }
+    div {
+      width: 8rem;
+    }
     .batch {
-      width: 24rem;
+      width: 22rem;
       max-width: 100%;
     }
   `,

@@ -96,7 +96,7 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
   });
   protected readonly gridColumns = computed(() => this.columns().map(gridColumn));
   protected readonly rowClass = (row: object) =>
-    'rowBackgroupColor' in row && row.rowBackgroupColor === 'GREY' ? 'separator' : '';
+    'rowBackgroupColor' in row && row.rowBackgroupColor === 'GREY' ? 'bg-secondary-subtle' : '';
 
   constructor() {
     const runsByItself = computed(() => !!this.report().runsWhen?.());
@@ -115,6 +115,7 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
     this.request?.unsubscribe();
     this.isLoading.set(false);
     this.result.set(undefined);
+    this.choicesSeen.set(0);
     this.message.resetGlobalMessage();
     this.generated.set(this.report().stamp === 'from the start' ? this.stamp() : '');
   }
@@ -205,7 +206,9 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
         queryParams: { source: 'payrollApprovalReports' },
       });
     } else if (!this.entry.isForEmployee) {
-      this.location.back();
+      // A report opened in a new tab has nothing behind it.
+      if (history.length > 1) this.location.back();
+      else this.router.navigateByUrl('/client/reports/reports-listing');
     } else if (this.entry.employeeId()) {
       const employee = `/client/employees/employee/${this.entry.employeeId()}`;
       this.router.navigateByUrl(`${employee}/details/employeeReports/`);

@@ -8,6 +8,7 @@ import {
   forwardRef,
   input,
   linkedSignal,
+  output,
   signal,
   untracked,
   viewChild,
@@ -62,6 +63,8 @@ export class SelectBox<V> implements ControlValueAccessor {
   readonly inputId = input('');
   /** Names the field where no visible label does. */
   readonly label = input<string>();
+  /** Tells of every choice of the user, also of the option that was chosen already. */
+  readonly picked = output<V>();
 
   protected readonly chosen = signal<readonly V[]>([]);
   protected readonly disabled = signal(false);
@@ -188,6 +191,7 @@ export class SelectBox<V> implements ControlValueAccessor {
         this.chosen.set(values);
         this.changed(values[0]);
       }
+      this.picked.emit(this.chosen()[0]);
       this.open.set(false);
       return;
     }

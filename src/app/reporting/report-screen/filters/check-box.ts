@@ -19,7 +19,7 @@ export class CheckBox extends ReportFilter<boolean | undefined> {
 @Component({
   selector: 'app-check-box-control',
   template: `
-    <label class="form-check">
+    <label class="form-check mb-0">
       <input
         #box
         type="checkbox"

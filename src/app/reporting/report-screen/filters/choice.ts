@@ -50,7 +50,7 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
   template: `
     @let settings = filter().settings;
     @if (settings.label) {
-      <label class="form-label" [attr.for]="id()">{{ settings.label }}</label>
+      <label class="form-label mb-1" [attr.for]="id()">{{ settings.label }}</label>
     }
     <app-select-box
       [inputId]="id()"
@@ -58,8 +58,18 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
       [placeholder]="settings.placeholder"
       [options]="options()"
       [ngModel]="filter().code()"
-      (ngModelChange)="filter().choose($event)"
+      (picked)="filter().choose($event)"
     />
+  `,
+  styles: `
+    :host {
+      width: 13rem;
+    }
+    @media (max-width: 439.98px) {
+      :host {
+        width: 100%;
+      }
+    }
   `,
 })
 export class ChoiceControl<Item extends object> {

@@ -87,7 +87,7 @@ function daysBetween(start: NgbDateStruct, end: NgbDateStruct): number {
   template: `
     @for (field of fields(); track field.side) {
       <div>
-        <label class="form-label" [attr.for]="field.id">{{ field.label }}</label>
+        <label class="form-label mb-1" [attr.for]="field.id">{{ field.label }}</label>
         <app-date-field
           [inputId]="field.id"
           [title]="utilities.reports_DateTooltip"
@@ -106,6 +106,15 @@ function daysBetween(start: NgbDateStruct, end: NgbDateStruct): number {
       display: flex;
       flex-wrap: wrap;
       gap: inherit;
+    }
+    div {
+      width: 10.5rem;
+    }
+    @media (max-width: 439.98px) {
+      :host,
+      div {
+        width: 100%;
+      }
     }
   `,
 })
