@@ -1,5 +1,6 @@
 import { test as base, expect, type Page } from '@playwright/test';
 import { startBackOffice } from '../back-office/server.ts';
+import { installPhone, type PhoneStandIn } from '../src/app/core/phone/phone-stand-in.ts';
 
 /** A journey's page is served by a back office of its own worker, so journeys run side by side. */
 export const test = base.extend<object, { backOfficeUrl: string }>({
@@ -31,4 +32,9 @@ export async function signIn(page: Page, userName: string, password = 'Portal!20
   await page.getByLabel('Password', { exact: true }).fill(password);
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
   await expect(page.getByLabel('Username')).toBeHidden();
+}
+
+/** The page runs in a phone shell; `phoneStandIn` on the page steers it afterwards. */
+export function startOnPhone(page: Page, phone: Partial<PhoneStandIn> = {}) {
+  return page.addInitScript(installPhone, phone);
 }

@@ -1,5 +1,4 @@
-import { installPhone } from '../src/app/core/phone/phone-stand-in.ts';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, signIn, test, startOnPhone } from './fixtures.ts';
 
 test.beforeEach(({ request }) => request.post('/development/reset'));
 
@@ -11,7 +10,7 @@ for (const [alertType, buttons] of [
   test(`a system alert of kind ${alertType} offers ${buttons.join(' and ') || 'no way on'}`, async ({
     page,
   }) => {
-    await page.addInitScript(installPhone, { platform: 'android', version: '2.9.5' });
+    await startOnPhone(page, { platform: 'android', version: '2.9.5' });
     const alertMsgDetails = [
       { alertTitle: 'A <b>new</b> app', alertMsg: 'It is here.', alertType },
     ];
@@ -42,7 +41,7 @@ for (const [alertType, buttons] of [
 }
 
 test('a phone keeps the credentials once the user agreed and was recognised', async ({ page }) => {
-  await page.addInitScript(installPhone, { sensor: 2, recognised: false });
+  await startOnPhone(page, { sensor: 2, recognised: false });
   await signIn(page, 'emma.employee');
   await expect(page).toHaveURL('/employee/dashboard');
 

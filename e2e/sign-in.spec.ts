@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
-import { installPhone } from '../src/app/core/phone/phone-stand-in.ts';
-import { expect, test } from './fixtures.ts';
+import { expect, test, startOnPhone } from './fixtures.ts';
 
 const password = 'Portal!2026';
 
@@ -218,7 +217,7 @@ test('coming back from a partner site keeps the session, coming anew ends it', a
 
 test.describe('in the phone app', () => {
   test('a client user goes on as an employee', async ({ page }) => {
-    await page.addInitScript(installPhone, {});
+    await startOnPhone(page);
     await page.goto('/');
     await typeCredentials(page, 'clara.client');
     await expect(page.getByRole('status')).toHaveText(
@@ -230,7 +229,7 @@ test.describe('in the phone app', () => {
   });
 
   test('the kept credentials open after the biometric check', async ({ page }) => {
-    await page.addInitScript(installPhone, { sensor: 3 });
+    await startOnPhone(page, { sensor: 3 });
     await page.goto('/');
     const fingerprint = page.getByRole('button', { name: 'Sign in with your fingerprint' });
     await fingerprint.click();
