@@ -71,9 +71,9 @@ it.each<[string, UserType, MenuAccessProfile | null, string[], string[]]>([
 
 it('holds a client in onboarding there', () => {
   setUp('C', modules('PAYROLLHDR'), allPages).setIsGswClient('ONBOARDING');
-  expect(menu().map(({ route, isDisabled }) => [route, isDisabled])).toEqual([
-    ['/onboarding/dashboard', false],
-    ['/onboarding/support', false],
+  expect(menu().map(({ route }) => route)).toEqual([
+    '/onboarding/dashboard',
+    '/onboarding/support',
   ]);
 });
 

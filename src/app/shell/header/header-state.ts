@@ -19,7 +19,6 @@ export interface HeaderCompany {
 export interface HeaderMenuOption extends MenuEntry {
   /** Full path. */
   route: string;
-  isDisabled: boolean;
 }
 
 /** What the bar shows of the signed-in user. Each header has its own; the parts of the bar inject it. */
@@ -67,6 +66,10 @@ export class HeaderState {
     const userType = authService.getUserType();
     const boarded = authService.getIsGswClient() !== 'Yes';
     const loggedInName = authService.getLoggedInName() ?? '';
+    const toClient = (code: string) =>
+      userType === 'C' && this.menuAccess.isAllowAccessSecondary('DASHBOARDHDR', code);
+    const toEmployee = (code: string) =>
+      userType === 'E' && this.menuAccess.isAllowAccessESWSecondary(code);
     return {
       userType,
       /** "Doe, Jane"; while staff act for that user, their own name and " ^ " stand before it. */
@@ -75,7 +78,7 @@ export class HeaderState {
       initials: initialsOf(loggedInName),
       clientId: authService.getClientID() ?? '',
       clientDbaName: authService.getClientDbaName() ?? '',
-      /** While the client is in onboarding, most of the bar rests. */
+      /** A client in onboarding has neither search nor notifications. */
       boarded,
       /** Address of the portal. */
       portal:
@@ -87,25 +90,15 @@ export class HeaderState {
               ? '/client'
               : '/onboarding',
       securityFlags: {
-        notifications: this.isAllowed('DOTNETGETCLIENTALERTS', 'DOTNETGETEMPLOYEEALERTS'),
-        changePassword: this.isAllowed('CHANGEPASSWORDSUB', 'CHANGEUSERPASSSUB'),
-        clientJoin: this.isAllowed('CLIENTJOINSUB', null),
-        langPreference: this.isAllowed(null, 'PREFERREDLANGUAGESUB'),
+        notifications: toClient('DOTNETGETCLIENTALERTS') || toEmployee('DOTNETGETEMPLOYEEALERTS'),
+        changePassword: toClient('CHANGEPASSWORDSUB') || toEmployee('CHANGEUSERPASSSUB'),
+        clientJoin: toClient('CLIENTJOINSUB'),
+        langPreference: toEmployee('PREFERREDLANGUAGESUB'),
       },
       companies: this.readCompanies(),
       userToggleCompanies:
         userType === 'C' ? toCompanies(authService.getUserToggleAvailableClients()) : [],
     };
-  }
-
-  private isAllowed(clientCode: string | null, employeeCode: string | null): boolean {
-    const userType = this.authService.getUserType();
-    if (userType === 'C' && clientCode) {
-      return this.menuAccess.isAllowAccessSecondary('DASHBOARDHDR', clientCode);
-    }
-    return userType === 'E' && !!employeeCode
-      ? this.menuAccess.isAllowAccessESWSecondary(employeeCode)
-      : false;
   }
 
   private readCompanies(): HeaderCompany[] {
@@ -130,14 +123,10 @@ export class HeaderState {
   }
 
   private buildMenu(): HeaderMenuOption[] {
-    const { portal, boarded } = this.session();
+    const { portal } = this.session();
     return this.grantedEntries()
       .filter(({ link }) => this.pages.includes(link))
-      .map((entry) => ({
-        ...entry,
-        route: `${portal}/${entry.link}`,
-        isDisabled: !boarded && !entry.enableOnFirstTimeLoging,
-      }));
+      .map((entry) => ({ ...entry, route: `${portal}/${entry.link}` }));
   }
 
   private grantedEntries(): MenuEntry[] {
@@ -163,7 +152,7 @@ function pathsOf(routes: Routes = []): string[] {
 /** First name first; empty for a name without a comma, as staff have. */
 function initialsOf(name: string): string {
   const [last, first] = name.split(' ^ ').at(-1)!.split(', ');
-  return first ? `${first[0]}${last[0]}` : '';
+  return first ? first.charAt(0) + last.charAt(0) : '';
 }
 
 function toCompanies(stored: string | null): HeaderCompany[] {

@@ -10,8 +10,6 @@ export interface MenuEntry {
   menuCode?: string;
   /** Employees: the section that must be granted. */
   name?: string;
-  /** Can be used before the client has finished onboarding. */
-  enableOnFirstTimeLoging?: boolean;
 }
 
 export const clientMenu = [
@@ -39,13 +37,12 @@ export const clientMenu = [
     link: 'support',
     icon: 'question-circle',
     menuCode: 'SUPPORTHDR',
-    enableOnFirstTimeLoging: true,
   },
 ] satisfies MenuEntry[];
 
 export const onboardingMenu = [
-  { text: 'Dashboard', link: 'dashboard', icon: 'house', enableOnFirstTimeLoging: true },
-  { text: 'Support', link: 'support', icon: 'question-circle', enableOnFirstTimeLoging: true },
+  { text: 'Dashboard', link: 'dashboard', icon: 'house' },
+  { text: 'Support', link: 'support', icon: 'question-circle' },
 ] satisfies MenuEntry[];
 
 /** The texts come, in this order, from `menu_options` of the translation group `Navbar.Menu`. */

@@ -36,6 +36,9 @@ export class Navbar {
   protected readonly headerService = inject(HeaderService);
   protected readonly serviceCenterPhone = settings.serviceCenterPhone;
 
+  protected readonly profilePage = computed(
+    () => this.state.menuOptions().find(({ link }) => link === 'profile')?.route,
+  );
   protected readonly logoutText = computed(
     () => this.i18.comp_shared_existed().txt_logout || 'Logout',
   );
