@@ -1,6 +1,6 @@
 // The development back office: `node back-office/server.ts --port 4300 --static dist/portal`.
 import { randomBytes } from 'node:crypto';
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
@@ -69,6 +69,7 @@ function backOffice(options: BackOfficeOptions): Hono {
   );
   if (options.staticFolder) {
     const root = options.staticFolder;
+    if (!existsSync(join(root, 'index.html'))) throw new Error(`${root} holds no built portal.`);
     app.get('*', serveStatic({ root }));
     // An address without a file ending is a page of the portal, which draws it itself.
     app.get('*', (c, next) =>
