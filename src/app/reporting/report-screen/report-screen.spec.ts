@@ -1,0 +1,181 @@
+import { Location } from '@angular/common';
+import { Component, inject, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { BackOffice } from '../../core/back-office/back-office';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { PrintingReportService } from '../export/printing-report-service';
+import { dateLine, DateRange, withinOneYear } from './filters/date-range';
+import { defineReport } from './report';
+import { ReportScreen } from './report-screen';
+import { OpenReport, provideReport } from './report-stand-in';
+
+const key = 'clientReportsLoans';
+
+@Component({
+  imports: [ReportScreen],
+  template: '<app-report-screen [report]="report" />',
+})
+class Loans {
+  private readonly backOffice = inject(BackOffice);
+  readonly dates = new DateRange({ limit: withinOneYear });
+  readonly runsByItself = signal(false);
+
+  protected readonly report = defineReport({
+    title: 'Loans',
+    filters: { dates: this.dates },
+    runsWhen: () => this.runsByItself(),
+    request: ({ dates }, { employee }) =>
+      this.backOffice.envelope<{ loans?: { name: string }[] }>(key, { ...dates, ...employee }),
+    rows: ({ loans }) => loans?.map(({ name }) => ({ name })),
+    columns: [{ title: 'Name', dataKey: 'name' }],
+    exports: ({ dates }) => ({ filterText: dateLine(dates) }),
+  });
+}
+
+describe('A report screen', () => {
+  let report: OpenReport<Loans>;
+
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 5, 1, 14, 5) });
+    provideReport(Loans);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  async function choose(start: string, end: string) {
+    for (const [side, text] of Object.entries({ start, end })) {
+      const [month, day, year] = text.split('/').map(Number);
+      report.screen.dates.choose(side as 'start' | 'end', text ? { year, month, day } : null);
+    }
+    await report.settle();
+  }
+
+  async function run(start = '01/01/2024', end = '03/31/2024') {
+    await choose(start, end);
+    await report.press('View Report');
+    return report.calls(key)[0];
+  }
+
+  it('asks only when the user has chosen something since the last run', async () => {
+    report = await OpenReport.at('report');
+    expect(report.calls(key)).toEqual([]);
+    expect(report.page.textContent).not.toContain('Report generated on');
+    expect(report.button('PRINT').disabled).toBe(true);
+
+    const { fields, answer } = await run();
+    expect(fields).toEqual({ dateStart: '01/01/2024', dateEnd: '03/31/2024' });
+    expect(report.page.textContent).toContain('Report generated on 06/01/2024, 2:05:00 PM');
+    await answer({ loans: [{ name: 'Acosta' }] });
+    expect(report.table()).toEqual([['Name'], ['Acosta']]);
+    expect(report.button('View Report').disabled).toBe(true);
+
+    await choose('01/01/2024', '03/31/2024');
+    expect(report.button('View Report').disabled).toBe(false);
+  });
+
+  it.each([
+    ['the first error', { errorMessage: ['Not now', 'Nor later'], loans: [{}] }, 'Not now'],
+    ['the default text for an empty error', { errorMessage: [] }, 'Something went wrong.'],
+    ['the information', { responseInfo: 'Nothing lent', loans: [{}] }, 'Nothing lent'],
+    ['the default text for a reply that it cannot read', { loans: 7 }, 'Something went wrong.'],
+    ['an empty grid', {}, 'No data'],
+  ])('shows %s', async (_, reply, text) => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    report = await OpenReport.at('report');
+    const { answer } = await run();
+    await answer(reply);
+    expect(report.page.textContent).toContain(text);
+    expect(!!report.button('PRINT')).toBe(text === 'No data');
+  });
+
+  it('shows the latest run, and exports it under the filters that it had', async () => {
+    const pdf = vi.spyOn(TestBed.inject(PrintingReportService), 'printOrDownloadPDF');
+    pdf.mockResolvedValue();
+    report = await OpenReport.at('report');
+    const overtaken = await run('01/01/2024', '01/31/2024');
+    const { answer } = await run('02/01/2024', '02/29/2024');
+    expect(overtaken.isCancelled()).toBe(true);
+    await answer({ loans: [{ name: 'Boone' }] });
+
+    await choose('05/01/2024', '');
+    await report.press('PRINT');
+    expect(pdf).toHaveBeenCalledWith(
+      expect.objectContaining({
+        print: true,
+        rows: [{ name: 'Boone' }],
+        filterText: 'Start Date: 02/01/2024  End Date: 02/29/2024\n',
+      }),
+    );
+
+    vi.spyOn(console, 'error').mockReturnValue();
+    await (await run()).fail();
+    expect(report.page.textContent).toContain('Something went wrong.');
+    expect(report.table()).toEqual([]);
+  });
+
+  it.each([
+    ['02/01/2024', '02/01/2024', 'runs'],
+    ['01/01/2024', '12/31/2024', 'runs'],
+    ['01/01/2024', '01/01/2025', 'is refused'],
+    ['02/02/2024', '02/01/2024', 'is marked'],
+    ['02/02/2024', '', 'is marked'],
+    ['02/02/2020', '02/03/2020', 'is marked'],
+  ])('%s to %s %s', async (start, end, outcome) => {
+    const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
+    report = await OpenReport.at('report');
+    await choose(start, end);
+    const marked = report.page.querySelectorAll('app-date-field.ng-invalid').length;
+    expect(marked).toBe(outcome === 'is marked' ? 2 : 0);
+    expect(report.button('View Report').disabled).toBe(marked > 0);
+
+    await report.press('View Report');
+    expect(report.calls(key).length).toBe(outcome === 'runs' ? 1 : 0);
+    if (outcome === 'is refused') {
+      await vi.waitFor(() => expect(notice).toHaveBeenCalledWith(withinOneYear.refusal));
+      expect(report.page.textContent).toContain('Report generated on');
+      expect(report.button('View Report').disabled).toBe(true);
+    }
+  });
+
+  it('shows nothing of one employee to another', async () => {
+    report = await OpenReport.at('employee/31/report');
+    const first = await run();
+    expect(first.fields).toMatchObject({ employeeId: '31' });
+    await first.answer({ loans: [{ name: 'Acosta' }] });
+    await report.goTo('employee/32/report');
+    expect(report.page.textContent).not.toContain('Acosta');
+    expect(report.button('PRINT').disabled).toBe(true);
+
+    report.screen.runsByItself.set(true);
+    await report.settle();
+    expect(report.calls(key)[0].fields).toMatchObject({ employeeId: '32' });
+    await report.goTo('employee/33/report');
+    expect(report.calls(key)[0].fields).toMatchObject({ employeeId: '33' });
+  });
+
+  it.each([
+    ['report', 'Reports', 'back'],
+    [
+      'report?requestSource=payrollApproval',
+      'Payroll Review',
+      '/client/payroll/run/payroll-approval?source=payrollApprovalReports',
+    ],
+    ['employee/31/report', '', '/client/employees/employee/31/details/employeeReports/'],
+  ])('opened at %s, it leads back', async (url, breadcrumb, target) => {
+    report = await OpenReport.at(url);
+    expect(report.page.querySelector('nav button')?.textContent.trim() ?? '').toBe(breadcrumb);
+    const back = vi.spyOn(TestBed.inject(Location), 'back').mockReturnValue();
+    const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+    vi.spyOn(history, 'length', 'get').mockReturnValue(2);
+    await report.press('BACK');
+    expect(navigate.mock.calls[0]?.[0].toString() ?? 'back').toBe(target);
+    expect(back).toHaveBeenCalledTimes(target === 'back' ? 1 : 0);
+  });
+
+  it('forgets the message of the screen before', async () => {
+    TestBed.inject(DisplayAlertMessageService).setGlobalMessage(true, 'warning', 'Not saved');
+    report = await OpenReport.at('report');
+    expect(report.page.textContent).not.toContain('Not saved');
+  });
+});

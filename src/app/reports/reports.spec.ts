@@ -1,0 +1,197 @@
+import { TestBed } from '@angular/core/testing';
+import { AuthService } from '../core/session/auth-service';
+import { PrintingReportService } from '../reporting/export/printing-report-service';
+import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
+import { AverageHours } from './average-hours';
+import { Birthdays } from './birthdays';
+import { GrossToNetByLastName } from './gross-to-net-by-last-name';
+import { TimeOffAbsenceSummary } from './time-off-absence-summary';
+import { WcBillingHistory } from './wc-billing-history';
+
+const start = { year: 2026, month: 1, day: 1 };
+const end = { year: 2026, month: 3, day: 31 };
+const dates = { dateStart: '01/01/2026', dateEnd: '03/31/2026' };
+
+describe('The report', () => {
+  beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 5, 1) }));
+  afterEach(() => vi.useRealTimers());
+
+  /** What PRINT hands over. */
+  async function printed(
+    report: OpenReport<unknown>,
+    writer: 'printOrDownloadPDF' | 'printOrDownloadPDFMultiplePageBreak' = 'printOrDownloadPDF',
+  ) {
+    const write = vi.spyOn(TestBed.inject(PrintingReportService), writer).mockResolvedValue();
+    await report.press('PRINT');
+    return write.mock.calls[0][0];
+  }
+
+  it('WC Billing History reads amounts with their commas', async () => {
+    provideReport(WcBillingHistory);
+    const report = await OpenReport.at<WcBillingHistory>('report');
+    report.screen['report'].filters.dates.choose('start', start);
+    report.screen['report'].filters.dates.choose('end', end);
+    await report.press('View Report');
+    const [{ fields, answer }] = report.calls('clientReportsWCBillingHistoryReport');
+    expect(fields).toEqual({ sessionToken: null, ...dates });
+    await answer({
+      workersCompensationBillingHistoryReport: [
+        {
+          employeeName: 'Acosta, Maria',
+          grossWages: '12,340.50',
+          billableWages: '12,000.00',
+          effectiveRate: '1.25',
+          amountBilled: '',
+        },
+      ],
+    });
+    expect(report.table()[1]).toEqual(['Acosta, Maria', '$12,340.50', '$12,000.00', '$1.25', '']);
+  });
+
+  it('Birthdays runs for this month when the months have arrived, and keeps the zeros of ZIP codes', async () => {
+    provideReport(Birthdays);
+    const report = await OpenReport.at<Birthdays>('report');
+    expect(report.calls('clientReportsGetBirthdays')).toEqual([]);
+    const monthCodes = ['05', '06'].map((monthCode) => ({
+      monthCode,
+      monthDescription: monthCode,
+    }));
+    await report.calls('clientAvailableCodes')[0].answer({ availableMonths: [{ monthCodes }] });
+    const [{ fields, answer }] = report.calls('clientReportsGetBirthdays');
+    expect(fields['birthMonth']).toBe('06');
+    await answer({
+      employeeBirthdays: [{ employeeId: '31', zip: '02134', birthDate: '06/09/1980' }],
+    });
+    expect(report.table()[1]).toEqual(['31', '', '', '', '', '', '02134', '06/09/1980']);
+
+    const download = vi.spyOn(TestBed.inject(PrintingReportService), 'onDownload');
+    download.mockResolvedValue();
+    await report.press('Download XLSX');
+    expect(download.mock.calls[0][0].data.rows[0]).toContain('02134');
+  });
+
+  it.each([
+    [
+      'of a chosen batch',
+      'report',
+      'Year: 2026   Batch: 42\nPay Date: 05/01/2026  Batch Description: Weekly\n',
+    ],
+    [
+      'that payroll approval hands over',
+      'report?requestSource=payrollApproval&batchId=42&batchYear=2026',
+      'Batch: 42',
+    ],
+  ])('Gross To Net shows the vouchers %s', async (_, url, filterText) => {
+    provideReport(GrossToNetByLastName);
+    const report = await OpenReport.at<GrossToNetByLastName>(url);
+    if (url === 'report') {
+      const years = ['2026', '2019'].map((year) => ({ year, yearDescription: year }));
+      await report.calls('clientAvailableCodes')[0].answer({ availableClientYears: years });
+      const { batch } = report.screen['report'].filters;
+      expect(batch.years().map(({ year }) => year)).toEqual(['2026']);
+      batch.chooseYear('2026');
+      TestBed.tick();
+      const [batches] = report.calls('clientBatchsByYear');
+      expect(batches.fields).toMatchObject({ batchYear: '2026', includeVoids: true });
+      await batches.answer({
+        clientBatchesByYear: [
+          { BatchNumber: '42', BatchDate: '05/01/2026', BatchDescription: 'Weekly' },
+        ],
+      });
+      expect(report.button('View Report').disabled).toBe(true);
+      batch.chooseBatch('42');
+      await report.press('View Report');
+    } else {
+      expect(report.calls('clientAvailableCodes')).toEqual([]);
+      expect(report.button('View Report')).toBeUndefined();
+    }
+    const [{ fields, answer }] = report.calls('clientReportsGrossNetLastName');
+    expect(fields['batchNumber']).toBe('42');
+    await answer({
+      grossToNetByLastNameReport: [{ employeeId: '31', unit: '40', amount: '1,000.00' }],
+    });
+    // Without the right to see pay rates, nothing but the units.
+    expect(report.table()).toEqual([
+      ['Emp ID', 'Employee Name', 'Voucher', 'Description', 'Units'],
+      ['31', '', '', '', '40.0000'],
+    ]);
+    expect(await printed(report)).toMatchObject({ filterText });
+  });
+
+  it('Time Off Absence Summary sorts and breaks pages as it was asked to', async () => {
+    provideReport(TimeOffAbsenceSummary);
+    TestBed.inject(AuthService).setShowPayRate(true);
+    const report = await OpenReport.at<TimeOffAbsenceSummary>('report');
+    await report.calls('clientAvailableCodes')[0].answer({
+      availableStatusCodes: [{ statusCode: 'A', statusDescription: 'Active' }],
+    });
+    const { status, sorts } = report.screen['report'].filters;
+    status.choose('ALL');
+    sorts.choose(0, { sort: 'Department', subtotal: true, pageBreak: true });
+    sorts.choose(2, { sort: 'Job code' });
+    await report.press('View Report');
+    const [{ fields, answer }] = report.calls('clientReportsPtoAbsenceSummary');
+    expect(fields).toEqual({
+      sessionToken: null,
+      statusArr: [{ status: 'ALL' }],
+      sort1: 'DEPT',
+      subTotal1: true,
+      sort2: 'JOB',
+      subTotal2: false,
+    });
+    await answer({
+      ptoAbsenceSummary: [{ EmployeeID: '31', jobCode: '0042', CarryOver: '0.00', hourlyRate: '' }],
+    });
+    expect(report.table()[0].slice(0, 3)).toEqual(['Department', 'Job Code', 'EMP ID']);
+    expect(report.table()[0].at(-1)).toBe('Amount Available');
+
+    sorts.choose(0, { pageBreak: false });
+    expect(await printed(report, 'printOrDownloadPDFMultiplePageBreak')).toMatchObject({
+      rows: [{ carryOver: 0, hourlyRate: null }],
+      fontSize: 6.5,
+      filterLineCount: 5,
+      pageBreaks: [],
+      filterText:
+        'Employee Status: ALL EMPLOYEES\nAbsence Code: \n' +
+        'Department Order: 1   Department Subtotal: Yes   Department Pagebreak: No\n' +
+        'Job code Order: 3   Job code Subtotal: No   Job code Pagebreak: No\n',
+    });
+
+    sorts.choose(2, { sort: '' });
+    await report.settle();
+    expect(report.table()[1]).toEqual(['No data']);
+  });
+
+  it.each([
+    ['the client', 'report', { employeeStatus: 'All', clientJoin: true }, 'Employee Status: ALL\n'],
+    [
+      'one employee',
+      'employee/31/report',
+      { employeeStatus: 'All', employeeId: '31', clientId: '7' },
+      '',
+    ],
+  ])('Average Hours covers %s', async (_, url, asked, statusLine) => {
+    provideReport(AverageHours);
+    const session = TestBed.inject(AuthService);
+    session.setAvailableClients(JSON.stringify([{ clientId: '7' }, { clientId: '8' }]));
+    session.setEmployeeClientId('7');
+    const report = await OpenReport.at<AverageHours>(url);
+    expect(report.page.textContent).toContain('Report generated on');
+    await report
+      .calls('clientAvailableCodes')[0]
+      .answer({ availableStatusCodes: [{ statusCode: 'A' }] });
+    const { filters } = report.screen['report'];
+    filters.dates.choose('start', start);
+    filters.dates.choose('end', end);
+    filters.clientJoin.choose(true);
+    if (filters.status.isOffered()) filters.status.choose('All');
+    await report.press('View Report');
+    const [{ fields, answer }] = report.calls('clientReportsAverageHours');
+    expect(fields).toEqual({ sessionToken: null, ...dates, ...asked });
+    await answer({ averageHours: [{ clientId: '8', weeksWorked: '52', hoursWorked: '2,080.00' }] });
+    expect(report.table()[1]).toEqual(['8', '', '', '', '', '', '', '52.00', '2,080.00', '']);
+    expect(await printed(report)).toMatchObject({
+      filterText: `Start Date: 01/01/2026  End Date: 03/31/2026\n${statusLine}Client Join: Y  Clients: 7,8\n`,
+    });
+  });
+});
