@@ -61,6 +61,11 @@ export function developmentPages(stage: Stage): Hono {
                 margin: 2rem auto;
                 padding: 0 1rem;
               }
+              form {
+                display: grid;
+                gap: 0.5rem;
+                max-width: 24rem;
+              }
               input,
               select,
               button {
@@ -88,8 +93,8 @@ export function developmentPages(stage: Stage): Hono {
             </ul>
             <h2>Try a fault</h2>
             <form id="next">
-              <p>The next call of</p>
-              <input name="key" list="keys" aria-label="Operation" required />
+              <label for="key">The next call of</label>
+              <input name="key" id="key" list="keys" required />
               <datalist id="keys">
                 ${Object.keys(endpoints).map((key) => html`<option value="${key}"></option>`)}
               </datalist>
