@@ -95,6 +95,18 @@ describe('PDF reports', () => {
     expect(texts.slice(texts.indexOf('VALUE') + 1, -3)).toEqual(printed ? [printed] : []);
   });
 
+  it('break no figure in two, however many columns there are', async () => {
+    const amounts = Array.from({ length: 24 }, (_, index) => `value${index}`);
+    const [page] = await pages(
+      service.printOrDownloadPDF({
+        ...options,
+        rows: [Object.fromEntries(amounts.map((key) => [key, '1234567.89']))],
+        columns: amounts.map((dataKey) => ({ title: 'Pay', dataKey, valueType: 'amount' })),
+      }),
+    );
+    expect(textsOf(page).filter((text) => text === '$1,234,567.89')).toHaveLength(24);
+  });
+
   it('without rows hold the heading and the column titles', async () => {
     const [page, ...more] = await pages(
       service.printOrDownloadPDF({ ...options, rows: [], columns }),

@@ -3,6 +3,7 @@ import type { CellDef, Styles, UserOptions } from 'jspdf-autotable';
 import { readMoney } from '../../core/money/money';
 import { todaysDate } from './heading';
 import { newPdf } from './new-pdf';
+import { fitTable } from './fit-table';
 import type { CellFormat, PdfDocument, PdfTable, RowLook } from './pdf-document';
 import type { Cell } from './report';
 
@@ -100,19 +101,23 @@ function startTable(pdf: jsPDF, { start, caption, ...table }: PdfTable, end: num
   }
   if (!caption) return Math.max(startY, end);
 
-  const distance = onPageOne ? 0 : start.below - caption.y;
-  const captionY = Math.max(onPageOne ? caption.y : startY - distance, end + caption.size);
-  pdf.setFont('helvetica', caption.bold ? 'bold' : 'normal');
-  pdf.setFontSize(caption.size).setTextColor(40);
-  pdf.text(caption.text, margin, captionY);
-  return Math.max(startY, captionY + caption.size / 3);
+  const { text, size, bold, y } = caption;
+  const usualY = onPageOne ? y : startY - start.below + y;
+  const captionY = usualY < end + size ? end + 1.5 * size : usualY;
+  pdf
+    .setFont('helvetica', bold ? 'bold' : 'normal')
+    .setFontSize(size)
+    .setTextColor(40);
+  pdf.text(text, margin, captionY);
+  return startY < captionY + size / 3 ? captionY + size * 0.8 : startY;
 }
 
 function tableOptions(pdf: jsPDF, table: PdfTable): UserOptions {
-  const { columns, headSize, bodySize, looks } = table;
+  const { columns, looks } = table;
   const body = table.rows.map((row) =>
     row.map((value, index) => cellText(value, columns[index].format)),
   );
+  const fit = fitTable(pdf, table, body, pdf.internal.pageSize.width - 2 * margin);
   return {
     head: [
       columns.map(({ title, alignRight }) => ({
@@ -123,13 +128,25 @@ function tableOptions(pdf: jsPDF, table: PdfTable): UserOptions {
     body: body.map((row, index) => (looks[index] ? styledRow(row, looks[index]) : row)),
     theme: 'plain',
     margin: { left: margin, right: margin, top: pageEdge, bottom: pageEdge },
-    tableWidth: table.width === 'wrap' ? contentWidth(pdf, table, body) : 'auto',
-    styles: { cellPadding: 5, textColor: 20, fontSize: bodySize },
-    headStyles: { fontSize: headSize, ...headStyles[table.headLook] },
+    tableWidth: fit.tableWidth,
+    styles: { cellPadding: fit.cellPadding, textColor: 20, fontSize: fit.bodySize },
+    headStyles: { fontSize: fit.headSize, ...headStyles[table.headLook] },
+    bodyStyles: {
+      overflow: (text, width) => {
+        const lines = [text].flat();
+        return lines.every((line) => fit.fits(line, width))
+          ? lines
+          : pdf.splitTextToSize(lines.join('\n'), width + 1, { fontSize: fit.bodySize });
+      },
+    },
     columnStyles: Object.fromEntries(
       columns.map(({ alignRight, styles }, index) => [
         index,
-        { halign: alignRight ? 'right' : 'left', ...styles },
+        {
+          halign: alignRight ? 'right' : 'left',
+          minCellWidth: fit.minCellWidths[index],
+          ...styles,
+        },
       ]),
     ),
   };
@@ -145,31 +162,14 @@ const headStyles: Record<PdfTable['headLook'], Partial<Styles>> = {
   plain: { fontStyle: 'bolditalic' },
 };
 
+const boldText: Partial<Styles> = { fontStyle: 'bold', overflow: 'linebreak' };
+
 const rowStyles: Record<RowLook, Partial<Styles>> = {
   group: { fillColor: [215, 215, 215] },
   changed: { fillColor: [181, 185, 194] },
-  heading: { fillColor: [229, 114, 0], textColor: 255, fontStyle: 'bold' },
-  subheading: { textColor: [0, 128, 0], fontStyle: 'bold' },
+  heading: { fillColor: [229, 114, 0], textColor: 255, ...boldText },
+  subheading: { textColor: [0, 128, 0], ...boldText },
 };
-
-/** The width of the longest texts side by side, or of the page when that is less. */
-function contentWidth(pdf: jsPDF, { columns, headSize, bodySize }: PdfTable, body: string[][]) {
-  const widths = columns.map(({ title }, index) => {
-    const longest = body.reduce(
-      (most, row) => (row[index].length > most.length ? row[index] : most),
-      '',
-    );
-    pdf.setFont('helvetica', 'normal').setFontSize(bodySize);
-    const bodyWidth = pdf.getTextWidth(longest);
-    pdf.setFont('helvetica', 'bold').setFontSize(headSize);
-    return 10 + Math.max(bodyWidth, ...title.split('\n').map((line) => pdf.getTextWidth(line)));
-  });
-  const available = pdf.internal.pageSize.width - 2 * margin;
-  return Math.min(
-    available,
-    widths.reduce((sum, width) => sum + width, 0),
-  );
-}
 
 /** Texts that are no amount, such as labels, stay as they are. */
 export function cellText(value: Cell, format?: CellFormat): string {
