@@ -200,6 +200,12 @@ test.describe('a link from outside', () => {
     await typeCredentials(page, 'clara.client');
     await agree(page);
     await expect(page).toHaveURL('/client/dashboard?from=mail');
+
+    // The agreement is not asked for again, and the page is reached all the same.
+    await page.goto('/');
+    await page.goto('/client/dashboard?from=chat');
+    await typeCredentials(page, 'clara.client');
+    await expect(page).toHaveURL('/client/dashboard?from=chat');
   });
 });
 

@@ -28,6 +28,7 @@ import { LoginService } from './login-service';
   imports: [CookieNotice, Footer, Icon, LoadingPopup, RouterLink],
   templateUrl: './login.html',
   styleUrl: './login.scss',
+  host: { '[class.ready]': 'isReady()' },
 })
 export class Login {
   private readonly authService = inject(AuthService);
@@ -60,11 +61,13 @@ export class Login {
     { langType: 'es', langDescription: 'Español' },
   ];
   protected readonly selectedLanguage = signal<Language>('en');
+  /** The application starts in the browser's language, this page in English: nobody sees the change. */
+  protected readonly isReady = signal(false);
 
   constructor() {
     this.message.set('');
     inject(DestroyRef).onDestroy(() => this.isLoginLoading.set(false));
-    this.setAppLang('en');
+    this.setAppLang('en').then(() => this.isReady.set(true));
     this.authService.clearGetNotificationsTimeIntervalRef();
     inject(DisplayAlertMessageService).resetGlobalMessage();
     // What the sign-in itself needs arrives while the user types.
@@ -100,7 +103,8 @@ export class Login {
   }
 
   private readQuery(query: ParamMap) {
-    const loginType = query.get('loginType');
+    // Staff don't sign in to the phone app.
+    const loginType = this.phone.isNative ? null : query.get('loginType');
     this.iEmployee.set(loginType ?? '');
     this.authService.setInternalLogin(loginType ?? 'No');
     this.loginService.dlnk = query.get('dlnk') ?? '';
@@ -170,7 +174,7 @@ export class Login {
   private setAppLang(language: Language) {
     this.selectedLanguage.set(language);
     this.localStorageService.setLocalStorage('lang_app', language);
-    this.i18.load_Login_Language('lang_app');
+    return this.i18.load_Login_Language('lang_app');
   }
 
   protected togglePassword() {

@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
+import { Router, UrlTree } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { Utilities } from '../../core/dates/utilities';
@@ -72,10 +72,17 @@ export class SignInRoad {
     this.loginService.isLoginLoading.set(false);
   }
 
+  /** Whether the user went elsewhere while the sign-in was on its way; its reply is then dropped. */
+  private hasLeft(): boolean {
+    return !this.loginService.isLoginLoading();
+  }
+
   private async doInternallogin({ userId, password = '' }: SignInRequest): Promise<void> {
-    const profile = (
-      await firstValueFrom(this.authService.getSessionTokenGenerated(userId, password, 'i'))
-    )?.JSONOUT;
+    const reply = await firstValueFrom(
+      this.authService.getSessionTokenGenerated(userId, password, 'i'),
+    );
+    if (this.hasLeft()) return;
+    const profile = reply?.JSONOUT;
     if (profile?.errorMessage) this.stop(profile.errorMessage);
     else if (!profile?.responseProfile) this.stop(this.texts().txt_contact);
     else if (profile.responseProfile.userType !== 'I') this.stop(this.texts().txt_int_emp);
@@ -84,8 +91,7 @@ export class SignInRoad {
 
   private async doExternalLogin(request: SignInRequest): Promise<void> {
     const reply = await firstValueFrom(this.loginService.callWebAuthLogin(request));
-    // The user has left the page meanwhile.
-    if (!this.loginService.isLoginLoading()) return;
+    if (this.hasLeft()) return;
     if (reply.errorMsg) this.stop(reply.errorMessage || this.texts().txt_wrong);
     else await this.goOn(reply, request, { clientChosen: !!request.clientId });
   }
@@ -214,8 +220,8 @@ export class SignInRoad {
     }
   }
 
-  private async navigate(route: string, queryParams?: object): Promise<void> {
-    await this.router.navigate(['/', ...route.split('/').filter(Boolean)], { queryParams });
+  private async navigate(to: string | UrlTree): Promise<void> {
+    await this.router.navigateByUrl(to);
     this.stop();
   }
 
@@ -239,11 +245,9 @@ export class SignInRoad {
     if (target.deepLink !== 'PAYROLLAPPROVALSUB') return this.navigate(redirect);
     if (target.clientId === this.authService.getClientID()) {
       const mayApprove = this.menuAccess.isAllowAccessSecondary('PAYROLLHDR', target.deepLink);
+      const queryParams = { dlnkAction: 'PAYROLLREVIEW', dlnkBatchNumber: target.batchNumber };
       return this.navigate(
-        'client/payroll/run',
-        mayApprove
-          ? { dlnkAction: 'PAYROLLREVIEW', dlnkBatchNumber: target.batchNumber }
-          : undefined,
+        this.router.createUrlTree(['/client/payroll/run'], mayApprove ? { queryParams } : {}),
       );
     }
     return target.dlUserId ? this.deepLinkPortalToggle(target.dlUserId) : this.navigate(redirect);
