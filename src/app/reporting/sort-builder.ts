@@ -1,5 +1,6 @@
-import { Component, computed, input, signal } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import type { SortDefault } from '../core/lookups/client-codes';
 import type { SortOption } from '../core/lookups/sort-services';
 import { SelectBox } from '../core/ui/select-box/select-box';
 import type { SortLevel } from './data/sort-levels';
@@ -17,6 +18,12 @@ export interface ChosenSort extends SortLevel {
   position: number;
 }
 
+interface SortBuilderSettings {
+  options: () => readonly Pick<SortOption, 'text' | 'value'>[];
+  slotCount?: 4 | 6;
+  stored?: () => readonly SortDefault[] | undefined;
+}
+
 const mostPageBreaks = 3;
 
 /**
@@ -26,11 +33,12 @@ const mostPageBreaks = 3;
 export class SortBuilder extends ReportFilter<ChosenSort[]> {
   readonly control = SortBuilderControl;
   override readonly ownRow = true;
-  readonly slots;
+  /** Filled with the client's own sorts once they have arrived. */
+  readonly slots = linkedSignal(() => this.filled(this.settings.stored?.()));
 
   readonly value = computed(() =>
     this.slots().flatMap(({ sort, subtotal }, position) => {
-      const option = this.options.find(({ text }) => text === sort);
+      const option = this.settings.options().find(({ text }) => text === sort);
       return option ? { position, text: sort, value: option.value, subtotal } : [];
     }),
   );
@@ -38,14 +46,8 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
     () => this.slots().filter(({ pageBreak }) => pageBreak).length >= mostPageBreaks,
   );
 
-  constructor(
-    readonly options: readonly SortOption[],
-    slotCount: 4 | 6 = 6,
-  ) {
+  constructor(readonly settings: SortBuilderSettings) {
     super();
-    this.slots = signal<readonly Slot[]>(
-      Array(slotCount).fill({ sort: '', subtotal: false, pageBreak: false }),
-    );
   }
 
   choose(position: number, change: Partial<Slot>): void {
@@ -56,8 +58,8 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
     this.chosen();
   }
 
-  isTaken(option: SortOption): boolean {
-    return this.slots().some(({ sort }) => sort === option.text);
+  isTaken(text: string): boolean {
+    return this.slots().some(({ sort }) => sort === text);
   }
 
   canBreakPage({ sort, subtotal, pageBreak }: Slot): boolean {
@@ -83,6 +85,13 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
     return sorts
       .filter(({ position, subtotal }) => subtotal && this.slots()[position].pageBreak)
       .map(({ text }) => text);
+  }
+
+  private filled(stored: readonly SortDefault[] = []): Slot[] {
+    return Array.from({ length: this.settings.slotCount ?? 6 }, (_, position) => {
+      const own = stored.find(({ sortNumber }) => Number(sortNumber) === position + 1);
+      return { sort: own?.sortField ?? '', subtotal: !!own?.subTotal, pageBreak: false };
+    });
   }
 }
 
@@ -167,10 +176,8 @@ export class SortBuilderControl {
 
   protected readonly options = computed(() => [
     { value: '', text: 'Select Sort' },
-    ...this.filter().options.map((option) => ({
-      value: option.text,
-      text: option.text,
-      disabled: this.filter().isTaken(option),
-    })),
+    ...this.filter()
+      .settings.options()
+      .map(({ text }) => ({ value: text, text, disabled: this.filter().isTaken(text) })),
   ]);
 }

@@ -6,7 +6,7 @@ import { AverageHoursReportService } from '../reporting/data/history-reports';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { ClientJoin } from '../reporting/report-screen/filters/client-join';
 import { codeLists, withAll } from '../reporting/report-screen/filters/code-lists';
-import { DateRange, dateLine, withinOneYear } from '../reporting/report-screen/filters/date-range';
+import { DateRange, dateLine, refuseBeyond } from '../reporting/report-screen/filters/date-range';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportEntry } from '../reporting/report-screen/report-entry';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
@@ -44,17 +44,17 @@ export class AverageHours {
       withAll({ statusCode: 'All', statusDescription: 'ALL' }, this.codes()?.availableStatusCodes),
     code: 'statusCode',
     text: 'statusDescription',
-    isOffered: () => !this.entry.isForEmployee,
-  });
+  }).when(() => !this.entry.isForEmployee);
   private readonly clientJoin = new ClientJoin();
 
   protected readonly report = defineReport({
     title: 'Average Hours',
     filters: {
       status: this.status,
-      dates: new DateRange({ start: 'Start Pay Date', end: 'End Pay Date', limit: withinOneYear }),
+      dates: new DateRange('Start Pay Date', 'End Pay Date'),
       clientJoin: this.clientJoin,
     },
+    refusal: ({ dates }) => refuseBeyond('one year', dates),
     stamp: 'from the start',
     request: ({ status, dates, clientJoin }, { token, employee }) =>
       employee

@@ -36,6 +36,8 @@ interface Reply {
   >[];
 }
 
+const sortable = { grid: { sort: true } };
+
 @Component({
   selector: 'app-reports-payroll-pto-absence-summary',
   imports: [ReportScreen],
@@ -43,6 +45,7 @@ interface Reply {
 })
 export class TimeOffAbsenceSummary {
   private readonly reportsPtoAbsenceSummaryService = inject(ReportsPtoAbsenceSummaryService);
+  private readonly sortServices = inject(SortServices);
   private readonly hidesPayRate = !inject(AuthService).getShowPayRate();
   private readonly codes = codeLists(
     inject(ClientAvailableCodesService).getPTOAbsenceSummaryRptDropDownsData,
@@ -70,9 +73,9 @@ export class TimeOffAbsenceSummary {
     text: 'absenceCodeDescription',
     isRequired: () => !!this.codes()?.availableAbsenceTypeCodes?.length,
   });
-  private readonly sorts = new SortBuilder(
-    inject(SortServices).getPayrollPTOAbsenceSummarySortOptions(),
-  );
+  private readonly sorts = new SortBuilder({
+    options: () => this.sortServices.getPayrollPTOAbsenceSummarySortOptions(),
+  });
 
   protected readonly report = defineReport({
     title: 'Time Off Absence Summary',
@@ -115,23 +118,18 @@ export class TimeOffAbsenceSummary {
         { title: 'Project', dataKey: 'projectCode', hideColumn: hidden('Project') },
         { title: 'Job Code', dataKey: 'jobCode', hideColumn: hidden('Job code') },
         { title: 'Shift', dataKey: 'shiftCode', hideColumn: hidden('Shift') },
-        { title: 'EMP ID', dataKey: 'iD', grid: { sort: true } },
-        { title: 'Employee Name', dataKey: 'name', grid: { sort: true } },
-        { title: 'Start Date', dataKey: 'startDate', grid: { sort: true } },
-        { title: 'Accrued Thru', dataKey: 'accruedThru', grid: { sort: true } },
-        { title: 'Year Ending', dataKey: 'yearEnd', grid: { sort: true } },
-        { title: 'Plan Description', dataKey: 'planDescription', grid: { sort: true } },
-        { title: 'Register Type', dataKey: 'registerType', grid: { sort: true } },
-        { title: 'Accrual Level', dataKey: 'accrualLevel', grid: { sort: true } },
-        { title: 'Carry Over', dataKey: 'carryOver', valueType: 'number', grid: { sort: true } },
-        { title: 'YTD Accrued', dataKey: 'ytdAccrued', valueType: 'number', grid: { sort: true } },
-        { title: 'YTD Used', dataKey: 'ytdUsed', valueType: 'number', grid: { sort: true } },
-        {
-          title: 'YTD Available',
-          dataKey: 'ytdAvailable',
-          valueType: 'number',
-          grid: { sort: true },
-        },
+        { title: 'EMP ID', dataKey: 'iD', ...sortable },
+        { title: 'Employee Name', dataKey: 'name', ...sortable },
+        { title: 'Start Date', dataKey: 'startDate', ...sortable },
+        { title: 'Accrued Thru', dataKey: 'accruedThru', ...sortable },
+        { title: 'Year Ending', dataKey: 'yearEnd', ...sortable },
+        { title: 'Plan Description', dataKey: 'planDescription', ...sortable },
+        { title: 'Register Type', dataKey: 'registerType', ...sortable },
+        { title: 'Accrual Level', dataKey: 'accrualLevel', ...sortable },
+        { title: 'Carry Over', dataKey: 'carryOver', valueType: 'number', ...sortable },
+        { title: 'YTD Accrued', dataKey: 'ytdAccrued', valueType: 'number', ...sortable },
+        { title: 'YTD Used', dataKey: 'ytdUsed', valueType: 'number', ...sortable },
+        { title: 'YTD Available', dataKey: 'ytdAvailable', valueType: 'number', ...sortable },
         {
           title: 'Hourly Rate',
           dataKey: 'hourlyRate',

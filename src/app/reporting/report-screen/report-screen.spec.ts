@@ -6,7 +6,7 @@ import { BackOffice } from '../../core/back-office/back-office';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { PrintingReportService } from '../export/printing-report-service';
-import { dateLine, DateRange, withinOneYear } from './filters/date-range';
+import { dateLine, DateRange, refuseBeyond } from './filters/date-range';
 import { defineReport } from './report';
 import { ReportScreen } from './report-screen';
 import { OpenReport, provideReport } from './report-stand-in';
@@ -19,12 +19,13 @@ const key = 'clientReportsLoans';
 })
 class Loans {
   private readonly backOffice = inject(BackOffice);
-  readonly dates = new DateRange({ limit: withinOneYear });
+  readonly dates = new DateRange();
   readonly runsByItself = signal(false);
 
   protected readonly report = defineReport({
     title: 'Loans',
     filters: { dates: this.dates },
+    refusal: ({ dates }) => refuseBeyond('one year', dates),
     runsWhen: () => this.runsByItself(),
     request: ({ dates }, { employee }) =>
       this.backOffice.envelope<{ loans?: { name: string }[] }>(key, { ...dates, ...employee }),
@@ -132,7 +133,9 @@ describe('A report screen', () => {
     await report.press('View Report');
     expect(report.calls(key).length).toBe(outcome === 'runs' ? 1 : 0);
     if (outcome === 'is refused') {
-      await vi.waitFor(() => expect(notice).toHaveBeenCalledWith(withinOneYear.refusal));
+      await vi.waitFor(() =>
+        expect(notice).toHaveBeenCalledWith('End Date must be less than 1 Year from Start Date.'),
+      );
       expect(report.page.textContent).toContain('Report generated on');
       expect(report.button('View Report').disabled).toBe(true);
     }

@@ -122,9 +122,7 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
 
   protected getFilteredData(): void {
     this.message.resetGlobalMessage();
-    const refusal = this.filters()
-      .map((filter) => filter.refusal())
-      .find(Boolean);
+    const refusal = this.report().refusal?.(this.chosen());
     if (refusal) this.message.setGlobalMessage(false, 'warning', refusal, false, true);
     else this.fetch();
     if (this.report().stamp !== 'never') this.generated.set(this.stamp());

@@ -27,6 +27,8 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
   note?: string;
   /** In the order of the screen; without any, there is nothing to press. */
   filters: Filters;
+  /** Why it won't run with these filters, told when the user asks for it. */
+  refusal?: (filters: Values<Filters>) => string | undefined;
   /** The report runs by itself as soon as this holds, and again for another employee. */
   runsWhen?: () => boolean;
   /** When "Report generated on" shows before the first run, or not at all. */

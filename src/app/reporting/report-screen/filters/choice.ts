@@ -14,7 +14,6 @@ interface ChoiceSettings<Item> {
   /** The code chosen from the start. */
   initial?: () => unknown;
   isRequired?: () => boolean;
-  isOffered?: () => boolean;
 }
 
 /** One item of a list; its value is the whole item. */
@@ -33,10 +32,6 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
   choose(code: unknown): void {
     this.code.set(code);
     this.chosen();
-  }
-
-  override isOffered(): boolean {
-    return this.settings.isOffered?.() ?? true;
   }
 
   override isComplete(): boolean {

@@ -11,11 +11,9 @@ export class ClientJoin extends CheckBox {
 
   override readonly ownRow = true;
 
+  override isOffered = () => this.clients.length > 1;
+
   constructor() {
     super('Include Client Joins?');
-  }
-
-  override isOffered(): boolean {
-    return this.clients.length > 1;
   }
 }

@@ -8,26 +8,6 @@ import { DateField } from '../../../core/ui/date-field/date-field';
 import { fieldId } from './choice';
 import { ReportFilter } from './report-filter';
 
-interface DateRangeSettings {
-  start?: string;
-  end?: string;
-  limit?: DateLimit;
-}
-
-export interface DateLimit {
-  days: number;
-  refusal: string;
-}
-
-export const withinOneYear: DateLimit = {
-  days: 365,
-  refusal: 'End Date must be less than 1 Year from Start Date.',
-};
-export const withinTwoYears: DateLimit = {
-  days: 730,
-  refusal: 'Date Range Must Be Within Two Years.',
-};
-
 /** "MM/DD/YYYY", under the names that the back office knows. */
 export interface Dates {
   dateStart: string;
@@ -48,7 +28,10 @@ export class DateRange extends ReportFilter<Dates> {
   }));
   readonly isWrong = computed(() => this.choices() > 0 && !this.isComplete());
 
-  constructor(readonly settings: DateRangeSettings = {}) {
+  constructor(
+    readonly startLabel = 'Start Date',
+    readonly endLabel = 'End Date',
+  ) {
     super();
   }
 
@@ -60,13 +43,6 @@ export class DateRange extends ReportFilter<Dates> {
   override isComplete(): boolean {
     return this.authService.compareNgDates(this.start(), this.end()) <= 0;
   }
-
-  override refusal(): string | undefined {
-    const { limit } = this.settings;
-    return limit && daysBetween(this.start()!, this.end()!) > limit.days
-      ? limit.refusal
-      : undefined;
-  }
 }
 
 /** The usual line of the chosen dates in an export. */
@@ -74,11 +50,24 @@ export function dateLine({ dateStart, dateEnd }: Dates): string {
   return `Start Date: ${dateStart}  End Date: ${dateEnd}\n`;
 }
 
+const limits = {
+  'one year': { days: 365, refusal: 'End Date must be less than 1 Year from Start Date.' },
+  'two years': { days: 730, refusal: 'Date Range Must Be Within Two Years.' },
+};
+
+/** For the `refusal` of a report that covers no more than this. */
+export function refuseBeyond(
+  limit: keyof typeof limits,
+  { dateStart, dateEnd }: Dates,
+): string | undefined {
+  const { days, refusal } = limits[limit];
+  return dayNumber(dateEnd) - dayNumber(dateStart) > days ? refusal : undefined;
+}
+
 /** Counted in UTC, where every day has 24 hours. */
-function daysBetween(start: NgbDateStruct, end: NgbDateStruct): number {
-  const dayNumber = ({ year, month, day }: NgbDateStruct) =>
-    Date.UTC(year, month - 1, day) / 86_400_000;
-  return dayNumber(end) - dayNumber(start);
+function dayNumber(date: string): number {
+  const [month, day, year] = date.split('/').map(Number);
+  return Date.UTC(year, month - 1, day) / 86_400_000;
 }
 
 @Component({
@@ -123,10 +112,10 @@ export class DateRangeControl {
   readonly filter = input.required<DateRange>();
 
   protected readonly fields = computed(() => {
-    const { start = 'Start Date', end = 'End Date' } = this.filter().settings;
+    const { startLabel, endLabel } = this.filter();
     return [
-      { side: 'start' as const, label: start, id: fieldId(start) },
-      { side: 'end' as const, label: end, id: fieldId(end) },
+      { side: 'start' as const, label: startLabel, id: fieldId(startLabel) },
+      { side: 'end' as const, label: endLabel, id: fieldId(endLabel) },
     ];
   });
 }

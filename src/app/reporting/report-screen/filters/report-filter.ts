@@ -11,14 +11,17 @@ export abstract class ReportFilter<Value = unknown> {
   /** Stands below the others, in a row of its own. */
   readonly ownRow: boolean = false;
 
+  isOffered: () => boolean = () => true;
+
   /** Counts what the user chose: the same choice made again counts as well. */
   readonly choices = signal(0);
   /** Counts the choices after which the rows on the screen make no sense any more. */
   readonly clearings = signal(0);
 
-  /** What isn't offered is neither shown nor needed. */
-  isOffered(): boolean {
-    return true;
+  /** Offers it only while the condition holds; otherwise it is neither shown nor needed. */
+  when(condition: () => boolean): this {
+    this.isOffered = condition;
+    return this;
   }
 
   /** False for what is only shown. */
@@ -29,11 +32,6 @@ export abstract class ReportFilter<Value = unknown> {
   /** Whether the report can run with what is chosen. */
   isComplete(): boolean {
     return true;
-  }
-
-  /** Why the report won't run, told when the user asks for it. */
-  refusal(): string | undefined {
-    return undefined;
   }
 
   protected chosen(): void {
