@@ -3,6 +3,7 @@ import { employeeOperations } from './employees/operations.ts';
 import { lookupOperations } from './lookups/operations.ts';
 import type { Operations } from './operation.ts';
 import { partnerOperations } from './partners/operations.ts';
+import { payrollOperations } from './payroll/operations.ts';
 import { reportOperations } from './reports/operations.ts';
 import { signInOperations } from './sign-in/operations.ts';
 
@@ -14,4 +15,5 @@ export const operations: Operations = {
   ...partnerOperations,
   ...dashboardOperations,
   ...reportOperations,
+  ...payrollOperations,
 };

@@ -3,6 +3,8 @@ import type { Advertisement } from './dashboard/advertisements.ts';
 import type { Batch } from './ledger/batch.ts';
 import type { Client, Employee } from './model.ts';
 import { Refusal } from './operation.ts';
+import type { BatchNote } from './payroll/notes.ts';
+import type { PayrollRun } from './payroll/run.ts';
 import type { PublishedFile } from './reports/published-files.ts';
 import type { Account } from './sign-in/accounts.ts';
 import { Passcodes } from './sign-in/passcodes.ts';
@@ -13,9 +15,13 @@ export class World {
   readonly today: Date;
   clients: Client[] = [];
   employees: Employee[] = [];
-  /** Payrolls that were paid, for each client in the order of their pay dates. */
+  /** Payrolls that were paid, for each client in the order in which they were paid. */
   batches: Batch[] = [];
   publishedFiles: PublishedFile[] = [];
+  /** Payrolls that were not paid yet. */
+  payrollRuns: PayrollRun[] = [];
+  /** Newest first */
+  batchNotes: BatchNote[] = [];
   accounts: Account[] = [];
   news: { userType: 'C' | 'E'; title: string; text: string }[] = [];
   advertisements: Advertisement[] = [];

@@ -1,7 +1,7 @@
-import { jsPDF } from 'jspdf';
 import { readDay } from '../dates.ts';
 import type { Employee } from '../model.ts';
 import { form, Refusal, type Operations } from '../operation.ts';
+import { pdf } from '../pdf.ts';
 import type { World } from '../world.ts';
 import { employeeOf, fullName } from './find.ts';
 
@@ -10,14 +10,15 @@ interface Named {
   clientId: string;
 }
 
-const file = form<Named & { fRef: string }>((call) => {
+const file = form<Named & { fRef: string }>(async (call) => {
   const employee = employeeOf(call);
   const found = forms(employee, call.world).find(({ fRef }) => fRef === call.input.fRef);
   if (!found) throw new Refusal('There is no such form.');
-  const pdf = new jsPDF();
-  pdf.text(`Form 1095-C for ${found.fYear}`, 20, 20);
-  pdf.text(`${fullName(employee)}, ${call.world.client(employee.clientId).legalName}`, 20, 30);
-  return { Table: [{ FORM_FILE: pdf.output('datauristring').split(',')[1] }] };
+  const page = await pdf([
+    `Form 1095-C for ${found.fYear}`,
+    `${fullName(employee)}, ${call.world.client(employee.clientId).legalName}`,
+  ]);
+  return { Table: [{ FORM_FILE: page }] };
 });
 
 export const taxFormOperations: Operations = {

@@ -9,12 +9,15 @@ export interface Batch {
   clientId: string;
   batchNumber: string;
   description: string;
-  payGroup: string;
+  /** A void batch takes vouchers of an earlier one back: the same lines, with the opposite sign. */
+  payrollType: 'Regular' | 'Off-Cycle' | 'Void';
+  /** Descriptions of the pay groups that were paid */
+  payGroups: string[];
   periodStart: string;
   periodEnd: string;
   payDate: string;
-  /** A void batch takes vouchers of an earlier one back: the same lines, with the opposite sign. */
-  isVoid: boolean;
+  /** The user who approved it */
+  approvedBy: string;
   readonly vouchers: readonly Voucher[];
 }
 
@@ -79,7 +82,7 @@ export function batchOf({ world, client }: Call<unknown>, batchNumber: string): 
   return found;
 }
 
-/** In the order of their pay dates. */
+/** In the order in which they were paid. */
 export function clientBatches(world: World, { clientId }: Client): Batch[] {
   return world.batches.filter((batch) => batch.clientId === clientId);
 }

@@ -5,7 +5,13 @@ import { Dice } from '../sample/dice.ts';
 import { batch, type Batch, type Earning, type Voucher } from './batch.ts';
 import { cents } from './money.ts';
 import { payPeriods, type PayPeriod } from './pay-periods.ts';
-import { reverse, writeVoucher, type Payee, type StandingDeduction } from './voucher.ts';
+import {
+  reverse,
+  voucherNumber,
+  writeVoucher,
+  type Payee,
+  type StandingDeduction,
+} from './voucher.ts';
 
 /** Every payroll since the January three years ago; there is a void in each quarter. */
 export function sampleLedger(
@@ -24,8 +30,12 @@ export function sampleLedger(
     const batches: Batch[] = [];
     const nextNumber = () =>
       `${client.clientId.at(-1)}${String(batches.length + 1).padStart(4, '0')}`;
+    const firstHired = Math.min(
+      ...payees.map(({ employment }) => readDay(employment.lastHireDate).getTime()),
+    );
     const periods = client.payGroups
       .flatMap(({ code }) => payPeriods(code, from, today))
+      .filter(({ end }) => end.getTime() >= firstHired)
       .sort((a, b) => a.payDate.getTime() - b.payDate.getTime());
     for (const [index, period] of periods.entries()) {
       const paid = regularBatch(nextNumber(), client, payees, period, seed);
@@ -65,51 +75,52 @@ export function payee(employee: Employee, seed: number): Payee {
   };
 }
 
+/** Whether the payroll of these days has the employee in it. */
+export function isPaidIn(
+  { employment, compensation }: Payee,
+  { payGroup, start, end }: Omit<PayPeriod, 'payDate'>,
+): boolean {
+  return (
+    compensation.payGroup === payGroup &&
+    readDay(employment.lastHireDate) <= end &&
+    (employment.statusCode !== 'TM' || readDay(employment.statusDate) >= start)
+  );
+}
+
 function regularBatch(
   batchNumber: string,
   client: Client,
   payees: Payee[],
-  { payGroup, start, end, payDate }: PayPeriod,
+  period: PayPeriod,
   seed: number,
 ): Batch {
+  const { payGroup, start, end, payDate } = period;
+  const description = describe(client.payGroups, payGroup);
   return batch(
     {
       clientId: client.clientId,
       batchNumber,
-      description: `${describe(client.payGroups, payGroup)} Payroll`,
-      payGroup,
+      description: `${description} Payroll`,
+      payrollType: 'Regular',
+      payGroups: [description],
       periodStart: dayText(start),
       periodEnd: dayText(end),
       payDate: dayText(payDate),
-      isVoid: false,
+      approvedBy: 'Clara Client',
     },
     () => {
       const dice = new Dice(seed * 1_000_003 + Number(batchNumber));
-      const newYear = new Date(payDate.getFullYear(), 0, 1);
       return payees
-        .filter(
-          ({ employment, compensation }) =>
-            compensation.payGroup === payGroup &&
-            readDay(employment.lastHireDate) <= end &&
-            (employment.statusCode !== 'TM' || readDay(employment.statusDate) >= start),
-        )
-        .map((payee, index) => {
-          const since = Math.max(
-            newYear.getTime(),
-            readDay(payee.employment.lastHireDate).getTime(),
-          );
-          const period = {
-            weeks: payGroup === 'BW' ? 2 : 1,
-            weeksOfYear: Math.max(0, Math.floor((start.getTime() - since) / 604_800_000)),
-          };
-          return writeVoucher(
+        .filter((payee) => isPaidIn(payee, period))
+        .map((payee, index) =>
+          writeVoucher(
             voucherNumber(batchNumber, index),
             payee,
             client,
             period,
             sampleEarnings(dice, payee, isHoliday(start, end)),
-          );
-        });
+          ),
+        );
     },
   );
 }
@@ -120,23 +131,20 @@ function voidBatch(batchNumber: string, paid: Batch): Batch {
       clientId: paid.clientId,
       batchNumber,
       description: `Void of Batch ${paid.batchNumber}`,
-      payGroup: paid.payGroup,
+      payrollType: 'Void',
+      payGroups: paid.payGroups,
       periodStart: paid.periodStart,
       periodEnd: paid.periodEnd,
       payDate: paid.payDate,
-      isVoid: true,
+      approvedBy: paid.approvedBy,
     },
     (): Voucher[] =>
       paid.vouchers.slice(0, 1).map((voucher) => reverse(voucher, voucherNumber(batchNumber, 0))),
   );
 }
 
-export function voucherNumber(batchNumber: string, index: number): string {
-  return `${batchNumber}${String(index + 1).padStart(4, '0')}`;
-}
-
 /** A usual pay period: mostly plain hours, now and then time off, overtime, a bonus or miles driven. */
-function sampleEarnings(
+export function sampleEarnings(
   dice: Dice,
   { employment, compensation }: Payee,
   holiday: boolean,

@@ -1,3 +1,4 @@
+import { readDay } from '../dates.ts';
 import type { Client, Compensation, Employee, Employment } from '../model.ts';
 import type { Earning, Tax, Voucher } from './batch.ts';
 import { cents, sum } from './money.ts';
@@ -30,33 +31,42 @@ const workersCompRates: Record<string, number> = {
   '8810': 0.25,
   '9083': 1.65,
 };
-const stateTaxRates: Record<string, number> = { AZ: 0.025, CA: 0.04, CO: 0.044 };
+const stateTaxRates: Record<string, number> = {
+  AZ: 0.025,
+  CA: 0.04,
+  CO: 0.044,
+  NJ: 0.035,
+  NY: 0.05,
+};
+
+export function voucherNumber(batchNumber: string, index: number): string {
+  return `${batchNumber}${String(index + 1).padStart(4, '0')}`;
+}
 
 /** Works out everything that follows from the earnings of one pay. */
 export function writeVoucher(
   voucherNumber: string,
   { employee, employment, compensation, deductions: standing }: Payee,
   client: Client,
-  period: { weeks: number; weeksOfYear: number },
+  { start, payDate }: { start: Date; payDate: Date },
   earnings: Earning[],
 ): Voucher {
+  const weeks = compensation.payGroup === 'BW' ? 2 : 1;
   const wages = sum(earnings, ({ amount, isExpense }) => (isExpense ? 0 : amount));
   const deductions = standing.map((line) => ({
     deductionCode: line.deductionCode,
-    amount: cents(line.perWeek * period.weeks + (wages * (line.percent ?? 0)) / 100),
+    amount: cents(line.perWeek * weeks + (wages * (line.percent ?? 0)) / 100),
     employerAmount: cents(
-      line.employerPerWeek * period.weeks + (wages * (line.employerPercent ?? 0)) / 100,
+      line.employerPerWeek * weeks + (wages * (line.employerPercent ?? 0)) / 100,
     ),
     isCredited: line.isCredited,
   }));
 
-  const stateCode =
-    client.worksites.find(({ code }) => code === employment.worksiteCode)?.stateCode ?? '';
-  const weeklyPay =
-    (compensation.payRate * compensation.standardHours) / (compensation.payGroup === 'BW' ? 2 : 1);
-  // Unemployment taxes end with the first 7,000 dollars of the year, counted by the usual pay.
-  const unemploymentWages = cents(
-    Math.max(0, Math.min(wages, 7000 - weeklyPay * period.weeksOfYear)),
+  const worksite = client.worksites.find(({ code }) => code === employment.worksiteCode);
+  const [home] = employee.tax.states;
+  const unemploymentWages = Math.min(
+    wages,
+    unemploymentShare(compensation, employment, payDate, start),
   );
   const tax = (taxCode: string, description: string, rate: number, taxed = wages): Tax => ({
     taxCode,
@@ -80,16 +90,27 @@ export function writeVoucher(
     earnings,
     deductions,
     taxes: [
-      tax('FIT', 'Federal Income Tax', incomeTaxRate((wages / period.weeks) * 52)),
+      tax('FIT', 'Federal Income Tax', incomeTaxRate((wages / weeks) * 52)),
       ...shared,
-      ...(stateTaxRates[stateCode]
-        ? [tax(`SIT-${stateCode}`, `${stateCode} Income Tax`, stateTaxRates[stateCode])]
+      ...(home && stateTaxRates[home.stateCode]
+        ? [
+            tax(
+              `SIT-${home.stateCode}`,
+              `${home.stateCode} Income Tax`,
+              stateTaxRates[home.stateCode],
+            ),
+          ]
         : []),
     ],
     employerTaxes: [
       ...shared,
       tax('FUTA', 'Federal Unemployment', 0.006, unemploymentWages),
-      tax(`SUTA-${stateCode}`, `${stateCode} Unemployment`, 0.02, unemploymentWages),
+      tax(
+        `SUTA-${worksite?.stateCode}`,
+        `${worksite?.stateCode} Unemployment`,
+        0.02,
+        unemploymentWages,
+      ),
     ],
     workersComp: {
       classCode,
@@ -98,6 +119,27 @@ export function writeVoucher(
     },
     administrationFee: cents(wages * 0.03),
   };
+}
+
+/**
+ * Unemployment taxes end with the first 7,000 dollars of a year. They are shared out over the first
+ * pays by the usual wage, so that a voucher can be written without the ones before it.
+ */
+function unemploymentShare(
+  { payRate, standardHours, payGroup }: Compensation,
+  { lastHireDate }: Employment,
+  payDate: Date,
+  start: Date,
+): number {
+  const pays = payGroup === 'BW' ? 26 : 52;
+  const newYear = new Date(payDate.getFullYear(), 0, 1);
+  const since = Math.min(
+    payDate.getTime() - newYear.getTime(),
+    start.getTime() - readDay(lastHireDate).getTime(),
+  );
+  const paysBefore = Math.max(0, Math.floor((since / (364 * 86_400_000)) * pays));
+  const taxedAfter = (count: number) => Math.min(7000, count * payRate * standardHours);
+  return cents(taxedAfter(paysBefore + 1) - taxedAfter(paysBefore));
 }
 
 /** What a year's wages are taxed with on average. */

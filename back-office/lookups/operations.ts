@@ -1,4 +1,5 @@
 import { codes } from '../codes.ts';
+import { clientBatches } from '../ledger/batch.ts';
 import { envelope, type Operations } from '../operation.ts';
 import { places } from '../sample/places.ts';
 import type { Client, Code } from '../model.ts';
@@ -25,12 +26,17 @@ const lists: Record<string, (client: Client, world: World) => object> = {
       { reviewTypeCodes: named('reviewType', codes('ANNUAL Annual', 'PROB Probation')) },
     ],
   }),
-  clientYears: (_, { today }) => ({
-    availableClientYears: [0, 1, 2, 3].map((ago) => {
-      const year = String(today.getFullYear() - ago);
-      return { year, yearDescription: year };
-    }),
-  }),
+  /** Every year with a payroll, newest first; at the end of a year the next one may have begun. */
+  clientYears: (client, world) => {
+    const paidIn = clientBatches(world, client).map(({ payDate }) => payDate.slice(6));
+    const years = new Set([String(world.today.getFullYear()), ...paidIn]);
+    return {
+      availableClientYears: [...years]
+        .sort()
+        .reverse()
+        .map((year) => ({ year, yearDescription: year })),
+    };
+  },
   jobCodes: ({ jobs }) => ({
     availableCompanyJobCodes: jobs.map(({ code, description }) => ({
       jobCode: code,
@@ -114,15 +120,18 @@ const lists: Record<string, (client: Client, world: World) => object> = {
   }),
 };
 
-export const lookupOperations: Operations = {
-  clientAvailableCodes: envelope<Record<string, unknown>>(({ input, client, world }) =>
-    Object.assign(
-      {},
-      ...Object.entries(lists)
-        .filter(([selector]) => input[selector] === true)
-        .map(([, list]) => list(client, world)),
-    ),
+const chosenLists = envelope<Record<string, unknown>>(({ input, client, world }) =>
+  Object.assign(
+    {},
+    ...Object.entries(lists)
+      .filter(([selector]) => input[selector] === true)
+      .map(([, list]) => list(client, world)),
   ),
+);
+
+export const lookupOperations: Operations = {
+  clientAvailableCodes: chosenLists,
+  clientPayrollGetEmployeesSelectedBatchSections: chosenLists,
 };
 
 /** Entries as most lists name them: `shiftCode`, `shiftDescription`. */

@@ -40,8 +40,10 @@ export const hoursReports: Operations = {
       )
       .sort(([a], [b]) => byName(a, b))
       .map(([employee, paid]) => {
-        const regular = paid.filter(({ batch }) => !batch.isVoid);
-        const weeksWorked = sum(regular, ({ batch }) => (batch.payGroup === 'BW' ? 2 : 1));
+        const regular = paid.filter(({ batch }) => batch.payrollType === 'Regular');
+        const weeksWorked = sum(regular, ({ voucher }) =>
+          voucher.compensation.payGroup === 'BW' ? 2 : 1,
+        );
         const hoursWorked = sum(paid, ({ voucher }) => sum(voucher.earnings, (e) => e.hoursWorked));
         return {
           clientId: employee.clientId,

@@ -13,7 +13,8 @@ export const payrollReports: Operations = {
     'clientBatchesByYear',
     ({ input: { batchYear, includeVoids }, world, client }) =>
       clientBatches(world, client)
-        .filter(({ payDate, isVoid }) => payDate.endsWith(batchYear) && (includeVoids || !isVoid))
+        .filter(({ payDate }) => payDate.endsWith(batchYear))
+        .filter(({ payrollType }) => includeVoids || payrollType !== 'Void')
         .reverse()
         .map(({ batchNumber, payDate, description }) => ({
           BatchNumber: batchNumber,

@@ -10,7 +10,20 @@ export const headcounts: Record<string, number> = {
   '1004': 30,
 };
 
-/** Three joined companies of one owner, one that stands alone, and one that is only starting. */
+const payCodes = codes(
+  'REG Regular',
+  'OT Overtime',
+  'DT Double Time',
+  'PTO Paid Time Off',
+  'HOL Holiday',
+  'BON Bonus',
+  'MIL Mileage',
+);
+
+/**
+ * Three joined companies of one owner, one that stands alone, one that is only starting, and a farm
+ * with the largest payroll: 2,000 people and 40 pay codes in one timesheet.
+ */
 export function sampleClients(): Client[] {
   return [
     client('1001', 'Bluebird Bakeries', 'Inc.', {
@@ -55,6 +68,21 @@ export function sampleClients(): Client[] {
       ],
     }),
     client('1005', 'Fernhill Nursery', 'LLC', { inOnboarding: true }),
+    client('1006', 'Sunridge Farms', 'LLC', {
+      departments: codes('FLD1 Lower Fields', 'FLD2 Upper Fields', 'SORT Sorting'),
+      jobs: [
+        job('PICKER', 'Fruit Picker', '8292', 16, 21),
+        job('SORTER', 'Sorter', '8292', 16, 19),
+      ],
+      payGroups: codes('WK Weekly'),
+      payCodes: [
+        ...payCodes,
+        ...Array.from({ length: 33 }, (_, index) => {
+          const row = String(index + 1).padStart(2, '0');
+          return { code: `P${row}`, description: `Crates of Row ${row}` };
+        }),
+      ],
+    }),
   ];
 }
 
@@ -86,15 +114,7 @@ function client(clientId: string, dbaName: string, form: string, rest: Partial<C
     shifts: codes('1 Day', '2 Evening', '3 Night'),
     jobs: [],
     payGroups: codes('WK Weekly', 'BW Biweekly'),
-    payCodes: codes(
-      'REG Regular',
-      'OT Overtime',
-      'DT Double Time',
-      'PTO Paid Time Off',
-      'HOL Holiday',
-      'BON Bonus',
-      'MIL Mileage',
-    ),
+    payCodes,
     deductionCodes: codes('MED Medical', 'DEN Dental', 'VIS Vision', '401K 401(k)', 'LOAN Loan'),
     benefitGroups: codes('FT Full-time Benefits', 'PT Part-time Benefits'),
     events: codes('TRN Training', 'WARN Written Warning', 'AWD Award'),

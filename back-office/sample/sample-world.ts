@@ -1,11 +1,13 @@
 import { sampleAdvertisements } from '../dashboard/advertisements.ts';
 import { sampleLedger } from '../ledger/sample-ledger.ts';
+import { sampleRuns } from '../payroll/sample-runs.ts';
 import { samplePublishedFiles } from '../reports/published-files.ts';
 import { sampleAccounts } from '../sign-in/sample-users.ts';
 import { World } from '../world.ts';
 import { headcounts, sampleClients } from './clients.ts';
 import { Dice } from './dice.ts';
 import { hire } from './employees.ts';
+import { hireForTheSeason } from './season.ts';
 
 /** The sample provider: the same seed and day give the same world. */
 export function sampleWorld({ seed = 1, today = new Date() }: { seed?: number; today?: Date }) {
@@ -18,8 +20,10 @@ export function sampleWorld({ seed = 1, today = new Date() }: { seed?: number; t
     ),
   );
   world.accounts = sampleAccounts(world, dice);
+  world.employees.push(...hireForTheSeason(today, world.client('1006'), seed));
   const { clients, employees } = world;
   world.batches = sampleLedger(clients, employees, today, seed);
+  world.payrollRuns = sampleRuns(world, seed);
   world.publishedFiles = samplePublishedFiles(clients, employees, world.batches, today);
   world.news = [
     {

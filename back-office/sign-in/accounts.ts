@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { Refusal } from '../operation.ts';
+import type { PayCodeView } from '../payroll/timesheets.ts';
 import type { World } from '../world.ts';
 
 /**
@@ -41,6 +42,8 @@ export interface Account {
   notifications: Notification[];
   /** Menu codes of the reports that the user starred. */
   reportFavorites?: string[];
+  /** The columns of the user's timesheets */
+  payCodeView?: PayCodeView[];
 }
 
 export interface Notification {

@@ -31,6 +31,12 @@ const people: SampleUser[] = [
     userType: 'C',
     clientIds: ['1001', '1002', '1003'],
   },
+  {
+    user: 'lara.large',
+    for: 'client user of a company with 2,000 employees',
+    userType: 'C',
+    clientIds: ['1006'],
+  },
   { user: 'emma.employee', for: 'employee', userType: 'E' },
   {
     user: 'sergio.several',

@@ -1,0 +1,260 @@
+import { clientEnvelope } from '../client-users.ts';
+import { describe } from '../codes.ts';
+import { addDays, dayText, readDay } from '../dates.ts';
+import { clientBatches } from '../ledger/batch.ts';
+import { payPeriods } from '../ledger/pay-periods.ts';
+import { payee } from '../ledger/sample-ledger.ts';
+import type { Client } from '../model.ts';
+import { Refusal, type Operations } from '../operation.ts';
+import { checksum } from '../records.ts';
+import type { World } from '../world.ts';
+import { payCodeRule } from './pay-codes.ts';
+import {
+  cutoff,
+  nextBatchNumber,
+  paid,
+  runOf,
+  runsIn,
+  timesheetsOf,
+  type PayrollRun,
+  type Timesheet,
+  type TimesheetCodes,
+} from './run.ts';
+
+/** What the calculation of a submitted payroll takes. */
+const calculationMinutes = 1;
+
+export const batchOperations: Operations = {
+  clientPayrollGetOpenBatches: clientEnvelope((call) => ({
+    openTimesheetBatches: runsIn('open', call).flatMap((run) => rows(run, call.client, call.world)),
+  })),
+
+  clientPayrollGetBatchesInProgress: clientEnvelope((call) => ({
+    inprogressTimesheetBatches: runsIn('in progress', call).flatMap((run) =>
+      rows(run, call.client, call.world),
+    ),
+  })),
+
+  /** Requests of employees that a payroll waits for come with the tasks; until then none wait. */
+  clientPayrollGetPendingApprovals: clientEnvelope(() => ({ pendingBatchApprovals: [] })),
+
+  clientPayrollGetAvailablePayCodes: clientEnvelope(({ client }) => ({
+    availablePayCodesDetail: client.payCodes.map(({ code, description }) => ({
+      payCode: code,
+      payCodeDescription: description,
+      payMethodCode: payCodeRule(code).method,
+      payReasonCode: payCodeRule(code).isHourly ? 'R' : 'U',
+    })),
+  })),
+
+  /** The current year and what follows soon, so that there always is a current period. */
+  clientPayrollGetCalendarList: clientEnvelope<{ payGroup: string }>(({ input, world }) => ({
+    payrollSchedule: payPeriods(
+      input.payGroup,
+      new Date(world.today.getFullYear(), 0, 1),
+      new Date(world.today.getFullYear() + 1, 0, 31),
+    ).map(({ start, end, payDate }) => ({
+      payDate: dayText(payDate),
+      payDay: payDate.toLocaleDateString('en-US', { weekday: 'long' }),
+      payPeriodStart: dayText(start),
+      payPeriodEnd: dayText(end),
+      callInDate: dayText(cutoff(payDate)),
+      deliverOnDate: dayText(addDays(payDate, -1)),
+    })),
+  })),
+
+  clientPayrollSetOffCycleBatch: clientEnvelope<{
+    description: string;
+    checkDate: string;
+    periodStartDate: string;
+    periodEndDate: string;
+    /** A letter, see `offCycleFrequencies` */
+    frequency: string;
+    /** Joined by commas */
+    employeeIds: string;
+  }>((call) => {
+    const { input, world, client } = call;
+    if (runsIn('open', call).some(({ isOffCycle }) => isOffCycle)) {
+      throw new Refusal('There is already an active Off-Cycle Batch for this client.');
+    }
+    const [payDate, start, end] = [input.checkDate, input.periodStartDate, input.periodEndDate].map(
+      readDay,
+    );
+    if (end < start) throw new Refusal('The period must end after its start.');
+    if (payDate < addDays(world.today, 0)) throw new Refusal('The pay date has passed.');
+    const wanted = input.employeeIds.split(',');
+    const payees = world.employees
+      .filter(({ clientId }) => clientId === client.clientId)
+      .filter(({ employeeId }) => wanted.includes(employeeId))
+      .map((employee) => payee(employee, 1));
+    if (!payees.length) throw new Refusal('Please choose the employees to be paid.');
+
+    const batchNumber = nextBatchNumber([...world.batches, ...world.payrollRuns], client);
+    const frequency = offCycleFrequencies[input.frequency] ?? offCycleFrequencies['M'];
+    world.payrollRuns.push({
+      clientId: client.clientId,
+      batchNumber,
+      description: input.description,
+      frequency,
+      isOffCycle: true,
+      payDate,
+      cutoffDate: payDate,
+      isByLocation: false,
+      payGroups: [{ payGroupCode: '', payGroupDescription: frequency, start, end }],
+      timesheets: [
+        {
+          breakValueCode: '',
+          payGroupCode: '',
+          status: 'new',
+          rows: payees.map((payee) => ({ payee, entries: [], deductions: [] })),
+        },
+      ],
+      denials: [],
+    });
+    return { OffCycleBatchCreationStatus: [{ batchNumber }] };
+  }),
+
+  /** A payroll goes on when its last timesheet is in. */
+  clientPayrollGetTimeSheetSubmitBatch: clientEnvelope<{ batchNumber: string } & TimesheetCodes>(
+    (call) => {
+      const run = runOf('open', call, call.input.batchNumber);
+      const submitted = timesheetsOf(run, call.input);
+      const isEmpty = submitted.every(({ rows }) => rows.every(({ entries }) => !entries.length));
+      if (isEmpty) throw new Refusal('There is nothing to pay: please enter hours or amounts.');
+      for (const timesheet of submitted) timesheet.status = 'ready';
+      if (run.timesheets.every(({ status }) => status === 'ready')) {
+        run.calculatedAt = call.world.now() + calculationMinutes * 60_000;
+      }
+      return { recordUpdateStatus: ['The timesheets have been submitted.'] };
+    },
+  ),
+
+  /** What waits for the client's word, and the last payrolls that had it. */
+  clientPayrollApprovalBatches: clientEnvelope((call) => ({
+    pendingApprovalBatches: runsIn('approval', call).flatMap((run) =>
+      run.payGroups.map(({ payGroupDescription }) => ({
+        ...approvalRow(run),
+        payFrequency: run.frequency,
+        payGroupDescription,
+      })),
+    ),
+    initializedTimesheetBatches: clientBatches(call.world, call.client)
+      .filter(({ payrollType }) => payrollType !== 'Void')
+      .slice(-3)
+      .reverse()
+      .flatMap((batch) =>
+        batch.payGroups.map((payGroup) => ({
+          batchNumber: batch.batchNumber,
+          batchDescription: batch.description,
+          status: 'Client approval complete',
+          payFrequency: payGroup,
+          payGroupDescription: payGroup,
+          startDate: batch.periodStart,
+          endDate: batch.periodEnd,
+          payDate: batch.payDate,
+          approvedBy: batch.approvedBy,
+        })),
+      ),
+  })),
+
+  clientGetPayrollApprovalBatch: clientEnvelope<{ batchNumber: string }>((call) => {
+    const run = runOf('approval', call, call.input.batchNumber);
+    return {
+      pendingApprovalBatch: [{ ...approvalRow(run), recordChecksum: approvalChecksum(run) }],
+      approvalBatchNotesHistory: run.denials.length ? run.denials : '',
+    };
+  }),
+
+  /** Approved, it is paid; denied, its timesheets are open again. */
+  clientUpdPayrollApprovalBatch: clientEnvelope<{
+    batchNumber: string;
+    approvePayroll: boolean | null;
+    recordChecksum: string;
+    denyComment?: string;
+  }>((call) => {
+    const { input, world, session, client } = call;
+    const run = runOf('approval', call, input.batchNumber);
+    if (input.recordChecksum !== approvalChecksum(run)) {
+      throw new Refusal(
+        'This payroll was changed by someone else. Please reload it and try again.',
+      );
+    }
+    if (input.approvePayroll) {
+      const { firstName, lastName } = session.account;
+      world.batches.push(paid(run, client, `${firstName} ${lastName}`));
+      world.payrollRuns = world.payrollRuns.filter((other) => other !== run);
+      return { recordUpdateStatus: [`Batch ${run.batchNumber} has been approved.`] };
+    }
+    if (!input.denyComment) throw new Refusal('Please tell us why you deny the payroll.');
+    const now = new Date(world.now());
+    run.denials.unshift({
+      dateSubmitted: dayText(now),
+      timeSubmitted: now.toLocaleTimeString('en-US'),
+      denyComment: input.denyComment,
+    });
+    run.calculatedAt = undefined;
+    for (const timesheet of run.timesheets) timesheet.status = 'saved';
+    return { recordUpdateStatus: [`Batch ${run.batchNumber} has been sent back.`] };
+  }),
+};
+
+const offCycleFrequencies: Record<string, string> = {
+  E: 'Employee Assigned',
+  W: 'Weekly Off-Cycle',
+  B: 'Bi-Weekly Off-Cycle',
+  S: 'Semi-Monthly Off-Cycle',
+  M: 'Monthly Off-Cycle',
+};
+
+const statuses: Record<Timesheet['status'], { code: string; description: string }> = {
+  new: { code: 'TS.NEW', description: 'New' },
+  saved: { code: 'TS.REMOTE', description: 'In Progress' },
+  ready: { code: 'TS.READY', description: 'Ready' },
+};
+
+/** One for each worksite and pay group of the run. */
+function rows(run: PayrollRun, client: Client, world: World) {
+  return run.timesheets.map(({ breakValueCode, payGroupCode, status }) => {
+    const { payGroupDescription, start, end } =
+      run.payGroups.find((payGroup) => payGroup.payGroupCode === payGroupCode) ?? run.payGroups[0];
+    const isPastDue = status !== 'ready' && addDays(run.cutoffDate, 1).getTime() < world.now();
+    return {
+      batchNumber: run.batchNumber,
+      payFrequency: run.frequency,
+      payDate: dayText(run.payDate),
+      cutoffDate: dayText(run.cutoffDate),
+      cutoffTime: '17:00',
+      breakTypeValueCode: breakValueCode,
+      breakTypeValueDescription: describe(client.worksites, breakValueCode),
+      breakTypeDescription: run.isByLocation ? 'Location' : '',
+      breakTypeBatch: run.isByLocation,
+      payrollStatusDescription: isPastDue ? 'Past Due' : statuses[status].description,
+      payrollStatusCode: statuses[status].code,
+      payGroupCode,
+      payGroupDescription,
+      periodStartDate: dayText(start),
+      periodEndDate: dayText(end),
+      payrollType: run.isOffCycle ? 'MANUAL' : 'REGULAR',
+    };
+  });
+}
+
+function approvalRow({
+  batchNumber,
+  description,
+  payGroups: [{ start, end }],
+  payDate,
+}: PayrollRun) {
+  return {
+    batchNumber,
+    batchDescription: description,
+    status: 'Waiting for client approval',
+    startDate: dayText(start),
+    endDate: dayText(end),
+    payDate: dayText(payDate),
+  };
+}
+
+function approvalChecksum({ batchNumber, calculatedAt, denials }: PayrollRun): string {
+  return checksum({ batchNumber, calculatedAt, denials });
+}

@@ -1,0 +1,41 @@
+/** How a pay code is entered and paid. */
+export interface PayCodeRule {
+  /** Entered in hours and paid by the employee's rate; else a unit or an amount with its own rate. */
+  isHourly: boolean;
+  factor: number;
+  rate: number;
+  /** "H" hours, "F" a fixed amount, "P" pieces */
+  method: 'H' | 'F' | 'P';
+  isProductive: boolean;
+  isExpense: boolean;
+}
+
+const hourly: PayCodeRule = {
+  isHourly: true,
+  factor: 1,
+  rate: 0,
+  method: 'H',
+  isProductive: true,
+  isExpense: false,
+};
+const pieces: PayCodeRule = {
+  ...hourly,
+  isHourly: false,
+  rate: 2.5,
+  method: 'P',
+  isProductive: false,
+};
+const rules: Record<string, PayCodeRule> = {
+  REG: hourly,
+  OT: { ...hourly, factor: 1.5 },
+  DT: { ...hourly, factor: 2 },
+  PTO: { ...hourly, isProductive: false },
+  HOL: { ...hourly, isProductive: false },
+  BON: { ...pieces, rate: 1, method: 'F' },
+  MIL: { ...pieces, rate: 0.7, isExpense: true },
+};
+
+/** Codes that a client has of its own are piece work. */
+export function payCodeRule(payCode: string): PayCodeRule {
+  return rules[payCode] ?? pieces;
+}

@@ -1,0 +1,272 @@
+import { describe } from '../codes.ts';
+import { readDay } from '../dates.ts';
+import { employeeOf, fullName } from '../employees/find.ts';
+import { clientBatches, payTotals, type Voucher } from '../ledger/batch.ts';
+import { amountText, cents, sum } from '../ledger/money.ts';
+import { paymentsOf, type Payment } from '../ledger/payments.ts';
+import { timeOffBalances } from '../ledger/time-off.ts';
+import { filingStatuses } from '../lookups/codes.ts';
+import type { Client, Employee } from '../model.ts';
+import { envelope, plain, Refusal, type Call, type Operations } from '../operation.ts';
+import { pdf } from '../pdf.ts';
+
+interface Named {
+  employeeId: string;
+  clientId?: string;
+}
+
+/** One operation, three questions: the flag that is set tells which one is asked. */
+const stubs = envelope<
+  Named & {
+    payStubYears?: true;
+    payStubInfo?: true;
+    payStubDetail?: true;
+    year?: string;
+    voucherNumber?: string;
+  }
+>((call) => {
+  const { input, world } = call;
+  const client = world.client(employeeOf(call).clientId);
+  if (input.payStubYears) {
+    const years = new Set(payments(call).map(({ batch }) => batch.payDate.slice(6)));
+    return { payStubYears: [...years].reverse().map((year) => ({ year })) };
+  }
+  if (input.payStubInfo) {
+    return {
+      payStubInfo: payments(call)
+        .filter(({ batch }) => batch.payDate.endsWith(input.year ?? ''))
+        .reverse()
+        .map(({ batch, voucher }) => ({
+          checkNumber: voucher.voucherNumber,
+          payDate: batch.payDate,
+          netPay: payTotals(voucher).netPay.toFixed(2),
+          voucherNumber: voucher.voucherNumber,
+        })),
+    };
+  }
+  const { batch, voucher } = payment(call, input.voucherNumber);
+  const { employment } = voucher;
+  const [worksite] = client.worksites;
+  return {
+    payStubDetail: voucher.earnings.map((line) => ({
+      chargeDate: batch.periodEnd,
+      payCodeDesc: describe(client.payCodes, line.payCode),
+      hoursUnits: line.units.toFixed(2),
+      hoursWorked: line.hoursWorked.toFixed(2),
+      payRate: line.rate.toFixed(4),
+      payAmount: line.amount.toFixed(2),
+      shift: describe(client.shifts, employment.shiftCode),
+      job: describe(client.jobs, employment.jobCode),
+      department: describe(client.departments, employment.departmentCode),
+      division: describe(client.divisions, employment.divisionCode),
+      location: describe(client.worksites, employment.worksiteCode),
+      project: describe(client.projects, employment.projectCode),
+    })),
+    clientDetail: [
+      {
+        clientName: client.dbaName,
+        clientAddress1: worksite.address1,
+        clientAddress2: worksite.address2,
+        clientCity: worksite.city,
+        clientState: worksite.stateCode,
+        clientZipCode: worksite.zip,
+        clientTeamPhone: '6025550152',
+      },
+    ],
+  };
+});
+
+export const payStubOperations: Operations = {
+  employeeReportsPayStubs: stubs,
+  compensationEEPayStubData: stubs,
+
+  employeeReportsPayStubSummary: envelope<Named & { voucherNumber: string }>((call) => {
+    const employee = employeeOf(call);
+    const client = call.world.client(employee.clientId);
+    const { batch, voucher } = payment(call, call.input.voucherNumber);
+    const year = readDay(batch.payDate).getFullYear();
+    const soFar = payments(call).filter(
+      (other) => readDay(other.batch.payDate) <= readDay(batch.payDate),
+    );
+    const ofYear = soFar.filter((other) => other.batch.payDate.endsWith(String(year)));
+    const totals = payTotals(voucher);
+    const job = describe(client.jobs, voucher.employment.jobCode);
+    /** Sums lines of the year under what they have in common. */
+    const yearToDate = <Line>(
+      lines: (voucher: Voucher) => Line[],
+      name: (line: Line) => string,
+    ) => [
+      ...Map.groupBy(
+        ofYear.flatMap(({ voucher }) => lines(voucher)),
+        name,
+      ),
+    ];
+    return {
+      stubHeader: [
+        {
+          clientName: client.dbaName,
+          payStubAvailable: true,
+          showYtd: true,
+          showHoursWorked: true,
+        },
+      ],
+      stubDetails: [
+        {
+          checkNumber: voucher.voucherNumber,
+          payDate: batch.payDate,
+          periodStart: batch.periodStart,
+          periodEnd: batch.periodEnd,
+          earningsTotal: totals.grossPay.toFixed(2),
+          deductionsTotal: totals.deductions.toFixed(2),
+          taxesTotal: totals.taxes.toFixed(2),
+          netPay: totals.netPay.toFixed(2),
+          showErContributions: true,
+          showPto: true,
+          showYtdEarnings: true,
+          showYtdDeductions: true,
+          showYtdTaxes: true,
+          showYtdErContributions: true,
+        },
+      ],
+      stubDirectDeposit: directDeposit(employee, totals.netPay),
+      stubTaxWithholding: [
+        {
+          taxAuthority: 'Federal',
+          additionalAmount: '',
+          withholdingStatus: describe(filingStatuses, employee.tax.federal.filingStatusCode),
+          allowances: String(employee.tax.federal.exemptions),
+        },
+        ...employee.tax.states.map((state) => ({
+          taxAuthority: state.stateCode,
+          additionalAmount: '',
+          withholdingStatus: describe(filingStatuses, state.filingStatusCode),
+          allowances: String(state.allowance),
+        })),
+      ],
+      stubEarnings: voucher.earnings.map((line) => ({
+        earningDescription: describe(client.payCodes, line.payCode),
+        earningRate: line.rate.toFixed(4),
+        earningHours: line.units.toFixed(2),
+        earningHoursWorked: line.hoursWorked.toFixed(2),
+        earningAmount: line.amount.toFixed(2),
+        earningJobDescription: job,
+      })),
+      stubDeductions: voucher.deductions.map((line) => ({
+        deductionDescription: describe(client.deductionCodes, line.deductionCode),
+        deductionAmount: line.amount.toFixed(2),
+      })),
+      stubTaxes: voucher.taxes.map((line) => ({
+        taxDescription: line.description,
+        taxAmount: line.amount.toFixed(2),
+      })),
+      stubEmployerContributions: contributions(voucher, client).map((line) => ({
+        erDescription: line.description,
+        erAmount: line.amount.toFixed(2),
+      })),
+      stubPaidTimeOff: timeOffBalances(soFar, year).map((plan) => ({
+        ptoDescription: plan.description,
+        ptoCarryOver: plan.carryOver.toFixed(2),
+        ptoAccrued: plan.accrued.toFixed(2),
+        ptoUsed: plan.used.toFixed(2),
+        ptoAvailable: plan.available.toFixed(2),
+      })),
+      stubYtdEarnings: yearToDate(
+        ({ earnings }) => earnings,
+        ({ payCode }) => describe(client.payCodes, payCode),
+      ).map(([description, lines]) => ({
+        ytdEarningDescription: description,
+        ytdEarningHours: sum(lines, ({ units }) => units).toFixed(2),
+        ytdEarningHoursWorked: sum(lines, ({ hoursWorked }) => hoursWorked).toFixed(2),
+        ytdEarningAmount: sum(lines, ({ amount }) => amount).toFixed(2),
+      })),
+      stubYtdDeductions: yearToDate(
+        ({ deductions }) => deductions,
+        ({ deductionCode }) => describe(client.deductionCodes, deductionCode),
+      ).map(([description, lines]) => ({
+        ytdDeductionDescription: description,
+        ytdDeductionAmount: sum(lines, ({ amount }) => amount).toFixed(2),
+      })),
+      stubYtdTaxes: yearToDate(
+        ({ taxes }) => taxes,
+        ({ description }) => description,
+      ).map(([description, lines]) => ({
+        ytdTaxDescription: description,
+        ytdTaxAmount: sum(lines, ({ amount }) => amount).toFixed(2),
+      })),
+      stubYtdEmployerContributions: yearToDate(
+        (voucher) => contributions(voucher, client),
+        ({ description }) => description,
+      ).map(([description, lines]) => ({
+        ytdErDescription: description,
+        ytdErAmount: sum(lines, ({ amount }) => amount).toFixed(2),
+      })),
+    };
+  }),
+
+  getElectronicPayStubPDF: plain<Named & { voucherNumber: string }>(async (call) => {
+    const { batch, voucher } = payment(call, call.input.voucherNumber);
+    const { grossPay, deductions, taxes, netPay } = payTotals(voucher);
+    return {
+      response: await pdf([
+        `Pay Statement ${voucher.voucherNumber}`,
+        fullName(voucher.employee),
+        `Pay Date: ${batch.payDate}`,
+        `Gross Pay: $${amountText(grossPay)}`,
+        `Deductions: $${amountText(deductions)}`,
+        `Taxes: $${amountText(taxes)}`,
+        `Net Pay: $${amountText(netPay)}`,
+      ]),
+    };
+  }),
+};
+
+/** Everything that the employee of the call was paid, oldest first. */
+function payments(call: Call<Named>): Payment[] {
+  const employee = employeeOf(call);
+  const client = call.world.client(employee.clientId);
+  return paymentsOf(clientBatches(call.world, client)).filter(
+    ({ voucher }) => voucher.employee === employee,
+  );
+}
+
+function payment(call: Call<Named>, voucherNumber: string | undefined): Payment {
+  const found = payments(call).find(({ voucher }) => voucher.voucherNumber === voucherNumber);
+  if (!found) throw new Refusal('We could not find this pay stub.');
+  return found;
+}
+
+function contributions({ employerTaxes, deductions }: Voucher, client: Client) {
+  return [
+    ...employerTaxes.map(({ description, amount }) => ({ description, amount })),
+    ...deductions
+      .filter(({ employerAmount }) => employerAmount)
+      .map(({ deductionCode, employerAmount }) => ({
+        description: describe(client.deductionCodes, deductionCode),
+        amount: employerAmount,
+      })),
+  ];
+}
+
+/** Where the net pay goes today, in the order of the deposit lines; what is left comes as a check. */
+function directDeposit({ deposits }: Employee, netPay: number) {
+  let left = netPay;
+  const lines = deposits
+    .filter(({ depositLineStatusCode }) => depositLineStatusCode === 'ST-001')
+    .map(({ accountNumber, bankAccountTypeCode, depositMethodCode, depositAmount }) => {
+      const wanted = {
+        F: Number(depositAmount),
+        P: (netPay * Number(depositAmount)) / 100,
+        B: left,
+      }[depositMethodCode];
+      const amount = cents(Math.min(left, wanted ?? 0));
+      left = cents(left - amount);
+      return {
+        depositType: bankAccountTypeCode === 'S' ? 'Saving' : 'Checking',
+        depositAccount: `XXXX${accountNumber.slice(-4)}`,
+        depositAmount: amount.toFixed(2),
+      };
+    });
+  return left
+    ? [...lines, { depositType: 'Check', depositAccount: '', depositAmount: left.toFixed(2) }]
+    : lines;
+}

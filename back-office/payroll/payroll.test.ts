@@ -1,0 +1,195 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
+import { operations } from '../operations.ts';
+import { sampleWorld } from '../sample/sample-world.ts';
+import type { World } from '../world.ts';
+
+let world: World;
+let tokens: Record<string, string>;
+
+beforeEach(() => {
+  world = sampleWorld({ today: new Date() });
+  tokens = {};
+});
+
+// The replies are read as the portal reads them: member by member.
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+type Reply = any;
+
+async function ask(key: EndpointKey, fields: object = {}, user = 'clara.client'): Promise<Reply> {
+  const account = world.account(user);
+  assert.ok(account && operations[key]);
+  const sessionToken = (tokens[user] ??= world.openSession(account, account.clientIds[0]).token);
+  const request = new Request('http://back-office', {
+    method: 'POST',
+    body: JSON.stringify({ JSONIN: { sessionToken, ...fields } }),
+  });
+  return (await (await operations[key](request, world)).json()).JSONOUT.responseBody;
+}
+
+function total(rows: Record<string, string>[], name: string): string {
+  const amounts = rows.map((row) => Number((row[name] ?? '').replaceAll(',', '')));
+  return amounts.reduce((sum, amount) => sum + amount, 0).toFixed(2);
+}
+
+const year = String(new Date().getFullYear() - 1);
+const wholeYear = { dateStart: `01/01/${year}`, dateEnd: `12/31/${year}` };
+
+test('register, invoice and pay stubs tell the same figures', async () => {
+  const { clientBatchesByYear } = await ask('clientBatchsByYear', { batchYear: year });
+  const { BatchNumber: batchNumber } = clientBatchesByYear[0];
+  const { grossToNetByLastNameReport: register } = await ask('clientReportsGrossNetLastName', {
+    batchNumber,
+  });
+  const { invoiceSummaryTotal } = await ask('clientPayrollInvoiceSummaryDetail', { batchNumber });
+  const [{ grossPayrollTotal, totalInvoiceTotal }] = invoiceSummaryTotal;
+  assert.equal(total(register, 'amount'), grossPayrollTotal);
+  assert.equal(total(register, 'totalGrossPay'), grossPayrollTotal);
+
+  const { invoicesByYear } = await ask('clientReportsInvoicesByYear', { batchYear: year });
+  const invoice = invoicesByYear.find((row: Reply) => row.BatchNumber === batchNumber);
+  assert.equal(total([invoice], 'InvoiceAmount'), totalInvoiceTotal);
+
+  const [{ employeeId, voucherNumber, totalNetPay }] = register;
+  const { stubDetails, stubDirectDeposit } = await ask('employeeReportsPayStubSummary', {
+    employeeId,
+    voucherNumber,
+  });
+  assert.equal(stubDetails[0].netPay, total([{ totalNetPay }], 'totalNetPay'));
+  assert.equal(total(stubDirectDeposit, 'depositAmount'), stubDetails[0].netPay);
+});
+
+test('filters filter', async () => {
+  const bill = async (dates: object) =>
+    (await ask('clientReportsWCBillingHistoryReport', dates))
+      .workersCompensationBillingHistoryReport;
+  const halves = [
+    await bill({ ...wholeYear, dateEnd: `06/30/${year}` }),
+    await bill({ ...wholeYear, dateStart: `07/01/${year}` }),
+  ];
+  assert.equal(total(halves.flat(), 'grossWages'), total(await bill(wholeYear), 'grossWages'));
+
+  const hours = async (fields: object, user?: string) =>
+    (await ask('clientReportsAverageHours', { ...wholeYear, ...fields }, user)).averageHours;
+  const terminated = await hours({ employeeStatus: 'TM' });
+  assert.ok(terminated.every((row: Reply) => row.status === 'Terminated'));
+  assert.ok(terminated.length < (await hours({ employeeStatus: 'All' })).length);
+  const joined = await hours({ employeeStatus: 'All', clientJoin: true }, 'mona.many');
+  assert.deepEqual([...new Set(joined.map((row: Reply) => row.clientId))].sort(), [
+    '1001',
+    '1002',
+    '1003',
+  ]);
+
+  const { employeeBirthdays } = await ask('clientReportsGetBirthdays', { birthMonth: '07' });
+  assert.ok(employeeBirthdays.every((row: Reply) => row.birthDate.startsWith('07/')));
+  assert.ok(
+    (await ask('clientReportsGetBirthdays', { birthMonth: '07' }, 'emma.employee')).errorMessage,
+  );
+});
+
+test('a sorted report ends each group with its subtotal, and itself with the grand total', async () => {
+  const { ptoAbsenceSummary: rows } = await ask('clientReportsPtoAbsenceSummary', {
+    statusArr: [{ status: 'ALL' }],
+    absenceCode: 'VAC',
+    sort1: 'DEPT',
+    subTotal1: true,
+    sort2: 'DIV',
+    subTotal2: false,
+  });
+  const captions: string[] = rows
+    .map((row: Reply) => row.EmployeeID)
+    .filter((text: string) => text.includes('TOTALS'));
+  assert.deepEqual(captions, [
+    'SUBTOTALS: DEPARTMENT Administration',
+    'SUBTOTALS: DEPARTMENT Bakery',
+    'SUBTOTALS: DEPARTMENT Packing',
+    'SUBTOTALS: DEPARTMENT Sales',
+    'GRAND TOTALS',
+  ]);
+  const subtotals = rows.filter((row: Reply) => row.EmployeeID.startsWith('SUBTOTALS'));
+  assert.equal(total(subtotals, 'YTDUsed'), total([rows.at(-1)], 'YTDUsed'));
+  const firstGroup = rows.slice(0, rows.indexOf(subtotals[0]));
+  assert.ok(firstGroup.every((row: Reply) => row.department === 'Administration'));
+});
+
+test('a payroll goes from its timesheets through approval to the ledger, or back', async () => {
+  const openBatch = async () => (await ask('clientPayrollGetOpenBatches')).openTimesheetBatches[0];
+  const { batchNumber, breakTypeValueCode, payGroupCode, payDate } = await openBatch();
+  const roster = { batchNumber, breakTypeValueCode, payGroupCode };
+  const submit = (codes: object) => ask('clientPayrollGetTimeSheetSubmitBatch', codes);
+  const approval = () => ask('clientGetPayrollApprovalBatch', { batchNumber });
+  const decide = async (fields: object) =>
+    ask('clientUpdPayrollApprovalBatch', {
+      batchNumber,
+      recordChecksum: (await approval()).pendingApprovalBatch[0].recordChecksum,
+      ...fields,
+    });
+
+  const [row] = (await ask('clientPayrollGetEmployeesSelectedBatch', roster))
+    .batchEmployeesTimeSheet;
+  const save = (...employeeIds: string[]) =>
+    ask('clientPayrollSetTimeSheet', {
+      batchNumber,
+      batchEmployeesTimeSheet: employeeIds.map((employeeId) => ({
+        employeeId,
+        detailTimeSheetEntry: [{ payCode: 'REG', hoursOrAmount: 7 }],
+        detailDeductionsEntry: [{ deductionCode: 'LOAN', deductionAmount: 5 }],
+      })),
+    });
+  assert.ok((await save(row.employeeId, 'nobody')).errorMessage);
+  await save(row.employeeId);
+
+  await submit(roster);
+  assert.equal((await openBatch()).payrollStatusCode, 'TS.READY', 'others are still to come');
+  await submit({ batchNumber, breakTypeValueCode: 'SUBMITALL', payGroupCode: 'SUBMITALL' });
+  assert.notEqual((await openBatch()).batchNumber, batchNumber);
+  assert.ok((await approval()).errorMessage, 'it is still being calculated');
+  world.moveClock(2);
+
+  await decide({ approvePayroll: false, denyComment: 'Too early' });
+  assert.equal((await openBatch()).batchNumber, batchNumber);
+  await submit({ batchNumber, breakTypeValueCode: 'SUBMITALL', payGroupCode: 'SUBMITALL' });
+  world.moveClock(2);
+  assert.equal((await approval()).approvalBatchNotesHistory[0].denyComment, 'Too early');
+  assert.ok((await decide({ approvePayroll: true, recordChecksum: 'old' })).errorMessage);
+  await decide({ approvePayroll: true });
+
+  const { clientBatchesByYear } = await ask('clientBatchsByYear', { batchYear: payDate.slice(6) });
+  assert.ok(clientBatchesByYear.some((batch: Reply) => batch.BatchNumber === batchNumber));
+  const { grossToNetByLastNameReport } = await ask('clientReportsGrossNetLastName', {
+    batchNumber,
+  });
+  const paid = grossToNetByLastNameReport.filter(
+    (line: Reply) => line.employeeId === row.employeeId,
+  );
+  assert.deepEqual(
+    paid.map((line: Reply) => [line.description, line.unit]),
+    [['Regular', '7']],
+  );
+});
+
+test('a client has one off-cycle batch at a time, with the employees chosen', async () => {
+  const date = (await ask('clientPayrollGetOpenBatches')).openTimesheetBatches[0].payDate;
+  const create = () =>
+    ask('clientPayrollSetOffCycleBatch', {
+      description: 'Forgotten hours',
+      checkDate: date,
+      periodStartDate: date,
+      periodEndDate: date,
+      frequency: 'W',
+      employeeIds: 'E10001,E10007',
+    });
+  const [{ batchNumber }] = (await create()).OffCycleBatchCreationStatus;
+  assert.ok((await create()).errorMessage);
+  const roster = { batchNumber, breakTypeValueCode: '', payGroupCode: '' };
+  assert.equal(
+    (await ask('clientPayrollGetEmployeesSelectedBatch', roster)).batchEmployeesTimeSheet.length,
+    2,
+  );
+  assert.match(
+    (await ask('clientPayrollGetTimeSheetSubmitBatch', roster)).errorMessage[0],
+    /nothing to pay/,
+  );
+});

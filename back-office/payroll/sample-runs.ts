@@ -1,0 +1,172 @@
+import { describe } from '../codes.ts';
+import { addDays, dayText } from '../dates.ts';
+import { payPeriods, type PayPeriod } from '../ledger/pay-periods.ts';
+import { isPaidIn, payee, sampleEarnings } from '../ledger/sample-ledger.ts';
+import type { Payee } from '../ledger/voucher.ts';
+import type { Client } from '../model.ts';
+import { Dice } from '../sample/dice.ts';
+import type { World } from '../world.ts';
+import {
+  cutoff,
+  nextBatchNumber,
+  usualEntry,
+  type PayrollRun,
+  type RunPayGroup,
+  type TimesheetRow,
+} from './run.ts';
+
+type Run = Omit<PayrollRun, 'batchNumber'>;
+
+/** The payrolls that follow the last ones in the ledger. */
+export function sampleRuns(world: World, seed: number): PayrollRun[] {
+  const dice = new Dice(seed);
+  const runs: PayrollRun[] = [];
+  for (const client of world.clients) {
+    const payees = world.employees
+      .filter(({ clientId }) => clientId === client.clientId)
+      .map((employee) => payee(employee, seed));
+    if (!payees.length) continue;
+    const upcoming = client.payGroups.map(({ code }) =>
+      payPeriods(code, addDays(world.today, 1), addDays(world.today, 28)),
+    );
+    const later = upcoming.map(([, second]) => second);
+    const sample = [
+      ...upcoming.map(([next], index) => handedIn(client, payees, next, index, world, dice)),
+      ...later.map((period, index) =>
+        index === 0 && later.length > 1
+          ? openByLocation(client, payees, period, dice)
+          : open(client, payees, period),
+      ),
+      ...(later.length > 1 ? [bonus(client, payees, later)] : []),
+    ];
+    for (const run of sample) {
+      runs.push({ ...run, batchNumber: nextBatchNumber([...world.batches, ...runs], client) });
+    }
+  }
+  return runs;
+}
+
+/** The first pay group's waits for approval; the others' are calculated until tomorrow. */
+function handedIn(
+  client: Client,
+  payees: Payee[],
+  period: PayPeriod,
+  index: number,
+  world: World,
+  dice: Dice,
+): Run {
+  return {
+    ...newRun(client, period),
+    calculatedAt: index === 0 ? 0 : world.now() + 24 * 3_600_000,
+    timesheets: [
+      {
+        breakValueCode: '',
+        payGroupCode: period.payGroup,
+        status: 'ready',
+        rows: staff(payees, period).map((payee) => enteredRow(payee, period, dice)),
+      },
+    ],
+  };
+}
+
+/** With the usual hours, so that it can be submitted as it is. */
+function open(client: Client, payees: Payee[], period: PayPeriod): Run {
+  return {
+    ...newRun(client, period),
+    timesheets: [
+      {
+        breakValueCode: '',
+        payGroupCode: period.payGroup,
+        status: 'new',
+        rows: staff(payees, period).map((payee) => usualRow(payee, period)),
+      },
+    ],
+  };
+}
+
+/** A timesheet for each worksite; someone has begun with the first. */
+function openByLocation(client: Client, payees: Payee[], period: PayPeriod, dice: Dice): Run {
+  return {
+    ...newRun(client, period),
+    isByLocation: true,
+    timesheets: client.worksites.map(({ code }, index) => ({
+      breakValueCode: code,
+      payGroupCode: period.payGroup,
+      status: index === 0 ? 'saved' : 'new',
+      rows: staff(payees, period)
+        .filter(({ employment }) => employment.worksiteCode === code)
+        .map((payee) => (index === 0 ? enteredRow(payee, period, dice) : usualRow(payee, period))),
+    })),
+  };
+}
+
+/** Everyone of several pay groups in one payroll */
+function bonus(client: Client, payees: Payee[], periods: PayPeriod[]): Run {
+  return {
+    ...newRun(client, periods[0]),
+    description: 'Yearly Bonus',
+    payGroups: periods.map((period) => runPayGroup(client, period)),
+    timesheets: periods.map((period) => ({
+      breakValueCode: '',
+      payGroupCode: period.payGroup,
+      status: 'new',
+      rows: staff(payees, period).map((payee) => row(payee, period, [['BON', 250]])),
+    })),
+  };
+}
+
+function newRun(client: Client, period: PayPeriod): Omit<Run, 'timesheets'> {
+  const payGroup = runPayGroup(client, period);
+  return {
+    clientId: client.clientId,
+    description: `${payGroup.payGroupDescription} Payroll`,
+    frequency: payGroup.payGroupDescription,
+    isOffCycle: false,
+    payDate: period.payDate,
+    cutoffDate: cutoff(period.payDate),
+    isByLocation: false,
+    payGroups: [payGroup],
+    denials: [],
+  };
+}
+
+function runPayGroup(client: Client, { payGroup, start, end }: PayPeriod): RunPayGroup {
+  return {
+    payGroupCode: payGroup,
+    payGroupDescription: describe(client.payGroups, payGroup),
+    start,
+    end,
+  };
+}
+
+function staff(payees: Payee[], period: PayPeriod): Payee[] {
+  return payees.filter((payee) => isPaidIn(payee, period));
+}
+
+function usualRow(payee: Payee, period: PayPeriod): TimesheetRow {
+  return row(payee, period, [['REG', payee.compensation.standardHours]]);
+}
+
+/** With overtime, time off and the like */
+function enteredRow(payee: Payee, period: PayPeriod, dice: Dice): TimesheetRow {
+  const earnings = sampleEarnings(dice, payee, false);
+  return row(
+    payee,
+    period,
+    earnings.map(({ payCode, units, amount }) => [payCode, payCode === 'BON' ? amount : units]),
+  );
+}
+
+function row(
+  payee: Payee,
+  { end }: PayPeriod,
+  entries: [payCode: string, hoursOrAmount: number][],
+): TimesheetRow {
+  return {
+    payee,
+    entries: entries.map(([payCode, hoursOrAmount]) =>
+      usualEntry(payee, payCode, hoursOrAmount, dayText(end)),
+    ),
+    deductions: [],
+  };
+}

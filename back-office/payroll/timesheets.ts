@@ -1,0 +1,248 @@
+import { clientEnvelope } from '../client-users.ts';
+import { describe } from '../codes.ts';
+import { dayText } from '../dates.ts';
+import { fullName } from '../employees/find.ts';
+import type { Client } from '../model.ts';
+import { Refusal, type Operations } from '../operation.ts';
+import { payCodeRule } from './pay-codes.ts';
+import {
+  runOf,
+  timesheetsOf,
+  usualEntry,
+  type PayrollRun,
+  type TimesheetCodes,
+  type TimesheetEntry,
+  type TimesheetRow,
+} from './run.ts';
+
+/** One employee of a save. An empty list of entries leaves the timesheet as it is. */
+interface SentRow {
+  employeeId: string;
+  detailTimeSheetEntry: (Partial<TimesheetEntry> & {
+    payRate?: string | number;
+    /** Stands alone: nothing is left to pay. */
+    deleteDetailTimeSheetEntry?: boolean;
+  })[];
+  detailDeductionsEntry: { deductionCode: string; deductionAmount: string | number }[];
+}
+
+export interface PayCodeView {
+  userViewPayCode: string;
+  userViewShowPayCode: boolean;
+}
+
+export const timesheetOperations: Operations = {
+  clientPayrollGetEmployeesSelectedBatch: clientEnvelope<{ batchNumber: string } & TimesheetCodes>(
+    (call) => {
+      const { input, client, session } = call;
+      const run = runOf('open', call, input.batchNumber);
+      const defaultView = client.payCodes.map(({ code }) => ({
+        userViewPayCode: code,
+        userViewShowPayCode: true,
+      }));
+      return {
+        batchTimeSheetProfile: [
+          {
+            batchNumber: run.batchNumber,
+            clientAvailablePayCodes: client.payCodes.map(({ code, description }) => {
+              const rule = payCodeRule(code);
+              return {
+                availPayCode: code,
+                availPayCodeDescription: description,
+                availUseHours: rule.isHourly,
+                availPayFactor: rule.factor.toFixed(4),
+                availPayMethodCode: rule.method,
+                availPayReasonCode: rule.isHourly ? 'R' : 'U',
+                availPayClassCode: rule.isExpense ? 'E' : 'W',
+                availPayRate: rule.rate ? rule.rate.toFixed(4) : '',
+                cashFlag: true,
+                productivePayFlag: rule.isProductive,
+              };
+            }),
+            userViewPayCodes: session.account.payCodeView ?? defaultView,
+            defaultUserViewPayCodes: defaultView,
+            clientDetailAllocColumns: [
+              'DIVISION',
+              'POSITION',
+              'DEPARTMENT',
+              'LOCATION',
+              'PROJECT',
+              'SHIFT',
+            ],
+            clientAvailableDeductionCodes: client.deductionCodes.map(({ code, description }) => ({
+              availDeductionCode: code,
+              availDeductionCodeDescription: description,
+            })),
+            showPayRates: session.account.rights === 'all',
+            batchPayGroups: run.payGroups.map(({ payGroupCode, start, end }) => ({
+              payGroupCode,
+              periodStartDate: dayText(start),
+              periodEndDate: dayText(end),
+            })),
+          },
+        ],
+        batchEmployeesTimeSheet: timesheetsOf(run, input)
+          .flatMap(({ rows }) => rows)
+          .map((row) => employeeRow(row, run, client))
+          .sort((a, b) => a.employeeSortName.localeCompare(b.employeeSortName)),
+      };
+    },
+  ),
+
+  /** All or nothing. The list may be empty: the user's choice of columns is saved as well. */
+  clientPayrollSetTimeSheet: clientEnvelope<{
+    batchNumber: string;
+    batchEmployeesTimeSheet: SentRow[];
+    userViewPayCodes?: PayCodeView[];
+  }>((call) => {
+    const { input, client, session } = call;
+    const run = runOf('open', call, input.batchNumber);
+    const changes = input.batchEmployeesTimeSheet.map((sent) => {
+      const timesheet = run.timesheets.find(({ rows }) =>
+        rows.some(({ payee }) => payee.employee.employeeId === sent.employeeId),
+      );
+      const row = timesheet?.rows.find(
+        ({ payee }) => payee.employee.employeeId === sent.employeeId,
+      );
+      if (!timesheet || !row) {
+        throw new Refusal(`Employee ${sent.employeeId} is not paid in batch ${run.batchNumber}.`);
+      }
+      return { timesheet, row, entries: readEntries(sent, row, run, client), sent };
+    });
+    for (const { timesheet, row, entries, sent } of changes) {
+      timesheet.status = 'saved';
+      row.entries = entries;
+      row.deductions = sent.detailDeductionsEntry
+        .map(({ deductionCode, deductionAmount }) => ({
+          deductionCode,
+          deductionAmount: Number(deductionAmount),
+        }))
+        .filter(({ deductionAmount }) => deductionAmount);
+    }
+    if (input.userViewPayCodes?.length) session.account.payCodeView = input.userViewPayCodes;
+    return { recordUpdateStatus: ['The timesheet has been saved.'] };
+  }),
+
+  clientPayrollGetClearBatchList: clientEnvelope<{ batchNumber: string } & TimesheetCodes>(
+    (call) => {
+      const cleared = timesheetsOf(runOf('open', call, call.input.batchNumber), call.input);
+      for (const timesheet of cleared) {
+        timesheet.status = 'new';
+        for (const row of timesheet.rows) Object.assign(row, { entries: [], deductions: [] });
+      }
+      return {};
+    },
+  ),
+
+  /** What an hour or a unit of a pay code is worth for an employee, from a base rate when one is given. */
+  clientPayrollGetPayRate: clientEnvelope<{ employeeId: string; payCode: string; rate?: string }>(
+    ({ input, world, client }) => {
+      const employee = world.employees.find(
+        ({ clientId, employeeId }) =>
+          clientId === client.clientId && employeeId === input.employeeId,
+      );
+      if (!employee) throw new Refusal('We could not find this employee.');
+      const { isHourly, rate, factor } = payCodeRule(input.payCode);
+      const base = isHourly ? Number(input.rate) || employee.compensation.payRate : rate;
+      return {
+        employeePayRate: [
+          { effectivePayRate: (base * factor).toFixed(4), disabledBasePayRate: !isHourly },
+        ],
+      };
+    },
+  ),
+};
+
+function employeeRow(
+  { payee, entries, deductions }: TimesheetRow,
+  run: PayrollRun,
+  client: Client,
+) {
+  const { employee, employment, compensation } = payee;
+  const { payGroup } = compensation;
+  const { end } =
+    run.payGroups.find(({ payGroupCode }) => payGroupCode === payGroup) ?? run.payGroups[0];
+  const payCodes = entries.map(({ payCode }) => payCode);
+  return {
+    employeeId: employee.employeeId,
+    employeeSortName: fullName(employee),
+    employeeFirstName: employee.personal.firstName,
+    employeeLastName: employee.personal.lastName,
+    defaultChargeDate: dayText(end),
+    payRatePerHour: compensation.payRate.toFixed(4),
+    // Several lines of one pay code don't fit into its one cell.
+    detailViewFlag: new Set(payCodes).size < payCodes.length,
+    detailTimeSheetEntry: entries.map((entry) => ({
+      ...entry,
+      payCodeDescription: describe(client.payCodes, entry.payCode),
+      hoursOrAmount: entry.hoursOrAmount.toFixed(2),
+      hoursWorked: entry.hoursWorked.toFixed(2),
+      payRate: payCodeRule(entry.payCode).isHourly ? '' : '1.0000',
+      effectivePayRate: entry.effectivePayRate.toFixed(4),
+      payFactor: payCodeRule(entry.payCode).factor.toFixed(4),
+      disableBasePayRate: !payCodeRule(entry.payCode).isHourly,
+      positionDescription: describe(client.jobs, entry.positionCode),
+      payDivisionDescription: describe(client.divisions, entry.payDivisionCode),
+      payDepartmentDescription: describe(client.departments, entry.payDepartmentCode),
+      payLocationDescription: describe(client.worksites, entry.payLocationCode),
+      payProjectDescription: describe(client.projects, entry.payProjectCode),
+      payShiftDescription: describe(client.shifts, entry.payShiftCode),
+    })),
+    detailDeductionsEntry: deductions.map(({ deductionCode, deductionAmount }) => ({
+      deductionCode,
+      deductionAmount: deductionAmount.toFixed(2),
+    })),
+    homePositionCode: employment.jobCode,
+    homePositionDescription: describe(client.jobs, employment.jobCode),
+    homeDivisionCode: employment.divisionCode,
+    homeDivisionDescription: describe(client.divisions, employment.divisionCode),
+    homeDepartmentCode: employment.departmentCode,
+    homeDepartmentDescription: describe(client.departments, employment.departmentCode),
+    homeLocationCode: employment.worksiteCode,
+    homeLocationDescription: describe(client.worksites, employment.worksiteCode),
+    homeShiftCode: employment.shiftCode,
+    homeShiftDescription: describe(client.shifts, employment.shiftCode),
+    homeProjectCode: employment.projectCode,
+    homeProjectDescription: describe(client.projects, employment.projectCode),
+    payCodePayRateOverrides: [],
+    jobCodePayRateOverrides: [],
+    payMethodCode: compensation.payMethodCode,
+    employmentTypeCode: employment.typeCode,
+    empPerDiemRate: '',
+    payGroupCode: payGroup,
+    payGroupDescription: describe(client.payGroups, payGroup),
+  };
+}
+
+/** The new entries of a row: what a line doesn't say is as usual for the employee. */
+function readEntries(
+  { detailTimeSheetEntry: lines, employeeId }: SentRow,
+  { payee, entries }: TimesheetRow,
+  run: PayrollRun,
+  client: Client,
+): TimesheetEntry[] {
+  if (!lines.length) return entries;
+  return lines
+    .filter(({ deleteDetailTimeSheetEntry }) => !deleteDetailTimeSheetEntry)
+    .map(({ payRate, payCode = '', hoursOrAmount, ...line }) => {
+      if (!client.payCodes.some(({ code }) => code === payCode)) {
+        throw new Refusal(`Employee ${employeeId}: there is no pay code "${payCode}".`);
+      }
+      const amount = Number(hoursOrAmount);
+      if (!Number.isFinite(amount)) {
+        throw new Refusal(`Employee ${employeeId}: "${hoursOrAmount}" is not a number.`);
+      }
+      const usual = usualEntry(payee, payCode, amount, dayText(run.payGroups[0].end));
+      const { isHourly, factor } = payCodeRule(payCode);
+      return {
+        ...usual,
+        ...Object.fromEntries(Object.entries(line).filter(([name]) => name in usual)),
+        hoursWorked: Number(line.hoursWorked ?? usual.hoursWorked),
+        effectivePayRate: line.effectivePayRateOverrideFlag
+          ? Number(line.effectivePayRate)
+          : isHourly && Number(payRate)
+            ? Number(payRate) * factor
+            : usual.effectivePayRate,
+      };
+    });
+}
