@@ -1,4 +1,5 @@
 import type { MenuAccessProfile } from '../../src/app/core/session/sign-in-profile.ts';
+import { CLIENT_REPORTS, reportAddress } from '../../src/app/reporting/catalogue/client-reports.ts';
 import { approvalTypes } from '../lookups/codes.ts';
 import type { Account } from './accounts.ts';
 
@@ -11,11 +12,19 @@ import type { Account } from './accounts.ts';
 const clientModules: Record<string, string[]> = {
   DASHBOARDHDR: ['CHANGEPASSWORDSUB', 'CLIENTJOINSUB', 'DOTNETGETCLIENTALERTS', 'DOTNETGETNEWS'],
   GENERAL: ['ENABLECLIENTLOGO', 'USERNOTIFICATIONSSUB'],
+  REPORTSHDR: ['REPORTDOWNLOADSSUB', ...CLIENT_REPORTS.map(({ menuSubName }) => menuSubName)],
+  REPORTWRITERLOCKDOWN: ['REPORTWRITERSUB'],
+  SUPPORTHDR: ['DOTNETCREATECASE', 'DOTNETUPLOADFILE'],
 };
 
 /** Client users: access code → the routes it opens, `:name` standing for any one part. */
 const clientRoutes: Record<string, string[]> = {
   DASHBOARDSUB: ['/client/dashboard'],
+  REPORTSSUB: ['/client/reports', '/client/reports/reports-listing'],
+  REPORTDOWNLOADSSUB: ['/client/reports/report-downloads'],
+  ...Object.fromEntries(
+    CLIENT_REPORTS.map(({ menuSubName, link }) => [menuSubName, [reportAddress(link)]]),
+  ),
 };
 
 /** Employees: access code → the routes it opens; many only show a part of a screen. */
@@ -32,7 +41,7 @@ const employeeRoutes: Record<string, string[]> = {
 const employeeSections = ['Dashboard'];
 
 /** The codes of the sample user with few rights. */
-const fewRights = ['DASHBOARDSUB', 'CHANGEPASSWORDSUB'];
+const fewRights = ['DASHBOARDSUB', 'CHANGEPASSWORDSUB', 'REPORTSSUB', 'BIRTHDAYSSUB'];
 
 /** What the user may see, as the sign-in reply tells it. */
 export function menuAccessProfile({ userType, rights }: Account): MenuAccessProfile {

@@ -3,7 +3,8 @@ import { settings } from '../settings';
 
 export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exceptions';
 
-const defaultText = 'Something went wrong. Please try again after some time.';
+/** Where a failure says nothing by itself. */
+export const defaultText = 'Something went wrong. Please try again after some time.';
 
 /**
  * The one message of the screen, shown by `app-global-display-message`.

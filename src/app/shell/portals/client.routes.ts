@@ -9,6 +9,7 @@ import { ClientPortal } from './client-portal';
 const pages: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
   { path: 'dashboard', component: AreaStart },
+  { path: 'reports', loadChildren: () => import('../../reporting/reports.routes') },
 ];
 
 export default [

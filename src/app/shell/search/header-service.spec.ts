@@ -3,8 +3,6 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { AuthService } from '../../core/session/auth-service';
 import { DocFormsSearchService } from '../../documents/doc-forms-search-service';
-import type { ClientReport } from '../../reporting/client-reports';
-import { grantedReports } from './granted-reports';
 import { HeaderService } from './header-service';
 
 beforeEach(() => {
@@ -31,27 +29,4 @@ it('finds documents by name, three of them until all are wanted, and none of a f
   TestBed.inject(AuthService).cachesDropped.next();
   expect(headerService.searchText()).toBe('');
   expect(found()).toEqual([]);
-});
-
-describe('reports', () => {
-  const report = (id: number, menuSubName: string, type: ClientReport['type'] = 'PAYROLL') => ({
-    ...{ id, menuSubName, type, report: '', description: '', link: '' },
-  });
-  const reports = [
-    report(4, 'CHECKS'),
-    report(3, 'BIRTHDAYS', 'HR'),
-    report(2, 'W2EMPLOYERSLINKSUB'),
-    report(1, 'DYNAMICW2SUB'),
-    report(5, 'OTHERS', 'OTHER'),
-  ];
-
-  it.each([
-    ['REPORTSHDR CHECKS, REPORTSHDR BIRTHDAYS, REPORTSHDR OTHERS', [3, 4]],
-    ['REPORTSHDR W2EMPLOYERSLINKSUB', []],
-    ['YECONSIDERATIONSLOCKDOWN W2EMPLOYERSLINKSUB', [2]],
-    ['YECONSIDERATIONSLOCKDOWN W2EMPLOYERSLINKSUB, YECONSIDERATIONS DYNAMICW2SUB', [1]],
-  ])('with the rights %s', (rights, ids) => {
-    const isAllowed = (...codes: string[]) => rights.split(', ').includes(codes.join(' '));
-    expect(grantedReports(reports, isAllowed).map(({ id }) => id)).toEqual(ids);
-  });
 });

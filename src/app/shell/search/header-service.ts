@@ -1,10 +1,9 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { MenuAccess } from '../../core/access/menu-access';
 import { AuthService } from '../../core/session/auth-service';
 import { DocFormsSearchService } from '../../documents/doc-forms-search-service';
-import { CLIENT_REPORTS } from '../../reporting/client-reports';
+import { reportAddress } from '../../reporting/catalogue/client-reports';
+import { ReportsService } from '../../reporting/catalogue/reports-service';
 import type { HeaderCompany } from '../header/header-state';
-import { grantedReports } from './granted-reports';
 
 export interface SearchItem {
   itemType: 'Documents and Forms' | 'Reports';
@@ -19,7 +18,7 @@ export interface SearchItem {
 @Injectable({ providedIn: 'root' })
 export class HeaderService {
   private readonly authService = inject(AuthService);
-  private readonly menuAccess = inject(MenuAccess);
+  private readonly reportsService = inject(ReportsService);
   private readonly docFormsSearchService = inject(DocFormsSearchService);
 
   /** The company chosen in the header. */
@@ -60,9 +59,6 @@ export class HeaderService {
       this.authService.getUserType() === 'E'
         ? lists.filteredEmployeeDocumentsList()
         : lists.filteredClientDocumentsList();
-    const reports = grantedReports(CLIENT_REPORTS, (moduleCode, subCode) =>
-      this.menuAccess.isAllowAccessSecondary(moduleCode, subCode),
-    );
     return [
       ...documents.map(({ FormName, FilePath }): SearchItem => ({
         itemType: 'Documents and Forms',
@@ -70,10 +66,10 @@ export class HeaderService {
         address: FilePath,
         text: FormName,
       })),
-      ...reports.map(({ report, description, link }): SearchItem => ({
+      ...this.reportsService.getReportsList().map(({ report, description, link }): SearchItem => ({
         itemType: 'Reports',
         title: report,
-        address: /^https?:/i.test(link) ? link : `/client/reports/reports-listing/${link}`,
+        address: reportAddress(link),
         text: `${report}\n${description}`,
       })),
     ];

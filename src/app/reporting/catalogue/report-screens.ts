@@ -1,0 +1,26 @@
+import type { Type } from '@angular/core';
+import type { DialogSize } from '../../core/ui/dialog/dialog';
+import type { ReportLink } from './client-reports';
+
+type Load = () => Promise<Type<unknown>>;
+
+/** Reports with a page of their own. A report that is in neither table is offered nowhere yet. */
+export const reportScreens: Partial<Record<ReportLink, Load>> = {
+  'average-hours': () => import('../../reports/average-hours').then((m) => m.AverageHours),
+  birthdays: () => import('../../reports/birthdays').then((m) => m.Birthdays),
+  'gross-net-lastname': () =>
+    import('../../reports/gross-to-net-by-last-name').then((m) => m.GrossToNetByLastName),
+  'time-off-absence-summary': () =>
+    import('../../reports/time-off-absence-summary').then((m) => m.TimeOffAbsenceSummary),
+  'wc-billing-history': () =>
+    import('../../reports/wc-billing-history').then((m) => m.WcBillingHistory),
+};
+
+/** Reports that open in a dialog above the list. */
+export const reportDialogs: Partial<Record<ReportLink, { size: DialogSize; load: Load }>> = {
+  'information-download': {
+    size: 'sm',
+    load: () =>
+      import('../reports-listing/information-download').then((m) => m.InformationDownload),
+  },
+};

@@ -1,0 +1,35 @@
+import { inject, Injectable } from '@angular/core';
+import { MenuAccess } from '../../core/access/menu-access';
+import { BackOffice } from '../../core/back-office/back-office';
+import { CLIENT_REPORTS, type ClientReport } from './client-reports';
+import { grantedReports } from './granted-reports';
+import { reportDialogs, reportScreens } from './report-screens';
+
+const existingReports = CLIENT_REPORTS.filter(
+  ({ link }) => link in reportScreens || link in reportDialogs,
+);
+
+@Injectable({ providedIn: 'root' })
+export class ReportsService {
+  private readonly backOffice = inject(BackOffice);
+  private readonly menuAccess = inject(MenuAccess);
+
+  /** The reports that exist and that the user's rights open. */
+  getReportsList(): ClientReport[] {
+    return grantedReports(existingReports, (moduleCode, subCode) =>
+      this.menuAccess.isAllowAccessSecondary(moduleCode, subCode),
+    );
+  }
+
+  /** Favorites are the menu codes of reports. */
+  getClientFavoriteReports(sessionToken: string | null) {
+    return this.backOffice.envelope<{ favoritesArray?: string[] }>('clientGetReportFavorites', {
+      sessionToken,
+    });
+  }
+
+  /** The list takes the place of the stored one. */
+  updateClientFavoriteReports(sessionToken: string | null, favoritesArray: string[]) {
+    return this.backOffice.envelope('clientUpdReportFavorites', { sessionToken, favoritesArray });
+  }
+}

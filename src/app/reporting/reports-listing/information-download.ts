@@ -1,0 +1,151 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { finalize } from 'rxjs';
+import { AlertBox } from '../../core/messages/alert-box';
+import { defaultText, type MessageType } from '../../core/messages/display-alert-message-service';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { AuthService } from '../../core/session/auth-service';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { InformationDownloadService } from '../data/history-reports';
+import type { Cell } from '../export/report';
+import { PrintingReportService } from '../export/printing-report-service';
+
+type Row = Record<string, Cell>;
+
+const columns: Record<string, string> = {
+  date: 'Date',
+  clientId: 'Client ID',
+  time: 'Rpt Time',
+  employeeId: 'Emp ID',
+  employeeName: 'Full Name',
+  division: 'Division',
+  homePhone: 'Home Phone',
+  ssn: 'SSN',
+  status: 'Status',
+  type: 'Type',
+  leasedDate: 'Original Hire Date',
+  termDate: 'Term Date',
+  birthDate: 'Birth Date',
+  employeeAddress: 'EE Address',
+  city: 'City',
+  state: 'State',
+  zip: 'ZIP',
+  lastName: 'Last Name',
+  firstName: 'First Name',
+  location: 'Location',
+  department: 'Department',
+  shift: 'Shift',
+  project: 'Project',
+  payMethod: 'Pay Method',
+  payRate: 'Rate of Pay',
+  jobTitle: 'Job Title',
+};
+
+/** What the back office knows of all employees, as one file. */
+@Component({
+  selector: 'app-information-download',
+  imports: [AlertBox, DialogFrame, FormsModule, Icon, TelvaroLoader],
+  template: `
+    <app-dialog-frame title="Information Download">
+      @if (message(); as message) {
+        <app-alert-box [type]="message.type" [text]="message.text" />
+      }
+      @if (isLoading()) {
+        <app-telvaro-loader [isLoading]="true" />
+      } @else if (hasSeveralClients) {
+        <label class="form-check">
+          <input type="checkbox" class="form-check-input" [(ngModel)]="clientJoin" />
+          Include associated clients
+        </label>
+      } @else if (rows()) {
+        <button type="button" class="btn btn-link p-0" (click)="save()">
+          <app-icon name="download" /> {{ title.toUpperCase() }}
+        </button>
+      }
+      <ng-container dialogFooter>
+        <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
+          Close
+        </button>
+        @if (hasSeveralClients) {
+          <button
+            type="button"
+            class="btn btn-primary"
+            [disabled]="isLoading()"
+            (click)="getInformationDownload()"
+          >
+            Download Report
+          </button>
+        }
+      </ng-container>
+    </app-dialog-frame>
+  `,
+})
+export class InformationDownload {
+  private readonly authService = inject(AuthService);
+  private readonly informationDownloadService = inject(InformationDownloadService);
+  private readonly printingReportService = inject(PrintingReportService);
+  private readonly destroyRef = inject(DestroyRef);
+  protected readonly dialog = inject(DialogHandle);
+
+  protected readonly title = `Information Download -${this.authService.getClientID()}`;
+  protected readonly hasSeveralClients =
+    JSON.parse(this.authService.getAvailableClients() || '[]').length > 1;
+  protected readonly clientJoin = signal(false);
+
+  protected readonly isLoading = signal(false);
+  protected readonly message = signal<{ type: MessageType; text: string } | undefined>(undefined);
+  protected readonly rows = signal<Row[] | undefined>(undefined);
+
+  constructor() {
+    if (!this.hasSeveralClients) this.getInformationDownload();
+  }
+
+  protected getInformationDownload(): void {
+    this.isLoading.set(true);
+    this.message.set(undefined);
+    this.informationDownloadService
+      .getInformationDownload<{ informationDownload?: Row[] }>(this.authService.getToken(), {
+        clientJoin: this.clientJoin(),
+      })
+      .pipe(
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => this.isLoading.set(false)),
+      )
+      .subscribe({
+        next: ({ JSONOUT: { responseBody } }) => {
+          const { errorMessage, responseInfo, informationDownload = [] } = responseBody;
+          if (errorMessage) this.message.set({ type: 'warning', text: errorMessage[0] });
+          else if (responseInfo) this.message.set({ type: 'info', text: responseInfo });
+          else {
+            this.rows.set(informationDownload);
+            if (this.hasSeveralClients) this.save();
+          }
+        },
+        error: (error) => {
+          console.error(error);
+          this.message.set({ type: 'warning', text: defaultText });
+        },
+      });
+  }
+
+  protected save(): void {
+    this.printingReportService.saveAsExcelFile({
+      title: this.title,
+      format: { bookType: 'csv', extension: '.csv' },
+      cells: cellsOf(this.rows() ?? []),
+    });
+  }
+}
+
+/** What the back office sends beyond the columns stands before them, under its own name. */
+function cellsOf(rows: Row[]): Cell[][] {
+  if (!rows.length) return [];
+  const others = rows.flatMap((row) => Object.keys(row)).filter((key) => !(key in columns));
+  const keys = [...new Set(others), ...Object.keys(columns)];
+  return [
+    keys.map((key) => columns[key]?.toUpperCase() ?? key),
+    ...rows.map((row) => keys.map((key) => row[key])),
+  ];
+}

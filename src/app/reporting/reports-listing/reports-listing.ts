@@ -1,0 +1,100 @@
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  OnInit,
+  signal,
+  untracked,
+} from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { Router, RouterLink } from '@angular/router';
+import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { reportAddress, type ClientReport, type ReportLink } from '../catalogue/client-reports';
+import { reportDialogs } from '../catalogue/report-screens';
+import { ReportsService } from '../catalogue/reports-service';
+import { Favorites } from './favorites';
+
+/**
+ * The reports that a user can open: those of the company, with the user's favorites, or with
+ * `pageSource` "employeeReports" the given ones for one employee.
+ */
+@Component({
+  selector: 'app-reports-listing',
+  imports: [FormsModule, GlobalDisplayMessage, Icon, NgbDropdownModule, RouterLink, TelvaroLoader],
+  providers: [Favorites],
+  templateUrl: './reports-listing.html',
+  styleUrl: './reports-listing.scss',
+})
+export class ReportsListing implements OnInit {
+  private readonly reportsService = inject(ReportsService);
+  private readonly dialog = inject(Dialog);
+  private readonly router = inject(Router);
+  protected readonly favorites = inject(Favorites);
+
+  readonly pageSource = input<string>();
+  readonly tabSubTitle = input<string>();
+  readonly employeeId = input<string>();
+  readonly reportsList = input<readonly ClientReport[]>([]);
+
+  /** From the route; "favorites" shows these alone. */
+  readonly title = input<string>();
+  /** From the address: the link of a report that opens in a dialog. */
+  readonly open = input<ReportLink>();
+
+  protected readonly types = [
+    { id: 'benefits', name: 'Benefits' },
+    { id: 'hr', name: 'HR' },
+    { id: 'payroll', name: 'Payroll' },
+    { id: '', name: 'Show All' },
+  ];
+  protected readonly type = signal('');
+  protected readonly order = signal<'report' | 'type'>('report');
+
+  protected readonly isForEmployee = computed(() => this.pageSource() === 'employeeReports');
+  protected readonly isFavoritesTab = computed(() => this.title() === 'favorites');
+
+  private readonly reports = computed(() =>
+    this.isForEmployee() ? this.reportsList() : this.reportsService.getReportsList(),
+  );
+  protected readonly shown = computed(() => {
+    const shown = this.reports().filter(({ type, menuSubName }) =>
+      this.isFavoritesTab()
+        ? this.favorites.codesAtStart().has(menuSubName)
+        : [type.toLowerCase(), ''].includes(this.type()),
+    );
+    return this.order() === 'type' ? shown.sort((a, b) => a.type.localeCompare(b.type)) : shown;
+  });
+
+  constructor() {
+    effect(() => {
+      const link = this.open();
+      if (link) untracked(() => this.openDialog(link));
+    });
+  }
+
+  ngOnInit(): void {
+    if (!this.isForEmployee()) this.favorites.read(this.reports());
+  }
+
+  protected addressOf({ link }: ClientReport): string {
+    return this.isForEmployee()
+      ? `/client/employees/employee/${this.employeeId()}/details/employeeReports/${link}`
+      : reportAddress(link);
+  }
+
+  protected hasDialog({ link }: ClientReport): boolean {
+    return !this.isForEmployee() && link in reportDialogs;
+  }
+
+  private async openDialog(link: ReportLink): Promise<void> {
+    const { size, load } = reportDialogs[link] ?? {};
+    if (load) await this.dialog.open(await load(), { size }).result;
+    this.router.navigate([], { queryParams: { open: null }, replaceUrl: true });
+  }
+}

@@ -1,0 +1,24 @@
+import { Routes } from '@angular/router';
+import { reportDialogs, reportScreens } from './catalogue/report-screens';
+import { Reports } from './landing/reports';
+import { ReportsListing } from './reports-listing/reports-listing';
+
+export default [
+  {
+    path: '',
+    component: Reports,
+    children: [
+      { path: '', pathMatch: 'full', redirectTo: 'reports-listing' },
+      { path: 'reports-listing', component: ReportsListing, data: { title: 'All Reports' } },
+      { path: 'reports-favorites', component: ReportsListing, data: { title: 'favorites' } },
+      ...Object.keys(reportDialogs).map((link) => ({
+        path: `reports-listing/${link}`,
+        redirectTo: `/client/reports/reports-listing?open=${link}`,
+      })),
+      ...Object.entries(reportScreens).map(([link, loadComponent]) => ({
+        path: `reports-listing/${link}`,
+        loadComponent,
+      })),
+    ],
+  },
+] satisfies Routes;
