@@ -16,7 +16,11 @@ export const test = base.extend<object, { backOfficeUrl: string }>({
     },
     { scope: 'worker' },
   ],
-  baseURL: async ({ backOfficeUrl }, use) => use(backOfficeUrl),
+  /** Every journey finds the sample company as it was at the start. */
+  baseURL: async ({ backOfficeUrl }, use) => {
+    await fetch(`${backOfficeUrl}/development/reset`, { method: 'POST' });
+    await use(backOfficeUrl);
+  },
 });
 
 export { expect };

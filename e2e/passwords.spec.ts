@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './fixtures.ts';
 
-test.beforeEach(({ request }) => request.post('/development/reset'));
-
 async function askForHelp(page: Page, forgotten: 'Forgot Username' | 'Forgot Password') {
   await page.goto('/');
   await page.getByRole('button', { name: 'Need help signing in?' }).click();

@@ -1,7 +1,5 @@
 import { expect, signIn, test, startOnPhone } from './fixtures.ts';
 
-test.beforeEach(({ request }) => request.post('/development/reset'));
-
 for (const [alertType, buttons] of [
   ['M', []],
   ['H', ['Update']],

@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './fixtures.ts';
 
-test.beforeEach(({ request }) => request.post('/development/reset'));
-
 const password = 'Brand_new1';
 
 async function fillIn(page: Page, fields: Record<string, string>) {
