@@ -1,4 +1,4 @@
-import type { Heading } from './heading';
+import { textLines, type Heading } from './heading';
 import type { PictureSlice } from './pdf-document';
 
 /** The page without its margins, in millimetres. */
@@ -15,11 +15,12 @@ export async function captureSlices(
   elementId: string,
   width: number,
   { employee, filterText }: Heading,
+  usualY: number,
 ): Promise<PictureSlice[]> {
-  const filterEnd = (employee ? 50 : 45) + filterText.trimEnd().split('\n').length * headingLine;
+  const headingEnd = (employee ? 50 : 45) + textLines(filterText).length * headingLine;
   const picture = await capture(elementId, width);
   const slices: PictureSlice[] = [];
-  let y = Math.max(55, filterEnd);
+  let y = Math.max(usualY, headingEnd);
   for (let top = 0; top < picture.height; y = margin) {
     const scale = picture.width / pictureWidth;
     const bottom = cutBetweenLines(picture, top, top + (pageHeight - margin - y) * scale);
@@ -34,7 +35,7 @@ async function capture(elementId: string, width: number): Promise<HTMLCanvasElem
   const element = document.getElementById(elementId);
   if (!element) throw new Error(`The page has no element "${elementId}".`);
   const { snapdom } = await import('@zumer/snapdom');
-  const copy = element.cloneNode(true) as HTMLElement;
+  const copy = copyOf(element);
   const stage = document.createElement('div');
   stage.style.cssText = `position: absolute; left: -100000px; top: 0; width: ${width}px`;
   stage.append(copy);
@@ -49,6 +50,16 @@ async function capture(elementId: string, width: number): Promise<HTMLCanvasElem
   } finally {
     stage.remove();
   }
+}
+
+/** A copied select box would fall back to its first option. */
+function copyOf(element: HTMLElement): HTMLElement {
+  const copy = element.cloneNode(true) as HTMLElement;
+  const chosen = element.querySelectorAll('select');
+  copy.querySelectorAll('select').forEach((box, index) => {
+    box.selectedIndex = chosen[index].selectedIndex;
+  });
+  return copy;
 }
 
 /** The lowest place in the last part of the page where no text or line is cut through. */

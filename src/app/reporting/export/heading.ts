@@ -34,7 +34,7 @@ export function reportHeading(
 }
 
 /** "07/03/2026 at 2:15 PM" */
-export function getMMDDYYYY(date: Date): string {
+function getMMDDYYYY(date: Date): string {
   const minutes = String(date.getMinutes()).padStart(2, '0');
   const half = date.getHours() < 12 ? 'AM' : 'PM';
   return `${day(date)} at ${date.getHours() % 12 || 12}:${minutes} ${half}`;

@@ -84,7 +84,7 @@ function fieldColumns(row: object, columns: readonly ReportColumn[]): ReportColu
 }
 
 /** "carryOverHours" as "CARRY OVER HOURS" */
-export function unCamelCase(key: string): string {
+function unCamelCase(key: string): string {
   return key
     .replace(/([a-z])([A-Z])/g, '$1 $2')
     .replace(/\b([A-Z]+)([A-Z][a-z])/, '$1 $2')
@@ -255,7 +255,7 @@ function getWidthofcolumns(title: string): 'wrap' | 'auto' {
 }
 
 /** Where the first table begins, below the heading of page 1. */
-export function getYposition(
+function getYposition(
   { employee, filterText }: Pick<Heading, 'employee' | 'filterText'>,
   { filterLineCount: count }: Pick<PdfLayoutOptions, 'filterLineCount'>,
   extraLine = false,

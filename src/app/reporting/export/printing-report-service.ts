@@ -6,7 +6,6 @@ import { writeInBackground } from './background';
 import { captureSlices } from './capture';
 import { ExportProgress } from './export-progress';
 import { reportHeading, type Heading, type HeadingOptions } from './heading';
-import { openPreview, printPreview } from './preview';
 import type { PdfDocument } from './pdf-document';
 import {
   caseLayout,
@@ -22,6 +21,7 @@ import {
   sectionsLayout,
   tableLayout,
 } from './pdf-layouts';
+import { openPreview, printPreview } from './preview';
 import type {
   CellsReport,
   PdfCaptionedReport,
@@ -149,10 +149,7 @@ export class PrintingReportService {
   }
 
   onDownload(report: SheetReport): Promise<void> {
-    return this.saveAsExcelFile({
-      ...report,
-      cells: reportCells(this.heading(report), report),
-    });
+    return this.saveAsExcelFile({ ...report, cells: reportCells(this.heading(report), report) });
   }
 
   onDownloadMulti(report: SheetSectionsReport): Promise<void> {
@@ -190,7 +187,8 @@ export class PrintingReportService {
   private picture(report: PictureReport, usualWidth: number, caption?: string): Promise<void> {
     const heading = this.heading(report);
     return this.showOrSave(report, async () => {
-      const slices = await captureSlices(report.elementId, report.width || usualWidth, heading);
+      const width = report.width || usualWidth;
+      const slices = await captureSlices(report.elementId, width, heading, caption ? 55 : 50);
       return { picture: { heading, caption, slices } };
     });
   }

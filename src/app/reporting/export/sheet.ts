@@ -1,6 +1,6 @@
 import { readMoney } from '../../core/money/money';
-import { textLines, type Heading } from './heading';
 import { ExportRefusal } from './export-progress';
+import { textLines, type Heading } from './heading';
 import type {
   BookType,
   Cell,

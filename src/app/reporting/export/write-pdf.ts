@@ -1,9 +1,9 @@
 import type { jsPDF } from 'jspdf';
 import type { CellDef, Styles, UserOptions } from 'jspdf-autotable';
 import { readMoney } from '../../core/money/money';
+import { fitTable } from './fit-table';
 import { todaysDate } from './heading';
 import { newPdf } from './new-pdf';
-import { fitTable } from './fit-table';
 import type { CellFormat, PdfDocument, PdfTable, RowLook } from './pdf-document';
 import type { Cell } from './report';
 
@@ -172,7 +172,7 @@ const rowStyles: Record<RowLook, Partial<Styles>> = {
 };
 
 /** Texts that are no amount, such as labels, stay as they are. */
-export function cellText(value: Cell, format?: CellFormat): string {
+function cellText(value: Cell, format?: CellFormat): string {
   const empty = value === null || value === undefined || value === '';
   if (!format || typeof value === 'boolean') return empty ? '' : String(value);
   const amount = empty && format === 'dollars' ? 0 : readMoney(value);
@@ -182,7 +182,7 @@ export function cellText(value: Cell, format?: CellFormat): string {
   return format === 'number' ? text : `$${text}`;
 }
 
-export function numberWithCommas(value: number | string): string {
+function numberWithCommas(value: number | string): string {
   const [whole, ...decimals] = String(value).split('.');
   return [whole.replace(/\B(?=(\d{3})+$)/g, ','), ...decimals].join('.');
 }
