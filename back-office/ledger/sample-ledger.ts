@@ -13,7 +13,7 @@ import {
   type StandingDeduction,
 } from './voucher.ts';
 
-/** Every payroll since the January three years ago; there is a void in each quarter. */
+/** Every payroll since the January three years ago; each twentieth has a voucher taken back. */
 export function sampleLedger(
   clients: Client[],
   employees: Employee[],
