@@ -63,6 +63,13 @@ export const developmentRoutes: Routes = [
   {
     path: 'development',
     loadComponent: () => import('./control-kit').then((m) => m.ControlKit),
-    children: [...controlPages, { path: '', pathMatch: 'full', redirectTo: 'dialogs' }],
+    children: [
+      ...controlPages,
+      {
+        path: 'data-grid-comparison',
+        loadComponent: () => import('./data-grid/comparison').then((m) => m.Comparison),
+      },
+      { path: '', pathMatch: 'full', redirectTo: 'dialogs' },
+    ],
   },
 ];

@@ -1,7 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { GridColumn, GridEdit } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
-import { TimesheetRow, payCodes, sampleTimesheet } from './timesheet';
+import { TimesheetRow, payCodes, timesheet } from './timesheet';
 
 @Component({
   selector: 'app-editing-grid',
@@ -20,7 +20,7 @@ import { TimesheetRow, payCodes, sampleTimesheet } from './timesheet';
   `,
 })
 export class EditingGrid {
-  protected readonly rows = signal(sampleTimesheet());
+  protected readonly rows = signal(timesheet);
 
   protected readonly columns: GridColumn<TimesheetRow>[] = [
     { field: 'name', width: 160, pinned: true },

@@ -29,10 +29,14 @@ import {
   rowSortingFeature,
   tableFeatures,
 } from '@tanstack/angular-table';
-import { Range, defaultRangeExtractor, injectVirtualizer } from '@tanstack/angular-virtual';
+import {
+  Range,
+  defaultKeyExtractor,
+  defaultRangeExtractor,
+  injectVirtualizer,
+} from '@tanstack/angular-virtual';
 import { readMoney } from '../../money/money';
 import { Icon } from '../icon/icon';
-import { CellEditors, CellMove, CellPlace } from './cell-editors';
 import { cellText, compareCells, numberText, sortValue } from './cell-text';
 import {
   GridCellClick,
@@ -44,6 +48,7 @@ import {
   columnId,
   columnValue,
 } from './column';
+import { CellMove, CellPlace, GridKeyboard } from './grid-keyboard';
 import { GridCell, GridCellContext, GridDetail, GridHeading } from './templates';
 
 const features = tableFeatures({
@@ -107,7 +112,7 @@ interface DrawnRow<Row> {
  */
 @Component({
   selector: 'app-data-grid',
-  imports: [CellEditors, Icon, NgTemplateOutlet],
+  imports: [GridKeyboard, Icon, NgTemplateOutlet],
   templateUrl: './data-grid.html',
   styleUrl: './data-grid.scss',
 })
@@ -217,9 +222,13 @@ export class DataGrid<Row extends object> {
   });
 
   /** All rows that the search and the filters leave, in their order. */
-  private readonly found = computed(() =>
-    this.engine.getSortedRowModel().rows.map((row) => row.original),
-  );
+  private readonly found = computed<readonly Row[]>(() => {
+    const isAsGiven =
+      !this.searchedFor() && !this.engineFilters().length && !this.engineSorting().length;
+    // The engine wraps every row; an edit among thousands shouldn't wait for that in vain.
+    if (isAsGiven) return this.rows() ?? [];
+    return this.engine.getSortedRowModel().rows.map((row) => row.original);
+  });
 
   protected readonly rowsOnPage = linkedSignal(() => this.pageSize());
   protected readonly sizeChoices = computed(() => {
@@ -274,12 +283,14 @@ export class DataGrid<Row extends object> {
     return pin(columns).map((column, index) => ({ ...column, index }));
   });
 
-  private readonly active = signal<CellPlace | undefined>(undefined);
+  /** The row with the focus and the cell being edited stay drawn, however far one scrolls. */
+  private readonly focusedRow = signal<number | undefined>(undefined);
+  private readonly editedColumn = signal<number | undefined>(undefined);
 
   private readonly columnsInView = injectVirtualizer<HTMLElement, HTMLElement>(() => {
     const columns = this.allColumns();
-    const active = this.active()?.column;
-    const kept = columns.filter(({ left, index }) => left !== undefined || index === active);
+    const edited = this.editedColumn();
+    const kept = columns.filter(({ left, index }) => left !== undefined || index === edited);
     return {
       enabled: this.virtual(),
       horizontal: true,
@@ -297,17 +308,23 @@ export class DataGrid<Row extends object> {
     };
   });
 
+  /** An open row has a key, and so a height, of its own. */
+  private readonly keyInView = computed(() => {
+    const opened = this.openedKeys();
+    if (!opened.size) return defaultKeyExtractor;
+    const rows = this.pageRows();
+    return (index: number) => (opened.has(this.keyOf(rows[index])) ? `open ${index}` : index);
+  });
+
   private readonly rowsInView = injectVirtualizer<HTMLElement, HTMLElement>(() => {
     const rows = this.pageRows();
-    const active = this.active()?.row;
-    const opened = this.openedKeys();
+    const focused = this.focusedRow();
     return {
       enabled: this.virtual(),
       count: rows.length,
-      // An open row has a key, and so a height, of its own.
-      getItemKey: (index) => (opened.has(this.keyOf(rows[index])) ? `open ${index}` : index),
+      getItemKey: this.keyInView(),
       estimateSize: () => rowHeight,
-      rangeExtractor: (range) => rangeWith(range, active === undefined ? [] : [active]),
+      rangeExtractor: (range) => rangeWith(range, focused === undefined ? [] : [focused]),
       scrollElement: this.scroller(),
       initialRect: { width: 1200, height: 600 },
       overscan: 4,
@@ -501,17 +518,6 @@ export class DataGrid<Row extends object> {
     this.cellClick.emit({ row, column: column.id });
   }
 
-  /** Rows that a click selects are reached and selected by keys too. */
-  protected pressRow(event: KeyboardEvent, row: Row) {
-    const line = event.currentTarget as HTMLElement;
-    if (event.target !== line || this.selection() !== 'one') return;
-    if (event.key === 'Enter' || event.key === ' ') this.toggleSelected(row);
-    else if (event.key === 'ArrowDown') focusRow(line.nextElementSibling);
-    else if (event.key === 'ArrowUp') focusRow(line.previousElementSibling);
-    else return;
-    event.preventDefault();
-  }
-
   protected commit({ row, column, text }: CellPlace & { text: string }) {
     const { id, definition } = this.allColumns()[column];
     const edited = this.pageRows()[row];
@@ -525,13 +531,21 @@ export class DataGrid<Row extends object> {
     }
   }
 
-  protected enter(place: CellPlace) {
-    this.active.set(place);
+  protected keepRow(event: FocusEvent) {
+    const path = event.composedPath();
+    const within = path.slice(0, path.indexOf(event.currentTarget!)) as HTMLElement[];
+    // A detail may hold rows of its own: the outermost is this grid's.
+    const line = within.reverse().find((element) => element.dataset['index']);
+    if (line) this.focusedRow.set(Number(line.dataset['index']));
+  }
+
+  protected enter({ column }: CellPlace) {
+    this.editedColumn.set(column);
     // What gets the focus must not stop below the headings, the totals or the pinned columns.
     const { style, firstElementChild: table } = this.scroller()!.nativeElement;
     const height = (part: string) => table?.querySelector<HTMLElement>(part)?.offsetHeight ?? 0;
     const pinned = this.allColumns().filter(({ left }) => left !== undefined);
-    const width = pinned.reduce((all, column) => all + (column.width ?? 0), 0);
+    const width = pinned.reduce((all, one) => all + (one.width ?? 0), 0);
     style.scrollPadding = `${height('thead')}px 0 ${height('tfoot')}px ${width}px`;
   }
 
@@ -540,11 +554,12 @@ export class DataGrid<Row extends object> {
     if (!place) return;
     event.preventDefault();
     // The cell may be out of view: it is drawn first, and the browser scrolls to what gets the focus.
-    this.active.set(place);
+    this.focusedRow.set(place.row);
+    this.editedColumn.set(place.column);
     this.application.tick();
     this.scroller()
       ?.nativeElement.querySelector<HTMLElement>(
-        `[data-row="${place.row}"][data-column="${place.column}"]`,
+        `[data-index="${place.row}"] > td > [data-column="${place.column}"]`,
       )
       ?.focus();
   }
@@ -585,10 +600,6 @@ function passes<Row>(column: GridColumn<Row>, row: Row, text: string): boolean {
   if (filter.matches) return filter.matches(row, text);
   const shown = cellText(column, row);
   return filter.choices ? shown === text : shown.toLowerCase().includes(text.trim().toLowerCase());
-}
-
-function focusRow(line: Element | null) {
-  if (line instanceof HTMLElement) line.focus();
 }
 
 function amountOf(value: unknown): number {

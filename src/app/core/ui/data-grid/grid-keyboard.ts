@@ -14,14 +14,16 @@ export interface CellMove {
 }
 
 /**
- * Keyboard and committing of the open editors, heard once for the whole table:
- * cells need no listeners of their own, and a keystroke redraws nothing.
+ * The keys of rows and open editors, and the committing of what was typed, heard once for the whole
+ * table and outside of the template: a keystroke in a cell redraws nothing.
  */
-@Directive({ selector: '[appCellEditors]' })
-export class CellEditors {
+@Directive({ selector: '[appGridKeyboard]' })
+export class GridKeyboard {
   readonly entered = output<CellPlace>();
   readonly committed = output<CellPlace & { text: string }>();
   readonly moved = output<CellMove>();
+  /** Place of a row that is selected by Enter or the space bar. */
+  readonly rowChosen = output<number>();
 
   private textBefore = '';
   private typed = false;
@@ -37,7 +39,9 @@ export class CellEditors {
         type,
         (event) => {
           const editor = event.target as HTMLInputElement;
-          if (editor.dataset['row']) handle(editor, event);
+          // A row's detail may hold a grid with editors of its own.
+          const isOwn = editor.dataset['column'] && editor.closest('[appGridKeyboard]') === host;
+          if (isOwn) handle(editor, event);
         },
         { signal: listeners.signal },
       );
@@ -49,6 +53,7 @@ export class CellEditors {
     });
     listen('focusout', (editor) => this.commit(editor));
     listen('keydown', (editor, event) => this.press(editor, event));
+    host.addEventListener('keydown', (event) => this.pressRow(event), { signal: listeners.signal });
     listen('input', () => (this.typed = true));
     listen('beforeinput', (editor, event) => {
       if (!this.typed) this.textBefore = editor.value;
@@ -72,6 +77,19 @@ export class CellEditors {
     this.committed.emit({ ...placeOf(editor), text });
   }
 
+  private pressRow(event: KeyboardEvent) {
+    const line = event.target as HTMLElement;
+    if (line.localName !== 'tr' || line.tabIndex < 0) return;
+    if (event.key === 'Enter' || event.key === ' ') {
+      this.rowChosen.emit(Number(line.dataset['index']));
+    } else if (event.key === 'ArrowDown' || event.key === 'ArrowUp') {
+      const next =
+        event.key === 'ArrowDown' ? line.nextElementSibling : line.previousElementSibling;
+      (next as HTMLElement | null)?.focus();
+    } else return;
+    event.preventDefault();
+  }
+
   private press(editor: HTMLInputElement, event: KeyboardEvent) {
     if (event.ctrlKey || event.metaKey || event.altKey || event.isComposing) return;
     const to = directionOf(event, editor);
@@ -88,7 +106,8 @@ export class CellEditors {
 }
 
 function placeOf(editor: HTMLInputElement): CellPlace {
-  return { row: Number(editor.dataset['row']), column: Number(editor.dataset['column']) };
+  const line = editor.closest<HTMLElement>('[data-index]');
+  return { row: Number(line?.dataset['index']), column: Number(editor.dataset['column']) };
 }
 
 function directionOf(event: KeyboardEvent, editor: HTMLInputElement): CellMove['to'] | undefined {

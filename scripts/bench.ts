@@ -1,0 +1,228 @@
+// `npm run bench`: the measurements that the design sets goals for, each beside what one would use
+// instead, in the same run. `npm run bench -- grid` takes only the measurements named, and
+// `npm run bench -- --built` the portal as it was built before.
+import { execSync } from 'node:child_process';
+import { parseArgs } from 'node:util';
+import { gzipSync } from 'node:zlib';
+import { chromium, type Browser, type Page } from '@playwright/test';
+import { startBackOffice } from '../back-office/server.ts';
+import { measureExport } from './bench-export.ts';
+import { findBrowser } from './browser.mjs';
+
+export interface Result {
+  measured: string;
+  portal: string;
+  other?: string;
+  /** How many times the other's cost the portal's is: below 1, the portal is the cheaper one. */
+  ratio?: string;
+  goal?: string;
+}
+
+const measurements: Record<string, (browser: Browser) => Promise<Result[]>> = {
+  load: measureFirstLoad,
+  grid: measureGrid,
+  export: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureExport(browser, url)),
+};
+
+const { values: options, positionals: chosen } = parseArgs({
+  options: { built: { type: 'boolean' } },
+  allowPositionals: true,
+});
+const unknown = chosen.filter((name) => !(name in measurements));
+if (unknown.length) {
+  console.error(
+    `No such measurement: ${unknown.join(', ')}. There are: ${Object.keys(measurements).join(', ')}.`,
+  );
+  process.exit(2);
+}
+
+const browser = await chromium.launch({ executablePath: findBrowser() });
+const results: Result[] = [];
+for (const [name, measure] of Object.entries(measurements)) {
+  if (!chosen.length || chosen.includes(name)) results.push(...(await measure(browser)));
+}
+await browser.close();
+console.table(Object.fromEntries(results.map(({ measured, ...figures }) => [measured, figures])));
+
+/** Everything that the sign-in page of a production build fetches before it rests. */
+async function measureFirstLoad(browser: Browser): Promise<Result[]> {
+  return withBuild('production', 'dist/portal', async (url) => {
+    const page = await browser.newPage();
+    const sizes: Promise<number>[] = [];
+    page.on('response', (response) => {
+      if (/javascript|css|html/.test(response.headers()['content-type'] ?? '')) {
+        sizes.push(response.body().then((body) => gzipSync(body).length));
+      }
+    });
+    await page.goto(url, { waitUntil: 'networkidle' });
+    const bytes = (await Promise.all(sizes)).reduce((all, size) => all + size, 0);
+    await page.close();
+    return [{ measured: 'first load, compressed', portal: kilobytes(bytes), goal: '200 kB' }];
+  });
+}
+
+/** 5,000 rows with 60 editable columns in both grids. */
+async function measureGrid(browser: Browser): Promise<Result[]> {
+  return withBuild('journeys', 'dist/journeys', async (url) => {
+    const portal = { show: [], scroll: [], frames: [], key: [], enter: [] } as GridTimes;
+    const other = { show: [], scroll: [], frames: [], key: [], enter: [] } as GridTimes;
+    // In turns, so that a busy moment of the machine strikes both.
+    for (let round = 0; round < 5; round++) {
+      await measureOneGrid(browser, url, portal, 'Portal', '.scroller', '[data-index="1"] input');
+      await measureOneGrid(
+        browser,
+        url,
+        other,
+        'Other',
+        '.ag-grid-viewport',
+        '[row-index="1"] [col-id="pc_1"]',
+      );
+    }
+    return [
+      compare('grid: time to show', portal.show, other.show, 'ms'),
+      compare('grid: a page scrolled', portal.frames, other.frames, 'frames', '2 frames'),
+      compare('grid: a page scrolled (time)', portal.scroll, other.scroll, 'ms'),
+      compare('grid: from a key to its paint', portal.key, other.key, 'ms', '50 ms'),
+      compare('grid: from Enter to the new figures', portal.enter, other.enter, 'ms', '50 ms'),
+    ];
+  });
+}
+
+type GridTimes = Record<'show' | 'scroll' | 'frames' | 'key' | 'enter', number[]>;
+
+async function measureOneGrid(
+  browser: Browser,
+  url: string,
+  times: GridTimes,
+  button: string,
+  scroller: string,
+  editor: string,
+) {
+  const page = await browser.newPage({ viewport: { width: 1280, height: 900 } });
+  await page.goto(`${url}/development/data-grid-comparison`);
+  await page.getByRole('button', { name: button }).waitFor();
+
+  times.show.push(
+    await page.evaluate(
+      async ([button, editor]) => {
+        const nextFrame = () => new Promise(requestAnimationFrame);
+        await nextFrame();
+        const started = performance.now();
+        [...document.querySelectorAll('button')]
+          .find((one) => one.textContent.trim() === button)
+          ?.click();
+        while (!document.querySelector(editor)) {
+          await nextFrame();
+          if (performance.now() - started > 10_000) throw new Error(`"${button}" shows no cell`);
+        }
+        await nextFrame();
+        return performance.now() - started;
+      },
+      [button, editor],
+    ),
+  );
+
+  const pages = await page.evaluate(async (selector) => {
+    const nextFrame = () => new Promise(requestAnimationFrame);
+    const scroller = document.querySelector(selector)!;
+    const area = scroller.getBoundingClientRect();
+    // Near the lower edge, above a line of totals: the rows there are drawn last.
+    const employee = () =>
+      Number(
+        /^\s*Employee (\d+)\s*$/.exec(
+          document.elementFromPoint(area.x + 60, area.bottom - 70)?.textContent ?? '',
+        )?.[1] ?? 0,
+      );
+    const pages: { frames: number; time: number }[] = [];
+    for (let page = 0; page < 20; page++) {
+      await nextFrame();
+      const before = employee();
+      const started = performance.now();
+      scroller.scrollTop += scroller.clientHeight;
+      let frames = 0;
+      while (employee() <= before) {
+        await nextFrame();
+        if (++frames > 100) throw new Error('The rows of the next page never came');
+      }
+      pages.push({ frames, time: performance.now() - started });
+    }
+    scroller.scrollTop = 0;
+    return pages;
+  }, scroller);
+  times.frames.push(...pages.map(({ frames }) => frames));
+  times.scroll.push(...pages.map(({ time }) => time));
+
+  await page.locator(editor).first().click();
+  for (const amount of [75, 40, 38, 12]) {
+    for (const digit of String(amount)) times.key.push(await timeOfKey(page, digit));
+    times.enter.push(await timeOfKey(page, 'Enter'));
+  }
+  await page.close();
+}
+
+/** From the moment when the key went down to the end of the frame that shows what it did. */
+async function timeOfKey(page: Page, key: string): Promise<number> {
+  const painted = page.evaluate(
+    () =>
+      new Promise<number>((done) =>
+        addEventListener(
+          'keydown',
+          ({ timeStamp }) =>
+            requestAnimationFrame(() => {
+              const { port1, port2 } = new MessageChannel();
+              port1.onmessage = () => done(performance.now() - timeStamp);
+              port2.postMessage(undefined);
+            }),
+          { capture: true, once: true },
+        ),
+      ),
+  );
+  await page.evaluate(() => new Promise((done) => setTimeout(done, 50)));
+  await page.keyboard.press(key);
+  return painted;
+}
+
+/** Builds the portal and serves it beside a back office of its own. */
+async function withBuild<Answer>(
+  configuration: string,
+  staticFolder: string,
+  use: (url: string) => Promise<Answer>,
+): Promise<Answer> {
+  if (!options.built) {
+    console.log(`Building the portal (${configuration})...`);
+    execSync(`ng build --configuration ${configuration}`, {
+      stdio: ['ignore', 'ignore', 'inherit'],
+    });
+  }
+  const backOffice = await startBackOffice({ port: 0, staticFolder, storagePassphrase: 'bench' });
+  try {
+    return await use(backOffice.url);
+  } finally {
+    await backOffice.close();
+  }
+}
+
+function compare(
+  measured: string,
+  portal: number[],
+  other: number[],
+  unit: string,
+  goal?: string,
+): Result {
+  const [own, others] = [median(portal), median(other)];
+  return {
+    measured,
+    portal: `${own.toFixed(1)} ${unit}`,
+    other: `${others.toFixed(1)} ${unit}`,
+    ratio: (own / others).toFixed(2),
+    goal,
+  };
+}
+
+function median(values: number[]): number {
+  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
+}
+
+function kilobytes(bytes: number): string {
+  return `${(bytes / 1000).toFixed(0)} kB`;
+}
