@@ -22,6 +22,7 @@ const clientRoutes: Record<string, string[]> = {
   DASHBOARDSUB: ['/client/dashboard'],
   REPORTSSUB: ['/client/reports', '/client/reports/reports-listing'],
   REPORTDOWNLOADSSUB: ['/client/reports/report-downloads'],
+  EMPLOYEEREPORTS: ['/details/employeeReports', '/details/employeeReports/employee-average-hours'],
   ...Object.fromEntries(
     CLIENT_REPORTS.map(({ menuSubName, link }) => [menuSubName, [reportAddress(link)]]),
   ),

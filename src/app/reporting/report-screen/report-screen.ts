@@ -209,7 +209,7 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
       else this.router.navigateByUrl('/client/reports/reports-listing');
     } else if (this.entry.employeeId()) {
       const employee = `/client/employees/employee/${this.entry.employeeId()}`;
-      this.router.navigateByUrl(`${employee}/details/employeeReports/`);
+      this.router.navigateByUrl(`${employee}/details/employeeReports`);
     }
   }
 

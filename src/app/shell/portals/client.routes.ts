@@ -10,6 +10,10 @@ const pages: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
   { path: 'dashboard', component: AreaStart },
   { path: 'reports', loadChildren: () => import('../../reporting/reports.routes') },
+  {
+    path: 'employees/employee',
+    loadChildren: () => import('../../reports/employee-reports.routes'),
+  },
 ];
 
 export default [

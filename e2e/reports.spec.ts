@@ -1,0 +1,77 @@
+import { readFile } from 'node:fs/promises';
+import { read, utils } from '@e965/xlsx';
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+const reports = '/client/reports/reports-listing';
+
+async function choose(page: Page, list: string, option: string | RegExp) {
+  await page.getByRole('combobox', { name: list, exact: true }).click();
+  await page.getByRole('option', { name: option }).first().click();
+}
+
+async function type(page: Page, field: string, date: string) {
+  await page.getByLabel(field, { exact: true }).fill(date);
+  await page.getByLabel(field, { exact: true }).press('Tab');
+}
+
+/** Columns of the grid, headings first. */
+function column(page: Page, heading: string) {
+  return page.getByRole('table').evaluate((table: HTMLTableElement, heading) => {
+    const rows = [...table.rows].map((row) => [...row.cells].map((cell) => cell.innerText.trim()));
+    const index = rows[0].indexOf(heading);
+    return rows.slice(1).map((row) => row[index]);
+  }, heading);
+}
+
+test('a subtotalled report is run, sorted, printed and downloaded', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto(`${reports}/time-off-absence-summary`);
+  await choose(page, 'Employee Status', 'ALL EMPLOYEES');
+  await choose(page, 'Absence Code', 'ALL ABSENCE CODES');
+  await choose(page, 'Sort 1', 'Department');
+  await page.getByLabel('Subtotal').first().check();
+  await page.getByLabel('Page break').first().check();
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await page.getByLabel('Rows on a page').selectOption('200');
+  expect(await column(page, 'Department')).toContain('Bakery');
+  expect(await column(page, 'EMP ID')).toContainEqual(expect.stringContaining('SUBTOTALS: '));
+
+  await page.getByRole('button', { name: 'Employee Name' }).click();
+  const names = (await column(page, 'Employee Name')).filter(Boolean);
+  expect(names).toEqual(names.toSorted((a, b) => a.localeCompare(b)));
+
+  const preview = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'PRINT' }).click();
+  await expect.poll(async () => (await preview).url()).toContain('blob:');
+
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download' }).click();
+  await page.getByRole('button', { name: 'Download XLSX', exact: true }).click();
+  const file = await readFile(await (await download).path());
+  const cells = utils.sheet_to_json<unknown[]>(read(file).Sheets['data'], { header: 1 }).flat();
+  expect(cells).toContain(
+    'Department Order: 1   Department Subtotal: Yes   Department Pagebreak: Yes',
+  );
+  expect(cells).toContain('GRAND TOTALS');
+});
+
+test('reports agree on a batch and on the hours of one employee', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto(`${reports}/gross-net-lastname`);
+  await choose(page, 'Year', String(new Date().getFullYear()));
+  await choose(page, 'Batch', /\d/);
+  await page.getByRole('button', { name: 'View Report' }).click();
+  const [employeeId] = await column(page, 'Emp ID');
+
+  await page.goto(`/client/employees/employee/${employeeId}/details`);
+  await page.getByRole('link', { name: 'Average Hours' }).click();
+  const year = new Date().getFullYear();
+  await type(page, 'Start Pay Date', `01/01/${year}`);
+  await type(page, 'End Pay Date', `12/31/${year}`);
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await expect(page.getByRole('table')).toContainText(employeeId);
+  expect(await column(page, 'Employee ID')).toEqual([employeeId]);
+  await page.getByRole('button', { name: 'BACK' }).click();
+  await expect(page.getByRole('link', { name: 'Average Hours' })).toBeVisible();
+});
