@@ -6,6 +6,7 @@ import { partnerOperations } from './partners/operations.ts';
 import { payrollOperations } from './payroll/operations.ts';
 import { reportOperations } from './reports/operations.ts';
 import { signInOperations } from './sign-in/operations.ts';
+import { supportOperations } from './support/operations.ts';
 
 /** Every area's table of operations; a new area adds its line here. */
 export const operations: Operations = {
@@ -16,4 +17,5 @@ export const operations: Operations = {
   ...dashboardOperations,
   ...reportOperations,
   ...payrollOperations,
+  ...supportOperations,
 };

@@ -8,6 +8,7 @@ import type { PayrollRun } from './payroll/run.ts';
 import type { PublishedFile } from './reports/published-files.ts';
 import type { Account } from './sign-in/accounts.ts';
 import { Passcodes } from './sign-in/passcodes.ts';
+import type { SupportCase } from './support/operations.ts';
 
 /** Everything that the back office knows. An area adds what it keeps as a member of its own. */
 export class World {
@@ -22,6 +23,7 @@ export class World {
   payrollRuns: PayrollRun[] = [];
   /** Newest first */
   batchNotes: BatchNote[] = [];
+  supportCases: SupportCase[] = [];
   accounts: Account[] = [];
   news: { userType: 'C' | 'E'; title: string; text: string }[] = [];
   advertisements: Advertisement[] = [];

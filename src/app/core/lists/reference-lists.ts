@@ -77,7 +77,7 @@ const setupTabs: Tab[] = [
 
 /** An empty sub-code: whoever has the module sees the tab. */
 const reportTabs: Tab[] = [
-  { name: 'Reports', route: 'reports-listing' },
+  { name: 'All Reports', route: 'reports-listing' },
   { name: 'Favorites', route: 'reports-favorites' },
 ].map((tab, index) => ({
   ...tab,

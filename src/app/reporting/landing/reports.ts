@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { SupportCase } from '../../client-portal/support-case/support-case';
 import { MenuAccess } from '../../core/access/menu-access';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { SubnavService, type Tab } from '../../core/page/subnav-service';
@@ -20,6 +21,8 @@ export class Reports {
   private readonly authService = inject(AuthService);
   private readonly menuAccess = inject(MenuAccess);
   private readonly helpers = inject(Helpers);
+  private readonly supportCase = inject(SupportCase);
+  private readonly router = inject(Router);
 
   private readonly subnav = toSignal(inject(SubnavService).getSubnavDataForReports());
   protected readonly tabs = computed(() =>
@@ -34,9 +37,26 @@ export class Reports {
     'REPORTWRITERLOCKDOWN',
     'REPORTWRITERSUB',
   );
+  protected readonly mayOpenCase = this.menuAccess.isAllowAccessSecondary(
+    'SUPPORTHDR',
+    'DOTNETCREATECASE',
+  );
 
   constructor() {
     inject(DisplayAlertMessageService).resetGlobalMessage();
+  }
+
+  protected isPayrollApproval(): boolean {
+    return this.router.url.includes('requestSource=payrollApproval');
+  }
+
+  protected openSupportCase(): void {
+    this.supportCase.open({
+      selectedCaseCategory: 'Client Reporting',
+      selectedCaseType: settings.account === 'qa' ? '1059' : '1172',
+      selectedCasePriority: 'High',
+      prePopHaveFilesToUpload: 'No',
+    });
   }
 
   protected openReportWriter(): void {

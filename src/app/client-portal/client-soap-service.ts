@@ -1,0 +1,43 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice } from '../core/back-office/back-office';
+
+/** What the back office's older form posts tell the portal's frame. */
+@Injectable({ providedIn: 'root' })
+export class ClientSoapService {
+  private readonly backOffice = inject(BackOffice);
+
+  /** The second entry of `Messaging` holds the new alerts. */
+  getNotificationList(clientId: string | null, sessionToken: string | null) {
+    return this.backOffice.form<{ Messaging?: { Notifications?: unknown[] }[] }>(
+      'getNotificationList',
+      { clientId, sessionToken },
+    );
+  }
+
+  getSupportCaseCatTypesList(sessionToken: string | null) {
+    return this.backOffice.form<{ Categories?: SupportCaseCategory[] }>(
+      'getSupportCaseCategories',
+      { sessionToken },
+    );
+  }
+
+  /** A ZIP of published report files; here an error is an object, not a text. */
+  getReportsDownloadZip(request: ZipRequest) {
+    return this.backOffice.plain<{ d: { errors?: { description: string }[]; content?: number[] } }>(
+      'clientReportsDownloadGetReportsZip',
+      { dataIn: request },
+    );
+  }
+}
+
+export interface SupportCaseCategory {
+  Category: string;
+  CaseTypes?: { Title: string; TypeID: string | number }[];
+}
+
+export interface ZipRequest {
+  sessionToken: string | null;
+  clientId: string | null;
+  reportRefs: string[];
+  reqBenCostSheets?: boolean;
+}

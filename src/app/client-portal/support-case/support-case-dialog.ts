@@ -1,0 +1,156 @@
+import { Component, effect, inject, input, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AlertBox } from '../../core/messages/alert-box';
+import { AuthService } from '../../core/session/auth-service';
+import { settings } from '../../core/settings';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
+import type { CasePresets } from './support-case';
+import { SupportClientSpaceCase } from './support-client-space-case';
+import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
+
+/** The form, then the files when there are any, then the number of the case. */
+@Component({
+  selector: 'app-support-case-dialog',
+  imports: [AlertBox, DialogFrame, FileChooser, SupportCreateTicket],
+  template: `
+    @if (!created()) {
+      <app-support-create-ticket
+        [presets]="presets()"
+        [isSending]="isSending()"
+        [failure]="failure()"
+        (createTicketEvent)="createTicket($event)"
+      />
+    } @else if (hasFiles()) {
+      <app-dialog-frame
+        [title]="'Case: ' + created()!.caseNumber + ' - File Upload'"
+        [closable]="false"
+      >
+        @if (uploaded()) {
+          <app-alert-box
+            type="success"
+            closeable
+            [text]="'File uploaded successfully to case #' + created()!.caseNumber"
+            (closed)="uploaded.set(false)"
+          />
+        }
+        <app-file-chooser #chooser [limit]="fileLimit()" />
+        <ng-container dialogFooter>
+          <button
+            type="button"
+            class="btn btn-outline-primary"
+            [disabled]="chooser.uploading()"
+            (click)="hasFiles.set(false)"
+          >
+            Close
+          </button>
+          <button
+            type="button"
+            class="btn btn-primary"
+            [disabled]="!chooser.files().length || chooser.uploading()"
+            (click)="submitInputFile(chooser)"
+          >
+            {{ chooser.uploading() ? 'Please wait...' : 'UPLOAD' }}
+          </button>
+        </ng-container>
+      </app-dialog-frame>
+    } @else {
+      <app-dialog-frame title="Create a Case" [closable]="false">
+        <p>This request has been added as a support case.</p>
+        <strong>Case Number: {{ created()!.caseNumber }}</strong>
+        <button
+          dialogFooter
+          type="button"
+          class="btn btn-primary"
+          (click)="dialog.close(created()!.caseNumber)"
+        >
+          OK
+        </button>
+      </app-dialog-frame>
+    }
+  `,
+})
+export class SupportCaseDialog {
+  private readonly authService = inject(AuthService);
+  private readonly supportClientSpaceCase = inject(SupportClientSpaceCase);
+  protected readonly dialog = inject<DialogHandle<string>>(DialogHandle);
+
+  readonly presets = input.required<CasePresets>();
+  readonly fileLimit = input.required<number>();
+
+  protected readonly isSending = signal(false);
+  protected readonly failure = signal('');
+  protected readonly created = signal<{ caseNumber: string; rowGUID: string } | undefined>(
+    undefined,
+  );
+  protected readonly hasFiles = signal(false);
+  protected readonly uploaded = signal(false);
+
+  constructor() {
+    effect((onCleanup) => {
+      if (!this.uploaded()) return;
+      const timer = setTimeout(() => this.uploaded.set(false), settings.setTimeSuccessMsg);
+      onCleanup(() => clearTimeout(timer));
+    });
+  }
+
+  protected async createTicket(form: CaseForm): Promise<void> {
+    const { authService } = this;
+    this.isSending.set(true);
+    this.failure.set('');
+    try {
+      const { Errors, ...created } = await firstValueFrom(
+        this.supportClientSpaceCase.createClientSpaceSupportCase({
+          sessionToken: authService.getToken(),
+          clientID: authService.getClientID(),
+          callerName: authService.getUserFullName(),
+          caseInfo: form.detail,
+          caseType: form.type,
+          category: form.category,
+          emailAddress: authService.getUserEmailAddress(),
+          priority: form.priority,
+          subject: form.subject,
+          userId: authService.getExternalLoggedInUser(),
+        }),
+      );
+      if (Errors?.length) throw new Error(Errors.join(' '));
+      this.hasFiles.set(form.haveFilesToUpload);
+      this.created.set(created);
+    } catch (error) {
+      console.error(error);
+      this.failure.set('Error in creating a case. Please try again after some time.');
+    }
+    this.isSending.set(false);
+  }
+
+  protected async submitInputFile(chooser: FileChooser): Promise<void> {
+    this.uploaded.set(false);
+    this.uploaded.set(await chooser.upload((file) => this.upload(file)));
+  }
+
+  private async upload(file: File): Promise<boolean> {
+    const { success, errors } = await firstValueFrom(
+      this.supportClientSpaceCase.uploadFileToClientSpaceSupportCase({
+        sessionToken: this.authService.getToken(),
+        clientId: this.authService.getClientID(),
+        entityRowGUID: this.created()!.rowGUID,
+        fileName: file.name,
+        contentLength: file.size,
+        contentType: file.type,
+        content: await base64(file),
+      }),
+    );
+    if (!success) console.error(errors);
+    return success;
+  }
+}
+
+async function base64(file: File): Promise<string> {
+  const bytes = new Uint8Array(await file.arrayBuffer());
+  // In slices, since a function takes only so many arguments.
+  let text = '';
+  for (let start = 0; start < bytes.length; start += 0x8000) {
+    text += String.fromCharCode(...bytes.subarray(start, start + 0x8000));
+  }
+  return btoa(text);
+}

@@ -1,0 +1,39 @@
+import { inject, Injectable } from '@angular/core';
+import { Dialog } from '../../core/ui/dialog/dialog';
+
+/** What the form holds when it opens. */
+export interface CasePresets {
+  selectedCaseCategory?: string;
+  selectedCaseType?: string | number;
+  /** Title of the type, for when its id finds none. */
+  selectedCaseTypeDesc?: string;
+  selectedCasePriority?: string;
+  prePopSubject?: string;
+  prePopHaveFilesToUpload?: 'Yes' | 'No';
+}
+
+export interface CaseOptions extends CasePresets {
+  /** The largest size of a file in megabytes. */
+  fileLimit?: number;
+}
+
+/**
+ * Lets the user open a support case, and attach files to it, from any screen:
+ *
+ *     this.supportCase.open({ selectedCaseCategory: 'Client Reporting' });
+ *
+ * Offer it to users who hold `DOTNETCREATECASE` under `SUPPORTHDR`.
+ */
+@Injectable({ providedIn: 'root' })
+export class SupportCase {
+  private readonly dialog = inject(Dialog);
+
+  /** Resolves with the number of the new case when the user is done, or nothing without one. */
+  async open({ fileLimit = 5, ...presets }: CaseOptions = {}): Promise<string | undefined> {
+    const { SupportCaseDialog } = await import('./support-case-dialog');
+    return this.dialog.open<string, InstanceType<typeof SupportCaseDialog>>(SupportCaseDialog, {
+      escape: false,
+      inputs: { presets, fileLimit },
+    }).result;
+  }
+}

@@ -1,0 +1,49 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice } from '../../core/back-office/back-office';
+
+export interface SupportCaseRequest {
+  sessionToken: string | null;
+  clientID: string | null;
+  callerName: string | null;
+  /** The description; null when none was given. */
+  caseInfo: string | null;
+  caseType: string | number;
+  category: string;
+  emailAddress: string | null;
+  priority: string;
+  subject: string;
+  /** Absent where staff act for nobody in particular. */
+  userId?: string | null;
+}
+
+export interface SupportCaseFile {
+  sessionToken: string | null;
+  clientId: string | null;
+  /** `rowGUID` of the case. */
+  entityRowGUID: string;
+  fileName: string;
+  contentLength: number;
+  contentType: string;
+  /** Base64 */
+  content: string;
+}
+
+/** Opens support cases and attaches files to them; for a form and all that follows see `SupportCase`. */
+@Injectable({ providedIn: 'root' })
+export class SupportClientSpaceCase {
+  private readonly backOffice = inject(BackOffice);
+
+  createClientSpaceSupportCase(request: SupportCaseRequest) {
+    return this.backOffice.plain<{ caseNumber: string; rowGUID: string; Errors?: string[] }>(
+      'createClientSpaceSupportCase',
+      request,
+    );
+  }
+
+  uploadFileToClientSpaceSupportCase(file: SupportCaseFile) {
+    return this.backOffice.plain<{ success: boolean; errors?: unknown }>(
+      'uploadFileClientSpaceSupportCase',
+      file,
+    );
+  }
+}
