@@ -3,12 +3,15 @@ import { expect, test, startOnPhone } from './fixtures.ts';
 
 const password = 'Portal!2026';
 
-test.beforeEach(({ request }) => request.post('/development/reset'));
-
 async function typeCredentials(page: Page, userName: string, typed = password) {
   await page.getByLabel('Username').fill(userName);
   await page.getByLabel('Password', { exact: true }).fill(typed);
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+}
+
+/** The line under the heading; the loader, when it shows, is a status too. */
+function statusLine(page: Page) {
+  return page.getByRole('status').first();
 }
 
 /** Accepts the agreement, and reads the news that may follow it. */
@@ -42,12 +45,12 @@ test.describe('sign-in', () => {
   test('tells what is wrong and lets the user try again', async ({ page }) => {
     await page.goto('/');
     await typeCredentials(page, 'emma.employee', 'wrong');
-    await expect(page.getByRole('status')).toContainText(/password/i);
+    await expect(statusLine(page)).toContainText(/password/i);
     await page.request.post('/development/next', {
       data: { key: 'svUserLoginService', kind: 'failure' },
     });
     await typeCredentials(page, 'emma.employee');
-    await expect(page.getByRole('status')).toHaveText('Internal Server Error');
+    await expect(statusLine(page)).toHaveText('Internal Server Error');
     await typeCredentials(page, 'emma.employee');
     await agree(page);
     await expect(page).toHaveURL('/employee/dashboard');
@@ -57,7 +60,7 @@ test.describe('sign-in', () => {
     await page.goto('/');
     await typeCredentials(page, 'sergio.several');
     await page.getByRole('button', { name: 'Close' }).last().click();
-    await expect(page.getByRole('status')).toHaveText('Please sign in');
+    await expect(statusLine(page)).toHaveText('Please sign in');
 
     await typeCredentials(page, 'sergio.several');
     const repeated = page.waitForRequest((request) => !!request.postDataJSON()?.clientId);
@@ -72,7 +75,7 @@ test.describe('sign-in', () => {
     await expect(page.getByText('Internal staff')).toBeVisible();
     await expect(page).toHaveURL('/');
     await typeCredentials(page, 'clara.client');
-    await expect(page.getByRole('status')).toHaveText(
+    await expect(statusLine(page)).toHaveText(
       'You are not an Internal Employee, Please login again.',
     );
     await typeCredentials(page, 'stan.staff');
@@ -226,7 +229,7 @@ test.describe('in the phone app', () => {
     await startOnPhone(page);
     await page.goto('/');
     await typeCredentials(page, 'clara.client');
-    await expect(page.getByRole('status')).toHaveText(
+    await expect(statusLine(page)).toHaveText(
       'Please log in with your employee portal credentials',
     );
     await typeCredentials(page, 'paula.portals');
