@@ -2,9 +2,11 @@ import { NgTemplateOutlet } from '@angular/common';
 import {
   ApplicationRef,
   Component,
+  DestroyRef,
   ElementRef,
   TemplateRef,
   WritableSignal,
+  afterNextRender,
   booleanAttribute,
   computed,
   contentChild,
@@ -48,7 +50,7 @@ import {
   columnId,
   columnValue,
 } from './column';
-import { CellMove, CellPlace, GridKeyboard } from './grid-keyboard';
+import { CellPlace, Direction, GridKeyboard } from './grid-keyboard';
 import { GridCell, GridCellContext, GridDetail, GridHeading } from './templates';
 
 const features = tableFeatures({
@@ -112,7 +114,7 @@ interface DrawnRow<Row> {
  */
 @Component({
   selector: 'app-data-grid',
-  imports: [GridKeyboard, Icon, NgTemplateOutlet],
+  imports: [Icon, NgTemplateOutlet],
   templateUrl: './data-grid.html',
   styleUrl: './data-grid.scss',
 })
@@ -387,9 +389,8 @@ export class DataGrid<Row extends object> {
     let sum = sums.get(id);
     if (sum === undefined) {
       const column = this.visibleColumns().find((one) => columnId(one) === id);
-      sum = column
-        ? this.found().reduce((all, row) => all + amountOf(columnValue(column, row)), 0)
-        : 0;
+      sum = 0;
+      if (column) for (const row of this.found()) sum += amountOf(columnValue(column, row));
       sums.set(id, sum);
     }
     return sum;
@@ -418,6 +419,19 @@ export class DataGrid<Row extends object> {
         this.keepCurrent(this.selected, rows);
         this.keepCurrent(this.opened, rows);
       });
+    });
+
+    const end = new AbortController();
+    inject(DestroyRef).onDestroy(() => end.abort());
+    afterNextRender(() => {
+      const actions = {
+        enterRow: (row: number) => this.focusedRow.set(row),
+        enterCell: (place: CellPlace) => this.enterCell(place),
+        commit: (place: CellPlace, text: string) => this.commit(place, text),
+        move: (from: CellPlace, to: Direction) => this.move(from, to),
+        chooseRow: (row: number) => this.toggleSelected(this.pageRows()[row]),
+      };
+      new GridKeyboard(this.scroller()!.nativeElement, actions, end.signal);
     });
 
     effect((onCleanup) => {
@@ -518,28 +532,16 @@ export class DataGrid<Row extends object> {
     this.cellClick.emit({ row, column: column.id });
   }
 
-  protected commit({ row, column, text }: CellPlace & { text: string }) {
+  private commit({ row, column }: CellPlace, text: string) {
     const { id, definition } = this.allColumns()[column];
     const edited = this.pageRows()[row];
-    if (definition.edit === 'text') {
-      this.edited.emit({ row: edited, column: id, value: text });
-      return;
-    }
-    const value = text.trim() ? readMoney(text) : 0;
+    const value = definition.edit === 'text' ? text : text.trim() ? readMoney(text) : 0;
     if (value !== null && value !== columnValue(definition, edited)) {
       this.edited.emit({ row: edited, column: id, value });
     }
   }
 
-  protected keepRow(event: FocusEvent) {
-    const path = event.composedPath();
-    const within = path.slice(0, path.indexOf(event.currentTarget!)) as HTMLElement[];
-    // A detail may hold rows of its own: the outermost is this grid's.
-    const line = within.reverse().find((element) => element.dataset['index']);
-    if (line) this.focusedRow.set(Number(line.dataset['index']));
-  }
-
-  protected enter({ column }: CellPlace) {
+  private enterCell({ column }: CellPlace) {
     this.editedColumn.set(column);
     // What gets the focus must not stop below the headings, the totals or the pinned columns.
     const { style, firstElementChild: table } = this.scroller()!.nativeElement;
@@ -549,22 +551,22 @@ export class DataGrid<Row extends object> {
     style.scrollPadding = `${height('thead')}px 0 ${height('tfoot')}px ${width}px`;
   }
 
-  protected move({ from, to, event }: CellMove) {
+  private move(from: CellPlace, to: Direction): boolean {
     const place = this.nextEditor(from, to);
-    if (!place) return;
-    event.preventDefault();
+    if (!place) return false;
     // The cell may be out of view: it is drawn first, and the browser scrolls to what gets the focus.
     this.focusedRow.set(place.row);
     this.editedColumn.set(place.column);
     this.application.tick();
-    this.scroller()
-      ?.nativeElement.querySelector<HTMLElement>(
+    this.scroller()!
+      .nativeElement.querySelector<HTMLElement>(
         `[data-index="${place.row}"] > td > [data-column="${place.column}"]`,
       )
       ?.focus();
+    return true;
   }
 
-  private nextEditor({ row, column }: CellPlace, to: CellMove['to']): CellPlace | undefined {
+  private nextEditor({ row, column }: CellPlace, to: Direction): CellPlace | undefined {
     const rows = this.pageRows();
     const editors = this.allColumns().filter(({ kind }) => kind === 'editor');
     const free = (at: number, { definition }: DrawnColumn<Row>) => !definition.locked?.(rows[at]);

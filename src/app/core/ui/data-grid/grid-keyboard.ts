@@ -1,36 +1,35 @@
-import { DestroyRef, Directive, ElementRef, inject, output } from '@angular/core';
-
 /** A cell by its place among all rows of the page and all columns shown. */
 export interface CellPlace {
   row: number;
   column: number;
 }
 
-export interface CellMove {
-  from: CellPlace;
-  to: 'up' | 'down' | 'next' | 'previous';
-  /** Whoever moves the focus prevents what the key would do. */
-  event: Event;
+export type Direction = 'up' | 'down' | 'next' | 'previous';
+
+/** What the keyboard asks of its grid. */
+export interface KeyboardActions {
+  /** The focus came into a row, or into what its detail holds. */
+  enterRow(row: number): void;
+  enterCell(place: CellPlace): void;
+  commit(place: CellPlace, text: string): void;
+  /** Answers whether there was an editor to go to. */
+  move(from: CellPlace, to: Direction): boolean;
+  chooseRow(row: number): void;
 }
 
 /**
  * The keys of rows and open editors, and the committing of what was typed, heard once for the whole
  * table and outside of the template: a keystroke in a cell redraws nothing.
  */
-@Directive({ selector: '[appGridKeyboard]' })
 export class GridKeyboard {
-  readonly entered = output<CellPlace>();
-  readonly committed = output<CellPlace & { text: string }>();
-  readonly moved = output<CellMove>();
-  /** Place of a row that is selected by Enter or the space bar. */
-  readonly rowChosen = output<number>();
-
   private textBefore = '';
   private typed = false;
 
-  constructor() {
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const listeners = new AbortController();
+  constructor(
+    private readonly host: HTMLElement,
+    private readonly grid: KeyboardActions,
+    signal: AbortSignal,
+  ) {
     const listen = <Type extends keyof HTMLElementEventMap>(
       type: Type,
       handle: (editor: HTMLInputElement, event: HTMLElementEventMap[Type]) => void,
@@ -39,27 +38,51 @@ export class GridKeyboard {
         type,
         (event) => {
           const editor = event.target as HTMLInputElement;
-          // A row's detail may hold a grid with editors of its own.
-          const isOwn = editor.dataset['column'] && editor.closest('[appGridKeyboard]') === host;
-          if (isOwn) handle(editor, event);
+          if (editor.dataset['column'] && this.isOwn(editor)) handle(editor, event);
         },
-        { signal: listeners.signal },
+        { signal },
       );
-    inject(DestroyRef).onDestroy(() => listeners.abort());
 
+    host.addEventListener('focusin', (event) => this.enterRow(event), { signal });
+    host.addEventListener('keydown', (event) => this.pressRow(event), { signal });
     listen('focusin', (editor) => {
       this.begin(editor);
-      this.entered.emit(placeOf(editor));
+      this.grid.enterCell(placeOf(editor));
     });
     listen('focusout', (editor) => this.commit(editor));
     listen('keydown', (editor, event) => this.press(editor, event));
-    host.addEventListener('keydown', (event) => this.pressRow(event), { signal: listeners.signal });
     listen('input', () => (this.typed = true));
     listen('beforeinput', (editor, event) => {
       if (!this.typed) this.textBefore = editor.value;
       if (editor.inputMode === 'decimal' && !staysNumber(editor, event.data))
         event.preventDefault();
     });
+  }
+
+  /** A row's detail may hold a grid with rows and editors of its own. */
+  private isOwn(element: HTMLElement): boolean {
+    return element.closest('[data-grid]') === this.host;
+  }
+
+  private enterRow(event: Event) {
+    let line = (event.target as HTMLElement).closest<HTMLElement>('[data-index]');
+    while (line && !this.isOwn(line)) {
+      line = line.parentElement?.closest<HTMLElement>('[data-index]') ?? null;
+    }
+    if (line) this.grid.enterRow(Number(line.dataset['index']));
+  }
+
+  private pressRow(event: KeyboardEvent) {
+    const line = event.target as HTMLElement;
+    if (line.localName !== 'tr' || !this.isOwn(line)) return;
+    if (event.key === 'Enter' || event.key === ' ') {
+      this.grid.chooseRow(Number(line.dataset['index']));
+    } else if (event.key === 'ArrowDown' || event.key === 'ArrowUp') {
+      const next =
+        event.key === 'ArrowDown' ? line.nextElementSibling : line.previousElementSibling;
+      (next as HTMLElement | null)?.focus();
+    } else return;
+    event.preventDefault();
   }
 
   private begin(editor: HTMLInputElement) {
@@ -74,29 +97,17 @@ export class GridKeyboard {
     this.typed = false;
     // The screen decides what the cell holds now; until it is drawn again it holds what it held.
     editor.value = this.textBefore;
-    this.committed.emit({ ...placeOf(editor), text });
-  }
-
-  private pressRow(event: KeyboardEvent) {
-    const line = event.target as HTMLElement;
-    if (line.localName !== 'tr' || line.tabIndex < 0) return;
-    if (event.key === 'Enter' || event.key === ' ') {
-      this.rowChosen.emit(Number(line.dataset['index']));
-    } else if (event.key === 'ArrowDown' || event.key === 'ArrowUp') {
-      const next =
-        event.key === 'ArrowDown' ? line.nextElementSibling : line.previousElementSibling;
-      (next as HTMLElement | null)?.focus();
-    } else return;
-    event.preventDefault();
+    this.grid.commit(placeOf(editor), text);
   }
 
   private press(editor: HTMLInputElement, event: KeyboardEvent) {
     if (event.ctrlKey || event.metaKey || event.altKey || event.isComposing) return;
+    if (event.key === 'Enter') this.commit(editor);
     const to = directionOf(event, editor);
-    if (to) {
-      if (event.key === 'Enter') this.commit(editor);
-      this.moved.emit({ from: placeOf(editor), to, event });
-      if (event.key === 'Enter' && document.activeElement === editor) this.begin(editor);
+    if (to && this.grid.move(placeOf(editor), to)) {
+      event.preventDefault();
+    } else if (event.key === 'Enter') {
+      this.begin(editor);
     } else if (event.key === 'Escape' && editor.value !== this.textBefore) {
       event.stopPropagation();
       editor.value = this.textBefore;
@@ -110,7 +121,7 @@ function placeOf(editor: HTMLInputElement): CellPlace {
   return { row: Number(line?.dataset['index']), column: Number(editor.dataset['column']) };
 }
 
-function directionOf(event: KeyboardEvent, editor: HTMLInputElement): CellMove['to'] | undefined {
+function directionOf(event: KeyboardEvent, editor: HTMLInputElement): Direction | undefined {
   const { selectionStart: start, selectionEnd: end, value } = editor;
   switch (event.key) {
     case 'ArrowUp':
