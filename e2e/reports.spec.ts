@@ -18,7 +18,9 @@ async function type(page: Page, field: string, date: string) {
 /** Columns of the grid, headings first. */
 function column(page: Page, heading: string) {
   return page.getByRole('table').evaluate((table: HTMLTableElement, heading) => {
-    const rows = [...table.rows].map((row) => [...row.cells].map((cell) => cell.innerText.trim()));
+    const rows = [...table.rows].map((row) =>
+      [...row.cells].map((cell) => cell.textContent.trim()),
+    );
     const index = rows[0].indexOf(heading);
     return rows.slice(1).map((row) => row[index]);
   }, heading);
@@ -33,9 +35,10 @@ test('a subtotalled report is run, sorted, printed and downloaded', async ({ pag
   await page.getByLabel('Subtotal').first().check();
   await page.getByLabel('Page break').first().check();
   await page.getByRole('button', { name: 'View Report' }).click();
-  await page.getByLabel('Rows on a page').selectOption('200');
-  expect(await column(page, 'Department')).toContain('Bakery');
-  expect(await column(page, 'EMP ID')).toContainEqual(expect.stringContaining('SUBTOTALS: '));
+  await page.getByRole('searchbox', { name: 'Search' }).fill('totals');
+  await expect(page.getByRole('cell', { name: 'SUBTOTALS: DEPARTMENT Bakery' })).toBeVisible();
+  await expect(page.getByRole('cell', { name: 'GRAND TOTALS' })).toBeVisible();
+  await page.getByRole('searchbox', { name: 'Search' }).fill('');
 
   await page.getByRole('button', { name: 'Employee Name' }).click();
   const names = (await column(page, 'Employee Name')).filter(Boolean);

@@ -9,6 +9,7 @@ import { ReportsListing } from '../reporting/reports-listing/reports-listing';
   template: `
     <app-reports-listing
       pageSource="employeeReports"
+      tabSubTitle="Employee Reports"
       [employeeId]="employeeId()"
       [reportsList]="reports"
     />

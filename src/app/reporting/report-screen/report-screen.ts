@@ -1,14 +1,18 @@
 import { Location, NgComponentOutlet } from '@angular/common';
 import {
+  afterNextRender,
   Component,
   computed,
   DestroyRef,
   effect,
+  ElementRef,
   inject,
+  Injector,
   input,
   output,
   signal,
   untracked,
+  viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
@@ -55,6 +59,7 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
   private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly injector = inject(Injector);
   protected readonly entry = new ReportEntry();
 
   readonly report = input.required<ReportDefinition<Filters, Reply, Row>>();
@@ -79,6 +84,8 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
       this.choices() !== this.choicesSeen() &&
       this.filters().every((filter) => filter.isComplete()),
   );
+
+  private readonly resultArea = viewChild<ElementRef<HTMLElement>>('resultArea');
 
   private request?: Subscription;
   protected readonly isLoading = signal(false);
@@ -145,6 +152,7 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
         next: (result) => {
           this.isLoading.set(false);
           this.result.set(result);
+          afterNextRender({ read: () => this.bringIntoView() }, { injector: this.injector });
         },
         error: (error) => {
           console.error(error);
@@ -163,6 +171,12 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
       return { filters, reply, clearings, rows: this.report().rows(reply, filters) ?? [] };
     }
     return { filters, clearings, rows: [] };
+  }
+
+  /** On a phone the rows would come out of sight, below the filters. */
+  private bringIntoView(): void {
+    const area = this.resultArea()?.nativeElement;
+    if (area && area.getBoundingClientRect().top > innerHeight * 0.7) area.scrollIntoView();
   }
 
   protected print(): void {

@@ -58,7 +58,7 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
   `,
   styles: `
     :host {
-      width: 13rem;
+      width: 14rem;
     }
     @media (max-width: 439.98px) {
       :host {
