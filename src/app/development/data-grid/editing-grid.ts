@@ -1,22 +1,28 @@
 import { Component, signal } from '@angular/core';
 import { GridColumn, GridEdit } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridDetail } from '../../core/ui/data-grid/templates';
 import { TimesheetRow, payCodes, timesheet } from './timesheet';
 
 @Component({
   selector: 'app-editing-grid',
-  imports: [DataGrid],
+  imports: [DataGrid, GridDetail],
   template: `
     <h2>5,000 rows with 60 open editors each</h2>
     <app-data-grid
       label="Hours"
       rowKey="id"
       virtual
-      height="70vh"
       [rows]="rows()"
       [columns]="columns"
+      detail="one"
       (edited)="change($event)"
-    />
+    >
+      <div *appGridDetail="let row of rows()">
+        <h3>Jobs of {{ row['name'] }}</h3>
+        <label>Hours on the first job <input class="form-control" /></label>
+      </div>
+    </app-data-grid>
   `,
 })
 export class EditingGrid {

@@ -158,7 +158,7 @@ export class DataGrid<Row extends object> {
   readonly headings = input(true, { transform: booleanAttribute });
   /** Rows as cards with the caption above each value: where the grid is narrow, or everywhere. */
   readonly cards = input<'narrow' | 'always'>();
-  /** The rows scroll below the headings within this height (a CSS length). */
+  /** The rows scroll below the headings within this height (a CSS length); a virtual grid always has one. */
   readonly height = input<string>();
   /**
    * For thousands of rows: draws only what is in view.
@@ -523,7 +523,7 @@ export class DataGrid<Row extends object> {
 
   protected turnTo(page: number) {
     this.wantedPage.set(page);
-    this.scroller()?.nativeElement.scrollTo({ top: 0 });
+    this.scroller()!.nativeElement.scrollTop = 0;
   }
 
   protected clickCell(row: Row, column: DrawnColumn<Row>) {
@@ -535,7 +535,7 @@ export class DataGrid<Row extends object> {
   private commit({ row, column }: CellPlace, text: string) {
     const { id, definition } = this.allColumns()[column];
     const edited = this.pageRows()[row];
-    const value = definition.edit === 'text' ? text : text.trim() ? readMoney(text) : 0;
+    const value = definition.edit === 'text' ? text : typedNumber(text, definition.decimals);
     if (value !== null && value !== columnValue(definition, edited)) {
       this.edited.emit({ row: edited, column: id, value });
     }
@@ -602,6 +602,12 @@ function passes<Row>(column: GridColumn<Row>, row: Row, text: string): boolean {
   if (filter.matches) return filter.matches(row, text);
   const shown = cellText(column, row);
   return filter.choices ? shown === text : shown.toLowerCase().includes(text.trim().toLowerCase());
+}
+
+/** What the cell will show is what it holds: further digits are rounded off. */
+function typedNumber(text: string, decimals = 2): number | null {
+  const number = text.trim() ? readMoney(text) : 0;
+  return number && Number(number.toFixed(decimals));
 }
 
 function amountOf(value: unknown): number {

@@ -1,0 +1,190 @@
+import { Component, signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { GridColumn, GridEdit } from './column';
+import { DataGrid } from './data-grid';
+import { GridCell, GridDetail } from './templates';
+
+interface Pay {
+  id: number;
+  name: string;
+  paid: string;
+  hours: number;
+  bonus: number;
+}
+
+const pay = (id: number, name: string, paid: string): Pay => ({
+  id,
+  name,
+  paid,
+  hours: 0,
+  bonus: 0,
+});
+
+@Component({
+  imports: [DataGrid, GridCell, GridDetail],
+  template: `
+    <app-data-grid
+      #grid
+      rowKey="id"
+      search
+      selection="many"
+      detail="one"
+      [rows]="rows()"
+      [columns]="columns"
+      [pageSize]="2"
+      [(selected)]="selected"
+      (edited)="edits.push($event); accept($event)"
+      (cellClick)="clicked = $event.column + $event.row.id"
+    >
+      <em *appGridCell="let row of rows(); column: 'id'">No. {{ row.id }}</em>
+      <p *appGridDetail="let row of rows()">About {{ row.name }}</p>
+    </app-data-grid>
+  `,
+})
+class Screen {
+  readonly rows = signal([
+    pay(1, 'Ann', '$900.00'),
+    pay(2, 'Ben', ''),
+    pay(3, 'Cleo', '$1,000.00'),
+    pay(4, 'Dan', '$20.00'),
+  ]);
+  readonly selected = signal<readonly Pay[]>([]);
+  readonly columns: GridColumn<Pay>[] = [
+    { field: 'id' },
+    { field: 'name', link: true, filter: true },
+    { field: 'paid', sort: true },
+    { field: 'hours', edit: 'number', locked: ({ id }) => id === 2, total: true },
+    { field: 'bonus', edit: 'number' },
+  ];
+  readonly edits: GridEdit<Pay>[] = [];
+  clicked = '';
+  refuses = false;
+
+  accept({ row, column, value }: GridEdit<Pay>) {
+    if (this.refuses) return;
+    this.rows.update((rows) =>
+      rows.map((one) => (one === row ? { ...one, [column]: value } : one)),
+    );
+  }
+}
+
+describe('DataGrid', () => {
+  let fixture: ComponentFixture<Screen>;
+  let screen: Screen;
+  let page: HTMLElement;
+
+  beforeEach(async () => {
+    fixture = TestBed.createComponent(Screen);
+    screen = fixture.componentInstance;
+    page = fixture.nativeElement;
+    document.body.append(page);
+    await fixture.whenStable();
+  });
+  afterEach(() => page.remove());
+
+  const find = <Found extends HTMLElement = HTMLInputElement>(selector: string) =>
+    page.querySelector<Found>(selector)!;
+  const names = () =>
+    [...page.querySelectorAll('.btn-link')].map((cell) => cell.textContent?.trim());
+  const pager = () => find('.where').textContent?.trim();
+
+  async function click(selector: string) {
+    find(selector).click();
+    await fixture.whenStable();
+  }
+  async function type(selector: string, text: string) {
+    const box = find(selector);
+    box.focus();
+    box.value = text;
+    box.dispatchEvent(new Event('input', { bubbles: true }));
+    await fixture.whenStable();
+  }
+  async function press(key: string, shiftKey = false) {
+    const event = new KeyboardEvent('keydown', { key, shiftKey, bubbles: true, cancelable: true });
+    document.activeElement!.dispatchEvent(event);
+    await fixture.whenStable();
+  }
+  const cell = (row: number, column: number) => `[data-index="${row}"] [data-column="${column}"]`;
+  const active = () => {
+    const editor = document.activeElement as HTMLElement;
+    return [editor.closest<HTMLElement>('tr')?.dataset['index'], editor.dataset['column']].join();
+  };
+
+  it('searches, filters and sorts from the first page on', async () => {
+    await click('[aria-label="Next page"]');
+    expect([names(), pager()]).toEqual([['Cleo', 'Dan'], 'Page 2 of 2 (4 items)']);
+
+    await click('.sort');
+    expect(names()).toEqual(['Dan', 'Ann']);
+    expect(find('th[aria-sort="ascending"]').textContent).toContain('Paid');
+    await click('.sort');
+    expect(names()).toEqual(['Cleo', 'Ann']);
+    await click('[aria-label="Next page"]');
+    expect(names(), 'empty cells stay last').toEqual(['Dan', 'Ben']);
+
+    await type('[aria-label="Search"]', '$');
+    expect(pager()).toBe('Page 1 of 2 (3 items)');
+    await type('[aria-label="Filter by Name"]', 'AN');
+    expect(names()).toEqual(['Ann', 'Dan']);
+  });
+
+  it('keeps the selection in its order, and only rows that still exist', async () => {
+    await click('[aria-label="Select row 2"]');
+    await click('[aria-label="Next page"]');
+    await click('[aria-label="Select row 1"]');
+    await click('[aria-label="Previous page"]');
+    await click('[aria-label="Select row 1"]');
+    expect(screen.selected().map(({ name }) => name)).toEqual(['Ben', 'Cleo', 'Ann']);
+
+    screen.rows.set([pay(1, 'Anna', ''), pay(2, 'Ben', '')]);
+    await fixture.whenStable();
+    expect(screen.selected().map(({ name }) => name)).toEqual(['Ben', 'Anna']);
+    expect(find('[aria-label="Select all"]').checked).toBe(true);
+  });
+
+  it('opens one detail at a time and tells of clicks', async () => {
+    await click('[aria-label="Details of row 1"]');
+    await click('[aria-label="Details of row 2"]');
+    expect([...page.querySelectorAll('.detail')].map((row) => row.textContent)).toEqual([
+      'About Ben',
+    ]);
+
+    await click('.btn-link');
+    expect(screen.clicked).toBe('name1');
+    expect(page.textContent).toContain('No. 1');
+  });
+
+  it('commits what was typed on Enter and on leaving, once', async () => {
+    await type(cell(0, 5), '1,250.5');
+    await press('Enter');
+    await type(cell(0, 6), '7.128');
+    find(cell(1, 6)).focus();
+    await fixture.whenStable();
+
+    expect(screen.edits.map(({ column, value }) => [column, value])).toEqual([
+      ['hours', 1250.5],
+      ['bonus', 7.13],
+    ]);
+    expect(find(cell(0, 5)).value).toBe('1,250.5');
+    expect(find('tfoot').textContent).toContain('1,250.50');
+  });
+
+  it('shows what the screen holds when it refuses a value', async () => {
+    screen.refuses = true;
+    await type(cell(0, 6), '7');
+    await press('Enter');
+    expect(screen.edits).toHaveLength(1);
+    expect(find(cell(0, 6)).value).toBe('0');
+  });
+
+  it('moves over locked cells and stops at the ends', async () => {
+    find(cell(0, 6)).focus();
+    await press('Tab');
+    expect(active(), 'the hours of row 2 are locked').toBe('1,6');
+    await press('Tab', true);
+    await press('ArrowLeft');
+    expect(active()).toBe('0,5');
+    await press('ArrowDown');
+    expect(active()).toBe('0,5');
+  });
+});
