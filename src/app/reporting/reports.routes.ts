@@ -11,6 +11,11 @@ export default [
       { path: '', pathMatch: 'full', redirectTo: 'reports-listing' },
       { path: 'reports-listing', component: ReportsListing, data: { title: 'All Reports' } },
       { path: 'reports-favorites', component: ReportsListing, data: { title: 'favorites' } },
+      {
+        path: 'report-downloads',
+        loadComponent: () =>
+          import('./published-files/reports-telvaro').then((m) => m.ReportsTelvaro),
+      },
       ...Object.keys(reportDialogs).map((link) => ({
         path: `reports-listing/${link}`,
         redirectTo: `/client/reports/reports-listing?open=${link}`,

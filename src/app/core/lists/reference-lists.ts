@@ -79,10 +79,11 @@ const setupTabs: Tab[] = [
 const reportTabs: Tab[] = [
   { name: 'All Reports', route: 'reports-listing' },
   { name: 'Favorites', route: 'reports-favorites' },
+  { name: 'Report Downloads', route: 'report-downloads', menuSubName: 'REPORTDOWNLOADSSUB' },
 ].map((tab, index) => ({
+  menuSubName: '',
   ...tab,
   menuName: 'REPORTSHDR',
-  menuSubName: '',
   sortOrder: index + 1,
 }));
 

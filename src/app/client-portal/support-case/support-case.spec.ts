@@ -1,0 +1,102 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
+import { MenuAccess } from '../../core/access/menu-access';
+import type { EndpointKey } from '../../core/back-office/endpoints';
+import { endpointUrl } from '../../core/settings';
+import { SupportCase } from './support-case';
+
+let http: HttpTestingController;
+
+beforeEach(() => {
+  TestBed.configureTestingModule({
+    providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
+  });
+  TestBed.inject(NgbConfig).animation = false;
+  vi.spyOn(TestBed.inject(MenuAccess), 'isAllowAccessSecondary').mockReturnValue(true);
+  vi.spyOn(console, 'error').mockReturnValue();
+  http = TestBed.inject(HttpTestingController);
+});
+
+const call = (key: EndpointKey) => vi.waitFor(() => http.expectOne(endpointUrl(key)));
+const field = <T extends HTMLElement>(id: string) => document.querySelector<T>(`#case-${id}`)!;
+
+function button(text: string) {
+  TestBed.tick();
+  const buttons = [...document.querySelectorAll('button')];
+  return buttons.find((button) => button.textContent.trim() === text)!;
+}
+
+async function answerCategories() {
+  const categories = {
+    Categories: [
+      { Category: 'Reports', CaseTypes: [] },
+      {
+        Category: 'Reports',
+        CaseTypes: [
+          { Title: 'Old', TypeID: 7 },
+          { Title: 'New', TypeID: 8 },
+        ],
+      },
+      { Category: 'Payroll', CaseTypes: [{ Title: 'Checks', TypeID: 9 }] },
+    ],
+  };
+  const reply = `<string>${JSON.stringify(categories)}</string>`;
+  (await call('getSupportCaseCategories')).flush(reply);
+  TestBed.tick();
+}
+
+function fill(id: string, value: string) {
+  const element = field<HTMLTextAreaElement>(id);
+  element.value = value;
+  element.dispatchEvent(new Event('input'));
+}
+
+it('keeps what was typed until the case is there, then takes the files', async () => {
+  const number = TestBed.inject(SupportCase).open({
+    selectedCaseCategory: 'Reports',
+    selectedCaseType: '7',
+    selectedCaseTypeDesc: 'New',
+    selectedCasePriority: 'High',
+    prePopHaveFilesToUpload: 'Yes',
+  });
+  await answerCategories();
+  expect(field<HTMLSelectElement>('type').selectedOptions[0].text).toBe('New');
+  fill('subject', 'Old W-2s');
+  button('Next').click();
+  button('Submit').click();
+  const first = await call('createClientSpaceSupportCase');
+  expect(first.request.body).toMatchObject({
+    ...{ subject: 'Old W-2s', category: 'Reports', caseType: 8, priority: 'High', caseInfo: null },
+  });
+  first.flush({ Errors: ['no'] });
+  await vi.waitFor(() => expect(button('Submit').disabled).toBe(false));
+  expect(document.body.textContent).toContain('Error in creating a case.');
+
+  button('Submit').click();
+  const second = await call('createClientSpaceSupportCase');
+  expect(second.request.body.subject).toBe('Old W-2s');
+  second.flush({ caseNumber: '240001', rowGUID: 'guid' });
+  await vi.waitFor(() => expect(button('UPLOAD')).toBeDefined());
+  expect(document.body.textContent).toContain('Case: 240001 - File Upload');
+  button('Close').click();
+  button('OK').click();
+  expect(await number).toBe('240001');
+});
+
+it('asks for a type again when another category is chosen', async () => {
+  TestBed.inject(SupportCase).open({ selectedCaseCategory: 'Reports', selectedCaseType: 7 });
+  await answerCategories();
+  expect(field<HTMLSelectElement>('type').selectedOptions[0].text).toBe('Old');
+  const category = field<HTMLSelectElement>('category');
+  category.value = 'Payroll';
+  category.dispatchEvent(new Event('change'));
+  TestBed.tick();
+  expect([...field<HTMLSelectElement>('type').options].map(({ text }) => text)).toEqual([
+    'Select Type',
+    'Checks',
+  ]);
+  expect(field<HTMLSelectElement>('type').selectedOptions[0].text).toBe('Select Type');
+});

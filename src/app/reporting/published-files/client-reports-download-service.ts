@@ -1,0 +1,67 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice, type ReplyMessages } from '../../core/back-office/back-office';
+
+export interface PublishedFile {
+  id: string;
+  name: string;
+  /** "MM/DD/YYYY" */
+  runDate: string;
+}
+
+export interface FileContent extends ReplyMessages {
+  id?: string;
+  name: string;
+  /** Bytes, some of them as negative numbers. */
+  data: number[];
+}
+
+interface FileRequest {
+  clientId: string | null;
+  reportId: string;
+  sessionToken: string | null;
+}
+
+/** Report files that the provider published for a client. */
+@Injectable({ providedIn: 'root' })
+export class ClientReportsDownloadService {
+  private readonly backOffice = inject(BackOffice);
+
+  getReports(request: {
+    clientId: string | null;
+    startDate: string;
+    endDate: string;
+    sessionToken: string | null;
+  }) {
+    return this.backOffice.query<PublishedFile[]>('clientReportsDownloadGetReports', request);
+  }
+
+  getReport({ clientId, reportId, sessionToken }: FileRequest) {
+    return this.backOffice.query<FileContent>('clientReportsDownloadGetReport', {
+      clientId,
+      reportId,
+      sessionToken,
+    });
+  }
+
+  deleteReport({ clientId, reportId, sessionToken }: FileRequest) {
+    return this.backOffice.query<{ successMsg?: string } & ReplyMessages>(
+      'clientReportsDownloadDeleteReport',
+      { clientId, reportId, sessionToken },
+    );
+  }
+
+  getClientBenCostSheetsReports(request: { clientId: string | null; sessionToken: string | null }) {
+    return this.backOffice.query<PublishedFile[]>(
+      'clientBenReportDownloadsGetCostSheetsReports',
+      request,
+    );
+  }
+
+  getClientBenCostSheetReportData({ clientId, reportId, sessionToken }: FileRequest) {
+    return this.backOffice.query<FileContent>('clientBenReportDownloadsGetCostSheetsReportData', {
+      clientId,
+      reportId,
+      sessionToken,
+    });
+  }
+}

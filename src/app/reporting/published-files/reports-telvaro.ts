@@ -1,0 +1,208 @@
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
+import { firstValueFrom, Subscription } from 'rxjs';
+import { ClientSoapService } from '../../client-portal/client-soap-service';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { Helpers } from '../../core/phone/helpers';
+import { AuthService } from '../../core/session/auth-service';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { ExportProgress, ExportRefusal } from '../export/export-progress';
+import {
+  ClientReportsDownloadService,
+  type PublishedFile,
+} from './client-reports-download-service';
+import { mediaTypeOf } from './media-type';
+
+const mostFiles = 10;
+
+/**
+ * The report files that the provider published for the client; with the `requestSource`
+ * "BEN_COST_SHEETS" its benefit cost sheets. Staff who act for the client can delete them.
+ */
+@Component({
+  selector: 'app-reports-telvaro',
+  imports: [
+    DataGrid,
+    DateField,
+    FormsModule,
+    GlobalDisplayMessage,
+    GridCell,
+    Icon,
+    NgbDropdownModule,
+    RouterLink,
+  ],
+  templateUrl: './reports-telvaro.html',
+  styleUrl: './reports-telvaro.scss',
+})
+export class ReportsTelvaro implements OnInit {
+  private readonly authService = inject(AuthService);
+  private readonly clientReportsDownloadService = inject(ClientReportsDownloadService);
+  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly formatter = inject(DateFormatter);
+  private readonly message = inject(DisplayAlertMessageService);
+  private readonly dialog = inject(Dialog);
+  private readonly progress = inject(ExportProgress);
+  private readonly helpers = inject(Helpers);
+  private readonly destroyRef = inject(DestroyRef);
+
+  readonly requestSource = input<string>();
+  protected readonly showsCostSheets = computed(() => this.requestSource() === 'BEN_COST_SHEETS');
+  protected readonly isStaff = !!this.authService.getLoggedInName()?.includes(' ^ ');
+
+  private readonly today = new Date();
+  protected readonly start = signal<NgbDateStruct | null>(this.dayOfThisMonth(1));
+  protected readonly end = signal<NgbDateStruct | null>(this.dayOfThisMonth(this.today.getDate()));
+
+  private request?: Subscription;
+  protected readonly isLoading = signal(false);
+  protected readonly files = signal<readonly PublishedFile[]>([]);
+  protected readonly chosen = signal<readonly PublishedFile[]>([]);
+  protected readonly columns: GridColumn<PublishedFile>[] = [
+    { field: 'name', caption: 'Name', sort: true, link: true },
+    { field: 'runDate', caption: 'Run Date', format: 'date', sort: true },
+    ...(this.isStaff ? [{ id: 'actions', caption: '' }] : []),
+  ];
+
+  ngOnInit(): void {
+    this.getReports();
+  }
+
+  protected getReports(): void {
+    const caller = this.caller();
+    this.message.resetGlobalMessage();
+    this.request?.unsubscribe();
+    this.files.set([]);
+    this.chosen.set([]);
+    this.isLoading.set(true);
+    const files = this.showsCostSheets()
+      ? this.clientReportsDownloadService.getClientBenCostSheetsReports(caller)
+      : this.clientReportsDownloadService.getReports({
+          clientId: caller.clientId,
+          startDate: this.formatter.format(this.start()),
+          endDate: this.formatter.format(this.end()),
+          sessionToken: caller.sessionToken,
+        });
+    this.request = files.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+      next: (files) => {
+        this.isLoading.set(false);
+        // A refusal is no list.
+        if (Array.isArray(files)) this.files.set(files);
+        else this.warn(files);
+      },
+      error: (error) => {
+        console.error(error);
+        this.isLoading.set(false);
+        this.warn();
+      },
+    });
+  }
+
+  protected async download(): Promise<void> {
+    const chosen = this.chosen();
+    if (!chosen.length) {
+      this.refuse('You must select a minimum of 1 report');
+    } else if (chosen.length > mostFiles) {
+      this.refuse(`Maximum number of reports that can be selected is ${mostFiles}`);
+    } else if (chosen.length === 1) {
+      this.openFile(chosen[0]);
+      this.chosen.set([]);
+    } else {
+      const answer = await this.dialog.confirm({
+        title: 'Confirmation',
+        message: 'All selected reports will be downloaded to one zip file',
+        buttons: ['Continue', 'Cancel'],
+      });
+      if (answer === 'Continue') this.downloadZip(chosen);
+    }
+  }
+
+  protected openFile({ id, name }: PublishedFile): Promise<void> {
+    return this.progress.follow(name, async () => {
+      const request = { ...this.caller(), reportId: id };
+      const file = await firstValueFrom(
+        this.showsCostSheets()
+          ? this.clientReportsDownloadService.getClientBenCostSheetReportData(request)
+          : this.clientReportsDownloadService.getReport(request),
+      );
+      if (!file.id) throw refusal(file.errorMessage?.[0]);
+      await this.save(file.name, file.data);
+    });
+  }
+
+  private downloadZip(files: readonly PublishedFile[]): Promise<void> {
+    const { clientId, sessionToken } = this.caller();
+    const day = new Date().toISOString().slice(0, 10);
+    const name = `Report_Downloads_${clientId}_${day}.zip`;
+    return this.progress.follow(name, async () => {
+      const { d } = await firstValueFrom(
+        this.clientSoapService.getReportsDownloadZip({
+          sessionToken,
+          clientId,
+          reportRefs: files.map(({ id }) => id),
+          ...(this.showsCostSheets() && { reqBenCostSheets: true }),
+        }),
+      );
+      if (d.errors?.length || !d.content?.length) throw refusal(d.errors?.[0]?.description);
+      await this.save(name, d.content);
+      this.chosen.set([]);
+    });
+  }
+
+  protected async deleteReport({ id }: PublishedFile): Promise<void> {
+    const answer = await this.dialog.confirm({
+      title: 'Delete record',
+      message: 'Are you sure you want to delete this record?',
+    });
+    if (answer !== 'Yes') return;
+    try {
+      const { successMsg, errorMessage } = await firstValueFrom(
+        this.clientReportsDownloadService.deleteReport({ ...this.caller(), reportId: id }),
+      );
+      if (!successMsg) return this.warn({ errorMessage });
+      this.getReports();
+      await this.dialog.confirm({ title: 'Confirmation', message: successMsg, buttons: ['OK'] });
+    } catch (error) {
+      console.error(error);
+      this.warn();
+    }
+  }
+
+  private caller() {
+    return { clientId: this.authService.getClientID(), sessionToken: this.authService.getToken() };
+  }
+
+  /** Signed bytes come out right: the array takes them modulo 256. */
+  private save(name: string, bytes: number[]): Promise<void> {
+    return this.helpers.saveFile(
+      name,
+      new Blob([new Uint8Array(bytes)], { type: mediaTypeOf(name) }),
+    );
+  }
+
+  private refuse(message: string): void {
+    this.dialog.confirm({ title: 'Warning', message, buttons: ['Close'], closable: true });
+  }
+
+  private warn(reply?: { errorMessage?: string[] }): void {
+    this.message.setGlobalMessage(true, 'warning', reply?.errorMessage?.[0]);
+  }
+
+  private dayOfThisMonth(day: number): NgbDateStruct {
+    return { year: this.today.getFullYear(), month: this.today.getMonth() + 1, day };
+  }
+}
+
+function refusal(text?: string): Error {
+  return text ? new ExportRefusal(text) : new Error('The reply holds no file.');
+}
