@@ -636,7 +636,8 @@ function pin<Row>(columns: PreparedColumn<Row>[]): PreparedColumn<Row>[] {
   let left: number | undefined = 0;
   return columns.map((column, index) => {
     if (index > last || left === undefined) return column;
-    const pinned = { ...column, left, classes: `${column.classes} pinned` };
+    const edge = index === last ? ' edge' : '';
+    const pinned = { ...column, left, classes: `${column.classes} pinned${edge}` };
     left = column.width === undefined ? undefined : left + column.width;
     return pinned;
   });
