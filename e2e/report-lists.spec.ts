@@ -1,0 +1,79 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+async function downloaded(page: Page, press: () => Promise<void>) {
+  const download = page.waitForEvent('download');
+  await press();
+  const file = await download;
+  return { name: file.suggestedFilename(), content: await readFile(await file.path()) };
+}
+
+test('reports are found, starred and opened', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.getByRole('link', { name: 'Reports', exact: true }).click();
+  await page.getByLabel('Filter By').selectOption('HR');
+  await expect(page.getByRole('link', { name: 'Average Hours' })).toBeHidden();
+  const saved = page.waitForResponse('**/ClientUpdReportFavorites');
+  await page.getByRole('button', { name: 'Favorite: Birthdays' }).click();
+  await saved;
+
+  await page.getByRole('link', { name: 'Favorites' }).click();
+  await expect(page.getByRole('row')).toHaveCount(2);
+  await page.getByRole('link', { name: 'Birthdays' }).click();
+  await expect(page.getByRole('heading', { name: 'Birthdays' })).toBeVisible();
+
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.getByRole('search').getByRole('searchbox').fill('information');
+  await page.getByRole('link', { name: 'Information Download' }).click();
+  const { name, content } = await downloaded(page, () =>
+    page.getByRole('button', { name: 'INFORMATION DOWNLOAD -1001' }).click(),
+  );
+  expect(name).toMatch(/^Information Download -1001_export_\d+\.csv$/);
+  expect(content.toString()).toMatch(/^\uFEFFDATE,CLIENT ID,RPT TIME,.*JOB TITLE\n.*,1001,/);
+});
+
+test('a user sees and opens what the rights grant', async ({ page }) => {
+  await signIn(page, 'finn.few');
+  await page.getByRole('link', { name: 'Reports', exact: true }).click();
+  await expect(page.getByRole('row')).toHaveCount(2);
+  await page.goto('/client/reports/reports-listing/average-hours');
+  await expect(page).not.toHaveURL(/average-hours/);
+});
+
+test('published files come one by one or as a ZIP file', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/reports/report-downloads');
+  const list = await downloaded(page, () =>
+    page.getByRole('button', { name: 'Bluebird Bakeries Phone List.csv' }).click(),
+  );
+  expect(list.content.toString()).toContain('Employee, Emma');
+
+  await page.getByLabel('Select row 1').check();
+  await page.getByLabel('Select row 2').check();
+  await page.getByRole('button', { name: 'DOWNLOAD' }).click();
+  const zip = await downloaded(page, () => page.getByRole('button', { name: 'Continue' }).click());
+  expect(zip.name).toMatch(/^Report_Downloads_1001_\d{4}-\d\d-\d\d\.zip$/);
+  expect(zip.content.toString('latin1')).toMatch(/^PK.*Phone List\.csv/s);
+});
+
+test('older data is asked for with a support case', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/reports');
+  await page.getByRole('button', { name: 'click here to open a support case' }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByLabel('Subject').fill('Gross to net of 2019');
+  await dialog.getByRole('button', { name: 'Next' }).click();
+  await dialog.getByLabel('Yes').check();
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  await dialog.locator('input[type=file]').setInputFiles([
+    { name: 'employees.csv', mimeType: 'text/csv', buffer: Buffer.from('E10001') },
+    { name: 'years.txt', mimeType: 'text/plain', buffer: Buffer.from('2019') },
+  ]);
+  await dialog.getByRole('button', { name: 'UPLOAD' }).click();
+  await expect(dialog).toContainText('File uploaded successfully to case #');
+  await dialog.getByRole('button', { name: 'Close' }).last().click();
+  await expect(dialog).toContainText('This request has been added as a support case.');
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  await expect(dialog).toBeHidden();
+});
