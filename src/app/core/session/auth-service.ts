@@ -121,6 +121,21 @@ export class AuthService extends SessionRecord {
     this.resetTimerEvent.next(true);
   }
 
+  /** Staff who acted for a user act for themselves again, in the same session. */
+  returnToStaff(): void {
+    const staff = this.actingStaff();
+    const [token, expiresAt] = [this.getToken(), this.read(ownFields.expiresAt)];
+    const idleTime = this.getUserIdleTime();
+    this.clearProfile();
+    this.write(ownFields.token, token);
+    this.write(ownFields.expiresAt, expiresAt);
+    this.setUserIdleTime(idleTime);
+    this.setUserType('I');
+    this.setIsInternalEmployee(true);
+    this.setLoggedInName(staff);
+    this.showSession();
+  }
+
   /** The session alone, for what comes before the profile: a password change, an e-mail validation. */
   storeSession(profile: SignInProfile, occasion: 'sign-in' | 'switch'): void {
     if (occasion === 'sign-in') this.clearProfile();
@@ -206,6 +221,13 @@ export class AuthService extends SessionRecord {
       });
     }
     this.clearLocalStorage(keepDeepLink, stay);
+  }
+
+  /** Like `logout`; the sign-in page then shows the notice. */
+  logoutWithNotice(reason: string, notice: string): void {
+    this.setLoginPageSessionExpireErrorMessage(notice);
+    this.localStorageService.setLocalStorage('isSessionExpired', 'Yes');
+    this.logout(reason);
   }
 
   /**
@@ -453,7 +475,7 @@ export class AuthService extends SessionRecord {
   }
 
   getAnalyticsNavBarUnReadAnnouncementCount(): void {
-    this.analyticsNavBarUnReadAnnouncementCount.set(this.analytics.unreadAnnouncements());
+    this.analyticsNavBarUnReadAnnouncementCount.set(this.analytics.unreadAnnouncements() ?? 0);
   }
 
   Close_AnalyticsAnnouncementPopUp(): void {

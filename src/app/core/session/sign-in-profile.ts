@@ -105,9 +105,8 @@ export interface EmployeeProfile {
 }
 
 /** A client-portal user of an employee. */
-export interface PortalUser {
-  userId: string;
-  [member: string]: unknown;
+export interface PortalUser extends ClientSummary {
+  cswUserId: string;
 }
 
 export interface TimeVendor {

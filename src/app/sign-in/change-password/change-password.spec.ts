@@ -23,11 +23,9 @@ describe('ChangePassword during a portal switch', () => {
     });
     const authService = TestBed.inject(AuthService);
     authService.setUserType(userType);
-    authService.setCswLoggedInUserEmployeeProfileObj({ eswUserId: 'ann.works', employeeId: '1' });
     logout = vi.spyOn(authService, 'logout').mockReturnValue();
-    const portalToggle = TestBed.inject(PortalToggleService);
-    portalToggle.selectedCswAccountUserNameDuringToggle = 'ann.client';
-    portalToggle.loginModel.password = 'Temporary1!';
+    const { loginModel } = TestBed.inject(PortalToggleService);
+    Object.assign(loginModel, { email: 'ann', password: 'Temporary1!' });
 
     const fixture = TestBed.createComponent(ChangePassword);
     fixture.componentRef.setInput('modalCloseFunc', modalCloseFunc);
@@ -46,11 +44,11 @@ describe('ChangePassword during a portal switch', () => {
   beforeEach(() => vi.clearAllMocks());
 
   it.each([
-    ['C', 'ann.client', '/ChangePassword'],
-    ['E', 'ann.works', '/ChangeESWPassword'],
-  ] as const)('changes the password of the portal entered (%s)', async (userType, name, path) => {
+    ['C', '/ChangePassword'],
+    ['E', '/ChangeESWPassword'],
+  ] as const)('changes the password of the portal entered (%s)', async (userType, path) => {
     const { fixture, page, type } = open(userType);
-    expect(page.querySelector<HTMLInputElement>('#cp_username')!.value).toBe(name);
+    expect(page.querySelector<HTMLInputElement>('#cp_username')!.value).toBe('ann');
     type('oldPassword', 'Temporary1!');
     type('newPassword', 'Changed!2026');
     type('confirmPassword', 'Changed!2026');

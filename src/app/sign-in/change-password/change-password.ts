@@ -38,11 +38,7 @@ export class ChangePassword {
   private readonly portalToggleService = inject(PortalToggleService);
 
   protected readonly userType = this.authService.getUserType();
-  /** A switch has stored the new portal's user type by the time it asks for a new password. */
-  protected readonly userName =
-    this.userType === 'E'
-      ? this.authService.getCswLoggedInUserEmployeeProfileObj()?.eswUserId
-      : this.portalToggleService.selectedCswAccountUserNameDuringToggle;
+  protected readonly userName = this.portalToggleService.loginModel.email;
 
   protected readonly form = inject(NonNullableFormBuilder).group({
     oldPassword: '',

@@ -13,7 +13,6 @@ import type {
   SignInProfile,
   SignInReply,
 } from '../../core/session/sign-in-profile';
-import { LocalStorageService } from '../../core/storage/local-storage-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { AgreementService } from '../agreement/agreement-service';
 import type { ClientToChoose } from '../client-choice/client-choice';
@@ -32,7 +31,6 @@ export class SignInRoad {
   private readonly dialog = inject(Dialog);
   private readonly i18 = inject(I18);
   private readonly loadPage = inject(LOAD_PAGE);
-  private readonly localStorageService = inject(LocalStorageService);
   private readonly loginService = inject(LoginService);
   private readonly menuAccess = inject(MenuAccess);
   private readonly multiFactor = inject(MultiFactor);
@@ -259,9 +257,7 @@ export class SignInRoad {
     const reply = await this.switchAccount(userId, 'JOIN', reason);
     const refusal = reply?.telvaroresponse.errorMessage;
     if (refusal) {
-      this.authService.setLoginPageSessionExpireErrorMessage(refusal);
-      this.localStorageService.setLocalStorage('isSessionExpired', 'Yes');
-      this.authService.logout(reason);
+      this.authService.logoutWithNotice(reason, refusal);
     } else if (reply) {
       await this.enterAs(userId, reply);
     }

@@ -1,0 +1,62 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+const company = (page: Page) => page.getByRole('combobox', { name: 'Company' });
+
+async function enterCompany(page: Page, text: string) {
+  await company(page).click();
+  await expect(page.getByRole('option', { name: 'Bluebird Cafés' })).toBeVisible();
+  await company(page).fill(text);
+  await page.getByRole('option', { name: text }).click();
+}
+
+test('a client user finds another company by typing', async ({ page }) => {
+  await signIn(page, 'mona.many');
+  await page.goto('/client/reports/reports-listing');
+  const joined = page.waitForRequest('**/portalToggle');
+  await enterCompany(page, '1003');
+  expect((await joined).postDataJSON()).toMatchObject({
+    requestType: 'JOIN',
+    userId: 'mona.many.1003',
+  });
+  await expect(page).toHaveURL('/client/dashboard');
+  await expect(page.getByRole('heading', { name: 'Welcome, Mona Many' })).toBeVisible();
+  await expect(company(page)).toHaveValue('Bluebird Logistics (1003)');
+  await page.reload();
+  await expect(company(page)).toHaveValue('Bluebird Logistics (1003)');
+});
+
+test('who cannot enter a company stays in the former one', async ({ page }) => {
+  await signIn(page, 'mona.many');
+  await page.request.post('/development/next', {
+    data: { key: 'callWebAuthPortalToggle', kind: 'failure' },
+  });
+  await enterCompany(page, 'logistics');
+  await expect(page.getByRole('alertdialog')).toContainText('Something went wrong');
+  await page.getByRole('button', { name: 'Close' }).last().click();
+  await expect(company(page)).toHaveValue('Bluebird Bakeries (1001)');
+  await expect(page.getByRole('heading', { name: 'Welcome, Mona Many' })).toBeVisible();
+});
+
+test('a person goes from one portal to the other and back', async ({ page }) => {
+  await signIn(page, 'peter.password');
+  await page.getByRole('button', { name: 'Password, Peter' }).click();
+  await page.getByRole('button', { name: 'Go to employee portal' }).click();
+  const login = page.getByRole('dialog', { name: 'Employee Login' });
+  await expect(login.getByLabel('Username')).toHaveValue('peter.works');
+  await login.getByLabel('Password').fill('guessed');
+  await page.keyboard.press('Enter');
+  await expect(login.getByRole('alert')).toContainText('incorrect');
+  await login.getByLabel('Password').fill('Portal!2026');
+  await login.getByRole('button', { name: 'Sign in' }).click();
+  await expect(page).toHaveURL('/employee/dashboard');
+
+  await page.getByRole('button', { name: 'Password, Peter' }).click();
+  await page.getByRole('button', { name: 'Go to client portal' }).click();
+  await page
+    .getByRole('dialog', { name: 'Client Login' })
+    .getByLabel('Password')
+    .fill('Portal!2026');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL('/client/dashboard');
+});

@@ -1,0 +1,61 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { I18 } from '../../core/i18n/i18';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import type { HeaderCompany } from '../header/header-state';
+import { Switching } from './switching';
+
+/** Names the company that the user works for; who has several finds another by typing. */
+@Component({
+  selector: 'app-company-picker',
+  imports: [FormsModule, SelectBox],
+  template: `
+    @if (options().length > 1) {
+      <app-select-box
+        [label]="i18.comp_nav_menu().txt_company"
+        [options]="options()"
+        [ngModel]="shown()"
+        (ngModelChange)="choose($event)"
+      />
+    } @else {
+      <div class="text-truncate">{{ nameOf(shown()) }}</div>
+    }
+  `,
+  styles: `
+    :host {
+      flex: 1;
+      min-width: 0;
+    }
+    app-select-box {
+      max-width: 24rem;
+    }
+    /* While the user chooses, the field gets the whole width of a phone. */
+    @media (max-width: 767.98px) {
+      app-select-box:has([aria-expanded='true']) {
+        position: absolute;
+        inset: 0.375rem 1rem auto;
+        max-width: none;
+      }
+    }
+  `,
+})
+export class CompanyPicker {
+  protected readonly i18 = inject(I18);
+  private readonly switching = inject(Switching);
+
+  protected readonly shown = linkedSignal(this.switching.selectedCompany);
+  protected readonly options = computed(() =>
+    this.switching.companies().map((value) => ({ value, text: this.nameOf(value) })),
+  );
+
+  protected nameOf({ text, client_id }: HeaderCompany): string {
+    return `${text} (${client_id})`;
+  }
+
+  protected async choose(company: HeaderCompany): Promise<void> {
+    this.shown.set(company);
+    await this.switching.companyData(company);
+    // The user may have stayed.
+    this.shown.set(this.switching.selectedCompany());
+  }
+}

@@ -1,0 +1,65 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { I18 } from '../../core/i18n/i18';
+import { AuthService } from '../../core/session/auth-service';
+import type { SignInReply, UserType } from '../../core/session/sign-in-profile';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { PortalToggleService } from '../../sign-in/portal-toggle-service';
+
+/** Asks for the password of the portal being entered, and closes with the reply that accepts it. */
+@Component({
+  selector: 'app-portal-toggle-login',
+  imports: [DialogFrame, FormsModule],
+  templateUrl: './portal-toggle-login.html',
+  styles: `
+    .form {
+      max-width: 24rem;
+      margin: 0 auto;
+    }
+  `,
+})
+export class PortalToggleLogin {
+  /** The portal being left. */
+  readonly userType = input.required<UserType>();
+  /** Sends the request with the typed password. */
+  readonly signIn = input.required<() => Promise<SignInReply>>();
+
+  private readonly authService = inject(AuthService);
+  private readonly dialog = inject<DialogHandle<SignInReply>>(DialogHandle);
+  private readonly i18 = inject(I18);
+  protected readonly loginModel = inject(PortalToggleService).loginModel;
+
+  protected readonly message = signal('');
+  protected readonly isLoadingInModal = signal(false);
+
+  protected async doLogin(): Promise<void> {
+    if (this.isLoadingInModal()) return;
+    if (!this.authService.isLoggedIn()) {
+      this.dialog.dismiss();
+      this.authService.logoutWithNotice(
+        'Portal toggle - token not available',
+        'For your security, you have been logged out from your previous session. Please login again.',
+      );
+      return;
+    }
+    this.isLoadingInModal.set(true);
+    this.message.set('');
+    try {
+      const reply = await this.signIn()();
+      const refusal = reply.errorMsg ? reply.errorMessage : reply.telvaroresponse.errorMessage;
+      if (refusal || reply.errorMsg) this.message.set(refusal || this.wrong());
+      else this.dialog.close(reply);
+    } catch {
+      this.message.set(this.wrong());
+    }
+    this.isLoadingInModal.set(false);
+  }
+
+  protected leave(): void {
+    this.authService.logout('Portal Toggle - User Closed Toggle modal');
+  }
+
+  private wrong(): string {
+    return this.i18.comp_login().localizationStrings.txt_wrong;
+  }
+}

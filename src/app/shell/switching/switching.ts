@@ -1,0 +1,250 @@
+import { computed, effect, inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { Utilities } from '../../core/dates/utilities';
+import { I18 } from '../../core/i18n/i18';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { AuthService } from '../../core/session/auth-service';
+import type { SignInProfile, SignInReply, UserType } from '../../core/session/sign-in-profile';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
+import type { ClientToChoose } from '../../sign-in/client-choice/client-choice';
+import { startRoute } from '../../sign-in/login/sign-in-order';
+import { MultiFactor } from '../../sign-in/multi-factor/multi-factor';
+import { PortalToggleService } from '../../sign-in/portal-toggle-service';
+import { HeaderState, type HeaderCompany } from '../header/header-state';
+import { HeaderService } from '../search/header-service';
+
+/** What the pages of the former company still asked for is answered by then. */
+const JOIN_DELAY = 3000;
+
+/** Another account of the same person, in another company or in the other portal. */
+interface Account {
+  requestType: 'JOIN' | 'TOGGLE';
+  userId: string;
+  /** Only when the user id doesn't tell the client. */
+  clientId?: string;
+  /** The portal being left. */
+  userType: UserType;
+  company?: HeaderCompany;
+  identityProven?: boolean;
+}
+
+/** Takes the user into another company or into their other portal, without a new sign-in. */
+@Injectable()
+export class Switching {
+  private readonly authService = inject(AuthService);
+  private readonly alert = inject(DisplayAlertMessageService);
+  private readonly dialog = inject(Dialog);
+  private readonly headerService = inject(HeaderService);
+  private readonly i18 = inject(I18);
+  private readonly multiFactor = inject(MultiFactor);
+  private readonly portalToggleService = inject(PortalToggleService);
+  private readonly router = inject(Router);
+  private readonly state = inject(HeaderState);
+  private readonly unsavedWork = inject(UnsavedWork);
+  private readonly utilities = inject(Utilities);
+
+  /** The company that is being entered. */
+  private readonly joining = signal<HeaderCompany | undefined>(undefined);
+
+  /** What the user may choose from. */
+  readonly companies = computed(() => {
+    const { userType, securityFlags, companies, userToggleCompanies } = this.state.session();
+    return userType === 'C' && !securityFlags.clientJoin
+      ? []
+      : [...companies, ...userToggleCompanies];
+  });
+
+  readonly selectedCompany = computed((): HeaderCompany => {
+    const { clientId, clientDbaName } = this.state.session();
+    return (
+      this.joining() ??
+      this.companies().find(({ client_id }) => client_id === clientId) ?? {
+        text: clientDbaName,
+        client_id: clientId,
+        client_userId: '',
+      }
+    );
+  });
+
+  /** The user's accounts in the other portal. */
+  private readonly otherAccounts = computed((): ClientToChoose[] => {
+    const { userType } = this.state.session();
+    if (userType === 'E') return this.authService.getEswAvailableClientUsersObj() ?? [];
+    const employee = userType === 'C' && this.authService.getCswLoggedInUserEmployeeProfileObj();
+    return (employee && employee.eswUserId && employee.availableClients) || [];
+  });
+  readonly showPortalToggleOption = computed(() => this.otherAccounts().length > 0);
+
+  constructor() {
+    effect(() => this.headerService.selectedCompany.set(this.selectedCompany()));
+  }
+
+  /** Enters another company. */
+  companyData(company: HeaderCompany): Promise<void> {
+    const userType = this.state.session().userType!;
+    return this.enter({
+      requestType: 'JOIN',
+      userId: company.client_userId,
+      clientId: userType === 'E' ? company.client_id : undefined,
+      userType,
+      company,
+    });
+  }
+
+  /** Enters the other portal; who has several accounts there chooses one first. */
+  async prepare_onClickTogglePortalOption(): Promise<void> {
+    const accounts = this.otherAccounts();
+    const chosen = accounts.length > 1 ? await this.chooseAccount(accounts) : accounts[0];
+    if (!chosen) return undefined;
+    const userType = this.state.session().userType!;
+    this.portalToggleService.loginModel.clientId = chosen.clientId;
+    return this.enter({
+      requestType: 'TOGGLE',
+      userId:
+        userType === 'C'
+          ? this.authService.getCswLoggedInUserEmployeeProfileObj()!.eswUserId
+          : chosen.cswUserId!,
+      clientId: accounts.length > 1 ? chosen.clientId : undefined,
+      userType,
+    });
+  }
+
+  private async chooseAccount(clients: ClientToChoose[]): Promise<ClientToChoose | undefined> {
+    const { ClientChoice } = await import('../../sign-in/client-choice/client-choice');
+    const texts = this.i18.comp_nav_cl_grid();
+    const entersEmployeePortal = this.state.session().userType === 'C';
+    const kind = entersEmployeePortal ? texts.txt_emp : texts.txt_cl;
+    return this.dialog.open<ClientToChoose>(ClientChoice, {
+      size: 'lg',
+      inputs: {
+        title: `${texts.txt_head1} ${kind} ${texts.txt_head2}`,
+        description: `${texts.txt_desc1} ${kind} ${texts.txt_desc2}`,
+        userCaption: entersEmployeePortal ? '' : texts.txt_cl_usr,
+        clients,
+      },
+    }).result;
+  }
+
+  private async enter(account: Account): Promise<void> {
+    if (this.state.isLoading() || !(await this.unsavedWork.canLeave())) return;
+    this.state.isLoading.set(true);
+    this.authService.clearGetNotificationsTimeIntervalRef();
+    Object.assign(this.portalToggleService.loginModel, { email: account.userId, password: '' });
+    try {
+      await this.request(account);
+    } catch (error) {
+      console.error(error);
+      this.stop();
+    }
+    this.portalToggleService.loginModel.password = '';
+    this.joining.set(undefined);
+    // After a log-off the page stays covered until the sign-in page has come.
+    if (this.authService.isLoggedIn()) this.state.isLoading.set(false);
+  }
+
+  private async request(account: Account): Promise<void> {
+    if (account.requestType === 'JOIN') {
+      await new Promise((resolve) => setTimeout(resolve, JOIN_DELAY));
+      this.joining.set(account.company);
+    }
+    const reply = await this.send(account);
+    if (reply.telvaroresponse?.validateTogglePassword) {
+      const accepted = await this.askPassword(account);
+      return accepted && this.goOn(account, accepted);
+    }
+    return this.goOn(account, reply);
+  }
+
+  private send({ userId, userType, clientId, requestType }: Account): Promise<SignInReply> {
+    return firstValueFrom(
+      this.authService.callWebAuthPortalToggle(
+        userId,
+        this.authService.getToken(),
+        userType,
+        this.portalToggleService.loginModel.password,
+        clientId ?? null,
+        requestType,
+      ),
+    );
+  }
+
+  /** Gives no reply when the user closed the dialog; the session has then ended. */
+  private async askPassword(account: Account): Promise<SignInReply | undefined> {
+    const { PortalToggleLogin } = await import('./portal-toggle-login');
+    return this.dialog.open<SignInReply>(PortalToggleLogin, {
+      size: 'xl',
+      escape: false,
+      inputs: { userType: account.userType, signIn: () => this.send(account) },
+    }).result;
+  }
+
+  private async goOn(account: Account, reply: SignInReply): Promise<void> {
+    const { errorMsg, errorMessage, telvaroresponse: profile, pingresponse: ping } = reply;
+    const { authService } = this;
+    // Logged off meanwhile.
+    if (!authService.isLoggedIn()) return undefined;
+    if (errorMsg) return this.stop(errorMessage);
+    if (profile.errorMessage) {
+      const change = account.requestType === 'JOIN' ? 'Join' : 'Toggle';
+      return authService.logoutWithNotice(`Portal ${change} - Error`, profile.errorMessage);
+    }
+
+    if (profile.userProfile?.mfaUser && !account.identityProven) {
+      const result = await this.multiFactor.run(ping, {
+        userId: account.userId,
+        sessionToken: authService.getToken(),
+        userType: profile.responseProfile.userType,
+        kind: 'Email',
+      });
+      if (result === 'newCode') return this.request(account);
+      if (result === 'refused') return this.stop(ping?.errorMessage);
+      if (result === 'left') {
+        return authService.logout('Portal Toggle - User Stopped MFA during toggle');
+      }
+    }
+    return profile.responseProfile.resetPassword
+      ? this.changePassword({ ...account, identityProven: true }, profile)
+      : this.arrive(profile);
+  }
+
+  /** The profile waits for the new password: the account is then entered once more. */
+  private async changePassword(account: Account, profile: SignInProfile): Promise<void> {
+    const { ChangePassword } = await import('../../sign-in/change-password/change-password');
+    const { authService } = this;
+    const former = {
+      responseProfile: {
+        userType: authService.getUserType()!,
+        sessionToken: authService.getToken()!,
+        sessionTimeOutSeconds: authService.getUserIdleTime()! / 1000,
+      },
+    };
+    authService.storeSession(profile, 'switch');
+    await this.dialog.open(ChangePassword, {
+      size: 'sm',
+      escape: false,
+      inputs: { pageSource: 'togglePortal' },
+    }).result;
+    // Closing the dialog without a change ends the session.
+    if (!authService.isLoggedIn()) return undefined;
+    authService.storeSession(former, 'switch');
+    return this.request(account);
+  }
+
+  private async arrive(profile: SignInProfile): Promise<void> {
+    const { userType } = profile.responseProfile;
+    this.authService.storeProfile(profile, 'switch');
+    const inOnboarding = this.authService.getIsGswClient() === 'Yes';
+    if (!inOnboarding) this.utilities.getNewsData();
+    this.state.refresh();
+    await this.router.navigateByUrl(startRoute(userType, userType === 'C' && inOnboarding, ''));
+  }
+
+  /** The user stays where they were, and learns why. */
+  private stop(reason?: string): void {
+    if (this.authService.isLoggedIn()) {
+      this.alert.setGlobalMessage(false, 'warning', reason, false, true);
+    }
+  }
+}
