@@ -1,0 +1,50 @@
+import { inject, Injectable } from '@angular/core';
+import { AuthService } from './auth-service';
+import { SessionTimeoutService } from './session-timeout-service';
+
+/**
+ * Keeps the session alive, and the idle timer off, while long work is under way. Several reasons may
+ * hold at once; the idle timer runs again when the last one has ended.
+ *
+ *     this.keepAlive.start('payroll run');
+ *     this.keepAlive.stop('payroll run');
+ */
+@Injectable({ providedIn: 'root' })
+export class KeepAlive {
+  private readonly authService = inject(AuthService);
+  private readonly sessionTimeoutService = inject(SessionTimeoutService);
+  private readonly reasons = new Set<string>();
+  private extension?: ReturnType<typeof setInterval>;
+
+  constructor() {
+    this.authService.cachesDropped.subscribe(() => {
+      this.reasons.clear();
+      this.stopExtending();
+    });
+  }
+
+  start(reason: string): void {
+    this.reasons.add(reason);
+    this.sessionTimeoutService.stopTimer();
+    this.extension ??= setInterval(() => this.extend(), 600_000);
+  }
+
+  stop(reason: string): void {
+    this.reasons.delete(reason);
+    if (this.reasons.size) return;
+    this.stopExtending();
+    this.sessionTimeoutService.resetTimer();
+  }
+
+  private stopExtending(): void {
+    clearInterval(this.extension);
+    this.extension = undefined;
+  }
+
+  private extend(): void {
+    this.authService.getSessionTokenExtended(this.authService.getToken()).subscribe({
+      // The next reply tells whether the session has ended.
+      error: () => undefined,
+    });
+  }
+}

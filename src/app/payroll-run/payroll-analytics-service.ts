@@ -1,0 +1,88 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { BackOffice } from '../core/back-office/back-office';
+import type { EndpointKey } from '../core/back-office/endpoints';
+
+/** What a batch costs the client for one employee. */
+export interface InvoiceSummaryRow {
+  employeeName: string;
+  employeeId: string;
+  voucherNumber: string;
+  grossPayroll: string;
+  administrationFee: string;
+  netBenefits: string;
+  deductions: string;
+  workersCompensation: string;
+  comTaxes: string;
+  totalInvoice: string;
+}
+
+export interface InvoiceSummaryTotal {
+  grossPayrollTotal: string;
+  administrationFeeTotal: string;
+  netBenefitsTotal: string;
+  deductionsTotal: string;
+  workersCompensationTotal: string;
+  comTaxesTotal: string;
+  totalInvoiceTotal: string;
+  salesTaxTotal: string;
+  unbilledGrossTotal: string;
+}
+
+interface InvoiceSummary {
+  invoiceSummary?: InvoiceSummaryRow[];
+  invoiceSummaryTotal?: InvoiceSummaryTotal[];
+  reportOptions?: { useLegalName: boolean }[];
+}
+
+/** With an employee id, the PDF as Base64; without one, an envelope that names the document. */
+export interface PayStatementReply {
+  response?: string | null;
+  errorMessage?: { message: string }[];
+  JSONOUT?: {
+    responseBody: {
+      generatedDocumentsInfo?: { docFileName: string }[];
+      errorMessage?: string[];
+      responseInfo?: string;
+    };
+  };
+}
+
+@Injectable({ providedIn: 'root' })
+export class PayrollAnalyticsService {
+  private readonly backOffice = inject(BackOffice);
+
+  /** The batch whose invoice was chosen from a list; the page that opens it takes its date. */
+  readonly payrollAnalyticsSelectedBatchData = signal<{ invoiceDate: string } | null>(null);
+
+  getPayrollInvoiceSummaryDetails(
+    sessionToken: string | null,
+    clientId: string | null,
+    batchNumber: string,
+  ) {
+    return this.backOffice.envelope<InvoiceSummary>('clientPayrollInvoiceSummaryDetail', {
+      sessionToken,
+      clientId,
+      batchNumber,
+    });
+  }
+
+  getElectronicPayStatement(
+    sessionToken: string | null,
+    clientId: string | null,
+    batchNumber: string,
+    voucherNumber: string,
+    employeeId?: string | null,
+  ) {
+    return this.backOffice.plain<PayStatementReply>('getElectronicPayStubPDF', {
+      sessionToken,
+      clientId,
+      batchNumber,
+      voucherNumber,
+      ...(employeeId && { employeeId }),
+    });
+  }
+
+  getConciseShippingData<T>(body: object, key: EndpointKey) {
+    return this.backOffice.plain<T>(key, body);
+  }
+}

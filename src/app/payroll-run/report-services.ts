@@ -1,0 +1,93 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice } from '../core/back-office/back-office';
+import type { DeductionEntry } from './run-state/totals';
+
+type Token = string | null;
+/** Rows of an export have the columns of the chosen layout. */
+export type ExportRow = Record<string, string | number | null>;
+
+@Injectable({ providedIn: 'root' })
+export class PayrollRunOnetimeDeductionsService {
+  private readonly backOffice = inject(BackOffice);
+
+  /** Takes the whole request, with the token and how to sort. */
+  getOneTimeDeductionsReport<Row extends { detailDeductions: DeductionEntry[] }>(request: object) {
+    return this.backOffice.envelope<{
+      clientAvailableDeductionCodes?: {
+        availDeductionCode: string;
+        availDeductionCodeDescription: string;
+      }[];
+      oneTimeDeductions?: Row[];
+    }>('clientPayrollGetOneTimeDeductionsReport', request);
+  }
+}
+
+export interface PayCodeSummary {
+  payCode: string;
+  payCodeDescription: string;
+  paidUnits: string;
+  paidHours: string;
+  paidHoursWorked: string;
+  paidAmount: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class PayrollRunTimesheetPaycodeDetailSummaryService {
+  private readonly backOffice = inject(BackOffice);
+
+  getTimesheetPaycodeDetailSummary(
+    sessionToken: Token,
+    batchNumber: string,
+    breakTypeValueCode: string,
+    payGroupCode: string,
+  ) {
+    return this.backOffice.envelope<{ payCodeSummaryDetail?: PayCodeSummary[] }>(
+      'clientPayrollGetPayCodeDetailSummary',
+      { sessionToken, batchNumber, breakTypeValueCode, payGroupCode },
+    );
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class PayrollTimesheetCustomExportService {
+  private readonly backOffice = inject(BackOffice);
+
+  /** Of the pay codes, the first four are sent. */
+  getTimeseetCustomExport(
+    sessionToken: Token,
+    clientId: Token,
+    payGroup: string,
+    timeSheetLayout: string,
+    sortBy: string,
+    payCodes: readonly string[],
+    includeDefaultHours: boolean,
+    batchNumber: string,
+  ) {
+    const names = ['payCodeOne', 'payCodeTwo', 'payCodeThree', 'payCodeFour'];
+    return this.backOffice.envelope<{
+      customTimeSheetExport?: ExportRow[];
+      columnNameList?: string[];
+    }>('clientPayrollTimesheetCustomExport', {
+      sessionToken,
+      clientId,
+      payGroup,
+      timeSheetLayout,
+      batchNumber,
+      ...(sortBy && { sortBy }),
+      ...Object.fromEntries(payCodes.slice(0, 4).map((code, index) => [names[index], code])),
+      includeDefaultHours: !!includeDefaultHours,
+    });
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class PayrollTimesheetExportPaygroupService {
+  private readonly backOffice = inject(BackOffice);
+
+  getTimeseetExportByPayGroup(sessionToken: Token, batchNumber: string) {
+    return this.backOffice.envelope<{
+      timeSheetExportByPayGroup?: ExportRow[];
+      columnNameList?: string[];
+    }>('clientPayrollTimesheetExportPayGroup', { sessionToken, batchNumber });
+  }
+}

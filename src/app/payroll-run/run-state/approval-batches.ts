@@ -1,0 +1,57 @@
+import { readDay } from './days';
+
+/** One pay group of a batch that waits for the client's approval, or has it. */
+export interface ApprovalReplyRow {
+  batchNumber: string;
+  batchDescription: string;
+  status: string;
+  payFrequency: string;
+  payGroupDescription: string;
+  startDate: string;
+  endDate: string;
+  payDate: string;
+  approvedBy?: string;
+}
+
+/** The same batch when it is opened */
+export type ApprovalBatchRow = Omit<ApprovalReplyRow, 'payFrequency' | 'payGroupDescription'> & {
+  recordChecksum: string;
+};
+
+export interface PayrollApprovalBatchRow {
+  batchNumber: string;
+  batchDescription: string;
+  startDate: Date | string;
+  endDate: Date | string;
+  payDate: Date | string;
+  status: string;
+  frequency: string;
+  /** All pay groups of the batch, joined by " , " */
+  payGroupName: string;
+  approvedBy?: string;
+}
+
+/** One row a batch. */
+export function approvalBatchesFrom(rows: ApprovalReplyRow[] = []): PayrollApprovalBatchRow[] {
+  const batches = new Map<string, PayrollApprovalBatchRow>();
+  for (const row of rows) {
+    const batch = batches.get(row.batchNumber);
+    if (batch) batch.payGroupName += ` , ${row.payGroupDescription}`;
+    else batches.set(row.batchNumber, approvalBatch(row));
+  }
+  return [...batches.values()];
+}
+
+function approvalBatch(row: ApprovalReplyRow): PayrollApprovalBatchRow {
+  return {
+    batchNumber: row.batchNumber,
+    batchDescription: row.batchDescription,
+    startDate: readDay(row.startDate) ?? '',
+    endDate: readDay(row.endDate) ?? '',
+    payDate: readDay(row.payDate) ?? '',
+    status: row.status === 'Client approval complete' ? 'Payroll Completed' : row.status,
+    frequency: row.payFrequency,
+    payGroupName: row.payGroupDescription,
+    approvedBy: row.approvedBy,
+  };
+}

@@ -1,0 +1,207 @@
+import { readDay } from './days';
+import type { TimesheetRow } from './timesheet';
+
+/** One pay group of one break of a batch, as the back office lists it. */
+export interface OpenBatchRow {
+  batchNumber: string;
+  payFrequency: string;
+  /** Dates are "MM/DD/YYYY", the time "HH:MM". */
+  payDate: string;
+  cutoffDate: string;
+  cutoffTime: string;
+  breakTypeValueCode: string;
+  breakTypeValueDescription: string;
+  breakTypeDescription: string;
+  breakTypeBatch: boolean;
+  payrollStatusDescription: string;
+  payrollStatusCode: string;
+  payGroupCode: string;
+  payGroupDescription: string;
+  periodStartDate: string;
+  periodEndDate: string;
+  payrollType: string;
+  vendorImportedFlag?: boolean | null;
+}
+
+/** A payroll of the client, paid on one day. */
+export interface PayrollBatch {
+  batchNumber: string;
+  rosters: Roster[];
+  /** The manual check, which the portal itself adds; an off-cycle batch isn't one. */
+  isManual?: boolean;
+}
+
+/** A part of a batch that is entered, reviewed and submitted on its own. */
+export interface Roster {
+  /** Unique within its batch */
+  id: string;
+  batchNumber: string;
+  frequency: string;
+  /** A text once the roster was kept in the browser */
+  checkDate: Date | string;
+  cutoffDate: string;
+  cutoffTime: string;
+  /** Value of the break, such as "100 - Springfield" */
+  location: string;
+  status: string;
+  statusCode: string;
+  /** Without code and name when the roster has several pay groups */
+  payGroup: PayGroup;
+  multiplePayGroups: string[];
+  multiplePayGroupCodes: string[];
+  breakTypeValueCode: string;
+  periodStartDate: string;
+  periodEndDate: string;
+  breakTypeDescription: string;
+  breakTypeBatch: boolean;
+  /** "MANUAL" marks the roster of an off-cycle batch. */
+  payrollType: string;
+  /** Whether the time vendor's data is in; missing when there is none to import. */
+  vendorImportedFlag?: boolean;
+  /** Empty until the roster is opened */
+  employees: TimesheetRow[];
+  payRateShow?: boolean;
+  isManual?: boolean;
+  /** Only ticked employees can be edited. Nothing sets it yet. */
+  isOffCycle?: boolean;
+}
+
+export interface PayGroup {
+  id: number;
+  code: string;
+  name: string;
+}
+
+/** Whether the timesheets of a batch belong to several pay groups. */
+export interface CollapsedPayGroups {
+  batchId: string;
+  multiplePayGroups: boolean;
+}
+
+/** Requests of employees that hold up a batch. */
+export interface PendingBatchApproval {
+  batchNumber: string;
+  batchPendingApprovalCount: number;
+  pendingForMe: PendingApproval[];
+  pendingOthers: PendingApproval[];
+}
+
+export interface PendingApproval {
+  approvalsDate: string;
+  approvalsTime: string;
+  approvalsTypeDescription: string;
+  [field: string]: unknown;
+}
+
+/** Groups the rows of a reply into batches, in the order in which the batches first appear. */
+export function batchesFrom(rows: OpenBatchRow[] = []): PayrollBatch[] {
+  return groupsBy(rows, 'batchNumber').map((rows) => ({
+    batchNumber: rows[0].batchNumber,
+    rosters: rostersFrom(rows),
+  }));
+}
+
+export function collapsedPayGroups(batches: PayrollBatch[]): CollapsedPayGroups[] {
+  return batches.map(({ batchNumber, rosters }) => ({
+    batchId: batchNumber,
+    multiplePayGroups: rosters.some(({ multiplePayGroups }) => multiplePayGroups.length > 0),
+  }));
+}
+
+/** One roster a row; of several pay groups, one a break value. */
+function rostersFrom(rows: OpenBatchRow[]): Roster[] {
+  if (new Set(rows.map(({ payGroupCode }) => payGroupCode)).size === 1) {
+    return rows.map((row, index) => ({
+      ...rosterFrom(row, `001${index}`),
+      payGroup: { id: 1, code: row.payGroupCode, name: row.payGroupDescription },
+    }));
+  }
+  const ids = new Map(rows.map((row, index) => [row, `00${index + 1}${index}`]));
+  return groupsBy(rows, 'breakTypeValueCode').map((merged) => ({
+    ...rosterFrom(merged[0], ids.get(merged[0])!),
+    multiplePayGroups: merged.map(({ payGroupDescription }) => payGroupDescription),
+    multiplePayGroupCodes: merged.map(({ payGroupCode }) => payGroupCode),
+  }));
+}
+
+function groupsBy(
+  rows: OpenBatchRow[],
+  field: 'batchNumber' | 'breakTypeValueCode',
+): OpenBatchRow[][] {
+  const groups = new Map<string, OpenBatchRow[]>();
+  for (const row of rows) {
+    const group = groups.get(row[field]);
+    if (group) group.push(row);
+    else groups.set(row[field], [row]);
+  }
+  return [...groups.values()];
+}
+
+function rosterFrom(row: OpenBatchRow, id: string): Roster {
+  const { vendorImportedFlag } = row;
+  return {
+    id,
+    batchNumber: row.batchNumber,
+    frequency: row.payFrequency,
+    checkDate: readDay(row.payDate) ?? '',
+    cutoffDate: row.cutoffDate,
+    cutoffTime: row.cutoffTime,
+    location: row.breakTypeValueCode
+      ? `${row.breakTypeValueCode} - ${row.breakTypeValueDescription}`
+      : '',
+    status: row.payrollStatusDescription,
+    statusCode: row.payrollStatusCode,
+    payGroup: { id: 1, code: '', name: '' },
+    multiplePayGroups: [],
+    multiplePayGroupCodes: [],
+    breakTypeValueCode: row.breakTypeValueCode,
+    periodStartDate: row.periodStartDate,
+    periodEndDate: row.periodEndDate,
+    breakTypeDescription: row.breakTypeDescription,
+    breakTypeBatch: row.breakTypeBatch,
+    payrollType: row.payrollType,
+    ...(vendorImportedFlag != null && { vendorImportedFlag }),
+    employees: [],
+  };
+}
+
+export function blankRoster(): Roster {
+  return {
+    id: '',
+    batchNumber: '',
+    frequency: '',
+    checkDate: '',
+    cutoffDate: '',
+    cutoffTime: '',
+    location: '',
+    status: '',
+    statusCode: '',
+    payGroup: { id: 1, code: '', name: '' },
+    multiplePayGroups: [],
+    multiplePayGroupCodes: [],
+    breakTypeValueCode: '',
+    periodStartDate: '',
+    periodEndDate: '',
+    breakTypeDescription: '',
+    breakTypeBatch: false,
+    payrollType: '',
+    employees: [],
+  };
+}
+
+export function isOffCycle({ payrollType }: { payrollType?: string }): boolean {
+  return payrollType?.toUpperCase() === 'MANUAL';
+}
+
+export function isPastDue(
+  { status, cutoffDate, cutoffTime }: Pick<Roster, 'status' | 'cutoffDate' | 'cutoffTime'>,
+  now = new Date(),
+): boolean {
+  if (status === 'Past Due') return true;
+  if (!cutoffDate || !cutoffTime) return false;
+  const cutoff = readDay(cutoffDate);
+  if (!cutoff) return false;
+  const [hours, minutes] = cutoffTime.split(':').map(Number);
+  cutoff.setHours(hours, minutes);
+  return cutoff < now;
+}

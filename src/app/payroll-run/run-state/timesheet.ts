@@ -1,0 +1,392 @@
+import type { Roster } from './batches';
+import { dayText, readDay } from './days';
+import {
+  calculateTotals,
+  getTotalDeductions,
+  getTotalHoursCalculation,
+  type DeductionEntry,
+  type TimesheetEntry,
+} from './totals';
+
+/** What the back office says about a roster beside its employees. */
+export interface RosterProfile {
+  batchNumber: string;
+  clientAvailablePayCodes: AvailablePayCode[];
+  clientAvailableDeductionCodes: AvailableDeductionCode[];
+  userViewPayCodes: PayCodeView[];
+  defaultUserViewPayCodes: PayCodeView[];
+  clientDetailAllocColumns: string[];
+  showPayRates: boolean;
+  batchPayGroups?: BatchPayGroup[];
+}
+
+export interface AvailablePayCode {
+  availPayCode: string;
+  availPayCodeDescription: string;
+  availUseHours: boolean;
+  availPayFactor: string;
+  availPayMethodCode: string;
+  availPayReasonCode: string;
+  availPayClassCode: string;
+  availPayRate: string;
+  cashFlag: boolean;
+  productivePayFlag: boolean;
+}
+
+export interface AvailableDeductionCode {
+  availDeductionCode: string;
+  availDeductionCodeDescription: string;
+}
+
+/** Whether a user sees the column of a pay code. */
+export interface PayCodeView {
+  userViewPayCode: string;
+  userViewShowPayCode: boolean;
+}
+
+export interface BatchPayGroup {
+  payGroupCode: string;
+  periodStartDate: string;
+  periodEndDate: string;
+}
+
+/** One employee of a roster, as the back office sends it. */
+export interface EmployeeReplyRow {
+  employeeId: string;
+  employeeSortName: string;
+  employeeFirstName: string;
+  employeeLastName: string;
+  defaultChargeDate: string;
+  payRatePerHour: string;
+  detailViewFlag: boolean;
+  detailTimeSheetEntry: TimesheetEntry[];
+  detailDeductionsEntry: DeductionEntry[];
+  homePositionCode: string;
+  homePositionDescription: string;
+  homeDivisionCode: string;
+  homeDivisionDescription: string;
+  homeDepartmentCode: string;
+  homeDepartmentDescription: string;
+  homeLocationCode: string;
+  homeLocationDescription: string;
+  homeShiftCode: string;
+  homeShiftDescription: string;
+  homeProjectCode: string;
+  homeProjectDescription: string;
+  payCodePayRateOverrides: unknown[];
+  jobCodePayRateOverrides: unknown[];
+  payMethodCode: string;
+  employmentTypeCode: string;
+  empPerDiemRate?: string | number;
+  payGroupCode: string;
+  payGroupDescription: string;
+}
+
+/** What the entry grids show of an available pay code or deduction code. */
+interface CodeColumn {
+  id: number;
+  code: string;
+  name: string;
+  priority: number;
+  editorOptions: { format: string; min?: number; max?: number };
+  /** The column is shown. */
+  isDefault: boolean;
+  summaryOptions: SummaryOptions;
+}
+
+interface SummaryOptions {
+  summaryType: 'sum';
+  valueFormat: { type: 'fixedPoint' | 'currency'; precision: number };
+  displayFormat: string;
+  alignment: 'right';
+}
+
+export interface PayCodeColumn extends CodeColumn {
+  type: 'Hourly' | 'Fixed';
+  columnMapping: `pc_${string}`;
+  userPayCodePriority: number;
+  availPayFactor: string;
+  availPayMethodCode: string;
+  availPayReasonCode: string;
+  availPayClassCode: string;
+  availPayRate: string;
+  cashFlag: boolean;
+  productivePayFlag: boolean;
+}
+
+export interface DeductionCodeColumn extends CodeColumn {
+  type: 'Fixed';
+  columnMapping: `dc_${string}`;
+}
+
+export interface AllocationCode {
+  ID: string;
+  Text: string;
+}
+
+export interface ProjectCode {
+  projectCode: string;
+  projectDescription: string;
+}
+
+export interface JobCode {
+  Code: string;
+  Title: string;
+}
+
+export interface DeductionPeriod {
+  name: string;
+  id: number;
+}
+
+export const deductionPeriods: readonly DeductionPeriod[] = [1, 2, 3, 4, 5].map((id) => ({
+  name: String(id),
+  id,
+}));
+
+export const deductionTypes = ['Manual', 'Deduction Period'] as const;
+export type DeductionType = (typeof deductionTypes)[number];
+
+/** An employee of an open roster: a row of the entry grids. */
+export interface TimesheetRow {
+  id: string;
+  employeeName: string;
+  firstName: string;
+  lastName: string;
+  defaultChargeDate: string;
+  /** Which allocations the client charges hours to */
+  isDivision: boolean;
+  isJobCode: boolean;
+  isDepartment: boolean;
+  isLocation: boolean;
+  isProject: boolean;
+  isShift: boolean;
+  /** Dollars an hour, as text */
+  rate: string;
+  /** Despite its name: the entries hold more than one value a pay code, which locks the cells. */
+  isEditable: boolean;
+  /** The row takes part; an employee of an off-cycle batch may be left out. */
+  enabled: boolean;
+  /** Totals, as texts with two decimals */
+  hours: string;
+  dollarAmounts: string;
+  units: string;
+  total: string;
+  totalDed: string;
+  selectedDeductionPeriodValue: DeductionPeriod;
+  selectedDeductionType: DeductionType;
+  jobCode: JobCode;
+  division: AllocationCode;
+  department: AllocationCode;
+  location: AllocationCode;
+  shift: AllocationCode;
+  project: ProjectCode;
+  /** The job-costing lines are open under the row. */
+  isJobCostEnabled: boolean;
+  jobCostDetails: unknown[];
+  jobCostDeatilsToBeAdded: unknown[];
+  /** The entries as they were saved last */
+  defaultTimeSheetValues: TimesheetEntry[];
+  payCodeOverrides: unknown[];
+  jobCodeOverrides: unknown[];
+  showPayrates: boolean;
+  employeePayMethod: string;
+  employeeTypeCode: string;
+  modifiedDetailDeductionEntry: boolean;
+  empPerDiemRate: string | number;
+  empPayGroupCode: string;
+  empPayGroupDescription: string;
+  /** Days that hours can be charged to */
+  payPeriods: string[];
+  /** Hours or amount of each pay code: those with entries first, then the client's others. */
+  [payCode: `pc_${string}`]: number;
+  /** Amount of each deduction code */
+  [deductionCode: `dc_${string}`]: number;
+}
+
+/** The columns and rows of a roster. */
+export interface Timesheet {
+  payCodes: PayCodeColumn[];
+  deductionCodes: DeductionCodeColumn[];
+  employees: TimesheetRow[];
+}
+
+/** Makes them from the reply that opens a roster; `payGroups` are those of its batch. */
+export function timesheetFrom(
+  roster: Pick<Roster, 'periodStartDate' | 'periodEndDate'>,
+  profile: RosterProfile,
+  payGroups: readonly BatchPayGroup[],
+  employees: readonly EmployeeReplyRow[],
+): Timesheet {
+  const payCodes = payCodeColumns(profile);
+  const deductionCodes = deductionCodeColumns(profile.clientAvailableDeductionCodes);
+  const payPeriods = new Map(
+    payGroups.map((payGroup) => [payGroup.payGroupCode, daysOf(payGroup)]),
+  );
+  const rosterPeriod = daysOf(roster);
+  return {
+    payCodes,
+    deductionCodes,
+    employees: employees.map((employee) => ({
+      ...timesheetRow(employee, payCodes, deductionCodes, profile),
+      payPeriods: payGroups.length ? (payPeriods.get(employee.payGroupCode) ?? []) : rosterPeriod,
+    })),
+  };
+}
+
+function payCodeColumns(profile: RosterProfile): PayCodeColumn[] {
+  return profile.clientAvailablePayCodes.map((payCode, index) => ({
+    id: index,
+    priority: index,
+    userPayCodePriority: priorityIn(profile.userViewPayCodes, payCode.availPayCode),
+    code: payCode.availPayCode,
+    name: payCode.availPayCodeDescription,
+    type: payCode.availUseHours ? 'Hourly' : 'Fixed',
+    availPayFactor: payCode.availPayFactor,
+    availPayMethodCode: payCode.availPayMethodCode,
+    availPayReasonCode: payCode.availPayReasonCode,
+    availPayClassCode: payCode.availPayClassCode,
+    availPayRate: payCode.availPayRate,
+    cashFlag: payCode.cashFlag,
+    productivePayFlag: payCode.productivePayFlag,
+    columnMapping: `pc_${payCode.availPayCode}`,
+    editorOptions: { format: '#0,###.##' },
+    isDefault: isShownIn(profile.userViewPayCodes, payCode.availPayCode),
+    summaryOptions: columnTotal('fixedPoint'),
+  }));
+}
+
+function deductionCodeColumns(codes: readonly AvailableDeductionCode[]): DeductionCodeColumn[] {
+  return codes.map(({ availDeductionCode, availDeductionCodeDescription }, index) => ({
+    id: index,
+    code: availDeductionCode,
+    name: availDeductionCodeDescription,
+    type: 'Fixed',
+    priority: index + 1,
+    columnMapping: `dc_${availDeductionCode}`,
+    editorOptions: { format: '$ #0,###.####' },
+    isDefault: true,
+    summaryOptions: columnTotal('currency'),
+  }));
+}
+
+function columnTotal(type: 'fixedPoint' | 'currency'): SummaryOptions {
+  return {
+    summaryType: 'sum',
+    valueFormat: { type, precision: 2 },
+    displayFormat: '{0}',
+    alignment: 'right',
+  };
+}
+
+/** The position that a user gave a pay code; codes that the view doesn't know come last. */
+export function priorityIn(view: readonly PayCodeView[], payCode: string): number {
+  const position = view.findIndex(({ userViewPayCode }) => userViewPayCode === payCode);
+  return position < 0 ? view.length : position;
+}
+
+export function isShownIn(view: readonly PayCodeView[], payCode: string): boolean {
+  return view.some((entry) => entry.userViewPayCode === payCode && entry.userViewShowPayCode);
+}
+
+function timesheetRow(
+  employee: EmployeeReplyRow,
+  payCodes: readonly PayCodeColumn[],
+  deductionCodes: readonly DeductionCodeColumn[],
+  { clientDetailAllocColumns: allocations, showPayRates }: RosterProfile,
+): Omit<TimesheetRow, 'payPeriods'> {
+  const entries = employee.detailTimeSheetEntry;
+  return {
+    id: employee.employeeId,
+    employeeName: employee.employeeSortName,
+    firstName: employee.employeeFirstName,
+    lastName: employee.employeeLastName,
+    defaultChargeDate: employee.defaultChargeDate,
+    isDivision: getAllocColumns(allocations, 'DIVISION'),
+    isJobCode: getAllocColumns(allocations, 'POSITION'),
+    isDepartment: getAllocColumns(allocations, 'DEPARTMENT'),
+    isLocation: getAllocColumns(allocations, 'LOCATION'),
+    isProject: getAllocColumns(allocations, 'PROJECT'),
+    isShift: getAllocColumns(allocations, 'SHIFT'),
+    rate: employee.payRatePerHour,
+    isEditable: employee.detailViewFlag,
+    enabled: true,
+    hours: calculateTotals(payCodes, entries, 'hours'),
+    dollarAmounts: calculateTotals(payCodes, entries, 'dollarAmounts'),
+    units: calculateTotals(payCodes, entries, 'units'),
+    total: getTotalHoursCalculation(payCodes, entries, employee, showPayRates),
+    totalDed: String(getTotalDeductions(employee.detailDeductionsEntry)),
+    selectedDeductionPeriodValue: deductionPeriods[0],
+    selectedDeductionType: deductionTypes[0],
+    jobCode: { Code: employee.homePositionCode, Title: employee.homePositionDescription },
+    division: { ID: employee.homeDivisionCode, Text: employee.homeDivisionDescription },
+    department: { ID: employee.homeDepartmentCode, Text: employee.homeDepartmentDescription },
+    location: { ID: employee.homeLocationCode, Text: employee.homeLocationDescription },
+    shift: { ID: employee.homeShiftCode, Text: employee.homeShiftDescription },
+    project: {
+      projectCode: employee.homeProjectCode,
+      projectDescription: employee.homeProjectDescription,
+    },
+    isJobCostEnabled: false,
+    jobCostDetails: [],
+    jobCostDeatilsToBeAdded: [],
+    defaultTimeSheetValues: entries,
+    payCodeOverrides: employee.payCodePayRateOverrides,
+    jobCodeOverrides: employee.jobCodePayRateOverrides,
+    showPayrates: showPayRates,
+    employeePayMethod: employee.payMethodCode,
+    employeeTypeCode: employee.employmentTypeCode,
+    modifiedDetailDeductionEntry: false,
+    empPerDiemRate: employee.empPerDiemRate || 0,
+    empPayGroupCode: employee.payGroupCode,
+    empPayGroupDescription: employee.payGroupDescription,
+    ...deductionValues(employee.detailDeductionsEntry, deductionCodes),
+    ...payCodeValues(entries, payCodes),
+  };
+}
+
+/** Entries of one pay code add up. */
+function payCodeValues(
+  entries: readonly TimesheetEntry[],
+  payCodes: readonly PayCodeColumn[],
+): Record<`pc_${string}`, number> {
+  const values: Record<`pc_${string}`, number> = {};
+  for (const { payCode, hoursOrAmount } of entries) {
+    values[`pc_${payCode}`] = (values[`pc_${payCode}`] ?? 0) + Number(hoursOrAmount);
+  }
+  for (const { columnMapping } of payCodes) values[columnMapping] ??= 0;
+  return values;
+}
+
+/** Of several entries of one deduction code the last holds. */
+function deductionValues(
+  entries: readonly DeductionEntry[],
+  deductionCodes: readonly DeductionCodeColumn[],
+): Record<`dc_${string}`, number> {
+  const values: Record<`dc_${string}`, number> = {};
+  for (const { columnMapping } of deductionCodes) values[columnMapping] = 0;
+  for (const { deductionCode, deductionAmount } of entries) {
+    values[`dc_${deductionCode}`] = Number(deductionAmount);
+  }
+  return values;
+}
+
+export type AllocationColumn =
+  'DIVISION' | 'POSITION' | 'DEPARTMENT' | 'LOCATION' | 'PROJECT' | 'SHIFT';
+
+export function getAllocColumns(columns: readonly string[], column: AllocationColumn): boolean {
+  return columns.includes(column);
+}
+
+function daysOf({ periodStartDate, periodEndDate }: Omit<BatchPayGroup, 'payGroupCode'>): string[] {
+  return getPayPeriodList(periodStartDate, periodEndDate);
+}
+
+/** Every day of a period, first to last, as "MM/DD/YYYY". */
+export function getPayPeriodList(periodStartDate: string, periodEndDate: string): string[] {
+  const [day, end] = [readDay(periodStartDate), readDay(periodEndDate)];
+  const days: string[] = [];
+  if (!day || !end) return days;
+  for (; day <= end; day.setDate(day.getDate() + 1)) days.push(dayText(day));
+  return days;
+}

@@ -1,0 +1,113 @@
+import type { EmployeeReplyRow, PayCodeColumn } from './timesheet';
+
+/** Hours or an amount of one pay code, as the back office keeps it; numbers are texts. */
+export interface TimesheetEntry {
+  chargeDate: string;
+  payCode: string;
+  payCodeDescription: string;
+  hoursOrAmount: string;
+  hoursWorked: string;
+  /** "1.0000" for units and amounts with a rate of their own; empty when the employee's rate holds */
+  payRate: string;
+  effectivePayRate: string;
+  payFactor: string;
+  disableBasePayRate: boolean;
+  effectivePayRateOverrideFlag: boolean;
+  suppressAllocationFlag: boolean;
+  positionCode: string;
+  positionDescription: string;
+  payDivisionCode: string;
+  payDivisionDescription: string;
+  payDepartmentCode: string;
+  payDepartmentDescription: string;
+  payLocationCode: string;
+  payLocationDescription: string;
+  payProjectCode: string;
+  payProjectDescription: string;
+  payShiftCode: string;
+  payShiftDescription: string;
+}
+
+export interface DeductionEntry {
+  deductionCode: string;
+  deductionAmount: string | number;
+}
+
+export type TotalKind = 'hours' | 'dollarAmounts' | 'units';
+
+/** Hours that a pay code counts as worked for a job, whatever was paid. */
+export interface EquivalentHours {
+  jobCode: string;
+  payCodes: { payCode: string; equivalentHours: string | number }[];
+}
+
+type Amount = Pick<TimesheetEntry, 'payCode' | 'hoursOrAmount'>;
+type PaidAmount = Amount & Pick<TimesheetEntry, 'payRate' | 'effectivePayRate' | 'payFactor'>;
+
+export function calculateTotals(
+  payCodes: readonly PayCodeColumn[],
+  entries: readonly Amount[],
+  kind: TotalKind,
+): string {
+  const counted = entries.filter(({ payCode }) => kindOf(columnOf(payCodes, payCode)) === kind);
+  return twoDecimals(counted.map(({ hoursOrAmount }) => Number(hoursOrAmount)));
+}
+
+/** What the entries pay. Where the user may not see pay rates, hours count for nothing. */
+export function getTotalHoursCalculation(
+  payCodes: readonly PayCodeColumn[],
+  entries: readonly PaidAmount[],
+  { payRatePerHour }: Pick<EmployeeReplyRow, 'payRatePerHour'>,
+  showPayRates: boolean,
+): string {
+  return twoDecimals(
+    entries.map((entry) => {
+      const isHourly = columnOf(payCodes, entry.payCode)?.type !== 'Fixed';
+      const amount = Number(entry.hoursOrAmount);
+      if (!showPayRates && isHourly) return 0;
+      if (!showPayRates && entry.payRate !== '1.0000') return amount;
+      if (entry.payRate !== '') return amount * Number(entry.effectivePayRate);
+      return amount * Number(entry.payFactor) * (isHourly ? Number(payRatePerHour) : 1);
+    }),
+  );
+}
+
+export function getTotalDeductions(entries: readonly DeductionEntry[]): number {
+  const total = sum(entries.map(({ deductionAmount }) => Number(deductionAmount)));
+  // Amounts have at most four decimals; what follows comes from adding binary fractions.
+  return Number(total.toFixed(4));
+}
+
+/** The hours worked that stand behind a paid value. */
+export function hoursWorked(
+  payCode: PayCodeColumn,
+  paid: string | number,
+  jobCode: string,
+  equivalents: readonly EquivalentHours[],
+): number {
+  const equivalent = equivalents
+    .find((entry) => entry.jobCode === jobCode)
+    ?.payCodes.find((entry) => entry.payCode === payCode.code);
+  const reason = payCode.availPayReasonCode?.toLowerCase();
+  const isWork = payCode.productivePayFlag && !!reason && reason !== 'u';
+  // The back office wants hours worked without a sign, also when hours are taken back.
+  return Math.abs(Number(equivalent?.equivalentHours ?? (isWork ? paid : 0)));
+}
+
+function columnOf(payCodes: readonly PayCodeColumn[], code: string): PayCodeColumn | undefined {
+  return payCodes.find((payCode) => payCode.code === code);
+}
+
+function kindOf(payCode: PayCodeColumn | undefined): TotalKind | undefined {
+  if (payCode?.type !== 'Fixed') return 'hours';
+  if (payCode.availPayReasonCode?.toLowerCase() !== 'u') return undefined;
+  return payCode.availPayMethodCode?.toLowerCase() === 'f' ? 'dollarAmounts' : 'units';
+}
+
+function twoDecimals(amounts: number[]): string {
+  return (sum(amounts) || 0).toFixed(2);
+}
+
+function sum(amounts: number[]): number {
+  return amounts.reduce((total, amount) => total + amount, 0);
+}
