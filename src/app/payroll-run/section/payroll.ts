@@ -1,0 +1,46 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { KeepAlive } from '../../core/session/keep-alive';
+import { removeCookie } from '../../core/storage/cookies';
+import { payrollRights } from './payroll-rights';
+import { Timekeeping } from './timekeeping';
+
+const landingPages = ['/client/payroll', '/client/payroll/run', '/client/payroll/analytics'];
+
+/** The frame of the payroll section. Who works on a payroll has the page, and the session, for it. */
+@Component({
+  selector: 'app-payroll',
+  imports: [RouterLink, RouterLinkActive, RouterOutlet, Timekeeping],
+  templateUrl: './payroll.html',
+  styleUrl: './payroll.scss',
+})
+export class Payroll {
+  private readonly keepAlive = inject(KeepAlive);
+
+  protected readonly rights = payrollRights();
+  protected readonly showCardTop = signal(false);
+  protected readonly showPayrollTabs = signal(true);
+
+  constructor() {
+    inject(Router)
+      .events.pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        if (event instanceof NavigationEnd) this.follow(event.urlAfterRedirects.split(/[?#]/)[0]);
+      });
+    inject(DestroyRef).onDestroy(() => {
+      this.keepAlive.stop('payroll run');
+      removeCookie('SVSessionID');
+    });
+  }
+
+  /** The analytics of one batch leave the tabs and the timer as the page before had them. */
+  private follow(path: string): void {
+    const isLanding = landingPages.includes(path);
+    const isRun = path.startsWith('/client/payroll/run/');
+    this.showCardTop.set(isLanding);
+    if (isRun || isLanding) this.showPayrollTabs.set(isLanding);
+    if (isRun) this.keepAlive.start('payroll run');
+    else if (isLanding) this.keepAlive.stop('payroll run');
+  }
+}

@@ -1,0 +1,128 @@
+import { Component, inject, signal } from '@angular/core';
+import { MenuAccess } from '../../core/access/menu-access';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { TimekeeperSsoService } from '../../core/partners/timekeeper-sso-service';
+import { VumHubSSOService } from '../../core/partners/vum-hub-sso-service';
+import { Helpers } from '../../core/phone/helpers';
+import { AuthService } from '../../core/session/auth-service';
+import { settings } from '../../core/settings';
+import { removeCookie, setCookie } from '../../core/storage/cookies';
+import { Dialog } from '../../core/ui/dialog/dialog';
+
+interface Vendor {
+  /** Module and code of the rights that open it */
+  rights: [module: string, code: string][];
+  signOn: () => void;
+}
+
+/** Signs the user on to the client's time-and-attendance vendor; shown to those who may. */
+@Component({
+  selector: 'app-timekeeping',
+  template: `
+    @if (vendor) {
+      <section class="card h-100">
+        <div class="card-body">
+          <h2 class="h3">Timekeeping</h2>
+          <p>Access your timekeeping solution from anywhere, at any time!</p>
+          <button
+            type="button"
+            class="btn btn-outline-primary"
+            [disabled]="isLoading()"
+            (click)="vendor.signOn()"
+          >
+            @if (isLoading()) {
+              <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
+            }
+            Manage Time
+          </button>
+        </div>
+      </section>
+    }
+  `,
+})
+export class Timekeeping {
+  private readonly authService = inject(AuthService);
+  private readonly menuAccess = inject(MenuAccess);
+  private readonly timekeeperSsoService = inject(TimekeeperSsoService);
+  private readonly vumHubSSOService = inject(VumHubSSOService);
+  private readonly helpers = inject(Helpers);
+  private readonly dialog = inject(Dialog);
+
+  protected readonly isLoading = signal(false);
+
+  /** In the order in which they are tried */
+  private readonly vendors: Vendor[] = [
+    {
+      rights: [['GENERAL', 'STRATUSTIMESUB']],
+      signOn: () => this.timekeeperSsoService.onClickStratusTimeSSO(),
+    },
+    {
+      rights: [
+        ['GENERAL', 'SERVICESSOSUB'],
+        ['PAYROLLHDR', 'SERVICESSOSUB'],
+      ],
+      signOn: () => this.timekeeperSsoService.onClickKRONOSTimeSSO(),
+    },
+    {
+      rights: [
+        ['GENERAL', 'VUMSSOCSWTIMECAPTURE'],
+        ['PAYROLLHDR', 'VUMSSOCSWTIMECAPTURE'],
+      ],
+      signOn: () => this.vumHubSSOService.onClickPerformSSO('CSWTC'),
+    },
+    { rights: [['PAYROLLHDR', 'TAVENDORSSOSUB']], signOn: () => this.openVendorAddress() },
+    ...(this.authService.getTAVendorUrlShortName()
+      ? [
+          {
+            rights: [['GENERAL', 'AODSSOSUBV3']] satisfies Vendor['rights'],
+            signOn: () => this.openSelfService(),
+          },
+        ]
+      : []),
+  ];
+
+  protected readonly vendor = this.vendors.find(({ rights }) =>
+    rights.some(([module, code]) => this.menuAccess.isAllowAccessSecondary(module, code)),
+  );
+
+  /** The vendor answers with an address, or with JSON that says why there is none. */
+  private openVendorAddress(): void {
+    this.isLoading.set(true);
+    const sessionToken = this.authService.getToken();
+    this.timekeeperSsoService
+      .onClickA1TimeVendorSSO(
+        { sessionToken, clientID: this.authService.getClientID() },
+        'a1timeAttendanceSSO',
+      )
+      .subscribe({
+        next: (reply) => {
+          this.isLoading.set(false);
+          if (/^\s*https?:/i.test(reply)) this.helpers.browse(reply);
+          else this.warn(messageIn(reply));
+        },
+        error: () => {
+          this.isLoading.set(false);
+          this.warn();
+        },
+      });
+  }
+
+  private openSelfService(): void {
+    removeCookie('SVSessionID');
+    setCookie('SVSessionID', this.authService.getToken() ?? '');
+    const host = `${this.authService.getTAVendorUrlShortName()}.${settings.timeVendorDomain}`;
+    this.helpers.browse(`https://${host}/mobile/mss3.aew/default`);
+  }
+
+  private warn(message = defaultText): void {
+    this.dialog.confirm({ title: 'Warning', message, buttons: ['Close'], closable: true });
+  }
+}
+
+function messageIn(reply: string): string | undefined {
+  try {
+    return (JSON.parse(reply) as { message?: string } | null)?.message;
+  } catch {
+    return undefined;
+  }
+}
