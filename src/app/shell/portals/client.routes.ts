@@ -10,6 +10,7 @@ const pages: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
   { path: 'dashboard', component: AreaStart },
   { path: 'reports', loadChildren: () => import('../../reporting/reports.routes') },
+  { path: 'payroll', loadChildren: () => import('../../payroll-run/payroll-run.routes') },
   {
     path: 'employees/employee',
     loadChildren: () => import('../../reports/employee-reports.routes'),
