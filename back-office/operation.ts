@@ -137,7 +137,7 @@ export const dataIn = shape({
   write: (reply) => Response.json(reply),
 });
 
-const formRules: Shape = {
+export const formRules: Shape = {
   read: readForm,
   reply: (result) => result,
   information: (text) => ({

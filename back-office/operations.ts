@@ -1,4 +1,5 @@
 import { dashboardOperations } from './dashboard/operations.ts';
+import { documentOperations } from './documents/operations.ts';
 import { employeeOperations } from './employees/operations.ts';
 import { lookupOperations } from './lookups/operations.ts';
 import type { Operations } from './operation.ts';
@@ -18,4 +19,5 @@ export const operations: Operations = {
   ...reportOperations,
   ...payrollOperations,
   ...supportOperations,
+  ...documentOperations,
 };

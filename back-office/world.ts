@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Advertisement } from './dashboard/advertisements.ts';
 import type { Batch } from './ledger/batch.ts';
+import type { Shelf } from './documents/shelf.ts';
 import type { Client, Employee } from './model.ts';
 import { Refusal } from './operation.ts';
 import type { BatchNote } from './payroll/notes.ts';
@@ -24,6 +25,8 @@ export class World {
   /** Newest first */
   batchNotes: BatchNote[] = [];
   supportCases: SupportCase[] = [];
+  /** By client, and by client and employee. */
+  readonly documents = new Map<string, Shelf>();
   accounts: Account[] = [];
   news: { userType: 'C' | 'E'; title: string; text: string }[] = [];
   advertisements: Advertisement[] = [];

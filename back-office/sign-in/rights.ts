@@ -10,16 +10,25 @@ import type { Account } from './accounts.ts';
 
 /** Client users: module code → its sub-codes, which are menu entries and parts of screens. */
 const clientModules: Record<string, string[]> = {
-  DASHBOARDHDR: ['CHANGEPASSWORDSUB', 'CLIENTJOINSUB', 'DOTNETGETCLIENTALERTS', 'DOTNETGETNEWS'],
+  DASHBOARDHDR: [
+    'CHANGEPASSWORDSUB',
+    'CLIENTJOINSUB',
+    'DOTNETGETCLIENTALERTS',
+    'DOTNETGETFORMSBYCLIENT',
+    'DOTNETGETNEWS',
+  ],
   GENERAL: ['ENABLECLIENTLOGO', 'USERNOTIFICATIONSSUB'],
   REPORTSHDR: ['REPORTDOWNLOADSSUB', ...CLIENT_REPORTS.map(({ menuSubName }) => menuSubName)],
   REPORTWRITERLOCKDOWN: ['REPORTWRITERSUB'],
+  SETUPHDR: ['FOLDER_CLIENT_SETUP'],
   SUPPORTHDR: ['DOTNETCREATECASE', 'DOTNETUPLOADFILE'],
 };
 
 /** Client users: access code → the routes it opens, `:name` standing for any one part. */
 const clientRoutes: Record<string, string[]> = {
   DASHBOARDSUB: ['/client/dashboard'],
+  FOLDER_CLIENT_SETUP: ['/client/setup', '/client/setup/documents'],
+  DOTNETGETEMPLOYEEFILELIST: ['/details/empDocuments'],
   REPORTSSUB: ['/client/reports', '/client/reports/reports-listing'],
   REPORTDOWNLOADSSUB: ['/client/reports/report-downloads'],
   EMPLOYEEREPORTS: ['/details/employeeReports', '/details/employeeReports/employee-average-hours'],
@@ -31,6 +40,9 @@ const clientRoutes: Record<string, string[]> = {
 /** Employees: access code → the routes it opens; many only show a part of a screen. */
 const employeeRoutes: Record<string, string[]> = {
   DASHBOARDSUB: ['/employee/'],
+  FORMSSUB: ['/employee/emp-documents'],
+  EMPLOYEEDOCUMENTSSUB: ['/employee/emp-documents'],
+  BENCONFIRMATIONSUB: [],
   CHANGEUSERPASSSUB: [],
   DOTNETGETEMPLOYEEALERTS: [],
   ENABLECLIENTLOGO: [],
@@ -39,7 +51,7 @@ const employeeRoutes: Record<string, string[]> = {
 };
 
 /** Employees: the entries of the top navigation. */
-const employeeSections = ['Dashboard'];
+const employeeSections = ['Dashboard', 'Documents'];
 
 /** The codes of the sample user with few rights. */
 const fewRights = ['DASHBOARDSUB', 'CHANGEPASSWORDSUB', 'REPORTSSUB', 'BIRTHDAYSSUB'];

@@ -25,6 +25,13 @@ export interface Settings {
   timeVendorDomain: string;
   /** The parent company's public web site, without a closing "/"; the footer leads there. */
   corporateSiteUrl: string;
+  /** The federal agency that explains how Forms I-9 may be stored. */
+  immigrationServicesUrl: string;
+  /** Test environments: host of the maker's forms as the back office names it, and the one to open. */
+  legacyFormsHost: string;
+  formsHost: string;
+  /** An advertisement in markdown that benefit statements carry and that isn't shown. */
+  statementAdvertisement: string;
   /** Phone app: its identifier on Android, its origin on iOS, and a page that shows documents. */
   androidAppId: string;
   appOrigin: string;
@@ -61,6 +68,10 @@ export const settings: Readonly<Settings> = {
   clientSupportPhone: '',
   timeVendorDomain: '',
   corporateSiteUrl: 'https://www.telvaro.example',
+  immigrationServicesUrl: 'https://www.uscis.gov/i-9-central',
+  legacyFormsHost: '',
+  formsHost: '',
+  statementAdvertisement: '',
   androidAppId: '',
   appOrigin: '',
   documentViewerUrl: '',

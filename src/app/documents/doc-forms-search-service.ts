@@ -1,5 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { Subject } from 'rxjs';
+import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
+import type { DocumentTreeRow } from './document-row';
 
 export interface FoundDocument {
   FormName: string;
@@ -7,16 +10,231 @@ export interface FoundDocument {
   FilePath: string;
 }
 
-/** The maker's documents and forms as the search of the header finds them; the documents widgets fill it. */
+export interface DocumentsReply {
+  Forms?: DocumentTreeRow[];
+  /** Why the back office refused. */
+  Error?: string;
+}
+
+export interface ChangeReply {
+  /** "Updated document details", or why nothing was stored. */
+  d?: { content?: unknown; errors?: string[] };
+}
+
+export interface DeleteReply {
+  Success?: boolean;
+  Error?: string;
+}
+
+/** A document of the second store. */
+export interface ZivDocument {
+  id: string;
+  description: string;
+  mimeType: string;
+}
+
+export interface StatementEntry {
+  confirmationId: string;
+  selectDescription: string;
+}
+
+export interface StatementReply {
+  benefitConfirmationStatement?: StatementRecord[];
+  offerTypeHeadersData?: OfferGrid[];
+}
+
+export type StatementRecord = Partial<Record<string, string | string[]>>;
+
+/** Cells by names that hold "header" or "data". */
+export type OfferGrid = Record<string, string | string[]>;
+
+type Token = string | null;
+
+/**
+ * Everything about documents that is asked of the back office: those of one employee, those of the
+ * company, and the maker's forms. Uploads have a road of their own, see `upload/file-upload.ts`.
+ */
 @Injectable({ providedIn: 'root' })
 export class DocFormsSearchService {
+  private readonly backOffice = inject(BackOffice);
+
+  /** The maker's forms as the search of the header finds them. */
   readonly filteredClientDocumentsList = signal<FoundDocument[]>([]);
   readonly filteredEmployeeDocumentsList = signal<FoundDocument[]>([]);
+
+  private readonly refreshLeftRailCompanyDocs = new Subject<void>();
 
   constructor() {
     inject(AuthService).cachesDropped.subscribe(() => {
       this.filteredClientDocumentsList.set([]);
       this.filteredEmployeeDocumentsList.set([]);
     });
+  }
+
+  /** Says that a document or link of the company was added, changed or deleted. */
+  refreshLeftRailDocuments(): void {
+    this.refreshLeftRailCompanyDocs.next();
+  }
+
+  getLeftRailCompanyDocsRefreshed() {
+    return this.refreshLeftRailCompanyDocs.asObservable();
+  }
+
+  // --- Documents of one employee
+
+  getClientEmpDocumentList(
+    sessionToken: Token,
+    ClientID: Token,
+    employeeId: Token,
+    portalType: Token,
+  ) {
+    const request = { sessionToken, ClientID, employeeId, portalType };
+    return this.backOffice.form<DocumentsReply>('clientSOAPEmployeeDocs', request);
+  }
+
+  deleteClientEmpDocument(request: {
+    sessionToken: Token;
+    clientId: Token;
+    employeeId: Token;
+    fileId?: string;
+    deletedBy: Token;
+  }) {
+    return this.backOffice.form<DeleteReply>('clientSOAPEmployeeDocsDelete', request);
+  }
+
+  downloadClientEmpDocument(request: {
+    sessionToken: Token;
+    clientId: Token;
+    employeeId: Token;
+    fileId?: string;
+    portalType: Token;
+  }) {
+    return this.backOffice.formFile('clientSOAPClientEmpDocumentDownload', request);
+  }
+
+  editClientEmpDocumentDetails(dataIn: object) {
+    return this.backOffice.plain<ChangeReply>('clientSOAPClientEmpDocDetailsEdit', { dataIn });
+  }
+
+  updateOrderClientEmpDocument(dataIn: object) {
+    return this.backOffice.plain<ChangeReply>('clientSOAPClientEmpDocumentReorder', { dataIn });
+  }
+
+  getEmpZIVDocumentsData(request: { sessionToken: Token; clientId: Token; employeeId: Token }) {
+    return this.backOffice.plain<{
+      errorMessage?: unknown;
+      responseInfo?: string;
+      results?: { documentList?: ZivDocument[] };
+    }>('getZIVDocumentList', request);
+  }
+
+  /** Answered by a PDF as Base64, or by the reason why there is none. */
+  download_ClientEmpZIVDocument(request: {
+    sessionToken: Token;
+    clientId: Token;
+    employeeId: Token;
+    docID?: string;
+  }) {
+    return this.backOffice.plain<{ response: string | null; message?: string }>(
+      'getZIVDocumentDownload',
+      request,
+    );
+  }
+
+  getESWEmployeeMBCStatementItems(sessionToken: Token, employeeId: Token, clientId: Token) {
+    return this.backOffice.envelope<{ webConfirmationStmtsList?: StatementEntry[] }>(
+      'employeeGetMBCStatements',
+      { sessionToken, employeeId, clientId },
+    );
+  }
+
+  getESWEmployeeMBCStatementData(
+    sessionToken: Token,
+    employeeId: Token,
+    clientId: Token,
+    confirmationId: string,
+  ) {
+    return this.backOffice.envelope<StatementReply>('employeeGetMBCStatementData', {
+      sessionToken,
+      employeeId,
+      clientId,
+      confirmationId,
+    });
+  }
+
+  // --- Documents and links of the company
+
+  getClientSetupDocumentList(sessionToken: Token, ClientID: Token, portalType: Token) {
+    const request = { sessionToken, ClientID, portalType };
+    return this.backOffice.form<DocumentsReply>('clientSOAPSetupDocs', request);
+  }
+
+  downloadClientSetupDocument(
+    sessionToken: Token,
+    clientId: Token,
+    fileId: string | undefined,
+    portalType: Token,
+  ) {
+    const request = { sessionToken, clientId, fileId, portalType };
+    return this.backOffice.formFile('clientSOAPClientSetupDocumentDownload', request);
+  }
+
+  deleteClientSetupDocument(
+    sessionToken: Token,
+    clientId: Token,
+    fileId: string | undefined,
+    deletedBy: Token,
+  ) {
+    const request = { sessionToken, clientId, fileId, deletedBy };
+    return this.backOffice.form<DeleteReply>('clientSOAPSetupDocsDelete', request);
+  }
+
+  editClientSetupDocumentDetails(dataIn: object) {
+    return this.backOffice.plain<ChangeReply>('clientSOAPClientSetupDocDetailsEdit', { dataIn });
+  }
+
+  updateOrderClientSetupDocument(dataIn: object) {
+    return this.backOffice.plain<ChangeReply>('clientSOAPClientSetupDocumentReorder', { dataIn });
+  }
+
+  uploadClientSetupNewLink(link: {
+    sessionToken: Token;
+    /** Spelled so here alone. */
+    clientid: Token;
+    docOrLinkName: string;
+    fileOrder: number;
+    rowType: 'LINK';
+    postedBy: Token;
+    categoryId?: string;
+    linkUrl: string;
+    publishToEmployee: boolean;
+    notifyToEmployee: boolean;
+    startDate: string;
+    endDate: string;
+  }) {
+    return this.backOffice.formText('clientSOAPClientSetupDocumentUpload', link);
+  }
+
+  // --- The maker's forms
+
+  getClientDocumentFileList(sessionToken: Token, ClientID: Token, ClientTypeAso: 'YES' | 'NO') {
+    const request = { sessionToken, ClientID, ClientTypeAso };
+    return this.backOffice.form<DocumentsReply>('clientSOAPDocumentFormsList', request);
+  }
+
+  getEmployeeDocumentFileList(sessionToken: Token, ClientID: Token, ClientTypeAso: 'YES' | 'NO') {
+    const request = { sessionToken, ClientID, ClientTypeAso };
+    return this.backOffice.form<DocumentsReply>('employeeSOAPGetEmployeeFormsByClient', request);
+  }
+
+  /** Whether the address of a form may be opened. */
+  checkFormUrl(
+    sessionToken: Token,
+    url: string,
+    ClientID: Token,
+    source: 'GetFormsByClient' | 'GetEmployeeFormsByClient',
+  ) {
+    const request = { sessionToken, url, ClientID, source };
+    return this.backOffice.form<{ isUrlValid?: boolean }>('generalValidateUrlService', request);
   }
 }

@@ -8,6 +8,13 @@ export default [
     pathMatch: 'full',
     redirectTo: ':employeeId/details/employeeReports',
   },
+  {
+    path: ':employeeId/details/empDocuments',
+    loadComponent: () =>
+      import('../documents/employee-details-documents').then(
+        (file) => file.EmployeeDetailsDocuments,
+      ),
+  },
   { path: ':employeeId/details/employeeReports', component: EmployeeReports, pathMatch: 'full' },
   {
     path: ':employeeId/details/employeeReports/employee-average-hours',

@@ -1,6 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { PageConfigService } from '../../core/page/page-config-service';
+import { MenuAccess } from '../../core/access/menu-access';
 import { AuthService } from '../../core/session/auth-service';
+import { SvSessionService } from '../../core/session/sv-session-service';
+import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
 import { PortalFrame } from './portal-frame';
 import { SurveyDetails } from './survey-details';
 import { signOnToTimeVendor } from './time-vendor-sign-on';
@@ -22,10 +25,13 @@ export const widePages =
 
 @Component({
   selector: 'app-client',
-  imports: [PortalFrame, SurveyDetails],
+  imports: [DocumentsFormsSearch, PortalFrame, SurveyDetails],
   template: `
     <app-portal-frame [widePages]="widePages" (navigated)="tidyUp($event)">
       <ng-template #pageTop><app-survey-details /></ng-template>
+      @if (showsDocuments()) {
+        <ng-template #leftRail><app-documents-forms-search /></ng-template>
+      }
     </app-portal-frame>
   `,
   host: { '(window:pagehide)': 'authService.call_removeEmpSearchServiceFlag()' },
@@ -33,11 +39,17 @@ export const widePages =
 export class ClientPortal {
   protected readonly authService = inject(AuthService);
   private readonly pageConfigService = inject(PageConfigService);
+  private readonly svSessionService = inject(SvSessionService);
+  private readonly menuAccess = inject(MenuAccess);
 
   protected readonly widePages = widePages;
 
   constructor() {
     signOnToTimeVendor();
+  }
+
+  protected showsDocuments(): boolean {
+    return this.menuAccess.isAllowAccessSecondary('DASHBOARDHDR', 'DOTNETGETFORMSBYCLIENT');
   }
 
   /** Forgets what belongs to pages that the user has left. */
@@ -48,6 +60,7 @@ export class ClientPortal {
     if (!url.startsWith('/client/employees/employee/')) {
       this.authService.setEmployeeNameandId(null);
       this.authService.setEmployeeClientId(null);
+      this.svSessionService.zivDocumentsList.set([]);
     }
     this.pageConfigService.getPageConfig().alerts.set([]);
   }

@@ -9,6 +9,10 @@ import { EmployeePortal } from './employee-portal';
 const pages: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
   { path: 'dashboard', component: AreaStart },
+  {
+    path: 'emp-documents',
+    loadChildren: () => import('../../employee-portal/documents/documents.routes'),
+  },
 ];
 
 export default [

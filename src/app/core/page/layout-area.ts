@@ -1,0 +1,5 @@
+/** Where on the page a widget stands. */
+export enum LayoutArea {
+  mainArea,
+  leftPanelArea,
+}

@@ -1,0 +1,82 @@
+import { map } from 'rxjs';
+import { deleteRefusal, DocumentStore, type Publishing } from './document-store';
+import type { DocumentTreeRow } from './document-row';
+import { refusalOf } from './upload/file-upload';
+
+/** The documents and links of the company, which its employees read in their portal. */
+export class CompanyDocuments extends DocumentStore {
+  readonly texts = {
+    published: 'Published To ESW,',
+    publish: 'Publish to ESW',
+    notify: 'Notify Employees on ESW',
+    notified: 'Notified',
+    delete: 'Delete Document or Link',
+    rename: 'Edit Document or Link Name',
+  };
+  readonly takesLinks = true;
+  readonly startsToday = false;
+
+  protected readonly owner = { clientId: this.authService.getClientID() };
+
+  list() {
+    return this.docFormsSearchService.getClientSetupDocumentList(
+      this.authService.getToken(),
+      this.owner.clientId,
+      this.portalType,
+    );
+  }
+
+  open(row: DocumentTreeRow) {
+    return this.opener.openCompanyDocument(row);
+  }
+
+  delete({ FormId }: DocumentTreeRow) {
+    const { authService, owner, postedBy } = this;
+    return this.docFormsSearchService
+      .deleteClientSetupDocument(authService.getToken(), owner.clientId, FormId, postedBy)
+      .pipe(deleteRefusal);
+  }
+
+  uploadFile(category: DocumentTreeRow, docOrLinkName: string, publishing: Publishing, file: File) {
+    return this.fileUpload.send(
+      'clientSOAPClientSetupDocumentUpload',
+      { ...this.filing(category, publishing), docOrLinkName, rowType: 'FILE', linkUrl: '' },
+      file,
+    );
+  }
+
+  addLink(
+    category: DocumentTreeRow,
+    docOrLinkName: string,
+    linkUrl: string,
+    publishing: Publishing,
+  ) {
+    const { clientId, ...filing } = this.filing(category, publishing);
+    return this.docFormsSearchService
+      .uploadClientSetupNewLink({
+        sessionToken: this.authService.getToken(),
+        clientid: clientId,
+        docOrLinkName,
+        rowType: 'LINK',
+        linkUrl,
+        ...filing,
+      })
+      .pipe(map(refusalOf));
+  }
+
+  successText(isNotified: boolean) {
+    return `Upload successful.${isNotified ? ' Employee notification sent.' : ''}`;
+  }
+
+  override changed() {
+    this.docFormsSearchService.refreshLeftRailDocuments();
+  }
+
+  protected edit(dataIn: object) {
+    return this.docFormsSearchService.editClientSetupDocumentDetails(dataIn);
+  }
+
+  protected updateOrder(dataIn: object) {
+    return this.docFormsSearchService.updateOrderClientSetupDocument(dataIn);
+  }
+}

@@ -1,0 +1,64 @@
+import type { TreeNode } from '../core/ui/tree/tree';
+import type { FoundDocument } from './doc-forms-search-service';
+
+/** A row of a documents list as it travels: a category, a document, a link or one of the maker's forms. */
+export interface DocumentTreeRow {
+  ItemType: 'Category' | 'File' | 'FILE' | 'LINK' | 'CUSTOM_MBC_LINK';
+  /** May hold markup. */
+  ChildName: string;
+  /** The rows of a category. */
+  Children?: DocumentTreeRow[];
+  CategoryId?: string;
+  /** "0" for a category of the first level. */
+  CategoryMaster?: string;
+  Cat_AllowUpload?: boolean;
+  Cat_AllowDragDrop?: boolean;
+  /** What staff who act for the client may do; documents carry their category's value. */
+  Cat_AllowIntFileUploadDragDrop?: boolean;
+  FormId?: string;
+  FileName?: string;
+  FileType?: string;
+  /** Address of one of the maker's forms. */
+  FilePath?: string;
+  LinkUrl?: string;
+  PostedBy?: string;
+  CreatedDate?: string;
+  publishToEmployee?: boolean;
+  startDate?: string;
+  endDate?: string;
+  notifiedEmployeeDate?: string;
+  /** "ZIV" for documents of the second store, which can only be read. */
+  File_From_Source?: 'ZIV';
+  /** Of a benefit confirmation statement. */
+  confirmationId?: string;
+}
+
+/** Whether the row is a document or link of its category, and has a place in its order. */
+export function isDocument(row: DocumentTreeRow): boolean {
+  return ['FILE', 'LINK'].includes(row.ItemType.toUpperCase()) && !row.File_From_Source;
+}
+
+export function toNodes(rows: readonly DocumentTreeRow[]): TreeNode<DocumentTreeRow>[] {
+  return rows.map((row) => ({
+    key: row.ItemType === 'Category' ? `CAT_${row.CategoryId}` : `${row.ItemType}_${row.FormId}`,
+    text: plainText(row.ChildName),
+    data: row,
+    children: row.ItemType === 'Category' ? toNodes(row.Children ?? []) : undefined,
+  }));
+}
+
+/** Every row that holds no others. */
+export function leaves(rows: readonly DocumentTreeRow[]): DocumentTreeRow[] {
+  return rows.flatMap((row) => (row.Children?.length ? leaves(row.Children) : row));
+}
+
+/** The maker's forms as the search of the header looks through them. */
+export function searchEntries(rows: readonly DocumentTreeRow[]): FoundDocument[] {
+  return leaves(rows)
+    .filter(({ ItemType }) => ItemType === 'File')
+    .map(({ ChildName, FilePath = '' }) => ({ FormName: plainText(ChildName), FilePath }));
+}
+
+export function plainText(markup: string): string {
+  return new DOMParser().parseFromString(markup, 'text/html').body.textContent;
+}

@@ -1,0 +1,86 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { NavigationEnd, Router } from '@angular/router';
+import { LayoutArea } from '../core/page/layout-area';
+import { AlertBox } from '../core/messages/alert-box';
+import { TelvaroLoader } from '../core/messages/telvaro-loader';
+import { I18 } from '../core/i18n/i18';
+import { AuthService } from '../core/session/auth-service';
+import { Dialog } from '../core/ui/dialog/dialog';
+import { Icon } from '../core/ui/icon/icon';
+import { DocFormsSearchService, type FoundDocument } from './doc-forms-search-service';
+import { DocumentOpener } from './document-opener';
+import { leaves, plainText, type DocumentTreeRow } from './document-row';
+import { PublishedDocuments } from './published-documents';
+
+/** The latest documents of the company and the maker's first forms, with a search through all. */
+@Component({
+  selector: 'app-documents-forms-search',
+  imports: [AlertBox, FormsModule, Icon, TelvaroLoader],
+  templateUrl: './documents-forms-search.html',
+  styleUrl: './documents-forms-search.scss',
+})
+export class DocumentsFormsSearch {
+  readonly areaContainer = input(LayoutArea.leftPanelArea);
+
+  private readonly authService = inject(AuthService);
+  private readonly publishedDocuments = inject(PublishedDocuments);
+  private readonly dialog = inject(Dialog);
+  private readonly router = inject(Router);
+  protected readonly opener = inject(DocumentOpener);
+  protected readonly i18 = inject(I18);
+
+  protected readonly isEmployee = this.authService.getUserType() === 'E';
+  private readonly isTerminated = this.authService.getEmployeeCurrentStatusCode() === 'TM';
+  private readonly company = this.publishedDocuments.lists['MY COMPANY'];
+  private readonly forms = this.publishedDocuments.lists.MIRANDEL;
+
+  protected readonly criteria = signal('');
+  protected readonly isLoading = computed(() => this.company.isLoading() || this.forms.isLoading());
+  protected readonly failure = computed(() => this.company.failure() || this.forms.failure());
+
+  private readonly most = computed(() => (this.areaContainer() === LayoutArea.mainArea ? 7 : 5));
+  protected readonly companyDocs = computed(() => {
+    if (this.isEmployee && this.isTerminated) return [];
+    const documents = leaves(this.company.rows())
+      .filter(({ ItemType }) => ItemType === 'FILE' || ItemType === 'LINK')
+      .sort((a, b) => timeOf(b) - timeOf(a))
+      .map((row) => ({ FormName: plainText(row.ChildName), row }));
+    return this.found(documents).slice(0, this.most());
+  });
+  protected readonly makerForms = computed(() =>
+    this.found(this.publishedDocuments.searchList()()).slice(0, this.isEmployee ? 4 : this.most()),
+  );
+
+  constructor() {
+    this.company.load();
+    if (this.isEmployee || !this.publishedDocuments.hasForms()) this.forms.load();
+    inject(DocFormsSearchService)
+      .getLeftRailCompanyDocsRefreshed()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.company.load());
+    this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      if (event instanceof NavigationEnd) this.criteria.set('');
+    });
+  }
+
+  protected async seeAll(): Promise<void> {
+    if (this.isEmployee) {
+      await this.router.navigateByUrl('/employee/emp-documents');
+      return;
+    }
+    const { AllDocuments } = await import('./list/all-documents');
+    this.dialog.open(AllDocuments, { size: 'xl' });
+  }
+
+  private found<T extends Pick<FoundDocument, 'FormName'>>(documents: T[]): T[] {
+    const text = this.criteria().toLowerCase();
+    return documents.filter(({ FormName }) => FormName.toLowerCase().includes(text));
+  }
+}
+
+/** Documents without a date come last. */
+function timeOf({ CreatedDate }: DocumentTreeRow): number {
+  return Date.parse(CreatedDate ?? '') || 0;
+}

@@ -1,0 +1,235 @@
+import { inject, WritableSignal } from '@angular/core';
+import { catchError, firstValueFrom, map, Observable, of, switchMap, tap } from 'rxjs';
+import { MenuAccess } from '../core/access/menu-access';
+import { defaultText } from '../core/messages/display-alert-message-service';
+import { Helpers } from '../core/phone/helpers';
+import { SvSessionService } from '../core/session/sv-session-service';
+import { Dialog } from '../core/ui/dialog/dialog';
+import type { DocumentsReply, ZivDocument } from './doc-forms-search-service';
+import { plainText, type DocumentTreeRow } from './document-row';
+import { deleteRefusal, DocumentStore, type Publishing } from './document-store';
+
+/** Kept while the user stays with the employees. */
+interface KeptZivDocuments {
+  clientId: string | null;
+  employeeId: string | null;
+  documents: ZivDocument[];
+}
+
+/** The documents filed for one employee, as client users keep them and as the employee sees them. */
+export class EmployeeDocuments extends DocumentStore {
+  private readonly menuAccess = inject(MenuAccess);
+  private readonly helpers = inject(Helpers);
+  private readonly dialog = inject(Dialog);
+  private readonly zivDocumentsList = inject(SvSessionService).zivDocumentsList as WritableSignal<
+    KeptZivDocuments[]
+  >;
+
+  readonly texts = {
+    published: 'Published To Employee,',
+    publish: 'Publish to Employee',
+    notify: 'Notify Employee',
+    notified: 'Notified Employee on',
+    delete: 'Delete Document',
+    rename: 'Edit Document Name',
+  };
+  readonly takesLinks = false;
+  readonly startsToday = true;
+
+  protected readonly owner: { clientId: string | null; employeeId: string | null };
+
+  constructor(employeeId: string | null) {
+    super();
+    this.owner = { clientId: this.authService.getEmployeeClientId(), employeeId };
+  }
+
+  list(): Observable<DocumentsReply> {
+    return this.docFormsSearchService
+      .getClientEmpDocumentList(
+        this.authService.getToken(),
+        this.owner.clientId,
+        this.owner.employeeId,
+        this.portalType,
+      )
+      .pipe(
+        switchMap((reply) =>
+          reply.Error || !reply.Forms?.length
+            ? of(reply)
+            : this.withOthers(reply.Forms).pipe(
+                map((Forms) => ({ Forms })),
+                // The documents that came are worth showing.
+                catchError(() => of({ ...reply, Error: defaultText })),
+              ),
+        ),
+      );
+  }
+
+  async open(row: DocumentTreeRow) {
+    if (row.ItemType === 'CUSTOM_MBC_LINK') return this.openStatement(row);
+    if (row.File_From_Source === 'ZIV') return this.openZivDocument(row);
+    const file = this.docFormsSearchService.downloadClientEmpDocument({
+      ...this.session(),
+      fileId: row.FormId,
+      portalType: this.portalType,
+    });
+    await this.opener.save(row, file);
+  }
+
+  delete({ FormId }: DocumentTreeRow) {
+    return this.docFormsSearchService
+      .deleteClientEmpDocument({ ...this.session(), fileId: FormId, deletedBy: this.postedBy })
+      .pipe(deleteRefusal);
+  }
+
+  override publish(row: DocumentTreeRow, publishing: Publishing) {
+    const { publishToEmployee, notifyToEmployee } = publishing;
+    return super.publish(row, {
+      ...publishing,
+      notifyToEmployee: publishToEmployee && notifyToEmployee,
+    });
+  }
+
+  uploadFile(category: DocumentTreeRow, formName: string, publishing: Publishing, file: File) {
+    return this.fileUpload.send(
+      'clientSOAPClientEmpDocumentUpload',
+      { ...this.filing(category, publishing), formName },
+      file,
+    );
+  }
+
+  successText(isNotified: boolean) {
+    if (!isNotified) return 'Upload successful.';
+    return this.authService.getCSW_EmployeeRegistrationFlag()
+      ? 'Upload successful. Employee notification sent.'
+      : 'Upload successful. Notification sent to unregistered employee.';
+  }
+
+  protected edit(dataIn: object) {
+    return this.docFormsSearchService.editClientEmpDocumentDetails(dataIn);
+  }
+
+  protected updateOrder(dataIn: object) {
+    return this.docFormsSearchService.updateOrderClientEmpDocument(dataIn);
+  }
+
+  private session() {
+    return { sessionToken: this.authService.getToken(), ...this.owner };
+  }
+
+  /** Adds what other parts of the back office hold for the employee. */
+  private withOthers(rows: DocumentTreeRow[]): Observable<DocumentTreeRow[]> {
+    if (this.isClientView) {
+      return this.zivDocuments().pipe(
+        map((documents) => addTo(rows, ['NEW HIRE', 'OTHER'], documents.map(zivRow))),
+      );
+    }
+    if (!this.menuAccess.isAllowAccessESWSecondary('BENCONFIRMATIONSUB')) return of(rows);
+    return this.statements().pipe(map((statements) => addTo(rows, ['BENEFITS'], statements)));
+  }
+
+  private zivDocuments(): Observable<ZivDocument[]> {
+    const clientId = this.authService.getClientID();
+    const { employeeId } = this.owner;
+    const kept = this.zivDocumentsList().find(
+      (kept) => kept.clientId === clientId && kept.employeeId === employeeId,
+    );
+    if (kept) return of(kept.documents);
+    return this.docFormsSearchService
+      .getEmpZIVDocumentsData({ sessionToken: this.authService.getToken(), clientId, employeeId })
+      .pipe(
+        map(({ errorMessage, responseInfo, results }) =>
+          errorMessage || responseInfo ? [] : (results?.documentList ?? []),
+        ),
+        tap((documents) => {
+          if (!documents.length) return;
+          this.zivDocumentsList.update((all) => [...all, { clientId, employeeId, documents }]);
+        }),
+      );
+  }
+
+  private openZivDocument({ FormId, FileName = '' }: DocumentTreeRow) {
+    return this.opener.fetch(async () => {
+      const request = { ...this.session(), docID: FormId };
+      const { response, message } = await firstValueFrom(
+        this.docFormsSearchService.download_ClientEmpZIVDocument(request),
+      );
+      if (!response) return message || defaultText;
+      const bytes = Uint8Array.from(atob(response), (character) => character.charCodeAt(0));
+      await this.helpers.saveFile(FileName, new Blob([bytes], { type: 'application/pdf' }));
+      return '';
+    });
+  }
+
+  private statements(): Observable<DocumentTreeRow[]> {
+    const { clientId, employeeId } = this.owner;
+    return this.docFormsSearchService
+      .getESWEmployeeMBCStatementItems(this.authService.getToken(), employeeId, clientId)
+      .pipe(
+        map(({ JSONOUT: { responseBody } }) =>
+          responseBody.errorMessage || responseBody.responseInfo
+            ? []
+            : (responseBody.webConfirmationStmtsList ?? []),
+        ),
+        map((entries) =>
+          entries.map(({ selectDescription, confirmationId }, index) => ({
+            ItemType: 'CUSTOM_MBC_LINK',
+            ChildName: selectDescription,
+            FormId: `CUSTOM_MBC_STMT_LINE${index}`,
+            confirmationId,
+          })),
+        ),
+      );
+  }
+
+  private openStatement({ confirmationId }: DocumentTreeRow) {
+    const { clientId, employeeId } = this.owner;
+    return this.opener.fetch(async () => {
+      const reply = await firstValueFrom(
+        this.docFormsSearchService.getESWEmployeeMBCStatementData(
+          this.authService.getToken(),
+          employeeId,
+          clientId,
+          confirmationId ?? '',
+        ),
+      );
+      const { errorMessage, responseInfo, benefitConfirmationStatement, offerTypeHeadersData } =
+        reply.JSONOUT.responseBody;
+      const refusal = errorMessage?.[0] || responseInfo;
+      if (refusal || !benefitConfirmationStatement?.length) return refusal || defaultText;
+      const { BenefitStatement } = await import('./statement/benefit-statement');
+      this.dialog.open(BenefitStatement, {
+        size: 'xl',
+        inputs: { statement: benefitConfirmationStatement[0], offers: offerTypeHeadersData ?? [] },
+      });
+      return '';
+    });
+  }
+}
+
+function zivRow({ id, description, mimeType }: ZivDocument): DocumentTreeRow {
+  return {
+    ItemType: 'File',
+    ChildName: description,
+    FormId: id,
+    FileName: description.includes('.') ? description : `${description}.pdf`,
+    FileType: mimeType,
+    File_From_Source: 'ZIV',
+  };
+}
+
+/** Adds rows at the end of the category at a path of upper-cased names, if there is one. */
+export function addTo(
+  rows: DocumentTreeRow[],
+  [name, ...below]: string[],
+  added: DocumentTreeRow[],
+): DocumentTreeRow[] {
+  const category = rows.find(({ ChildName }) => plainText(ChildName).toUpperCase() === name);
+  return rows.map((row) => {
+    if (row !== category) return row;
+    const Children = row.Children ?? [];
+    return {
+      ...row,
+      Children: below.length ? addTo(Children, below, added) : [...Children, ...added],
+    };
+  });
+}

@@ -1,0 +1,62 @@
+import { Component, computed, ElementRef, inject, input, viewChild } from '@angular/core';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { SafeHtml } from '../../core/ui/text/safe-html';
+import type { OfferGrid, StatementRecord } from '../doc-forms-search-service';
+import { printPage } from './print-page';
+import { offerCells, statementHtml } from './statement-text';
+
+/** What an employee confirmed when they chose their benefits. */
+@Component({
+  selector: 'app-benefit-statement',
+  imports: [DialogFrame, SafeHtml],
+  templateUrl: './benefit-statement.html',
+})
+export class BenefitStatement {
+  readonly statement = input.required<StatementRecord>();
+  readonly offers = input<OfferGrid[]>([]);
+
+  protected readonly dialog = inject(DialogHandle);
+  private readonly section = viewChild.required<ElementRef<HTMLElement>>('section');
+
+  protected readonly header = this.texts(
+    'employeeName',
+    'confirmNumberText',
+    'employeeAddress',
+    'employeeIdText',
+    'employeeCityStateZip',
+    'confirmedDateTimeText',
+  );
+  protected readonly proxy = this.texts(
+    'proxyText',
+    'proxyExecutorText',
+    'proxyViaText',
+    'proxyDateText',
+    'proxyReasonText',
+  );
+  protected readonly lifeEventDocuments = computed(() =>
+    [this.statement()['lifeEventDocuments'] ?? []].flat(),
+  );
+  protected readonly grids = computed(() =>
+    this.offers().map((offer) => ({
+      head: offerCells(offer, 'header'),
+      data: offerCells(offer, 'data'),
+      message: String(offer['giOverLimitMessage'] ?? ''),
+    })),
+  );
+
+  protected text(name: string): string {
+    return String(this.statement()[name] ?? '');
+  }
+
+  protected html(name: string): string {
+    return statementHtml(this.text(name));
+  }
+
+  protected print(): void {
+    printPage(this.section().nativeElement.innerHTML);
+  }
+
+  private texts(...names: string[]) {
+    return computed(() => names.map((name) => this.text(name)).filter(Boolean));
+  }
+}

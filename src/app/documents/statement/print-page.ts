@@ -1,0 +1,27 @@
+/** Prints markup that the portal has already made safe, on a page of its own. */
+export function printPage(html: string): void {
+  const page = window.open('', '_blank', 'top=0,left=0,height=100%,width=auto');
+  if (!page) return;
+  page.document.title = 'Print tab';
+  const style = page.document.createElement('style');
+  style.textContent = styles;
+  page.document.head.append(style);
+  page.document.body.innerHTML = html;
+  page.print();
+  page.close();
+}
+
+const styles = `
+  body { font: 10px/1.4 sans-serif; }
+  h1, h2 { font-size: 19px; }
+  .header { display: grid; grid-template-columns: 1fr 1fr; }
+  .total { font-weight: bold; text-align: right; }
+  table { width: 100%; border-collapse: collapse; }
+  thead { display: table-header-group; }
+  th, td { padding: 4px; border-bottom: 1px solid #ccc; text-align: left; vertical-align: top; }
+  th:nth-child(-n + 3) { width: 20%; }
+  th:nth-child(4), th:nth-child(5) { width: 10%; }
+  th:nth-child(5), td:nth-child(5) { text-align: right; }
+  td:nth-child(5) { font-weight: bold; text-transform: capitalize; }
+  tr, p, ul { break-inside: avoid; }
+`;

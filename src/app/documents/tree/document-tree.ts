@@ -1,0 +1,140 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, concatMap, of, Subject, switchMap } from 'rxjs';
+import { Utilities } from '../../core/dates/utilities';
+import {
+  defaultText,
+  DisplayAlertMessageService,
+} from '../../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { settings } from '../../core/settings';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { SafeHtml } from '../../core/ui/text/safe-html';
+import { WebLink } from '../../core/ui/text/web-link';
+import { Tree, type TreeNode } from '../../core/ui/tree/tree';
+import { isDocument, toNodes, type DocumentTreeRow } from '../document-row';
+import type { DocumentStore } from '../document-store';
+import { DocumentUpload } from '../upload/document-upload';
+import { DocumentEdit } from './document-edit';
+
+type Node = TreeNode<DocumentTreeRow>;
+
+/** The documents of a store by category, with everything that the user may do to them. */
+@Component({
+  selector: 'app-document-tree',
+  imports: [GlobalDisplayMessage, Icon, SafeHtml, TelvaroLoader, Tree, WebLink],
+  templateUrl: './document-tree.html',
+  styleUrl: './document-tree.scss',
+})
+export class DocumentTree implements OnInit {
+  readonly store = input.required<DocumentStore>();
+
+  private readonly dialog = inject(Dialog);
+  private readonly utilities = inject(Utilities);
+  private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
+
+  protected readonly immigrationServicesUrl = settings.immigrationServicesUrl;
+  protected readonly nodes = signal<readonly Node[]>([]);
+  protected readonly expanded = signal<ReadonlySet<string>>(new Set());
+  protected readonly isLoading = signal(true);
+  protected readonly canMove = computed(() =>
+    this.store().canReorder
+      ? ({ data }: Node, category?: Node) =>
+          isDocument(data) && !!category && category.data.Cat_AllowDragDrop !== false
+      : undefined,
+  );
+
+  private readonly loads = new Subject<void>();
+  private readonly reordered = new Subject<Node>();
+
+  constructor() {
+    this.loads
+      .pipe(
+        switchMap(() =>
+          this.store()
+            .list()
+            .pipe(catchError(() => of({ Forms: undefined, Error: defaultText }))),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ Forms = [], Error }) => {
+        this.nodes.set(toNodes(Forms));
+        this.isLoading.set(false);
+        if (Error) this.warn(Error);
+      });
+
+    // One after the other: the order that the user made last is the one that stays.
+    this.reordered
+      .pipe(
+        concatMap(({ data, children = [] }) => {
+          const documents = children.map((child) => child.data).filter(isDocument);
+          return this.store()
+            .reorder(data, documents)
+            .pipe(catchError(() => of(defaultText)));
+        }),
+        takeUntilDestroyed(),
+      )
+      .subscribe((refusal) => {
+        if (!refusal) return this.store().changed();
+        this.load();
+        this.warn(refusal);
+      });
+  }
+
+  ngOnInit() {
+    this.load();
+  }
+
+  protected load(): void {
+    window.scrollTo(0, 0);
+    this.displayAlertMessageService.resetGlobalMessage();
+    this.isLoading.set(true);
+    this.loads.next();
+  }
+
+  protected saveOrder(category?: Node): void {
+    if (category) this.reordered.next(category);
+  }
+
+  protected async add({ data, children = [] }: Node): Promise<void> {
+    const answer = await this.dialog.confirm({
+      title: 'Add Document',
+      message: 'I may share this document, and it belongs in this category.',
+      buttons: ['Confirm', 'Cancel'],
+    });
+    if (answer !== 'Confirm') return;
+    const fileCategoryData = { ...data, Children: children.map((child) => child.data) };
+    const inputs = { store: this.store(), fileCategoryData };
+    const upload = this.dialog.open<boolean>(DocumentUpload, { inputs, escape: false });
+    if (await upload.result) this.load();
+  }
+
+  protected async edit(row: DocumentTreeRow): Promise<void> {
+    const inputs = { store: this.store(), row };
+    const edit = this.dialog.open<boolean>(DocumentEdit, { inputs, escape: false });
+    if (!(await edit.result)) return;
+    this.store().changed();
+    this.load();
+  }
+
+  /** For whom a document is published, and who filed it: a line each. */
+  protected details(row: DocumentTreeRow): string[] {
+    const [start, end, created] = [row.startDate, row.endDate, row.CreatedDate].map((date) =>
+      this.utilities.getMMDDYYYY(date),
+    );
+    const published = [
+      row.publishToEmployee && this.store().texts.published + (start && ` Start Date: ${start}`),
+      row.publishToEmployee && end && `End Date: ${end}`,
+    ];
+    const posted = row.PostedBy
+      ? [`Posted by: ${row.PostedBy}`, created]
+      : [created && `Posted on: ${created}`];
+    return [published, posted].map((parts) => parts.filter(Boolean).join(' | ')).filter(Boolean);
+  }
+
+  private warn(text: string): void {
+    this.displayAlertMessageService.setGlobalMessage(true, 'warning', text);
+  }
+}

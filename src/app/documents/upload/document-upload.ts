@@ -1,0 +1,105 @@
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { firstValueFrom } from 'rxjs';
+import { AlertBox } from '../../core/messages/alert-box';
+import { settings } from '../../core/settings';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
+import { CompanyDocuments } from '../company-documents';
+import { plainText, type DocumentTreeRow } from '../document-row';
+import type { DocumentStore } from '../document-store';
+import { PublishingFields } from '../publishing-fields';
+import { PublishingForm } from '../publishing-form';
+import { Waiting } from '../waiting';
+import { uploadFailed } from './file-upload';
+
+/** Adds a document to a category, or a link where links are kept. Closes with whether it was stored. */
+@Component({
+  selector: 'app-document-storage-upload',
+  imports: [AlertBox, DialogFrame, FileChooser, FormsModule, PublishingFields],
+  templateUrl: './document-upload.html',
+})
+export class DocumentUpload {
+  readonly store = input.required<DocumentStore>();
+  readonly fileCategoryData = input.required<DocumentTreeRow>();
+
+  private readonly dialog = inject<DialogHandle<boolean>>(DialogHandle);
+  private readonly waiting = inject(Waiting);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly title = computed(
+    () => `Add - ${plainText(this.fileCategoryData().ChildName)}`,
+  );
+  protected readonly maxSize = 10;
+
+  private readonly chosen = signal<'uploadFile' | 'uploadLink' | undefined>(undefined);
+  protected readonly kind = computed(() =>
+    this.store().takesLinks ? this.chosen() : 'uploadFile',
+  );
+  protected readonly files = signal<readonly File[]>([]);
+  protected readonly docName = signal('');
+  protected readonly linkName = signal('');
+  protected readonly linkUrl = signal('');
+
+  protected readonly publishing = new PublishingForm();
+  private readonly publishingState = toSignal(this.publishing.group.events);
+  protected readonly isSending = signal(false);
+  protected readonly isStored = signal(false);
+  protected readonly message = signal('');
+
+  protected readonly isReady = computed(() => {
+    this.publishingState();
+    const hasContent =
+      this.kind() === 'uploadFile' ? this.files().length > 0 : isWebLink(this.linkUrl());
+    return (
+      !!this.kind() &&
+      hasContent &&
+      this.publishing.group.valid &&
+      !this.isSending() &&
+      !this.isStored()
+    );
+  });
+
+  protected choose(kind: 'uploadFile' | 'uploadLink'): void {
+    this.chosen.set(kind);
+    this.files.set([]);
+    for (const text of [this.docName, this.linkName, this.linkUrl]) text.set('');
+  }
+
+  protected async add(): Promise<void> {
+    this.message.set('');
+    this.isSending.set(true);
+    const refusal = await this.waiting
+      .during(firstValueFrom(this.send()))
+      .catch(() => uploadFailed);
+    this.isSending.set(false);
+    if (refusal) {
+      this.message.set(refusal);
+      return;
+    }
+    const { publishToEmployee, notifyToEmployee } = this.publishing.value();
+    this.message.set(this.store().successText(publishToEmployee && notifyToEmployee));
+    this.isStored.set(true);
+    this.store().changed();
+    const timer = setTimeout(() => this.leave(), settings.setTimeSuccessMsg);
+    this.destroyRef.onDestroy(() => clearTimeout(timer));
+  }
+
+  protected leave(): void {
+    this.dialog.close(this.isStored());
+  }
+
+  private send() {
+    const store = this.store();
+    const category = this.fileCategoryData();
+    const publishing = this.publishing.value();
+    return this.kind() === 'uploadLink' && store instanceof CompanyDocuments
+      ? store.addLink(category, this.linkName(), this.linkUrl(), publishing)
+      : store.uploadFile(category, this.docName(), publishing, this.files()[0]);
+  }
+}
+
+function isWebLink(address: string): boolean {
+  return /^https?:$/.test(URL.parse(address)?.protocol ?? '');
+}

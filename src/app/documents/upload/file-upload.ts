@@ -1,0 +1,59 @@
+import { HttpBackend, HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { catchError, map, Observable, throwError } from 'rxjs';
+import type { EndpointKey } from '../../core/back-office/endpoints';
+import { readFormReply } from '../../core/back-office/form-reply';
+import { AuthService } from '../../core/session/auth-service';
+import { endpointUrl } from '../../core/settings';
+
+export const uploadFailed = 'Upload failed. Please try again.';
+
+export type UploadValues = Record<string, string | number | boolean | null | undefined>;
+
+/**
+ * Sends files. Everything but the file travels in the address, the session token too, so neither the
+ * address nor a failure that names it may be logged or shown.
+ */
+@Injectable({ providedIn: 'root' })
+export class FileUpload {
+  private readonly authService = inject(AuthService);
+  /** Past the interceptor, whose header the upload service doesn't take. */
+  private readonly http = new HttpClient(inject(HttpBackend));
+
+  /** Answers "" when the file was stored, else why not. */
+  send(key: EndpointKey, values: UploadValues, file: File): Observable<string> {
+    const failure = () => throwError(() => new Error(uploadFailed));
+    if (this.authService.isChangedElsewhere()) return failure();
+    const form = new FormData();
+    form.append('files[]', file, file.name);
+    const address = uploadAddress(endpointUrl(key), {
+      O_CUST_ID: this.authService.getUserUniqueToken(),
+      sessionToken: this.authService.getToken(),
+      ...values,
+    });
+    return this.http
+      .post(address, form, { responseType: 'text' })
+      .pipe(map(refusalOf), catchError(failure));
+  }
+}
+
+/** The upload service decodes these once more than the others. */
+const encodedTwice = ['O_CUST_ID', 'sessionToken', 'categoryId'];
+
+export function uploadAddress(address: string, values: UploadValues): string {
+  const query = Object.entries(values).map(([name, value]) => {
+    const text = String(value ?? '');
+    return [name, encodedTwice.includes(name) ? encodeURIComponent(text) : text];
+  });
+  return `${address}?${new URLSearchParams(query)}`;
+}
+
+/** The reason in an upload's reply; only some replies have anything to read. */
+export function refusalOf(reply: string): string {
+  try {
+    const { Error, Success } = readFormReply<{ Error?: string; Success?: boolean }>(reply);
+    return Error || (Success === false ? uploadFailed : '');
+  } catch {
+    return '';
+  }
+}
