@@ -30,8 +30,7 @@ export class KeepAlive {
   }
 
   stop(reason: string): void {
-    this.reasons.delete(reason);
-    if (this.reasons.size) return;
+    if (!this.reasons.delete(reason) || this.reasons.size) return;
     this.stopExtending();
     this.sessionTimeoutService.resetTimer();
   }

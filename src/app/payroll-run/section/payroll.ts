@@ -34,13 +34,13 @@ export class Payroll {
     });
   }
 
-  /** The analytics of one batch leave the tabs and the timer as the page before had them. */
+  /** The analytics of one batch leave the tabs as the page before had them. */
   private follow(path: string): void {
     const isLanding = landingPages.includes(path);
     const isRun = path.startsWith('/client/payroll/run/');
     this.showCardTop.set(isLanding);
     if (isRun || isLanding) this.showPayrollTabs.set(isLanding);
     if (isRun) this.keepAlive.start('payroll run');
-    else if (isLanding) this.keepAlive.stop('payroll run');
+    else this.keepAlive.stop('payroll run');
   }
 }
