@@ -11,6 +11,7 @@ const pages: Routes = [
   { path: 'dashboard', component: AreaStart },
   { path: 'reports', loadChildren: () => import('../../reporting/reports.routes') },
   { path: 'payroll', loadChildren: () => import('../../payroll-run/payroll-run.routes') },
+  { path: 'setup', loadChildren: () => import('../../setup/setup.routes') },
   {
     path: 'employees/employee',
     loadChildren: () => import('../../reports/employee-reports.routes'),
