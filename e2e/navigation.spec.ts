@@ -12,14 +12,14 @@ test('the bar works by keyboard', async ({ page }) => {
   await profile.focus();
   await page.keyboard.press('Enter');
   await page.keyboard.press('ArrowDown');
-  await expect(page.getByRole('button', { name: 'Change Password' })).toBeFocused();
+  await expect(page.getByRole('button', { name: 'Security Details' })).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(profile).toBeFocused();
 
   await page.keyboard.press('Enter');
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
-  await expect(page.getByRole('dialog', { name: 'Change Password' })).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Security Details' })).toContainText('Division');
 });
 
 test('on a phone everything is in reach of the thumb', async ({ page }) => {

@@ -27,6 +27,7 @@ interface UsageAnalyticsAgent {
   getVisitorId(): string | undefined;
   isAnonymous(visitorId: string): boolean;
   getUnreadAnnouncementCount(): number;
+  openAnnouncements(): void;
   closeAnnouncements(): void;
 }
 
@@ -64,8 +65,13 @@ export class VisitorAnalytics {
     if (this.waiting) this.identify(this.waiting);
   }
 
-  unreadAnnouncements(): number {
-    return globalThis.usageAnalytics?.getUnreadAnnouncementCount() ?? 0;
+  /** Undefined while the agent isn't there. */
+  unreadAnnouncements(): number | undefined {
+    return globalThis.usageAnalytics?.getUnreadAnnouncementCount();
+  }
+
+  openAnnouncements(): void {
+    globalThis.usageAnalytics?.openAnnouncements();
   }
 
   closeAnnouncements(): void {

@@ -35,7 +35,7 @@ export class HeaderState {
   readonly isLoading = signal(false);
 
   /** The open panel of the bar: one at a time, and none survives a navigation. */
-  readonly openPanel = signal<'search' | 'notifications' | undefined>(undefined);
+  readonly openPanel = signal<'search' | 'alerts' | 'notifications' | undefined>(undefined);
 
   /** On a narrow screen the actions stand at the bottom, in reach of the thumb. */
   readonly isMobileView = toSignal(

@@ -34,11 +34,18 @@ it('offers a password change with the right to it', () => {
 
 it('leads staff who act for a user back to their own page', async () => {
   const { authService, entries } = show([], 'admin1 ^ Doe, Jane');
+  authService.setClientId('1001');
+  authService.storeSession(
+    { responseProfile: { userType: 'E', sessionToken: 'token', sessionTimeOutSeconds: 1800 } },
+    'switch',
+  );
   const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
   entries[0].click();
   await vi.waitFor(() => expect(navigate).toHaveBeenCalledWith('/Iemployee'));
   expect(authService.getUserType()).toBe('I');
   expect(authService.getLoggedInName()).toBe('admin1');
+  expect(authService.getToken()).toBe('token');
+  expect(authService.getClientID()).toBeNull();
 });
 
 it('logs out only once unsaved work is given up', async () => {

@@ -8,8 +8,13 @@ import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { HeaderState } from '../header/header-state';
+import { Alerts } from '../notifications/alerts';
+import { Announcements } from '../notifications/announcements';
+import { NotificationBell } from '../notifications/notification-bell';
 import { HeaderService } from '../search/header-service';
 import { SearchBox } from '../search/search-box';
+import { CompanyPicker } from '../switching/company-picker';
+import { Switching } from '../switching/switching';
 import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { ClientLogo } from './client-logo';
 import { MenuBar } from './menu-bar';
@@ -20,10 +25,24 @@ import { MenuBar } from './menu-bar';
  */
 @Component({
   selector: 'app-navbar',
-  imports: [ClientLogo, Icon, MenuBar, NgbDropdownModule, RouterLink, RouterLinkActive, SearchBox],
+  imports: [
+    Alerts,
+    Announcements,
+    ClientLogo,
+    CompanyPicker,
+    Icon,
+    MenuBar,
+    NgbDropdownModule,
+    NotificationBell,
+    RouterLink,
+    RouterLinkActive,
+    SearchBox,
+  ],
+  providers: [Switching],
   templateUrl: './navbar.html',
   styleUrls: ['./action.scss', './navbar.scss'],
-  host: { '[class.phone]': 'state.isMobileView()' },
+  // One change of company or portal at a time, and nothing else meanwhile.
+  host: { '[class.phone]': 'state.isMobileView()', '[inert]': 'state.isLoading()' },
 })
 export class Navbar {
   private readonly authService = inject(AuthService);
@@ -34,7 +53,9 @@ export class Navbar {
   protected readonly i18 = inject(I18);
   protected readonly state = inject(HeaderState);
   protected readonly headerService = inject(HeaderService);
+  protected readonly switching = inject(Switching);
   protected readonly serviceCenterPhone = settings.serviceCenterPhone;
+  protected readonly hasAnnouncements = ['dev', 'qa'].includes(settings.account);
 
   protected readonly profilePage = computed(
     () => this.state.menuOptions().find(({ link }) => link === 'profile')?.route,
@@ -48,19 +69,22 @@ export class Navbar {
     this.dialog.open(ChangePassword, { size: 'sm' });
   }
 
+  protected async openSecurityDetails(): Promise<void> {
+    const { SecurityDetails } = await import('../security-details/security-details');
+    this.dialog.open(SecurityDetails, { size: 'lg' });
+  }
+
+  protected async openPreferences(): Promise<void> {
+    const { Preferences } = await import('../preferences/preferences');
+    this.dialog.open(Preferences);
+  }
+
   /** Staff who acted for a user act for themselves again. */
   protected async navigateToInternal(): Promise<void> {
     if (!(await this.unsavedWork.canLeave())) return;
-    const { authService } = this;
-    const [staff] = this.state.session().loggedInName.split(' ^ ');
-    authService.clearGetNotificationsTimeIntervalRef();
-    authService.Close_AnalyticsAnnouncementPopUp();
-    authService.cachesDropped.next();
-    authService.call_removeEmpSearchToggleFlag();
-    sessionStorage.removeItem('newsData');
-    authService.setUserType('I');
-    authService.setIsInternalEmployee(true);
-    authService.setLoggedInName(staff);
+    this.authService.clearGetNotificationsTimeIntervalRef();
+    this.authService.Close_AnalyticsAnnouncementPopUp();
+    this.authService.returnToStaff();
     this.router.navigateByUrl('/Iemployee');
   }
 

@@ -1,0 +1,81 @@
+import { expect, signIn, startOnPhone, test } from './fixtures.ts';
+
+test('notifications are read and deleted, and the badge says what is left', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  const bell = page.getByRole('button', { name: /^\d* ?Notifications$/ });
+  await expect(bell).toHaveText(/^2/);
+
+  await bell.click();
+  await page.getByRole('button', { name: 'Bank holiday next week' }).click();
+  const detail = page.getByRole('dialog', { name: 'Notification Detail' });
+  await expect(detail).toContainText('Payments arrive one day earlier.');
+  await detail.getByRole('button', { name: 'Close' }).first().click();
+  await expect(bell).toHaveText(/^1/);
+
+  await page.getByRole('button', { name: 'See All Notifications' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Notifications', exact: true });
+  const remove = dialog.getByRole('button', { name: 'Delete' });
+  await remove.click();
+  const notice = page.getByText('Please select the notifications to be deleted.');
+  await expect(notice).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(notice).toBeHidden();
+
+  await dialog.getByRole('searchbox').fill('profile');
+  await dialog.getByLabel('Select row 1').check();
+  await dialog.getByRole('searchbox').clear();
+  await page.route('**/*', (route) =>
+    route.request().postData()?.includes('"DELETE"') ? route.abort() : route.fallback(),
+  );
+  await remove.click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(dialog.getByRole('alert')).toContainText('The notifications were not deleted.');
+  await expect(dialog.getByRole('button', { name: 'Your profile' })).toBeVisible();
+
+  await page.unrouteAll();
+  await remove.click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(dialog.getByRole('button', { name: 'Your profile' })).toBeHidden();
+  await expect(dialog).toContainText('(2 items)');
+  await expect(dialog.getByRole('alert')).toBeHidden();
+
+  const download = page.waitForEvent('download');
+  await dialog.getByRole('button', { name: 'Download' }).click();
+  await dialog.getByRole('button', { name: 'Download CSV' }).click();
+  expect((await download).suggestedFilename()).toMatch(/^Notifications_export_\d+\.csv$/);
+
+  await dialog.getByRole('button', { name: 'Close' }).first().click();
+  await expect(bell).toHaveText(/^\s*Notifications/);
+});
+
+test('the chosen language shows at once and holds', async ({ page }) => {
+  await signIn(page, 'emma.employee');
+  await page.getByRole('button', { name: 'Employee, Emma' }).click();
+  await page.getByRole('button', { name: 'Preferences' }).click();
+  await page.getByLabel('Preferred Language').selectOption('Español');
+  const saved = page.waitForRequest('**/UpdUserLanguagePreference');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  expect((await saved).postDataJSON().JSONIN.preferredLanguage).toBe('SPA');
+  await expect(page.getByRole('dialog', { name: 'Preferencias' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('link', { name: 'Inicio' })).toBeVisible();
+});
+
+test('the phone forgets the credentials once sign-in by finger is switched off', async ({
+  page,
+}) => {
+  const credentials = { username: 'emma.employee', password: 'Portal!2026' };
+  await startOnPhone(page, { credentials, failing: ['NativeBiometric.deleteCredentials'] });
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'emma.employee');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('button', { name: 'Preferences' }).click();
+  await page.getByRole('switch').uncheck();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByRole('alert')).toContainText('could not save');
+
+  await page.evaluate(() => (phoneStandIn.failing = []));
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText('FINGER ID disabled successfully')).toBeVisible();
+  expect(await page.evaluate(() => phoneStandIn.credentials)).toBeNull();
+});

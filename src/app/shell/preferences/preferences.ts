@@ -1,0 +1,135 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { I18, type Language } from '../../core/i18n/i18';
+import { AlertBox } from '../../core/messages/alert-box';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { Phone } from '../../core/phone/phone';
+import { AuthService } from '../../core/session/auth-service';
+import { settings } from '../../core/settings';
+import { LocalStorageService } from '../../core/storage/local-storage-service';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+
+/** The employee's language, and on the phone the sign-in by face or finger. */
+@Component({
+  selector: 'app-preferences',
+  imports: [AlertBox, DialogFrame, FormsModule],
+  templateUrl: './preferences.html',
+})
+export class Preferences {
+  private readonly authService = inject(AuthService);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly phone = inject(Phone);
+  private readonly translate = inject(TranslateService);
+  protected readonly dialog = inject(DialogHandle);
+  protected readonly i18 = inject(I18);
+
+  protected readonly languages: { code: Language; name: string }[] = [
+    { code: 'en', name: 'English' },
+    { code: 'es', name: 'Español' },
+  ];
+  protected readonly selectedLanguage = signal(this.shownLanguage());
+
+  protected readonly isNativePlatform = this.phone.isNative;
+  /** Null where the device offers no such check. */
+  protected readonly biometricType = signal<'FINGER' | 'FACE' | null>(null);
+  protected readonly isBiometricEnable = signal(false);
+  private hasBiometricCredentials = false;
+
+  protected readonly isPrefLoader = signal(false);
+  protected readonly warning = signal('');
+  protected readonly languageMessage = signal('');
+  protected readonly biometricSetupStatusMessage = signal('');
+  private closing?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.closing));
+    if (this.isNativePlatform) this.readBiometricState();
+  }
+
+  protected async changeLanguagePreference(): Promise<void> {
+    this.isPrefLoader.set(true);
+    this.warning.set('');
+    try {
+      if (this.selectedLanguage() !== this.shownLanguage()) await this.saveLanguage();
+      if (this.biometricType()) await this.setBiometric();
+      this.closeSoon();
+    } catch (error) {
+      this.warning.set(error instanceof Refusal ? error.message : defaultText);
+    }
+    this.isPrefLoader.set(false);
+  }
+
+  private async saveLanguage(): Promise<void> {
+    const language = this.selectedLanguage();
+    const preferredLanguage = language === 'es' ? 'SPA' : 'ENG';
+    const sessionToken = this.authService.getToken();
+    const { JSONOUT } = await firstValueFrom(
+      this.authService.setLanguagePreference({ sessionToken, preferredLanguage }),
+    );
+    const { errorMessage, recordUpdateStatus } = JSONOUT.responseBody;
+    if (errorMessage) throw new Refusal(errorMessage[0]);
+    this.authService.setLanguage(preferredLanguage);
+    this.localStorageService.setLocalStorage('lang_emp', language);
+    await this.i18.load_ESW_Language('lang_emp');
+    this.languageMessage.set(recordUpdateStatus?.[0] ?? '');
+  }
+
+  /** Switched on, the set-up itself follows at the next sign-in. */
+  private async setBiometric(): Promise<void> {
+    const texts = this.i18.comp_nav_pref();
+    const type = this.biometricType();
+    const isOn = this.isBiometricEnable();
+    const wasPending = this.isSetupPending();
+    if (!isOn) {
+      try {
+        await this.phone.deleteCredentials();
+      } catch (error) {
+        console.error(error);
+        throw new Refusal(texts.txt_bio_fail);
+      }
+      if (this.hasBiometricCredentials) {
+        this.localStorageService.setLocalStorage('userAgreeToBiometricConsent', '0');
+      }
+    }
+    this.localStorageService.setLocalStorage('pendingBiometricSetup', isOn ? '1' : '0');
+    if (isOn === wasPending && (isOn || !this.hasBiometricCredentials)) return;
+    this.biometricSetupStatusMessage.set(
+      isOn
+        ? `${type} ID ${texts.txt_bio_on1} ${type} ID ${texts.txt_bio_on2}`
+        : `${type} ID ${texts.txt_bio_off}`,
+    );
+  }
+
+  /** Leaves time to read what was done, if there is anything to read. */
+  private closeSoon(): void {
+    const hasMessage = this.languageMessage() || this.biometricSetupStatusMessage();
+    if (!hasMessage) this.dialog.close();
+    else this.closing = setTimeout(() => this.dialog.close(), settings.setTimeSuccessMsg);
+  }
+
+  private async readBiometricState(): Promise<void> {
+    try {
+      const type = await this.phone.biometricType();
+      this.hasBiometricCredentials = !!(await this.phone.getCredentials());
+      this.isBiometricEnable.set(this.hasBiometricCredentials || this.isSetupPending());
+      this.biometricType.set(type);
+    } catch (error) {
+      // The device then counts as one without the check.
+      console.error(error);
+    }
+  }
+
+  private isSetupPending(): boolean {
+    return this.localStorageService.getLocalStorage('pendingBiometricSetup') === '1';
+  }
+
+  /** Without a stored choice the portal follows the browser. */
+  private shownLanguage(): Language {
+    return this.translate.getCurrentLang() === 'es' ? 'es' : 'en';
+  }
+}
+
+/** The text is for the user. */
+class Refusal extends Error {}

@@ -1,0 +1,107 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { finalize, firstValueFrom, Subscription } from 'rxjs';
+import { BackOffice } from '../core/back-office/back-office';
+import { defaultText } from '../core/messages/display-alert-message-service';
+import { AuthService } from '../core/session/auth-service';
+
+const POLLING_INTERVAL = 300_000;
+
+interface ReceivedNotification {
+  userMessageId: string;
+  /** May hold markup; the portal keeps its text alone. */
+  messageSubject: string;
+  messageFromId: string;
+  messageSentDate: string;
+  messageSentTime: string;
+  messageBodyHtml: string;
+  readFlag?: boolean;
+}
+
+export interface UserNotification extends ReceivedNotification {
+  dateTime: string;
+}
+
+/** The user's notifications: one list for the bar's badge, its panel and the dialog. */
+@Injectable({ providedIn: 'root' })
+export class NotificationsService {
+  private readonly authService = inject(AuthService);
+  private readonly backOffice = inject(BackOffice);
+  private request?: Subscription;
+
+  readonly notificationsData = signal(listed([]));
+  /** Why the list is empty, for the user; absent until the first answer. */
+  readonly emptyReason = signal<string | undefined>(undefined);
+
+  constructor() {
+    this.authService.cachesDropped.subscribe(() => {
+      this.request?.unsubscribe();
+      this.notificationsData.set(listed([]));
+      this.emptyReason.set(undefined);
+    });
+  }
+
+  /**
+   * Asks now and every five minutes, until `clearGetNotificationsTimeIntervalRef` of `AuthService`.
+   * Does nothing while that runs already.
+   */
+  startPolling(): void {
+    const { authService } = this;
+    if (authService.getNotificationsDataTimeIntervalRef || !authService.isLoggedIn()) return;
+    this.getUserNotificationsData();
+    authService.getNotificationsDataTimeIntervalRef = setInterval(
+      () => this.getUserNotificationsData(),
+      POLLING_INTERVAL,
+    );
+  }
+
+  getUserNotificationsData(): void {
+    this.request?.unsubscribe();
+    this.request = this.backOffice
+      .envelope<{ receviedNotifications?: ReceivedNotification[] }>(
+        'clientDashboardNotifications',
+        { sessionToken: this.authService.getToken(), clientId: this.authService.getClientID() },
+      )
+      .subscribe({
+        next: ({ JSONOUT: { responseBody } }) => {
+          const { errorMessage, receviedNotifications } = responseBody;
+          if (errorMessage) this.notificationsData.set(listed([]));
+          else if (receviedNotifications) this.notificationsData.set(listed(receviedNotifications));
+          this.emptyReason.set(errorMessage?.[0] ?? '');
+        },
+        // The last list stays; the next round asks again.
+        error: () => this.emptyReason.set(defaultText),
+      });
+  }
+
+  /** Then reads the list again. Resolves with the reason when the back office didn't do it. */
+  updateNotificationsData(
+    actionType: 'READ' | 'DELETE',
+    notifications: readonly UserNotification[],
+  ): Promise<string | undefined> {
+    const reply = this.backOffice.envelope('userUpdReadDeleteNotifications', {
+      sessionToken: this.authService.getToken(),
+      actionType,
+      userMessageIds: notifications.map(({ userMessageId }) => ({ messageId: userMessageId })),
+    });
+    return firstValueFrom(reply.pipe(finalize(() => this.getUserNotificationsData()))).then(
+      ({ JSONOUT }) => JSONOUT.responseBody.errorMessage?.[0],
+      () => defaultText,
+    );
+  }
+}
+
+function listed(received: readonly ReceivedNotification[]) {
+  return {
+    notificationsList: received.map((row): UserNotification => ({
+      ...row,
+      messageSubject: textOf(row.messageSubject),
+      dateTime: `${row.messageSentDate} ${row.messageSentTime}`,
+    })),
+    notificationsCount: received.length,
+    notificationsUnReadCount: received.filter(({ readFlag }) => readFlag !== true).length,
+  };
+}
+
+function textOf(html: string): string {
+  return new DOMParser().parseFromString(html, 'text/html').body.textContent;
+}
