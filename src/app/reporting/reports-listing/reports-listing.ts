@@ -93,8 +93,12 @@ export class ReportsListing implements OnInit {
   }
 
   private async openDialog(link: ReportLink): Promise<void> {
-    const { size, load } = reportDialogs[link] ?? {};
-    if (load) await this.dialog.open(await load(), { size }).result;
-    this.router.navigate([], { queryParams: { open: null }, replaceUrl: true });
+    const report = this.reports().some((report) => report.link === link) && reportDialogs[link];
+    if (report) await this.dialog.open(await report.load(), { size: report.size }).result;
+    this.router.navigate([], {
+      queryParams: { open: null },
+      queryParamsHandling: 'merge',
+      replaceUrl: true,
+    });
   }
 }
