@@ -215,7 +215,7 @@ function compare(
     portal: `${own.toFixed(1)} ${unit}`,
     other: `${others.toFixed(1)} ${unit}`,
     ratio: (own / others).toFixed(2),
-    goal,
+    ...(goal && { goal }),
   };
 }
 

@@ -33,10 +33,17 @@ export class Comparison {
   }
 
   protected showOther() {
+    const total = (field: string) => timesheet.reduce((all, row) => all + Number(row[field]), 0);
+    const totals = Object.fromEntries(payCodes.map((field) => [field, total(field)]));
     this.library?.createGrid(this.other().nativeElement, {
       rowData: timesheet,
       rowHeight: 40,
       singleClickEdit: true,
+      pinnedBottomRowData: [totals],
+      onCellValueChanged: ({ api, column }) => {
+        totals[column.getColId()] = total(column.getColId());
+        api.setGridOption('pinnedBottomRowData', [{ ...totals }]);
+      },
       columnDefs: [
         { field: 'name', width: 160, pinned: 'left' },
         ...payCodes.map((field) => ({ field, width: 110, editable: true })),

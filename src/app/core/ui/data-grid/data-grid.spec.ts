@@ -169,6 +169,14 @@ describe('DataGrid', () => {
     expect(find('tfoot').textContent).toContain('1,250.50');
   });
 
+  it('keeps what is being typed with its row when the rows move', async () => {
+    await type(cell(0, 6), '7');
+    screen.rows.update(([first, second, ...others]) => [second, first, ...others]);
+    await fixture.whenStable();
+    find(cell(0, 6)).focus();
+    expect(screen.edits).toMatchObject([{ row: { name: 'Ann' }, value: 7 }]);
+  });
+
   it('shows what the screen holds when it refuses a value', async () => {
     screen.refuses = true;
     await type(cell(0, 6), '7');

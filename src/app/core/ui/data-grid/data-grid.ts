@@ -215,12 +215,14 @@ export class DataGrid<Row extends object> {
   }));
   private readonly engineFilters = computed(() =>
     Object.entries(this.filters())
-      .filter(([, text]) => text)
+      .filter(([id, text]) => text && this.columnsById().has(id))
       .map(([id, value]) => ({ id, value })),
   );
   private readonly engineSorting = computed(() => {
     const sorting = this.sorting();
-    return sorting ? [{ id: sorting.column, desc: sorting.descending }] : [];
+    return sorting && this.columnsById().has(sorting.column)
+      ? [{ id: sorting.column, desc: sorting.descending }]
+      : [];
   });
 
   /** All rows that the search and the filters leave, in their order. */
@@ -241,9 +243,18 @@ export class DataGrid<Row extends object> {
   protected readonly pages = computed(() =>
     Math.max(1, Math.ceil(this.found().length / (this.rowsOnPage() ?? Infinity))),
   );
-  /** Another search, filter, order or page size starts on the first page; newer rows don't. */
+  /**
+   * Another search, filter, order or page size starts on the first page, and so does another list;
+   * where rows have a key, a list is taken for newer versions of the same rows.
+   */
   private readonly wantedPage = linkedSignal<unknown, number>({
-    source: () => [this.searchedFor(), this.filters(), this.sorting(), this.rowsOnPage()],
+    source: () => [
+      this.searchedFor(),
+      this.filters(),
+      this.sorting(),
+      this.rowsOnPage(),
+      this.rowKey() ? undefined : this.rows(),
+    ],
     computation: () => 0,
   });
   protected readonly page = computed(() => Math.min(this.wantedPage(), this.pages() - 1));
@@ -288,6 +299,7 @@ export class DataGrid<Row extends object> {
   /** The row with the focus and the cell being edited stay drawn, however far one scrolls. */
   private readonly focusedRow = signal<number | undefined>(undefined);
   private readonly editedColumn = signal<number | undefined>(undefined);
+  private editedKey: unknown;
 
   private readonly columnsInView = injectVirtualizer<HTMLElement, HTMLElement>(() => {
     const columns = this.allColumns();
@@ -391,6 +403,8 @@ export class DataGrid<Row extends object> {
       const column = this.visibleColumns().find((one) => columnId(one) === id);
       sum = 0;
       if (column) for (const row of this.found()) sum += amountOf(columnValue(column, row));
+      // Binary fractions leave a trace: amounts that cancel out must not read "-0.00".
+      sum = Number(sum.toFixed(4)) || 0;
       sums.set(id, sum);
     }
     return sum;
@@ -532,16 +546,19 @@ export class DataGrid<Row extends object> {
     this.cellClick.emit({ row, column: column.id });
   }
 
-  private commit({ row, column }: CellPlace, text: string) {
+  private commit({ column }: CellPlace, text: string) {
     const { id, definition } = this.allColumns()[column];
-    const edited = this.pageRows()[row];
+    // Not by its place: the rows may have moved since, and the text belongs to this one alone.
+    const edited = this.pageRows().find((row) => this.keyOf(row) === this.editedKey);
+    if (!edited) return;
     const value = definition.edit === 'text' ? text : typedNumber(text, definition.decimals);
     if (value !== null && value !== columnValue(definition, edited)) {
       this.edited.emit({ row: edited, column: id, value });
     }
   }
 
-  private enterCell({ column }: CellPlace) {
+  private enterCell({ row, column }: CellPlace) {
+    this.editedKey = this.keyOf(this.pageRows()[row]);
     this.editedColumn.set(column);
     // What gets the focus must not stop below the headings, the totals or the pinned columns.
     const { style, firstElementChild: table } = this.scroller()!.nativeElement;
