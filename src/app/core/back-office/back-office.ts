@@ -2,7 +2,7 @@ import { HttpClient, HttpParams, HttpResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { endpointUrl } from '../settings';
-import type { EndpointKey } from './endpoints';
+import type { EndpointKey, FormKey } from './endpoints';
 import { readFormReply } from './form-reply';
 
 type Fields = Record<string, string | number | boolean | null | undefined>;
@@ -68,12 +68,12 @@ export class BackOffice {
   }
 
   /** Posts URL-encoded fields; the JSON text inside the XML reply comes back parsed. */
-  form<T>(key: EndpointKey, fields: Fields): Observable<T> {
+  form<T>(key: FormKey, fields: Fields): Observable<T> {
     return this.formText(key, fields).pipe(map((text) => readFormReply<T>(text)));
   }
 
   /** The same, with the reply's text untouched, for the few callers that read it themselves. */
-  formText(key: EndpointKey, fields: Fields): Observable<string> {
+  formText(key: FormKey, fields: Fields): Observable<string> {
     return this.http.post(endpointUrl(key), formBody(fields), {
       headers: formHeaders,
       responseType: 'text',
@@ -81,7 +81,7 @@ export class BackOffice {
   }
 
   /** Posts URL-encoded fields; answered by a file. */
-  formFile(key: EndpointKey, fields: Fields): Observable<HttpResponse<Blob>> {
+  formFile(key: FormKey, fields: Fields): Observable<HttpResponse<Blob>> {
     return this.http.post(endpointUrl(key), formBody(fields), {
       headers: formHeaders,
       responseType: 'blob',

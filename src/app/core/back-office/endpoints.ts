@@ -23,7 +23,7 @@ export const endpoints = {
   clientEmployeeDeleteSkillCodeData: 'KALDUVO/subroutine/ClientEmployeeDeleteSkillCodeData',
   clientEmployeeDetail: 'KALDUVO/subroutine/ClientEmployeeDetail',
   clientEmployeeDetailUpdate: 'KALDUVO/subroutine/ClientEmployeeDetailUpdate',
-  clientEmployeeDownloadW21095Doc: 'KALDUVO/subroutine/ClientEmployeeDownloadW21095Doc',
+  clientEmployeeDownloadW21095Doc: 'SVServices/ClientEmployeeDownloadW21095Doc',
   clientEmployeeEmployment: 'KALDUVO/subroutine/ClientEmployeeEmployment',
   clientEmployeeEmploymentUpdate: 'KALDUVO/subroutine/ClientEmployeeEmploymentUpdate',
   clientEmployeeEventsAssignment: 'KALDUVO/subroutine/ClientEmployeeEventsAssignment',
@@ -86,10 +86,14 @@ export const endpoints = {
   clientReportsDeductionArrears: 'KALDUVO/subroutine/ClientReportsDeductionArrears',
   clientReportsDeductionCodeDetails: 'KALDUVO/subroutine/ClientReportsDeductionCodeDetails',
   clientReportsDeductionCodeSummary: 'KALDUVO/subroutine/ClientReportsDeductionCodeSummary',
-  clientReportsDownloadDeleteReport: 'KALDUVO/subroutine/ClientReportsDownloadDeleteReport',
-  clientReportsDownloadGetReport: 'KALDUVO/subroutine/ClientReportsDownloadGetReport',
-  clientReportsDownloadGetReportByName: 'KALDUVO/subroutine/ClientReportsDownloadGetReportByName',
-  clientReportsDownloadGetReports: 'KALDUVO/subroutine/ClientReportsDownloadGetReports',
+  clientReportsDownloadDeleteReport:
+    'RESTfulWebServices/rest/ReportDownloadsService/clientReportsDownloadDeleteReport',
+  clientReportsDownloadGetReport:
+    'RESTfulWebServices/rest/ReportDownloadsService/clientReportsDownloadGetReport',
+  clientReportsDownloadGetReportByName:
+    'RESTfulWebServices/rest/ReportDownloadsService/clientReportsDownloadGetReportByName',
+  clientReportsDownloadGetReports:
+    'RESTfulWebServices/rest/ReportDownloadsService/clientReportsDownloadGetReports',
   clientReportsEarningsSummary: 'KALDUVO/subroutine/ClientReportsEarningsSummary',
   clientReportsEmployeeInfoDownload: 'KALDUVO/subroutine/ClientReportsEmployeeInfoDownload',
   clientReportsEmployeeStatistics: 'KALDUVO/subroutine/ClientReportsEmployeeStatistics',
@@ -279,7 +283,7 @@ export const endpoints = {
   // Client reading calls
   clientGetAciveBenefitEmployees: 'KALDUVO/subroutine/ClientGetAciveBenefitEmployees',
   clientGetAciveBenefits: 'KALDUVO/subroutine/ClientGetAciveBenefits',
-  clientGetAciveBenefitsSBC: 'KALDUVO/subroutine/ClientGetAciveBenefitsSBC',
+  clientGetAciveBenefitsSBC: 'SVServices/ClientGetAciveBenefitsSBC',
   clientGetApprovalRequestDetails: 'KALDUVO/subroutine/ClientGetApprovalRequestDetails',
   clientGetConciseShipments: 'SVServices/GetConciseShipments',
   clientGetEmpSupApprovalRequestDetails: 'KALDUVO/subroutine/ClientGetEmpSupApprovalRequestDetails',
@@ -334,12 +338,12 @@ export const endpoints = {
   compensationPaySummaryDetails: 'KALDUVO/subroutine/CompensationPaySummaryDetails',
   compensationPaySummaryYears: 'KALDUVO/subroutine/CompensationPaySummaryYears',
   // Onboarding services
-  onboardingConsoleService: 'SVMS/onboardingConsoleService',
-  onboardingContactService: 'SVMS/onboardingContactService',
+  onboardingConsoleService: 'SVServices/OnboardingConsoleService',
+  onboardingContactService: 'SVServices/OnboardingContactService',
   onboardingFinalizeAndSubmitService: 'SVMS/onboardingFinalizeAndSubmitService',
-  onboardingImplementationService: 'SVMS/onboardingImplementationService',
-  onboardingLocationService: 'SVMS/onboardingLocationService',
-  onboardingMilestoneService: 'SVMS/onboardingMilestoneService',
+  onboardingImplementationService: 'SVServices/OnboardingImplementationService',
+  onboardingLocationService: 'SVServices/OnboardingLocationService',
+  onboardingMilestoneService: 'SVServices/OnboardingMilestoneService',
   onboardingOrientationService: 'SVMS/onboardingOrientationService',
   // Benefits
   benefitsFsaHsaLinks: 'KALDUVO/subroutine/BenefitsFsaHsaLinks',
@@ -391,7 +395,7 @@ export const endpoints = {
   clientReportGLBatchesAndSortCodes: 'KALDUVO/subroutine/ClientReportGLBatchesAndSortCodes',
   clientReportGLCodesDetail: 'KALDUVO/subroutine/ClientReportGLCodesDetail',
   clientReportTurnOver: 'KALDUVO/subroutine/ClientReportTurnOver',
-  clientSolvTax2020W4States: 'KALDUVO/subroutine/ClientSolvTax2020W4States',
+  clientSolvTax2020W4States: 'SVServices/ClientSolvTax2020W4States',
   clientUpdEmployeeShareDetail: 'KALDUVO/subroutine/ClientUpdEmployeeShareDetail',
   clientUpdPayrollApprovalBatch: 'KALDUVO/subroutine/ClientUpdPayrollApprovalBatch',
   clientUpdReportFavorites: 'KALDUVO/subroutine/ClientUpdReportFavorites',
@@ -411,7 +415,7 @@ export const endpoints = {
   empCompUpdW2Paperless: 'KALDUVO/subroutine/EmpCompUpdW2Paperless',
   forgotPasswordNoSession: 'KALDUVO/subroutine/ForgotPasswordNoSession',
   forgotUsernameNoSession: 'KALDUVO/subroutine/ForgotUsernameNoSession',
-  generalValidateUrlService: 'KALDUVO/subroutine/GeneralValidateUrlService',
+  generalValidateUrlService: 'SVServices/GeneralValidateUrlService',
   hodgesMaceData: 'KALDUVO/subroutine/HodgesMaceData',
   leftRailClientLinks: 'KALDUVO/subroutine/LeftRailClientLinks',
   logoffSession: 'KALDUVO/subroutine/NsShGenLogOffSession',
@@ -476,3 +480,8 @@ export const endpoints = {
 } as const;
 
 export type EndpointKey = keyof typeof endpoints;
+
+/** Form calls: elsewhere their replies would not be searched for an ended session. */
+export type FormKey = {
+  [Key in EndpointKey]: (typeof endpoints)[Key] extends `SVServices/${string}` ? Key : never;
+}[EndpointKey];

@@ -1,0 +1,40 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { defaultText } from '../messages/display-alert-message-service';
+import type { Envelope } from './back-office';
+import { replyTo } from './reply';
+
+it('answers the latest question with data, or with why there is none', async () => {
+  const replies: Record<string, Subject<Envelope<{ rows?: number[] }>>> = {};
+  const question = signal<string | undefined>(undefined);
+  const ask = (name: string) => (replies[name] = new Subject());
+  const reply = TestBed.runInInjectionContext(() => replyTo(question, ask));
+  const settle = () => new Promise((done) => setTimeout(done));
+  const shown = async () => {
+    TestBed.tick();
+    await settle();
+    return [reply.isLoading(), reply.data()?.rows, reply.message()?.text];
+  };
+  const answer = (name: string, responseBody: object) =>
+    replies[name].next({ JSONOUT: { responseBody } });
+
+  expect(await shown()).toEqual([false, undefined, undefined]);
+  question.set('first');
+  expect(await shown()).toEqual([true, undefined, undefined]);
+  question.set('second');
+  await shown();
+  answer('second', { rows: [2] });
+  answer('first', { rows: [1] });
+  expect(await shown()).toEqual([false, [2], undefined]);
+
+  question.set('refused');
+  await shown();
+  answer('refused', { errorMessage: ['No right'], responseInfo: 'x', rows: [3] });
+  expect(await shown()).toEqual([false, undefined, 'No right']);
+
+  question.set('failed');
+  await shown();
+  replies['failed'].error(new Error('500'));
+  expect(await shown()).toEqual([false, undefined, defaultText]);
+});

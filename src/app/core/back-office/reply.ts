@@ -1,0 +1,48 @@
+import { computed } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { map, type Observable } from 'rxjs';
+import { defaultText, type MessageType } from '../messages/display-alert-message-service';
+import type { Envelope, ReplyMessages } from './back-office';
+
+export interface ReplyMessage {
+  type: MessageType;
+  text: string;
+}
+
+/** What the back office says in place of data: the first error text, else the information. */
+export function messageOf(reply: ReplyMessages): ReplyMessage | undefined {
+  const { errorMessage, responseInfo } = reply;
+  if (errorMessage) return { type: 'warning', text: errorMessage[0] || defaultText };
+  return responseInfo ? { type: 'info', text: responseInfo } : undefined;
+}
+
+/**
+ * The answer to a question that follows signals, for parts of a screen that keep a message of their
+ * own. The latest question wins; there is none while it is undefined. Either `data` or `message` is set.
+ *
+ *     protected readonly notes = replyTo(
+ *       () => this.batchNumber(),
+ *       (batchNumber) => this.payrollService.getNotes(this.authService.getToken(), batchNumber),
+ *     );
+ */
+export function replyTo<Question, Data>(
+  question: () => Question | undefined,
+  ask: (question: Question) => Observable<Envelope<Data>>,
+) {
+  const reply = rxResource({
+    params: question,
+    stream: ({ params }) => ask(params as Question).pipe(map(({ JSONOUT }) => JSONOUT.responseBody)),
+  });
+  const body = computed(() => (reply.hasValue() ? reply.value() : undefined));
+  const message = computed((): ReplyMessage | undefined => {
+    if (reply.error()) return { type: 'warning', text: defaultText };
+    const answered = body();
+    return answered && messageOf(answered);
+  });
+  return {
+    isLoading: reply.isLoading,
+    message,
+    data: computed(() => (message() ? undefined : body())),
+    reload: () => reply.reload(),
+  };
+}
