@@ -18,6 +18,14 @@ const clientModules: Record<string, string[]> = {
     'DOTNETGETNEWS',
   ],
   GENERAL: ['ENABLECLIENTLOGO', 'USERNOTIFICATIONSSUB'],
+  PAYROLLHDR: [
+    'CUSTOMTIMEEXPORTSUB',
+    'DIRECTSUBMITSUB',
+    'MANUALBATCHSUB',
+    'PAYROLLAPPROVALSUB',
+    'TAVENDORSSOSUB',
+    'TIMEEXPORTDOWNLOADSUB',
+  ],
   REPORTSHDR: ['REPORTDOWNLOADSSUB', ...CLIENT_REPORTS.map(({ menuSubName }) => menuSubName)],
   REPORTWRITERLOCKDOWN: ['REPORTWRITERSUB'],
   SETUPHDR: ['FOLDER_CLIENT_SETUP'],
@@ -28,6 +36,7 @@ const clientModules: Record<string, string[]> = {
 const clientRoutes: Record<string, string[]> = {
   DASHBOARDSUB: ['/client/dashboard'],
   FOLDER_CLIENT_SETUP: ['/client/setup', '/client/setup/documents'],
+  DIRECTSUBMITSUB: ['/client/payroll', '/client/payroll/run'],
   DOTNETGETEMPLOYEEFILELIST: ['/details/empDocuments'],
   REPORTSSUB: ['/client/reports', '/client/reports/reports-listing'],
   REPORTDOWNLOADSSUB: ['/client/reports/report-downloads'],

@@ -4,7 +4,15 @@ import type { DeductionEntry } from './run-state/totals';
 
 type Token = string | null;
 /** Rows of an export have the columns of the chosen layout. */
-export type ExportRow = Record<string, string | number | null>;
+export type ExportRow = Record<string, string | number | boolean | null>;
+
+export interface ExportColumn {
+  /** Names the value in each row */
+  columnId: string;
+  columnName: string;
+  /** A number, often as text */
+  columnOrder: string | number;
+}
 
 @Injectable({ providedIn: 'root' })
 export class PayrollRunOnetimeDeductionsService {
@@ -66,7 +74,7 @@ export class PayrollTimesheetCustomExportService {
     const names = ['payCodeOne', 'payCodeTwo', 'payCodeThree', 'payCodeFour'];
     return this.backOffice.envelope<{
       customTimeSheetExport?: ExportRow[];
-      columnNameList?: string[];
+      columnNameList?: ExportColumn[];
     }>('clientPayrollTimesheetCustomExport', {
       sessionToken,
       clientId,
@@ -87,7 +95,7 @@ export class PayrollTimesheetExportPaygroupService {
   getTimeseetExportByPayGroup(sessionToken: Token, batchNumber: string) {
     return this.backOffice.envelope<{
       timeSheetExportByPayGroup?: ExportRow[];
-      columnNameList?: string[];
+      columnNameList?: ExportColumn[];
     }>('clientPayrollTimesheetExportPayGroup', { sessionToken, batchNumber });
   }
 }

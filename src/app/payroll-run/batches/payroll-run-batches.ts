@@ -1,8 +1,192 @@
-import { Component } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  OnInit,
+  signal,
+} from '@angular/core';
+import { Router } from '@angular/router';
+import { Subscription } from 'rxjs';
+import { MenuAccess } from '../../core/access/menu-access';
+import { FormatDatePipe } from '../../core/dates/format-date-pipe';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { GlobalErrorMessage } from '../../core/messages/global-error-message';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { AuthService } from '../../core/session/auth-service';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { PayrollApprovalService } from '../payroll-approval-service';
+import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
+import type { PayrollApprovalBatchRow } from '../run-state/approval-batches';
+import type { PayrollBatch, Roster } from '../run-state/batches';
+import type { RosterReply } from '../run-state/payroll-requests';
+import { PayrollService } from '../run-state/payroll-service';
+import { BatchCard } from './batch-card';
+import { BatchLists } from './batch-lists';
+import { BatchStatus } from './batch-status';
+import { BatchSubmission, type SubmissionResult } from './batch-submission';
+import { allowedActions, type RowActionId } from './row-actions';
 
-/** The entry of a payroll run: the client's batches and their rosters. */
+/** The entry of a payroll run: the client's batches by their stage. The dashboard shows less of it. */
 @Component({
   selector: 'app-payroll-run-batches',
-  template: `<h1>Scheduled Payroll</h1>`,
+  imports: [
+    BatchCard,
+    BatchStatus,
+    DataGrid,
+    FormatDatePipe,
+    GlobalDisplayMessage,
+    GlobalErrorMessage,
+    GridCell,
+    TelvaroLoader,
+  ],
+  providers: [BatchLists],
+  templateUrl: './payroll-run-batches.html',
+  styleUrl: './payroll-run-batches.scss',
 })
-export class PayrollRunBatches {}
+export class PayrollRunBatches implements OnInit {
+  private readonly authService = inject(AuthService);
+  private readonly menuAccess = inject(MenuAccess);
+  private readonly payrollTsFiltersService = inject(PayrollTsFiltersService);
+  private readonly dialog = inject(Dialog);
+  private readonly router = inject(Router);
+  protected readonly payrollService = inject(PayrollService);
+  protected readonly payrollApprovalService = inject(PayrollApprovalService);
+  protected readonly lists = inject(BatchLists);
+
+  readonly isDashboard = input(false, { transform: booleanAttribute });
+
+  protected readonly securityFlags = {
+    openPayrolls: this.may('DIRECTSUBMITSUB'),
+    isManualBatch: this.may('MANUALBATCHSUB'),
+    isPayrollApproval: this.may('PAYROLLAPPROVALSUB'),
+  };
+  protected readonly actionsOf = allowedActions();
+  protected readonly defaultText = defaultText;
+
+  /** The manual check isn't one of the client's batches. */
+  protected readonly batches = computed(() =>
+    this.payrollService.batches().filter(({ isManual }) => !isManual),
+  );
+
+  protected readonly completedColumns = computed(() => this.approvalColumns(true));
+  protected readonly waitingColumns = computed(() => this.approvalColumns(false));
+
+  /** A roster is being opened. */
+  protected readonly isOpening = signal(false);
+  private opening?: Subscription;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.opening?.unsubscribe());
+  }
+
+  ngOnInit(): void {
+    this.authService.selectedEmployeeData = [];
+    this.authService.setSelectedPayrollApprovalBatchNum(null);
+    this.payrollApprovalService.selectedPayrollApprovalBatchObj.set(null);
+    this.payrollTsFiltersService.initFilterVariables();
+
+    if (this.securityFlags.openPayrolls) {
+      this.payrollService.batches.set([]);
+      this.lists.isLoading.set(true);
+      this.lists.loadOpen();
+      this.lists.loadInProgress();
+    }
+    if (this.securityFlags.isPayrollApproval) this.lists.loadApproval();
+    this.lists.loadPayCodes();
+    if (!this.isDashboard()) {
+      this.payrollService.initDivDepJobLocShiftPrj();
+      this.payrollService.initJobCostData();
+    }
+    this.payrollService.initEquivalentHoursWorkedData();
+  }
+
+  protected act({ id, roster }: { id: RowActionId; roster: Roster }): void {
+    if (id === 'Open') this.openRoster(roster);
+  }
+
+  /** Loads the employees of a roster and goes to the step that it has reached. */
+  protected openRoster(roster: Roster): void {
+    this.opening?.unsubscribe();
+    this.isOpening.set(true);
+    this.opening = this.payrollService
+      .getPayrollSelectedBatchEmployeeData(
+        this.authService.getToken(),
+        roster.batchNumber,
+        roster.payGroup.code,
+        roster.breakTypeValueCode,
+        roster.payrollType,
+      )
+      .subscribe({
+        next: ({ JSONOUT: { responseBody } }) => {
+          const refusal = responseBody.errorMessage?.[0] ?? responseBody.responseInfo;
+          if (refusal) this.refuse(refusal);
+          else this.enter(roster, responseBody);
+        },
+        error: () => this.refuse(),
+      });
+  }
+
+  private enter(roster: Roster, reply: Partial<RosterReply>): void {
+    this.lists.stop();
+    this.payrollService.takeRoster(roster, reply);
+    if (this.isDashboard()) this.payrollService.initDivDepJobLocShiftPrj();
+    this.router.navigateByUrl(this.payrollService.getCurrentStep(roster.batchNumber, roster.id));
+  }
+
+  private refuse(text?: string): void {
+    this.isOpening.set(false);
+    this.lists.message.setGlobalMessage(true, 'warning', text);
+  }
+
+  protected pendingApprovals({ batchNumber }: PayrollBatch): number {
+    const pending = this.lists.pendingBatchApprovals();
+    return (
+      pending.find((entry) => entry.batchNumber === batchNumber)?.batchPendingApprovalCount ?? 0
+    );
+  }
+
+  protected canSubmitAll({ rosters }: PayrollBatch): boolean {
+    return rosters[0].statusCode !== 'TS.READY';
+  }
+
+  protected async submitAll(batch: PayrollBatch): Promise<void> {
+    const result = await this.dialog.open<SubmissionResult>(BatchSubmission, {
+      size: 'lg',
+      inputs: { batch },
+    }).result;
+    if (!result) return;
+    this.lists.loadOpen();
+    if (result === 'submitted') {
+      await this.dialog.confirm({
+        title: 'THANK YOU',
+        message: `Congratulations, your payroll submission is completed for all timesheet breaks for batch ${batch.batchNumber}`,
+        buttons: ['Close'],
+      });
+      this.lists.loadOpen();
+    }
+    this.lists.loadInProgress();
+  }
+
+  private approvalColumns(isCompleted: boolean): GridColumn<PayrollApprovalBatchRow>[] {
+    const isFull = !this.isDashboard();
+    return [
+      { field: 'batchNumber', caption: 'Batch' },
+      { field: 'batchDescription', caption: 'Description', visible: isFull },
+      { field: 'payGroupName', caption: 'Pay Group', visible: isFull },
+      { field: 'status', caption: 'Status' },
+      { field: 'approvedBy', caption: 'Approved By', visible: isCompleted },
+      { id: 'payDate', caption: 'Pay Date' },
+    ];
+  }
+
+  private may(code: string): boolean {
+    return this.menuAccess.isAllowAccessSecondary('PAYROLLHDR', code);
+  }
+}

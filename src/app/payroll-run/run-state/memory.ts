@@ -12,6 +12,7 @@ export function ofCompany<T>(start: T): WritableSignal<T> {
 export interface SessionCopy<T> {
   write(value: T): void;
   read(): T | null;
+  remove(): void;
 }
 
 /** An encrypted copy in session storage, from which a screen recovers after a reload. */
@@ -23,5 +24,6 @@ export function sessionCopy<T>(key: string): SessionCopy<T> {
       const text = sessionStorage.getItem(key);
       return text ? localStorageService.getJSONDecryptedValue<T>(text) : null;
     },
+    remove: () => sessionStorage.removeItem(key),
   };
 }

@@ -6,6 +6,7 @@ import {
 } from '../../core/messages/display-alert-message-service';
 import { KeepAlive } from '../../core/session/keep-alive';
 import { blankRoster, type PayGroup, type PayrollBatch, type Roster } from './batches';
+import type { LayoutPayCode } from './layout-pay-codes';
 import { manualRoster } from './manual-check';
 import { ManualCheckState } from './manual-check-state';
 import { ofCompany, sessionCopy, type SessionCopy } from './memory';
@@ -45,14 +46,6 @@ const stepRoutes: Record<RosterStep, string> = {
   3: 'review-submit',
   4: 'confirmation',
 };
-
-/** A pay code as the columns of an import file can be mapped to it. */
-export interface LayoutPayCode {
-  ID: string;
-  Name: string;
-  disabled: false;
-  Category?: 'Amount' | 'Units' | 'Hours';
-}
 
 /** A roster whose timesheet was cleared: the next step that opens reads it again. */
 export interface ClearedRoster {
@@ -177,6 +170,8 @@ export class PayrollService extends ManualCheckState {
     );
     this.payCodes.set(timesheet.payCodes);
     this.deductionCodes.set(timesheet.deductionCodes);
+    this.payCodesCopy.remove();
+    this.deductionCodesCopy.remove();
     const opened = {
       ...roster,
       employees: timesheet.employees,

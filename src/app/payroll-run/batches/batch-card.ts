@@ -1,0 +1,62 @@
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
+import { FormatDatePipe } from '../../core/dates/format-date-pipe';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+import { isPastDue, type PayrollBatch, type Roster } from '../run-state/batches';
+import { BatchStatus, markOf, type StatusMark } from './batch-status';
+import type { RowAction, RowActionId } from './row-actions';
+
+/** A batch with its rosters. What can be done with the whole batch stands inside, beside the title. */
+@Component({
+  selector: 'app-batch-card',
+  imports: [BatchStatus, DataGrid, FormatDatePipe, GridCell, NgbDropdownModule],
+  templateUrl: './batch-card.html',
+  styleUrl: './batch-card.scss',
+})
+export class BatchCard {
+  readonly batch = input.required<PayrollBatch>();
+  /** What the user may do with a roster; without it, the rosters are shown only. */
+  readonly actionsOf = input<(roster: Roster) => RowAction[]>();
+  readonly isDashboard = input(false, { transform: booleanAttribute });
+  readonly acted = output<{ id: RowActionId; roster: Roster }>();
+
+  protected readonly columns = computed<GridColumn<Roster>[]>(() => {
+    const [first] = this.batch().rosters;
+    const hasPayGroups = first.multiplePayGroups.length > 0;
+    const isFull = !this.isDashboard();
+    return [
+      { id: 'batch', caption: 'Batch' },
+      { id: 'period', caption: 'Pay Period', value: period },
+      {
+        id: 'payGroup',
+        caption: hasPayGroups ? 'Pay Group Name' : 'Pay Group',
+        value: payGroups,
+        visible: isFull,
+      },
+      {
+        field: 'location',
+        caption: first.breakTypeDescription || 'Break',
+        visible: isFull && first.breakTypeBatch,
+      },
+      { id: 'status', caption: 'Status', visible: isFull || !this.actionsOf() },
+      { id: 'checkDate', caption: 'Check Date' },
+      { id: 'actions', caption: '', visible: isFull && !!this.actionsOf() },
+    ];
+  });
+
+  protected readonly isPastDue = isPastDue;
+
+  protected markOf(roster: Roster): StatusMark {
+    return this.actionsOf() ? markOf(roster) : 'status-inprogress-batch';
+  }
+}
+
+function period({ periodStartDate, periodEndDate }: Roster): string {
+  return `${periodStartDate} – ${periodEndDate}`;
+}
+
+function payGroups({ payGroup, multiplePayGroups }: Roster): string {
+  return payGroup.name || multiplePayGroups.join(', ') || '-';
+}

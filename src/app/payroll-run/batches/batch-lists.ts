@@ -1,0 +1,125 @@
+import { DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { Observable, Subscription } from 'rxjs';
+import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { AuthService } from '../../core/session/auth-service';
+import { PayrollApprovalService } from '../payroll-approval-service';
+import { approvalBatchesFrom } from '../run-state/approval-batches';
+import {
+  batchesFrom,
+  collapsedPayGroups,
+  type OpenBatchRow,
+  type PendingBatchApproval,
+} from '../run-state/batches';
+import { layoutPayCode } from '../run-state/layout-pay-codes';
+import { PayrollService } from '../run-state/payroll-service';
+
+type List = 'open' | 'in progress' | 'approval' | 'pending approvals' | 'pay codes';
+
+/** Loads the lists of the batch list's screen into the run state. Ends with the screen. */
+@Injectable()
+export class BatchLists {
+  private readonly authService = inject(AuthService);
+  private readonly payrollService = inject(PayrollService);
+  private readonly payrollApprovalService = inject(PayrollApprovalService);
+  private readonly requests = new Map<List, Subscription>();
+
+  /** Stands in place of the open batches, or above them when a roster could not be opened. */
+  readonly message = new DisplayAlertMessageService();
+  readonly approvalError = signal('');
+  readonly pendingBatchApprovals = signal<PendingBatchApproval[]>([]);
+  /** The open batches are on their way for the first time. */
+  readonly isLoading = signal(false);
+  /** Lists that could not be asked for, which must not look like empty ones. */
+  readonly failed = signal<readonly List[]>([]);
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.stop());
+  }
+
+  loadOpen(): void {
+    const reply = this.payrollService.getPayrollBatchListData(this.authService.getToken());
+    this.load('open', reply, (body) => {
+      this.isLoading.set(false);
+      const text = body.responseInfo || body.errorMessage?.join('<br />');
+      if (text) {
+        this.payrollService.batches.set([]);
+        this.message.setGlobalMessage(true, body.responseInfo ? 'info' : 'warning', text);
+        return;
+      }
+      this.message.resetGlobalMessage();
+      const rows = body.openTimesheetBatches ?? [];
+      const batches = batchesFrom(rows);
+      this.payrollService.batches.set(batches);
+      const payGroups = JSON.stringify(collapsedPayGroups(batches));
+      this.authService.setPayrollCollapsePayGroups(payGroups);
+      this.loadPendingApprovals(rows);
+    });
+  }
+
+  loadInProgress(): void {
+    const reply = this.payrollService.getInprogressBatchListData(this.authService.getToken());
+    this.load('in progress', reply, (body) => {
+      const rows = body.errorMessage ? [] : body.inprogressTimesheetBatches;
+      this.payrollService.availableInprogressBatches.set(batchesFrom(rows));
+    });
+  }
+
+  loadApproval(): void {
+    const { availablePayrollApprovalBatchs, availablePayrollApprovalBatchsCompleted } =
+      this.payrollApprovalService;
+    const token = this.authService.getToken();
+    const reply = this.payrollApprovalService.getPayrollApprovalBatchesList(token);
+    this.load('approval', reply, (body) => {
+      this.approvalError.set(body.errorMessage?.[0] ?? '');
+      availablePayrollApprovalBatchsCompleted.set(
+        approvalBatchesFrom(body.initializedTimesheetBatches),
+      );
+      availablePayrollApprovalBatchs.set(approvalBatchesFrom(body.pendingApprovalBatches));
+    });
+  }
+
+  loadPayCodes(): void {
+    const token = this.authService.getToken();
+    const reply = this.payrollService.getPayrollClientAvailablePayCodes(token);
+    this.load('pay codes', reply, ({ availablePayCodesDetail = [] }) =>
+      this.payrollService.layOutPaycodes.set(availablePayCodesDetail.map(layoutPayCode)),
+    );
+  }
+
+  /** No late reply may replace the batches once a roster has been opened. */
+  stop(): void {
+    for (const request of this.requests.values()) request.unsubscribe();
+  }
+
+  private loadPendingApprovals(openTimesheetBatches: OpenBatchRow[]): void {
+    const sessionToken = this.authService.getToken();
+    const reply = this.payrollService.getPayrollApprovalListData({
+      sessionToken,
+      openTimesheetBatches,
+    });
+    this.load('pending approvals', reply, ({ pendingBatchApprovals = [] }) =>
+      this.pendingBatchApprovals.set(pendingBatchApprovals),
+    );
+  }
+
+  /** The latest request for a list wins. */
+  private load<T>(
+    list: List,
+    reply: Observable<Envelope<T>>,
+    take: (body: ReplyMessages & T) => void,
+  ): void {
+    this.requests.get(list)?.unsubscribe();
+    this.failed.update((failed) => failed.filter((other) => other !== list));
+    this.requests.set(
+      list,
+      reply.subscribe({
+        next: ({ JSONOUT }) => take(JSONOUT.responseBody),
+        error: () => {
+          this.failed.update((failed) => [...failed, list]);
+          if (list === 'open') this.isLoading.set(false);
+        },
+      }),
+    );
+  }
+}

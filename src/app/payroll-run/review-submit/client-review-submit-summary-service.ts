@@ -1,0 +1,23 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice } from '../../core/back-office/back-office';
+
+/** Hands timesheets over to be processed. */
+@Injectable({ providedIn: 'root' })
+export class ClientReviewSubmitSummaryService {
+  private readonly backOffice = inject(BackOffice);
+
+  /** "SUBMITALL" in place of a code stands for all breaks, or all pay groups, of the batch. */
+  getTimeSheetSubmitBatchData(
+    sessionToken: string | null,
+    batchNumber: string,
+    breakTypeValueCode: string,
+    payGroupCode: string,
+  ) {
+    return this.backOffice.envelope('clientPayrollGetTimeSheetSubmitBatch', {
+      sessionToken,
+      batchNumber,
+      breakTypeValueCode,
+      payGroupCode,
+    });
+  }
+}

@@ -1,0 +1,24 @@
+import type { AvailablePayCodeDetail } from './payroll-requests';
+
+/** A pay code as the columns of an import file can be mapped to it. */
+export interface LayoutPayCode {
+  ID: string;
+  Name: string;
+  disabled: false;
+  Category?: 'Amount' | 'Units' | 'Hours';
+}
+
+export function layoutPayCode(payCode: AvailablePayCodeDetail): LayoutPayCode {
+  return {
+    ID: payCode.payCode,
+    Name: payCode.payCodeDescription,
+    disabled: false,
+    Category: categoryOf(payCode),
+  };
+}
+
+function categoryOf(payCode: AvailablePayCodeDetail): LayoutPayCode['Category'] {
+  const method = payCode.payMethodCode.toLowerCase();
+  if (payCode.payReasonCode.toLowerCase() === 'u') return method === 'f' ? 'Amount' : 'Units';
+  return method === 'u' ? undefined : 'Hours';
+}
