@@ -1,0 +1,25 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice } from '../../core/back-office/back-office';
+
+/** Dates are "MM/DD/YYYY". */
+export interface PayPeriod {
+  payDate: string;
+  payDay: string;
+  payPeriodStart: string;
+  payPeriodEnd: string;
+  /** When the payroll has to be submitted */
+  callInDate: string;
+  deliverOnDate: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClientPayrollCalendarService {
+  private readonly backOffice = inject(BackOffice);
+
+  getPayrollCalendarData(sessionToken: string | null, clientId: string | null, payGroup: string) {
+    return this.backOffice.envelope<{ payrollSchedule?: PayPeriod[] }>(
+      'clientPayrollGetCalendarList',
+      { sessionToken, clientId, payGroup },
+    );
+  }
+}

@@ -1,0 +1,60 @@
+import { Component, inject, input } from '@angular/core';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { DialogFrame } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { PrintingReportService } from '../../reporting/export/printing-report-service';
+import { readDay } from '../run-state/days';
+import type { PayPeriod } from './client-payroll-calendar-service';
+
+/** All pay periods of a pay group, to read, print and keep. */
+@Component({
+  selector: 'app-pay-period-schedule',
+  imports: [DataGrid, DialogFrame, Icon],
+  template: `
+    <app-dialog-frame title="Pay Period Schedule">
+      <app-data-grid label="Pay periods" cards="narrow" [rows]="schedule()" [columns]="columns" />
+      <ng-container dialogFooter>
+        <button type="button" class="btn btn-outline-primary" (click)="write(true)">
+          <app-icon name="printer" /> PRINT
+        </button>
+        <button type="button" class="btn btn-primary" (click)="write(false)">
+          <app-icon name="download" /> DOWNLOAD
+        </button>
+      </ng-container>
+    </app-dialog-frame>
+  `,
+})
+export class PayPeriodSchedule {
+  private readonly printingReportService = inject(PrintingReportService);
+
+  readonly schedule = input.required<readonly PayPeriod[]>();
+
+  protected readonly columns: (GridColumn<PayPeriod> & { field: string; caption: string })[] = [
+    { field: 'payDate', caption: 'Pay Date', format: 'date' },
+    { field: 'payDay', caption: 'Pay Day' },
+    { field: 'payPeriodStart', caption: 'Period Start', format: 'date' },
+    { field: 'payPeriodEnd', caption: 'Period End', format: 'date' },
+    { field: 'callInDate', caption: 'Call In', format: 'date' },
+    { field: 'deliverOnDate', caption: 'Deliver On', align: 'right' },
+  ];
+
+  protected write(print: boolean): void {
+    this.printingReportService.printOrDownloadPDF({
+      title: 'Pay Period Schedule',
+      print,
+      rows: this.schedule().map((period) => ({
+        ...period,
+        payDate: localDate(period.payDate),
+        payPeriodStart: localDate(period.payPeriodStart),
+        payPeriodEnd: localDate(period.payPeriodEnd),
+        callInDate: localDate(period.callInDate),
+      })),
+      columns: this.columns.map(({ field, caption }) => ({ title: caption, dataKey: field })),
+    });
+  }
+}
+
+function localDate(text: string): string {
+  return readDay(text)?.toLocaleDateString() ?? text;
+}

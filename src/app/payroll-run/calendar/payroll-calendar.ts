@@ -1,0 +1,75 @@
+import { DatePipe } from '@angular/common';
+import { booleanAttribute, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
+import { replyTo } from '../../core/back-office/reply';
+import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
+import { AlertBox } from '../../core/messages/alert-box';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { AuthService } from '../../core/session/auth-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { ClientPayrollCalendarService } from './client-payroll-calendar-service';
+import { PayPeriodSchedule } from './pay-period-schedule';
+import { currentWeeks, type CalendarDay } from './period-weeks';
+
+/** The weeks of the current pay period, with the days on which payroll is due and paid. */
+@Component({
+  selector: 'app-payroll-calendar',
+  imports: [AlertBox, DatePipe, Icon, NgbDropdownModule, TelvaroLoader],
+  templateUrl: './payroll-calendar.html',
+  styleUrl: './payroll-calendar.scss',
+})
+export class PayrollCalendar {
+  private readonly authService = inject(AuthService);
+  private readonly clientAvailableCodesService = inject(ClientAvailableCodesService);
+  private readonly clientPayrollCalendarService = inject(ClientPayrollCalendarService);
+  private readonly dialog = inject(Dialog);
+
+  readonly isDashboard = input(false, { transform: booleanAttribute });
+
+  private readonly codes = replyTo(
+    () => this.authService.getToken() ?? undefined,
+    (token) => this.clientAvailableCodesService.getClientPayGroups(token),
+  );
+  protected readonly payGroups = computed(() => this.codes.data()?.availablePayGroups ?? []);
+  protected readonly payGroup = linkedSignal(() => this.payGroups().at(0));
+
+  private readonly reply = replyTo(
+    () => this.payGroup()?.payGroup,
+    (payGroup) =>
+      this.clientPayrollCalendarService.getPayrollCalendarData(
+        this.authService.getToken(),
+        this.authService.getClientID(),
+        payGroup,
+      ),
+  );
+  protected readonly schedule = computed(() => this.reply.data()?.payrollSchedule ?? []);
+  protected readonly calendar = computed(() => currentWeeks(this.schedule()));
+
+  protected readonly isLoading = computed(() => this.codes.isLoading() || this.reply.isLoading());
+  protected readonly message = computed(() => {
+    const refusal = this.codes.message() ?? this.reply.message();
+    if (refusal || this.calendar() || !this.payGroup()) return refusal;
+    return { type: 'info' as const, text: 'No upcoming events on payroll calendar' };
+  });
+
+  protected readonly daysHeader = [
+    'Sunday',
+    'Monday',
+    'Tuesday',
+    'Wednesday',
+    'Thursday',
+    'Friday',
+    'Saturday',
+  ];
+
+  protected meaningOf({ isDueDate, isCheckDate, isToday }: CalendarDay): string {
+    if (isDueDate) return 'Payroll Due';
+    if (isCheckDate) return 'Check Date';
+    return isToday ? 'Today' : '';
+  }
+
+  protected openSchedule(): void {
+    this.dialog.open(PayPeriodSchedule, { size: 'xl', inputs: { schedule: this.schedule() } });
+  }
+}

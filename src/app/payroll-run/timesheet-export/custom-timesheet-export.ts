@@ -1,0 +1,132 @@
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { finalize } from 'rxjs';
+import { messageOf, replyTo, type ReplyMessage } from '../../core/back-office/reply';
+import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
+import { AlertBox } from '../../core/messages/alert-box';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { Helpers } from '../../core/phone/helpers';
+import { AuthService } from '../../core/session/auth-service';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import {
+  PayrollTimesheetCustomExportService,
+  type ExportColumn,
+  type ExportRow,
+} from '../report-services';
+import type { Roster } from '../run-state/batches';
+import { timesheetCsv } from './timesheet-csv';
+
+const sorts = [
+  { value: 'LC', text: 'Location' },
+  { value: 'DV', text: 'Division' },
+  { value: 'DP', text: 'Department' },
+  { value: 'SH', text: 'Shift' },
+  { value: 'LCDVDPSH', text: 'Location, Division, Department, Shift' },
+  { value: 'LCDVDP', text: 'Location, Division, Department' },
+  { value: 'LCDP', text: 'Location, Department' },
+  { value: 'DVDP', text: 'Division, Deparment' },
+];
+
+/** A layout has room for so many. */
+const payCodeLimit = 4;
+
+/** Saves the timesheets of a batch in a layout of the client, with the pay codes that the user chooses. */
+@Component({
+  selector: 'app-payroll-action-custom-download',
+  imports: [AlertBox, DialogFrame, ReactiveFormsModule, SelectBox, TelvaroLoader],
+  templateUrl: './custom-timesheet-export.html',
+})
+export class CustomTimesheetExport {
+  private readonly authService = inject(AuthService);
+  private readonly clientAvailableCodesService = inject(ClientAvailableCodesService);
+  private readonly payrollTimesheetCustomExportService = inject(
+    PayrollTimesheetCustomExportService,
+  );
+  private readonly helpers = inject(Helpers);
+  private readonly destroyRef = inject(DestroyRef);
+  protected readonly dialog = inject(DialogHandle);
+
+  readonly roster = input.required<Roster>();
+
+  protected readonly form = new FormGroup({
+    layout: new FormControl('', { nonNullable: true, validators: Validators.required }),
+    sortBy: new FormControl('', { nonNullable: true }),
+    // The user has to say which ones, though it may be none.
+    payCodes: new FormControl<string[] | null>(null, ({ value }) =>
+      value ? null : { none: true },
+    ),
+    includeDefaultTimeHours: new FormControl(false, { nonNullable: true }),
+  });
+  private readonly chosenPayCodes = toSignal(this.form.controls.payCodes.valueChanges);
+
+  protected readonly choices = replyTo(
+    () => this.authService.getToken() ?? undefined,
+    (token) => this.clientAvailableCodesService.getPayrollCustomTimesheetExportDropdownData(token),
+  );
+  protected readonly layouts = computed(() =>
+    (this.choices.data()?.availableTimeSheetLayouts ?? []).map((layout) => ({
+      value: layout.timeSheetLayoutCode,
+      text: layout.timeSheetLayoutDescription,
+    })),
+  );
+  protected readonly payCodes = computed(() => {
+    const chosen = this.chosenPayCodes() ?? [];
+    return (this.choices.data()?.availablePayCodes ?? []).map(
+      ({ payCode, payCodeDescription }) => ({
+        value: payCode,
+        text: payCodeDescription,
+        disabled: chosen.length >= payCodeLimit && !chosen.includes(payCode),
+      }),
+    );
+  });
+  protected readonly sorts = sorts;
+
+  protected readonly isSending = signal(false);
+  private readonly refusal = signal<ReplyMessage | undefined>(undefined);
+  protected readonly message = computed(() => this.choices.message() ?? this.refusal());
+
+  protected download(): void {
+    const { layout, sortBy, payCodes, includeDefaultTimeHours } = this.form.getRawValue();
+    this.isSending.set(true);
+    this.refusal.set(undefined);
+    this.payrollTimesheetCustomExportService
+      .getTimeseetCustomExport(
+        this.authService.getToken(),
+        this.authService.getClientID(),
+        this.roster().payGroup.code,
+        layout,
+        sortBy,
+        payCodes ?? [],
+        includeDefaultTimeHours,
+        this.roster().batchNumber,
+      )
+      .pipe(
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => this.isSending.set(false)),
+      )
+      .subscribe({
+        next: ({ JSONOUT: { responseBody } }) => {
+          this.refusal.set(messageOf(responseBody));
+          const { customTimeSheetExport = [], columnNameList = [] } = responseBody;
+          if (!this.refusal()) this.save(customTimeSheetExport, columnNameList);
+        },
+        error: () => this.refusal.set({ type: 'warning', text: defaultText }),
+      });
+  }
+
+  private save(rows: ExportRow[], columns: ExportColumn[]): void {
+    // The layout names a column that it leaves free "column6" and the like.
+    const headings = columns.map((column) =>
+      column.columnName.includes('column') ? { ...column, columnName: '' } : column,
+    );
+    const { payGroup, batchNumber } = this.roster();
+    const name = payGroup.code
+      ? `${payGroup.code}-${payGroup.name}- custom - export`
+      : `${batchNumber} - custom - export`;
+    const text = timesheetCsv(rows, headings);
+    this.helpers.saveFile(`${name.toUpperCase()}.csv`, new Blob([text], { type: 'text/csv' }));
+  }
+}

@@ -1,0 +1,35 @@
+import type { ExportColumn, ExportRow } from '../report-services';
+import { timesheetCsv } from './timesheet-csv';
+
+const column = (columnId: string, columnName: string, columnOrder: string) => ({
+  columnId,
+  columnName,
+  columnOrder,
+});
+
+it.each<[string, ExportRow[], ExportColumn[], string]>([
+  [
+    'in the order of the columns',
+    [{ hours: 8, name: 'Ann', extra: 'x' }],
+    [column('hours', 'Hours', '10'), column('name', 'Name', '9'), column('job', 'Job', '10')],
+    'Name,Hours,Job\r\nAnn,8,\r\n',
+  ],
+  [
+    'under the members of the rows when no columns are named',
+    [
+      { name: 'Ann', REG: 8 },
+      { OT: 2.5, name: 'Bob', '': 'x' },
+    ],
+    [],
+    'name,REG,OT\r\nAnn,8,\r\nBob,,2.5\r\n',
+  ],
+  [
+    'with what would break a line in quotes',
+    [{ name: 'Lee, "Ann"', note: 'a\nb', empty: null }],
+    [],
+    'name,note,empty\r\n"Lee, ""Ann""","a\nb",\r\n',
+  ],
+  ['as an empty line when there is nothing', [], [], '\r\n'],
+])('writes a timesheet %s', (_, rows, columns, text) =>
+  expect(timesheetCsv(rows, columns)).toBe(text),
+);

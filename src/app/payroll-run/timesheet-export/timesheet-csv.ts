@@ -1,0 +1,28 @@
+import type { ExportColumn, ExportRow } from '../report-services';
+
+/**
+ * The rows as comma-separated text, a line each below the heading. Without columns, the members of the
+ * rows are the columns.
+ */
+export function timesheetCsv(rows: readonly ExportRow[], columns: readonly ExportColumn[]): string {
+  const shown = columns.length
+    ? [...columns].sort((a, b) => Number(a.columnOrder) - Number(b.columnOrder))
+    : membersOf(rows);
+  return [
+    shown.map(({ columnName }) => columnName),
+    ...rows.map((row) => shown.map(({ columnId }) => row[columnId])),
+  ]
+    .map((values) => `${values.map(quoted).join(',')}\r\n`)
+    .join('');
+}
+
+/** A later row may hold members that the first one lacks. */
+function membersOf(rows: readonly ExportRow[]) {
+  const names = new Set(rows.flatMap((row) => Object.keys(row)).filter(Boolean));
+  return [...names].map((name) => ({ columnId: name, columnName: name }));
+}
+
+function quoted(value: ExportRow[string] | undefined): string {
+  const text = String(value ?? '');
+  return /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
+}
