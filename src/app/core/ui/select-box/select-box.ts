@@ -59,6 +59,8 @@ export class SelectBox<V> implements ControlValueAccessor {
   readonly multiple = input(false);
   /** With `multiple`: the text of a first entry that chooses everything or nothing. */
   readonly allText = input('');
+  /** Stands in the field in place of the chosen texts, when they may be many. */
+  readonly summary = input('');
   readonly placeholder = input('');
   readonly inputId = input('');
   /** Names the field where no visible label does. */
@@ -68,7 +70,7 @@ export class SelectBox<V> implements ControlValueAccessor {
 
   protected readonly chosen = signal<readonly V[]>([]);
   protected readonly disabled = signal(false);
-  protected readonly open = signal(false);
+  readonly open = signal(false);
   protected touched: () => void = () => undefined;
   private changed: (value: V | V[] | null) => void = () => undefined;
 
@@ -85,7 +87,7 @@ export class SelectBox<V> implements ControlValueAccessor {
     source: this.open,
     computation: () => undefined,
   });
-  protected readonly text = computed(() => this.search() ?? this.chosenText());
+  protected readonly text = computed(() => this.search() ?? (this.summary() || this.chosenText()));
 
   private readonly matches = computed(() => {
     const search = this.search()?.trim().toLowerCase();
