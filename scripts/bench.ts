@@ -44,20 +44,26 @@ for (const [name, measure] of Object.entries(measurements)) {
 await browser.close();
 console.table(Object.fromEntries(results.map(({ measured, ...figures }) => [measured, figures])));
 
-/** Everything that the sign-in page of a production build fetches before it rests. */
+/** What the sign-in page of a production build fetches until it shows, and what follows by itself. */
 async function measureFirstLoad(browser: Browser): Promise<Result[]> {
   return withBuild('production', 'dist/portal', async (url) => {
     const page = await browser.newPage();
     const sizes: Promise<number>[] = [];
     page.on('response', (response) => {
-      if (/javascript|css|html/.test(response.headers()['content-type'] ?? '')) {
-        sizes.push(response.body().then((body) => gzipSync(body).length));
-      }
+      sizes.push(response.body().then((body) => gzipSync(body).length));
     });
-    await page.goto(url, { waitUntil: 'networkidle' });
-    const bytes = (await Promise.all(sizes)).reduce((all, size) => all + size, 0);
+    const total = async () => (await Promise.all(sizes)).reduce((all, size) => all + size, 0);
+
+    await page.goto(url, { waitUntil: 'commit' });
+    await page.getByLabel('Username').waitFor();
+    const shown = await total();
+    await page.waitForLoadState('networkidle');
+    const all = await total();
     await page.close();
-    return [{ measured: 'first load, compressed', portal: kilobytes(bytes), goal: '200 kB' }];
+    return [
+      { measured: 'first load, compressed', portal: kilobytes(shown), goal: '200 kB' },
+      { measured: 'loaded behind it, compressed', portal: kilobytes(all - shown) },
+    ];
   });
 }
 

@@ -1,14 +1,18 @@
-import { Component, input } from '@angular/core';
-import { paths } from './paths';
+import { Component, input, signal } from '@angular/core';
+import type { paths as allPaths } from './paths';
 
-export type IconName = keyof typeof paths;
+export type IconName = keyof typeof allPaths;
+
+/** The pictures grow with the portal, so they arrive beside the first page, not in it. */
+const paths = signal<Partial<typeof allPaths>>({});
+import('./paths').then((file) => paths.set(file.paths));
 
 /** A picture in the size and colour of the text around it. It says nothing to a screen reader. */
 @Component({
   selector: 'app-icon',
   template: `
     <svg viewBox="0 0 16 16" width="1em" height="1em" fill="currentColor" aria-hidden="true">
-      @for (path of paths[name()]; track path) {
+      @for (path of paths()[name()]; track path) {
         <path [attr.d]="path" />
       }
     </svg>
