@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { afterNextRender, Component, DestroyRef, inject, Injector, signal } from '@angular/core';
+import { Component, DestroyRef, inject, Injector, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   ActivatedRoute,
@@ -67,14 +67,16 @@ export class Login {
   constructor() {
     this.message.set('');
     inject(DestroyRef).onDestroy(() => this.isLoginLoading.set(false));
-    this.setAppLang('en').then(() => this.isReady.set(true));
+    this.setAppLang('en').then(() => {
+      this.isReady.set(true);
+      // What the sign-in itself needs arrives while the user types.
+      setTimeout(() => {
+        import('./sign-in-road').catch((error) => console.error(error));
+        this.loginService.getBrowserFingerPrint().catch((error) => console.error(error));
+      }, 100);
+    });
     this.authService.clearGetNotificationsTimeIntervalRef();
     inject(DisplayAlertMessageService).resetGlobalMessage();
-    // What the sign-in itself needs arrives while the user types.
-    afterNextRender(() => {
-      import('./sign-in-road').catch((error) => console.error(error));
-      this.loginService.getBrowserFingerPrint().catch((error) => console.error(error));
-    });
     this.phone.biometricType().then(
       (type) => this.biometricType.set(type),
       (error) => console.error(error),
