@@ -190,6 +190,14 @@ async function shelfOf({ input, world, session }: Call<Partial<Fields>>): Promis
   const { group } = world.client(session.clientId);
   if (world.client(clientId).group !== group) throw new Refusal('This is another company.');
   if (input.employeeId) employeeOf({ world, input: { employeeId: input.employeeId } });
+  const { userType, employeeIds } = session.account;
+  if (
+    userType === 'E' &&
+    input.employeeId &&
+    !Object.values(employeeIds).includes(input.employeeId)
+  ) {
+    throw new Refusal('These are the documents of somebody else.');
+  }
   const known = world.documents.get(owner);
   if (known) return known;
   const shelf = input.employeeId

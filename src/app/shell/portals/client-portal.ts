@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { PageConfigService } from '../../core/page/page-config-service';
-import { MenuAccess } from '../../core/access/menu-access';
 import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
+import { granted } from './granted';
 import { PortalFrame } from './portal-frame';
 import { SurveyDetails } from './survey-details';
 import { signOnToTimeVendor } from './time-vendor-sign-on';
@@ -40,16 +40,16 @@ export class ClientPortal {
   protected readonly authService = inject(AuthService);
   private readonly pageConfigService = inject(PageConfigService);
   private readonly svSessionService = inject(SvSessionService);
-  private readonly menuAccess = inject(MenuAccess);
 
   protected readonly widePages = widePages;
+  protected readonly showsDocuments = granted(
+    (menuAccess) =>
+      menuAccess.isAllowAccessSecondary('DASHBOARDHDR', 'DOTNETGETFORMSBYCLIENT') &&
+      this.authService.getIsGswClient() !== 'Yes',
+  );
 
   constructor() {
     signOnToTimeVendor();
-  }
-
-  protected showsDocuments(): boolean {
-    return this.menuAccess.isAllowAccessSecondary('DASHBOARDHDR', 'DOTNETGETFORMSBYCLIENT');
   }
 
   /** Forgets what belongs to pages that the user has left. */

@@ -1,6 +1,6 @@
-import { Component, inject } from '@angular/core';
-import { MenuAccess } from '../../core/access/menu-access';
+import { Component } from '@angular/core';
 import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
+import { granted } from './granted';
 import { PortalFrame } from './portal-frame';
 import { signOnToTimeVendor } from './time-vendor-sign-on';
 
@@ -16,16 +16,13 @@ import { signOnToTimeVendor } from './time-vendor-sign-on';
   `,
 })
 export class EmployeePortal {
-  private readonly menuAccess = inject(MenuAccess);
-
+  protected readonly showsDocuments = granted((menuAccess) =>
+    menuAccess.isAllowAccessESWSecondary('FORMSSUB'),
+  );
   protected readonly widePages =
     /^\/employee\/dashboard\/(approval-requests-processed|time-off-planned)/;
 
   constructor() {
     signOnToTimeVendor();
-  }
-
-  protected showsDocuments(): boolean {
-    return this.menuAccess.isAllowAccessESWSecondary('FORMSSUB');
   }
 }

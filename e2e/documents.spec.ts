@@ -1,0 +1,151 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from '@playwright/test';
+import { expect, signIn, startOnPhone, test } from './fixtures.ts';
+
+/** Bytes that no text encoding would leave as they are. */
+const content = Buffer.from([0, 255, 128, 13, 10, 37, 80, 68, 70]);
+const file = { name: "Baker's Rules (2026).pdf", mimeType: 'application/pdf', buffer: content };
+
+async function openCategory(page: Page, name: string) {
+  await page.getByRole('treeitem', { name }).first().press('Enter');
+}
+
+async function startUpload(page: Page, category: string) {
+  await page.getByRole('button', { name: `Add to ${category}` }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  const dialog = page.getByRole('dialog', { name: `Add - ${category}` });
+  await dialog.getByLabel('Add File').check();
+  return dialog;
+}
+
+async function download(page: Page, name: string) {
+  const saved = page.waitForEvent('download');
+  await page.getByRole('treeitem', { name }).click();
+  const found = await saved;
+  return { name: found.suggestedFilename(), bytes: await readFile(await found.path()) };
+}
+
+const today = new Date().toLocaleDateString('en-US', {
+  ...{ month: '2-digit', day: '2-digit', year: 'numeric' },
+});
+
+for (const width of [1280, 360]) {
+  test(`a document reaches the employees as it was uploaded, in the chosen order, at ${width}`, async ({
+    page,
+    browser,
+    baseURL,
+  }) => {
+    await page.setViewportSize({ width, height: 800 });
+    await signIn(page, 'clara.client');
+    await page.goto('/client/setup');
+    const upload = await startUpload(page, 'FORMS');
+    await upload.locator('input[type=file]').setInputFiles(file);
+    await upload.getByLabel('Document Name').fill('Rules & Recipes');
+    await upload.getByLabel('Publish to ESW').check();
+    await expect(upload.getByRole('button', { name: 'Add' })).toBeDisabled();
+    await upload.getByLabel('Start Date').fill(today);
+    await upload.getByRole('button', { name: 'Add' }).click();
+    await expect(upload.getByText('Upload successful.')).toBeVisible();
+    await upload.getByRole('button', { name: 'Close' }).last().click();
+    if (width > 992) {
+      const inLeftRail = page.getByRole('button', { name: 'Rules & Recipes', exact: true });
+      await expect(inLeftRail).toBeVisible();
+    }
+
+    await openCategory(page, 'FORMS');
+    const isStored = () => page.waitForResponse('**/UpdateDocCatOrDocOrderClientSetup');
+    let stored = isStored();
+    await page.getByRole('treeitem', { name: 'Rules & Recipes' }).press('Alt+ArrowUp');
+    await stored;
+    stored = isStored();
+    await page
+      .getByRole('treeitem', { name: 'Rules & Recipes' })
+      .locator('.item')
+      .dragTo(page.getByRole('treeitem', { name: 'Expense Report' }).locator('.item'), {
+        targetPosition: { x: 100, y: 3 },
+      });
+    await stored;
+    await page.reload();
+    await openCategory(page, 'FORMS');
+    const names = page.getByRole('treeitem', { name: 'FORMS' }).getByRole('treeitem');
+    await expect(names).toHaveText([/Rules & Recipes/, /Expense Report/, /Vacation Request/]);
+    expect(await download(page, 'Rules & Recipes')).toEqual({ name: file.name, bytes: content });
+
+    const employee = await browser.newPage({ baseURL });
+    await signIn(employee, 'emma.employee');
+    await employee.goto('/employee/emp-documents');
+    expect(await download(employee, 'Rules & Recipes')).toEqual({
+      name: file.name,
+      bytes: content,
+    });
+    await employee.close();
+  });
+}
+
+test('a refused upload stays on the screen and can be sent again', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'clara.client');
+  await page.goto('/client/employees/employee/E10005/details/empDocuments');
+  await page.getByRole('button', { name: 'Add to PERFORMANCE' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  const upload = page.getByRole('dialog', { name: 'Add - PERFORMANCE' });
+  const chooser = upload.locator('input[type=file]');
+  await chooser.setInputFiles({ ...file, name: 'Review #1.pdf' });
+  await expect(upload.getByRole('alert')).toContainText('File name contains invalid characters');
+  await expect(upload.getByRole('button', { name: 'Add' })).toBeDisabled();
+
+  await chooser.setInputFiles(file);
+  await page.request.post('/development/next', {
+    data: { key: 'clientSOAPClientEmpDocumentUpload', kind: 'refusal', text: 'The disk is full.' },
+  });
+  await upload.getByRole('button', { name: 'Add' }).click();
+  await expect(upload.getByRole('alert')).toContainText('The disk is full.');
+  await upload.getByRole('button', { name: 'Add' }).click();
+  await expect(upload.getByText('Upload successful.')).toBeVisible();
+  await upload.getByRole('button', { name: 'Close' }).last().click();
+  await openCategory(page, 'PERFORMANCE');
+  await expect(page.getByRole('treeitem', { name: file.name })).toBeVisible();
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
+});
+
+test('documents are renamed, withdrawn and deleted', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/setup/documents');
+  await openCategory(page, 'POLICIES');
+  const edit = async (name: string, action: string) => {
+    await page.getByRole('button', { name: `Edit ${name}` }).click();
+    const dialog = page.getByRole('dialog', { name: `Edit - ${name}` });
+    await dialog.getByLabel(action).check();
+    return dialog;
+  };
+  const row = (name: string) => page.getByRole('treeitem', { name });
+
+  const rename = await edit('Travel Policy', 'Edit Document or Link Name');
+  await rename.getByLabel('Name', { exact: true }).fill('Trips');
+  await rename.getByRole('button', { name: 'Save' }).click();
+  await expect(row('Trips')).toContainText('Published To ESW');
+
+  const withdraw = await edit('Trips', 'Change Publishing Status');
+  await withdraw.getByLabel('Publish to ESW').uncheck();
+  await withdraw.getByRole('button', { name: 'Save' }).click();
+  await expect(row('Trips')).not.toContainText('Published To ESW');
+
+  const remove = await edit('Trips', 'Delete Document or Link');
+  await remove.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(remove).toBeHidden();
+  await expect(row('Employee Handbook')).toBeVisible();
+  await expect(row('Trips')).toBeHidden();
+});
+
+test('on the phone a document is written and opened', async ({ page }) => {
+  await page.setViewportSize({ width: 375, height: 740 });
+  await startOnPhone(page);
+  await signIn(page, 'emma.employee');
+  await page.goto('/employee/emp-documents/my-personal-docs');
+  await openCategory(page, 'NEW HIRE');
+  await page.getByRole('treeitem', { name: 'Offer Letter' }).click();
+  await expect
+    .poll(() => page.evaluate(() => phoneStandIn.opened))
+    .toEqual([expect.stringMatching(/Offer Letter_\d+\.pdf$/)]);
+});

@@ -1,0 +1,82 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { EndpointKey } from '../core/back-office/endpoints';
+import { AuthService } from '../core/session/auth-service';
+import { endpointUrl } from '../core/settings';
+import type { DocumentTreeRow } from './document-row';
+import { EmployeeDocuments } from './employee-documents';
+
+const unpublished = {
+  ...{ publishToEmployee: false, notifyToEmployee: true },
+  ...{ startDate: '', endDate: '' },
+};
+const newHire = {
+  ItemType: 'Category',
+  ChildName: 'New Hire',
+  Children: [{ ItemType: 'Category', ChildName: 'Other', CategoryId: '7' }],
+};
+let http: HttpTestingController;
+
+beforeEach(() => {
+  localStorage.clear();
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      provideRouter([]),
+      provideTranslateService(),
+    ],
+  });
+  TestBed.inject(AuthService).setUserType('C');
+  TestBed.inject(AuthService).setClientId('1001');
+  http = TestBed.inject(HttpTestingController);
+});
+
+const documentsOf = (employeeId: string) =>
+  TestBed.runInInjectionContext(() => new EmployeeDocuments(employeeId));
+const call = (key: EndpointKey) => http.expectOne(({ url }) => url.startsWith(endpointUrl(key)));
+
+function otherDocuments(employeeId: string, zivDocuments?: string[]) {
+  let forms: DocumentTreeRow[] = [];
+  documentsOf(employeeId)
+    .list()
+    .subscribe(({ Forms = [] }) => (forms = Forms));
+  call('clientSOAPEmployeeDocs').flush(`<string>${JSON.stringify({ Forms: [newHire] })}</string>`);
+  if (zivDocuments) {
+    const documentList = zivDocuments.map((description) => ({ id: description, description }));
+    call('getZIVDocumentList').flush({ results: { documentList } });
+  }
+  return forms[0].Children![0].Children!.map(({ ChildName }) => ChildName);
+}
+
+it('shows each employee the documents of the second store that are theirs, fetched once', () => {
+  expect(otherDocuments('A', ['Contract of A'])).toEqual(['Contract of A']);
+  expect(otherDocuments('B', ['Contract of B'])).toEqual(['Contract of B']);
+  expect(otherDocuments('A')).toEqual(['Contract of A']);
+});
+
+it('files an upload under the employee whose documents are shown', () => {
+  TestBed.inject(AuthService).actionsEmployeeId = 'someone else';
+  const category = newHire.Children[0] as DocumentTreeRow;
+  documentsOf('A')
+    .uploadFile(category, '', unpublished, new File(['x'], 'a.pdf'))
+    .subscribe();
+  const { searchParams } = new URL(
+    call('clientSOAPClientEmpDocumentUpload').request.url,
+    'http://localhost',
+  );
+  expect(Object.fromEntries(searchParams)).toMatchObject({
+    ...{ clientId: '1001', employeeId: 'A', categoryId: '7', fileOrder: '1', startDate: '' },
+  });
+});
+
+it('announces a document to the employee only when it is published', () => {
+  const row: DocumentTreeRow = { ItemType: 'File', ChildName: 'Review', FormId: '5' };
+  documentsOf('A').publish(row, unpublished).subscribe();
+  expect(call('clientSOAPClientEmpDocDetailsEdit').request.body.dataIn).toMatchObject({
+    ...{ employeeId: 'A', formId: '5', notifyToEmployee: false },
+  });
+});

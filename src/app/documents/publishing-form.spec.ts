@@ -1,0 +1,42 @@
+import { provideHttpClient } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { PublishingForm } from './publishing-form';
+
+const day = (dayOfMonth: number) => ({
+  year: new Date().getFullYear(),
+  month: 6,
+  day: dayOfMonth,
+});
+let form: PublishingForm;
+
+beforeEach(() => {
+  TestBed.configureTestingModule({ providers: [provideHttpClient()] });
+  form = TestBed.runInInjectionContext(() => new PublishingForm());
+});
+
+it.each([
+  [false, null, null, true],
+  [true, null, null, false],
+  [true, day(2), null, true],
+  [true, day(2), day(2), true],
+  [true, day(2), day(1), false],
+])('published %s from %o to %o can be sent: %s', (publish, start, end, isValid) => {
+  form.group.setValue({ publish, notify: false, start, end });
+  form.enableFields();
+  expect(form.group.valid).toBe(isValid);
+});
+
+it('sends no dates for a document that is withdrawn', () => {
+  form.read({
+    ItemType: 'FILE',
+    ChildName: 'Handbook',
+    publishToEmployee: true,
+    startDate: '2026-03-07T00:00:00',
+    endDate: '',
+    notifiedEmployeeDate: '03/08/2026',
+  });
+  expect([form.notifiedOn, form.notify.disabled]).toEqual(['03/08/2026', true]);
+  expect(form.value()).toMatchObject({ startDate: '03/07/2026', endDate: '' });
+  form.publish.setValue(false);
+  expect(form.value()).toMatchObject({ publishToEmployee: false, startDate: '' });
+});

@@ -1,0 +1,63 @@
+import { provideHttpClient } from '@angular/common/http';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { of, throwError } from 'rxjs';
+import type { DocumentTreeRow } from '../document-row';
+import type { DocumentStore } from '../document-store';
+import { DocumentTree } from './document-tree';
+
+const file = (FormId: string, more?: Partial<DocumentTreeRow>): DocumentTreeRow => ({
+  ...{ ItemType: 'FILE', ChildName: 'Review', FormId },
+  ...more,
+});
+const reviews: DocumentTreeRow = {
+  ...{ ItemType: 'Category', ChildName: 'Reviews', CategoryId: '7' },
+  Children: [file('1'), file('2'), file('3'), file('Z', { File_From_Source: 'ZIV' })],
+};
+const list = vi.fn();
+const reorder = vi.fn();
+let fixture: ComponentFixture<DocumentTree>;
+
+beforeEach(async () => {
+  vi.spyOn(window, 'scrollTo').mockReturnValue();
+  TestBed.configureTestingModule({ providers: [provideHttpClient(), provideRouter([])] });
+  list.mockReset().mockReturnValue(of({ Forms: [reviews] }));
+  reorder.mockReset();
+  fixture = TestBed.createComponent(DocumentTree);
+  const store: Partial<DocumentStore> = {
+    ...{ list, reorder, canReorder: true, isClientView: false },
+    ...{ mayAdd: () => false, mayEdit: () => false, changed: vi.fn() },
+  };
+  fixture.componentRef.setInput('store', store);
+  await fixture.whenStable();
+  fixture.nativeElement.querySelector('[aria-expanded]').click();
+  await fixture.whenStable();
+});
+
+async function move(formId: string, key: 'ArrowUp' | 'ArrowDown') {
+  const row = fixture.nativeElement.querySelector(`[data-key="FILE_${formId}"]`);
+  row.dispatchEvent(new KeyboardEvent('keydown', { key, altKey: true, bubbles: true }));
+  await fixture.whenStable();
+}
+
+it('moves the document itself, not its namesake, and leaves out what lies in another store', async () => {
+  reorder.mockReturnValue(of(''));
+  await move('3', 'ArrowUp');
+  const [category, documents] = reorder.mock.lastCall as [DocumentTreeRow, DocumentTreeRow[]];
+  expect(category.CategoryId).toBe('7');
+  expect(documents.map(({ FormId }) => FormId)).toEqual(['1', '3', '2']);
+  expect(list).toHaveBeenCalledTimes(1);
+});
+
+it.each([
+  ['refused', () => of('The category is locked.'), 'The category is locked.'],
+  ['failed', () => throwError(() => new Error()), 'Something went wrong'],
+])('shows the stored order again, and why, after a move that %s', async (_, reply, text) => {
+  reorder.mockReturnValue(reply());
+  await move('3', 'ArrowUp');
+  const rows = [...fixture.nativeElement.querySelectorAll('[data-key^=FILE]')];
+  expect(rows.map((row: HTMLElement) => row.dataset['key'])).toEqual([
+    ...['FILE_1', 'FILE_2', 'FILE_3', 'FILE_Z'],
+  ]);
+  expect(fixture.nativeElement.querySelector('[role=alert]').textContent).toContain(text);
+});

@@ -1,0 +1,59 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
+import { provideTranslateService } from '@ngx-translate/core';
+import { endpointUrl } from '../../core/settings';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { CompanyDocuments } from '../company-documents';
+import { DocumentUpload } from './document-upload';
+
+it.each([
+  [{ Error: 'Links are full.' }, 'Links are full.'],
+  [undefined, 'Upload failed. Please try again.'],
+])('keeps a link that was not stored, and says why: %o', async (reply, text) => {
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      provideRouter([]),
+      provideTranslateService(),
+    ],
+  });
+  TestBed.inject(NgbConfig).animation = false;
+  const store = TestBed.runInInjectionContext(() => new CompanyDocuments());
+  const fileCategoryData = { ItemType: 'Category', ChildName: 'Policies' } as const;
+  const dialog = TestBed.inject(Dialog).open(DocumentUpload, {
+    inputs: { store, fileCategoryData },
+  });
+  const settle = async () => {
+    await new Promise((done) => setTimeout(done));
+    TestBed.tick();
+  };
+  await settle();
+  const find = <E extends Element>(selector: string) => document.querySelector<E>(selector)!;
+  const add = () => find<HTMLButtonElement>('.modal-footer .btn-primary');
+  const type = async (address: string) => {
+    const field = find<HTMLInputElement>('#address');
+    field.value = address;
+    field.dispatchEvent(new Event('input'));
+    await settle();
+  };
+  find<HTMLInputElement>('#upload-link').click();
+  await settle();
+  await type('ftp://example.com');
+  expect(add().disabled).toBe(true);
+  await type('https://example.com');
+  add().click();
+
+  const request = TestBed.inject(HttpTestingController).expectOne(
+    endpointUrl('clientSOAPClientSetupDocumentUpload'),
+  );
+  if (reply) request.flush(`<string>${JSON.stringify(reply)}</string>`);
+  else request.flush('', { status: 500, statusText: 'Failed' });
+  await settle();
+  expect(find('.alert').textContent).toContain(text);
+  expect(find<HTMLInputElement>('#address').value).toBe('https://example.com');
+  dialog.close();
+});
