@@ -21,6 +21,7 @@ const clientModules: Record<string, string[]> = {
   PAYROLLHDR: [
     'CUSTOMTIMEEXPORTSUB',
     'DIRECTSUBMITSUB',
+    'INVOICESUMMARYRPTSUB',
     'MANUALBATCHSUB',
     'PAYROLLAPPROVALSUB',
     'TAVENDORSSOSUB',
@@ -37,6 +38,10 @@ const clientRoutes: Record<string, string[]> = {
   DASHBOARDSUB: ['/client/dashboard'],
   FOLDER_CLIENT_SETUP: ['/client/setup', '/client/setup/documents'],
   DIRECTSUBMITSUB: ['/client/payroll', '/client/payroll/run'],
+  INVOICESUMMARYRPTSUB: [
+    '/client/payroll/analytics',
+    '/client/payroll/analytics/invoice/:invoiceId',
+  ],
   DOTNETGETEMPLOYEEFILELIST: ['/details/empDocuments'],
   REPORTSSUB: ['/client/reports', '/client/reports/reports-listing'],
   REPORTDOWNLOADSSUB: ['/client/reports/report-downloads'],

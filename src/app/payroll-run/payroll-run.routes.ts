@@ -18,6 +18,15 @@ export default [
         canActivate: [openRosterOnly],
         component: RosterOverview,
       },
+      {
+        path: 'analytics',
+        loadComponent: () => import('../reports/invoice-list').then((m) => m.InvoiceList),
+        data: { pageSource: 'payrollAnalytics' },
+      },
+      {
+        path: 'analytics/invoice/:invoiceId',
+        loadComponent: () => import('./analytics/batch-analytics').then((m) => m.BatchAnalytics),
+      },
     ],
   },
 ] satisfies Routes;

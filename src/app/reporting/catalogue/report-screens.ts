@@ -10,6 +10,7 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   birthdays: () => import('../../reports/birthdays').then((m) => m.Birthdays),
   'gross-net-lastname': () =>
     import('../../reports/gross-to-net-by-last-name').then((m) => m.GrossToNetByLastName),
+  'invoice-reprint': () => import('../../reports/invoice-list').then((m) => m.InvoiceList),
   'time-off-absence-summary': () =>
     import('../../reports/time-off-absence-summary').then((m) => m.TimeOffAbsenceSummary),
   'wc-billing-history': () =>

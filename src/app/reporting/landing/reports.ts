@@ -1,7 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
-import { SupportCase } from '../../client-portal/support-case/support-case';
 import { MenuAccess } from '../../core/access/menu-access';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { SubnavService, type Tab } from '../../core/page/subnav-service';
@@ -9,11 +8,12 @@ import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 import { Icon } from '../../core/ui/icon/icon';
+import { HistoryNote } from './history-note';
 
 /** The frame of the reports area: its tabs, and ways to reports that aren't in the lists. */
 @Component({
   selector: 'app-reports',
-  imports: [Icon, RouterLink, RouterLinkActive, RouterOutlet],
+  imports: [HistoryNote, Icon, RouterLink, RouterLinkActive, RouterOutlet],
   templateUrl: './reports.html',
   styleUrl: './reports.scss',
 })
@@ -21,7 +21,6 @@ export class Reports {
   private readonly authService = inject(AuthService);
   private readonly menuAccess = inject(MenuAccess);
   private readonly helpers = inject(Helpers);
-  private readonly supportCase = inject(SupportCase);
   private readonly router = inject(Router);
 
   private readonly subnav = toSignal(inject(SubnavService).getSubnavDataForReports());
@@ -37,10 +36,6 @@ export class Reports {
     'REPORTWRITERLOCKDOWN',
     'REPORTWRITERSUB',
   );
-  protected readonly mayOpenCase = this.menuAccess.isAllowAccessSecondary(
-    'SUPPORTHDR',
-    'DOTNETCREATECASE',
-  );
 
   constructor() {
     inject(DisplayAlertMessageService).resetGlobalMessage();
@@ -48,15 +43,6 @@ export class Reports {
 
   protected isPayrollApproval(): boolean {
     return this.router.url.includes('requestSource=payrollApproval');
-  }
-
-  protected openSupportCase(): void {
-    this.supportCase.open({
-      selectedCaseCategory: 'Client Reporting',
-      selectedCaseType: settings.account === 'qa' ? '1059' : '1172',
-      selectedCasePriority: 'High',
-      prePopHaveFilesToUpload: 'No',
-    });
   }
 
   protected openReportWriter(): void {

@@ -22,13 +22,13 @@ import { DisplayAlertMessageService } from '../../core/messages/display-alert-me
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { AuthService } from '../../core/session/auth-service';
-import type { GridCellClick, GridColumn } from '../../core/ui/data-grid/column';
+import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Icon } from '../../core/ui/icon/icon';
 import type { DownloadOption } from '../export/report';
 import { PrintingReportService } from '../export/printing-report-service';
 import { ExportBar } from './export-bar';
-import type { FilterSet, ReportDefinition, ScreenColumn, Values } from './report';
+import { gridColumn, type FilterSet, type ReportDefinition, type Values } from './report';
 import { ReportEntry } from './report-entry';
 
 /** A run that was answered: what it was asked for and what came of it. */
@@ -213,10 +213,13 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
   }
 
   protected goToBack(): void {
+    const { parent } = this.report();
     if (this.entry.isPayrollApproval) {
       this.router.navigate(['/client/payroll/run/payroll-approval'], {
         queryParams: { source: 'payrollApprovalReports' },
       });
+    } else if (parent) {
+      this.router.navigateByUrl(parent.url);
     } else if (!this.entry.isForEmployee) {
       // A report opened in a new tab has nothing behind it.
       if (history.length > 1) this.location.back();
@@ -241,24 +244,6 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
   private stamp(): string {
     return `${this.authService.getReportsGenDateMMDDYYYY()}, ${new Date().toLocaleTimeString()}`;
   }
-}
-
-const gridFormats = {
-  amount: { format: 'currency' },
-  rate: { format: 'currency', decimals: 4 },
-  number: { format: 'fixedPoint' },
-  percent: { align: 'right' },
-  align: { align: 'right' },
-} as const;
-
-function gridColumn<Row>(column: ScreenColumn<Row>): GridColumn<Row> {
-  return {
-    field: column.dataKey,
-    caption: column.title,
-    visible: !column.hideColumn,
-    ...(column.valueType && gridFormats[column.valueType]),
-    ...column.grid,
-  };
 }
 
 function sum(numbers: number[]): number {

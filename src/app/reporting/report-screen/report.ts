@@ -23,6 +23,8 @@ import type { ReportFilter } from './filters/report-filter';
  */
 export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends object> {
   title: string;
+  /** Where BACK leads when it isn't the page before; null for a report that has none. */
+  parent?: { name: string; url: string } | null;
   /** Explains the figures, above them. */
   note?: string;
   /** In the order of the screen; without any, there is nothing to press. */
@@ -77,4 +79,23 @@ export function defineReport<Filters extends FilterSet, Reply, Row extends objec
   report: ReportDefinition<Filters, Reply, Row>,
 ): ReportDefinition<Filters, Reply, Row> {
   return report;
+}
+
+const gridFormats = {
+  amount: { format: 'currency' },
+  rate: { format: 'currency', decimals: 4 },
+  number: { format: 'fixedPoint' },
+  percent: { align: 'right' },
+  align: { align: 'right' },
+} as const;
+
+/** How the screen shows a column of an export. */
+export function gridColumn<Row>(column: ScreenColumn<Row>): GridColumn<Row> {
+  return {
+    field: column.dataKey,
+    caption: column.title,
+    visible: !column.hideColumn,
+    ...(column.valueType && gridFormats[column.valueType]),
+    ...column.grid,
+  };
 }

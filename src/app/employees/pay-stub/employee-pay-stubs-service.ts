@@ -1,0 +1,87 @@
+import { inject, Injectable } from '@angular/core';
+import { BackOffice } from '../../core/back-office/back-office';
+import type { PayStubReply } from './pay-stub';
+
+type Id = string | null;
+
+/** One pay stub as the list of a year shows it. */
+export interface PayStubInfo {
+  checkNumber: string;
+  payDate: string;
+  netPay: string;
+  /** Names the pay stub in every other call */
+  voucherNumber: string;
+}
+
+/** A line of the earnings, one for each charge. Codes come as their descriptions. */
+export interface PayStubCharge {
+  chargeDate: string;
+  payCodeDesc: string;
+  hoursUnits: string;
+  hoursWorked: string;
+  payRate: string;
+  payAmount: string;
+  shift: string;
+  job: string;
+  department: string;
+  division: string;
+  location: string;
+  project: string;
+}
+
+export interface PayStubCompany {
+  clientName: string;
+  clientAddress1: string;
+  clientAddress2: string;
+  clientCity: string;
+  clientState: string;
+  clientZipCode: string;
+  clientTeamPhone: string;
+}
+
+/** The pay stubs of one employee, for client users. */
+@Injectable({ providedIn: 'root' })
+export class EmployeePayStubsService {
+  private readonly backOffice = inject(BackOffice);
+
+  getPayStubYears(sessionToken: Id, employeeId: string, clientId: Id) {
+    return this.backOffice.envelope<{ payStubYears?: { year: string }[] }>(
+      'employeeReportsPayStubs',
+      { sessionToken, payStubYears: true, employeeId, clientId },
+    );
+  }
+
+  getPayStubInformation(sessionToken: Id, year: string, employeeId: string, clientId: Id) {
+    return this.backOffice.envelope<{ payStubInfo?: PayStubInfo[] }>('employeeReportsPayStubs', {
+      sessionToken,
+      year,
+      payStubInfo: true,
+      employeeId,
+      clientId,
+    });
+  }
+
+  getPayStubEarnings(sessionToken: Id, voucherNumber: string, employeeId: string, clientId: Id) {
+    return this.backOffice.envelope<{
+      payStubDetail?: PayStubCharge[];
+      /** One record */
+      clientDetail?: PayStubCompany[];
+    }>('employeeReportsPayStubs', {
+      sessionToken,
+      payStubDetail: true,
+      voucherNumber,
+      employeeId,
+      clientId,
+    });
+  }
+
+  getPayStubSummary(sessionToken: Id, voucherNumber: string, employeeId: string, clientId: Id) {
+    return this.backOffice.envelope<PayStubReply>('employeeReportsPayStubSummary', {
+      sessionToken,
+      payStubDetail: true,
+      voucherNumber,
+      employeeId,
+      clientId,
+    });
+  }
+}

@@ -1,0 +1,137 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { readMoney } from '../../core/money/money';
+import { AuthService } from '../../core/session/auth-service';
+import type { GridCellClick } from '../../core/ui/data-grid/column';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { PayStubSummary } from '../../employees/pay-stub/pay-stub-summary';
+import { defineReport } from '../../reporting/report-screen/report';
+import { ReportScreen } from '../../reporting/report-screen/report-screen';
+import { PayrollAnalyticsService, type InvoiceSummaryTotal } from '../payroll-analytics-service';
+
+interface Row {
+  employeeName: string;
+  /** Only of employees; the lines below them have none. */
+  employeeId?: string;
+  payStub: string;
+  grossPayroll?: number | null;
+  adminFee?: number | null;
+  netBenefits?: number | null;
+  deductions?: number | null;
+  workersComp?: number | null;
+  /** Names the amount beside it in the lines below the employees. */
+  comTaxes: number | string | null;
+  totalInvoice: number | null;
+  rowBackgroupColor?: 'GREY';
+}
+
+/** What a payroll batch cost the client, employee by employee, with the pay stub of each. */
+@Component({
+  selector: 'app-payroll-analytics-single-batch',
+  imports: [ReportScreen],
+  template: `
+    <app-report-screen [report]="report" (cellClick)="onClickPayStub($event)">
+      <h2>Invoice Summary</h2>
+    </app-report-screen>
+  `,
+})
+export class BatchAnalytics {
+  private readonly authService = inject(AuthService);
+  private readonly payrollAnalyticsService = inject(PayrollAnalyticsService);
+  private readonly dialog = inject(Dialog);
+
+  private readonly batchNumber = inject(ActivatedRoute).snapshot.paramMap.get('invoiceId')!;
+
+  protected readonly report = defineReport({
+    title: `Batch: ${this.batchNumber}`,
+    parent: { name: 'Payroll Analytics', url: '/client/payroll/analytics' },
+    filters: {},
+    runsWhen: () => true,
+    request: (_, { token }) =>
+      this.payrollAnalyticsService.getPayrollInvoiceSummaryDetails(
+        token,
+        this.authService.getClientID(),
+        this.batchNumber,
+      ),
+    rows: ({ invoiceSummary = [], invoiceSummaryTotal = [] }) => [
+      ...invoiceSummary.map((line): Row => ({
+        employeeName: line.employeeName,
+        employeeId: line.employeeId,
+        payStub: line.voucherNumber,
+        grossPayroll: amount(line.grossPayroll),
+        adminFee: amount(line.administrationFee),
+        netBenefits: amount(line.netBenefits),
+        deductions: amount(line.deductions),
+        workersComp: amount(line.workersCompensation),
+        comTaxes: amount(line.comTaxes),
+        totalInvoice: amount(line.totalInvoice),
+      })),
+      ...(invoiceSummary.length ? invoiceSummaryTotal.slice(0, 1).flatMap(totals) : []),
+    ],
+    columns: [
+      { title: 'Employee Name', dataKey: 'employeeName' },
+      { title: 'Voucher', dataKey: 'payStub', grid: { link: true } },
+      { title: 'Gross Payroll', dataKey: 'grossPayroll', valueType: 'amount' },
+      { title: 'Admin Fee', dataKey: 'adminFee', valueType: 'amount' },
+      { title: 'Net Benefits', dataKey: 'netBenefits', valueType: 'amount' },
+      { title: 'Deductions', dataKey: 'deductions', valueType: 'amount' },
+      { title: 'Workers Comp', dataKey: 'workersComp', valueType: 'amount' },
+      { title: 'Com Taxes', dataKey: 'comTaxes', valueType: 'amount' },
+      { title: 'Total Invoice', dataKey: 'totalInvoice', valueType: 'amount' },
+    ],
+    exports: (_, { reportOptions }) => ({
+      title: 'Invoice Summary',
+      fontSize: 8,
+      filterLineCount: 1,
+      filterText: this.filterText(),
+      useLegalName: reportOptions?.[0]?.useLegalName,
+    }),
+  });
+
+  constructor() {
+    const { payrollAnalyticsSelectedBatchData } = this.payrollAnalyticsService;
+    inject(DestroyRef).onDestroy(() => payrollAnalyticsSelectedBatchData.set(null));
+  }
+
+  private filterText(): string {
+    const invoice = this.payrollAnalyticsService.payrollAnalyticsSelectedBatchData();
+    return `Batch: ${this.batchNumber}${invoice ? `   Invoice Date: ${invoice.invoiceDate}` : ''}\n`;
+  }
+
+  protected async onClickPayStub({ row }: GridCellClick<Row>): Promise<void> {
+    const { employeeName, employeeId, payStub } = row;
+    if (!employeeId || !payStub) return;
+    // An employee of another company may have been looked at before.
+    this.authService.setEmployeeClientId(null);
+    this.authService.setEmployeeNameandId(`${employeeName} - ${employeeId}`);
+    await this.dialog.open(PayStubSummary, {
+      size: 'xl',
+      inputs: { selectedPayStub: { voucherNumber: payStub }, employeeId },
+    }).result;
+    this.authService.setEmployeeNameandId('');
+  }
+}
+
+function totals(total: InvoiceSummaryTotal): Row[] {
+  const line = { employeeName: '', payStub: '', rowBackgroupColor: 'GREY' as const };
+  return [
+    { ...line, comTaxes: 'Sales Tax', totalInvoice: amount(total.salesTaxTotal) },
+    {
+      ...line,
+      employeeName: 'Totals',
+      grossPayroll: amount(total.grossPayrollTotal),
+      adminFee: amount(total.administrationFeeTotal),
+      netBenefits: amount(total.netBenefitsTotal),
+      deductions: amount(total.deductionsTotal),
+      workersComp: amount(total.workersCompensationTotal),
+      comTaxes: amount(total.comTaxesTotal),
+      totalInvoice: amount(total.totalInvoiceTotal),
+    },
+    { ...line, comTaxes: 'Unbilled Gross', totalInvoice: amount(total.unbilledGrossTotal) },
+  ];
+}
+
+/** A number zero stands for "none" and stays empty; the back office writes a real zero as text. */
+function amount(text: string | number | null | undefined): number | null {
+  return readMoney(text || null);
+}

@@ -1,0 +1,115 @@
+import { Component, computed, inject } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
+import { MenuAccess } from '../core/access/menu-access';
+import { Utilities } from '../core/dates/utilities';
+import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
+import { readMoney } from '../core/money/money';
+import { AuthService } from '../core/session/auth-service';
+import type { GridCellClick } from '../core/ui/data-grid/column';
+import { PayrollAnalyticsService } from '../payroll-run/payroll-analytics-service';
+import { ReportsInvoiceReprintService } from '../reporting/data/payroll-reports';
+import { HistoryNote } from '../reporting/landing/history-note';
+import { Choice } from '../reporting/report-screen/filters/choice';
+import { codeLists } from '../reporting/report-screen/filters/code-lists';
+import { defineReport } from '../reporting/report-screen/report';
+import { ReportScreen } from '../reporting/report-screen/report-screen';
+
+interface Reply {
+  invoicesByYear?: Record<
+    'InvoiceNumber' | 'InvoiceDate' | 'BatchNumber' | 'payrollType' | 'InvoiceAmount',
+    string
+  >[];
+  reportOptions?: { useLegalName?: boolean }[];
+}
+
+/** The invoices of a year: a report, and in the payroll section the way to the analytics of a batch. */
+@Component({
+  selector: 'app-reports-invoice-reprint',
+  imports: [HistoryNote, ReportScreen],
+  template: `
+    @if (isPayrollAnalytics) {
+      <app-history-note />
+    }
+    <app-report-screen [report]="report" (cellClick)="openBatch($event)" />
+  `,
+})
+export class InvoiceList {
+  private readonly authService = inject(AuthService);
+  private readonly utilities = inject(Utilities);
+  private readonly router = inject(Router);
+  private readonly payrollAnalyticsService = inject(PayrollAnalyticsService);
+  private readonly reportsInvoiceReprintService = inject(ReportsInvoiceReprintService);
+
+  protected readonly isPayrollAnalytics =
+    inject(ActivatedRoute).snapshot.data['pageSource'] === 'payrollAnalytics';
+  private readonly opensBatches =
+    this.isPayrollAnalytics &&
+    inject(MenuAccess).isAllowAccessSecondary('PAYROLLHDR', 'INVOICESUMMARYRPTSUB');
+
+  private readonly codes = codeLists(inject(ClientAvailableCodesService).getClientYears);
+  /** The year of the last visit runs without waiting for the list. */
+  private readonly formerYear = this.reportsInvoiceReprintService.selectedYear();
+  private readonly years = computed(() =>
+    this.utilities.getUpdateReportYears(
+      this.codes()?.availableClientYears ?? (this.formerYear ? [this.formerYear] : []),
+    ),
+  );
+  private readonly year = new Choice({
+    placeholder: 'Select Year',
+    items: this.years,
+    code: 'year',
+    text: 'yearDescription',
+    initial: () => this.formerYear?.year ?? this.years().at(0)?.year,
+  });
+
+  protected readonly report = defineReport({
+    title: 'Invoices',
+    parent: this.isPayrollAnalytics
+      ? null
+      : { name: 'Reports', url: '/client/reports/reports-listing' },
+    filters: { year: this.year },
+    runsWhen: () => !!this.year.value(),
+    request: ({ year }, { token }) => {
+      this.reportsInvoiceReprintService.selectedYear.set(year ?? null);
+      return this.reportsInvoiceReprintService.getInvoiceReprint<Reply>(token, {
+        batchYear: year?.yearDescription,
+      });
+    },
+    rows: ({ invoicesByYear }) =>
+      invoicesByYear?.map((invoice) => ({
+        invoices: invoice.InvoiceNumber,
+        date: invoice.InvoiceDate,
+        batchNumber: invoice.BatchNumber,
+        payrollType: invoice.payrollType,
+        amount: readMoney(invoice.InvoiceAmount),
+      })),
+    columns: [
+      { title: 'Invoices', dataKey: 'invoices', dataType: 'number' },
+      { title: 'Date', dataKey: 'date', grid: { format: 'date' } },
+      {
+        title: 'Batch Number',
+        dataKey: 'batchNumber',
+        dataType: 'number',
+        grid: { link: this.opensBatches },
+      },
+      { title: 'Payroll Type', dataKey: 'payrollType' },
+      {
+        title: 'Amount',
+        dataKey: 'amount',
+        valueType: 'amount',
+        hideColumn: !this.authService.getShowPayRate() || this.authService.getRestrictedUser(),
+      },
+    ],
+    exports: ({ year }, { reportOptions }) => ({
+      fontSize: 10,
+      filterLineCount: 1,
+      filterText: `Invoices for year ${year?.yearDescription}\n`,
+      useLegalName: reportOptions?.[0]?.useLegalName,
+    }),
+  });
+
+  protected openBatch({ row }: GridCellClick<{ batchNumber: string; date: string }>): void {
+    this.payrollAnalyticsService.payrollAnalyticsSelectedBatchData.set({ invoiceDate: row.date });
+    this.router.navigate(['/client/payroll/analytics/invoice', row.batchNumber]);
+  }
+}
