@@ -1,6 +1,7 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { Observable, Subscription } from 'rxjs';
+import { finalize, type Observable, type Subscription } from 'rxjs';
 import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
+import { messageOf } from '../../core/back-office/reply';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { PayrollApprovalService } from '../payroll-approval-service';
@@ -28,8 +29,6 @@ export class BatchLists {
   readonly message = new DisplayAlertMessageService();
   readonly approvalError = signal('');
   readonly pendingBatchApprovals = signal<PendingBatchApproval[]>([]);
-  /** The open batches are on their way for the first time. */
-  readonly isLoading = signal(false);
   /** Lists that could not be asked for, which must not look like empty ones. */
   readonly failed = signal<readonly List[]>([]);
 
@@ -37,14 +36,14 @@ export class BatchLists {
     inject(DestroyRef).onDestroy(() => this.stop());
   }
 
-  loadOpen(): void {
+  /** Resolves when the reply has been taken in, or there is none. */
+  loadOpen(): Promise<void> {
     const reply = this.payrollService.getPayrollBatchListData(this.authService.getToken());
-    this.load('open', reply, (body) => {
-      this.isLoading.set(false);
-      const text = body.responseInfo || body.errorMessage?.join('<br />');
-      if (text) {
+    return this.load('open', reply, (body) => {
+      const refusal = messageOf(body);
+      if (refusal) {
         this.payrollService.batches.set([]);
-        this.message.setGlobalMessage(true, body.responseInfo ? 'info' : 'warning', text);
+        this.message.setGlobalMessage(true, refusal.type, refusal.text);
         return;
       }
       this.message.resetGlobalMessage();
@@ -108,18 +107,15 @@ export class BatchLists {
     list: List,
     reply: Observable<Envelope<T>>,
     take: (body: ReplyMessages & T) => void,
-  ): void {
+  ): Promise<void> {
     this.requests.get(list)?.unsubscribe();
     this.failed.update((failed) => failed.filter((other) => other !== list));
-    this.requests.set(
-      list,
-      reply.subscribe({
+    return new Promise((resolve) => {
+      const request = reply.pipe(finalize(resolve)).subscribe({
         next: ({ JSONOUT }) => take(JSONOUT.responseBody),
-        error: () => {
-          this.failed.update((failed) => [...failed, list]);
-          if (list === 'open') this.isLoading.set(false);
-        },
-      }),
-    );
+        error: () => this.failed.update((failed) => [...failed, list]),
+      });
+      this.requests.set(list, request);
+    });
   }
 }

@@ -11,8 +11,9 @@ import {
 import { Router } from '@angular/router';
 import { Subscription } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
+import { messageOf } from '../../core/back-office/reply';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
-import { defaultText } from '../../core/messages/display-alert-message-service';
+import { defaultText, type MessageType } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { GlobalErrorMessage } from '../../core/messages/global-error-message';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -21,16 +22,20 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { BatchNotes } from '../notes/batch-notes';
 import { PayrollApprovalService } from '../payroll-approval-service';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import type { PayrollApprovalBatchRow } from '../run-state/approval-batches';
 import type { PayrollBatch, Roster } from '../run-state/batches';
 import type { RosterReply } from '../run-state/payroll-requests';
 import { PayrollService } from '../run-state/payroll-service';
+import { CustomTimesheetExport } from '../timesheet-export/custom-timesheet-export';
+import { TimesheetExport } from '../timesheet-export/timesheet-export';
 import { BatchCard } from './batch-card';
 import { BatchLists } from './batch-lists';
 import { BatchStatus } from './batch-status';
 import { BatchSubmission, type SubmissionResult } from './batch-submission';
+import { OffCycleCommand } from './off-cycle-command';
 import { allowedActions, type RowActionId } from './row-actions';
 
 /** The entry of a payroll run: the client's batches by their stage. The dashboard shows less of it. */
@@ -44,6 +49,7 @@ import { allowedActions, type RowActionId } from './row-actions';
     GlobalDisplayMessage,
     GlobalErrorMessage,
     GridCell,
+    OffCycleCommand,
     TelvaroLoader,
   ],
   providers: [BatchLists],
@@ -78,6 +84,7 @@ export class PayrollRunBatches implements OnInit {
   protected readonly completedColumns = computed(() => this.approvalColumns(true));
   protected readonly waitingColumns = computed(() => this.approvalColumns(false));
 
+  protected readonly isLoading = signal(false);
   /** A roster is being opened. */
   protected readonly isOpening = signal(false);
   private opening?: Subscription;
@@ -94,8 +101,8 @@ export class PayrollRunBatches implements OnInit {
 
     if (this.securityFlags.openPayrolls) {
       this.payrollService.batches.set([]);
-      this.lists.isLoading.set(true);
-      this.lists.loadOpen();
+      this.isLoading.set(true);
+      this.lists.loadOpen().then(() => this.isLoading.set(false));
       this.lists.loadInProgress();
     }
     if (this.securityFlags.isPayrollApproval) this.lists.loadApproval();
@@ -108,7 +115,16 @@ export class PayrollRunBatches implements OnInit {
   }
 
   protected act({ id, roster }: { id: RowActionId; roster: Roster }): void {
+    const options = { inputs: { roster } };
     if (id === 'Open') this.openRoster(roster);
+    if (id === 'Download') this.dialog.open(TimesheetExport, options);
+    if (id === 'CustomDownload')
+      this.dialog.open(CustomTimesheetExport, { ...options, size: 'lg' });
+    if (id === 'Notes') this.dialog.open(BatchNotes, options);
+  }
+
+  protected addNote(batch: PayrollBatch): void {
+    this.dialog.open(BatchNotes, { inputs: { batch } });
   }
 
   /** Loads the employees of a roster and goes to the step that it has reached. */
@@ -125,11 +141,11 @@ export class PayrollRunBatches implements OnInit {
       )
       .subscribe({
         next: ({ JSONOUT: { responseBody } }) => {
-          const refusal = responseBody.errorMessage?.[0] ?? responseBody.responseInfo;
-          if (refusal) this.refuse(refusal);
+          const refusal = messageOf(responseBody);
+          if (refusal) this.refuse(refusal.type, refusal.text);
           else this.enter(roster, responseBody);
         },
-        error: () => this.refuse(),
+        error: () => this.refuse('warning'),
       });
   }
 
@@ -140,9 +156,9 @@ export class PayrollRunBatches implements OnInit {
     this.router.navigateByUrl(this.payrollService.getCurrentStep(roster.batchNumber, roster.id));
   }
 
-  private refuse(text?: string): void {
+  private refuse(type: MessageType, text?: string): void {
     this.isOpening.set(false);
-    this.lists.message.setGlobalMessage(true, 'warning', text);
+    this.lists.message.setGlobalMessage(true, type, text);
   }
 
   protected pendingApprovals({ batchNumber }: PayrollBatch): number {

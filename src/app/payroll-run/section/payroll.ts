@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
 import { KeepAlive } from '../../core/session/keep-alive';
 import { removeCookie } from '../../core/storage/cookies';
+import { PayrollCalendar } from '../calendar/payroll-calendar';
 import { payrollRights } from './payroll-rights';
 import { Timekeeping } from './timekeeping';
 
@@ -11,7 +12,7 @@ const landingPages = ['/client/payroll', '/client/payroll/run', '/client/payroll
 /** The frame of the payroll section. Who works on a payroll has the page, and the session, for it. */
 @Component({
   selector: 'app-payroll',
-  imports: [RouterLink, RouterLinkActive, RouterOutlet, Timekeeping],
+  imports: [PayrollCalendar, RouterLink, RouterLinkActive, RouterOutlet, Timekeeping],
   templateUrl: './payroll.html',
   styleUrl: './payroll.scss',
 })
