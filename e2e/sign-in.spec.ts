@@ -163,10 +163,10 @@ test.describe('before the portal opens', () => {
     await expect(dialog.getByLabel('Enter One-Time Passcode')).toBeHidden();
 
     await dialog.getByRole('button', { name: 'Send New Code' }).click();
-    const passcode = sentPasscode(page);
     await expect(dialog.getByLabel('Enter One-Time Passcode')).toBeVisible();
+    const passcode = await sentPasscode(page);
     await page.request.post('/development/clock', { data: { minutes: 6 } });
-    await submit(await passcode);
+    await submit(passcode);
     await expect(dialog.getByRole('alert')).toContainText('has expired');
 
     await dialog.getByRole('button', { name: 'Send New Code' }).click();

@@ -2,3 +2,10 @@
 import type {} from './app/core/settings';
 
 globalThis.portalSettings = { account: 'dev', storagePassphrase: 'a passphrase for tests' };
+
+// A busy machine takes longer than the usual second to load a dialog or to draw it.
+const patience = { timeout: 15_000 };
+const { waitFor, waitUntil } = vi;
+vi.waitFor = (expectation, options = patience) => waitFor(expectation, options);
+vi.waitUntil = (condition, options = patience) => waitUntil(condition, options);
+vi.setConfig({ testTimeout: 30_000 });

@@ -50,7 +50,7 @@ beforeEach(() => {
 });
 
 const answer = async (path: string, body: object) => {
-  const request = http.expectOne((sent) => sent.url.endsWith(path));
+  const request = await vi.waitFor(() => http.expectOne((sent) => sent.url.endsWith(path)));
   request.flush(body);
   await new Promise((done) => setTimeout(done));
   return request.request.body;
