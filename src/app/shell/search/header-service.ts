@@ -1,4 +1,7 @@
+import { HttpClient } from '@angular/common/http';
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { catchError } from 'rxjs';
+import { handleError } from '../../core/back-office/handle-error';
 import { AuthService } from '../../core/session/auth-service';
 import { DocFormsSearchService } from '../../documents/doc-forms-search-service';
 import { reportAddress } from '../../reporting/catalogue/client-reports';
@@ -20,6 +23,7 @@ export class HeaderService {
   private readonly authService = inject(AuthService);
   private readonly reportsService = inject(ReportsService);
   private readonly docFormsSearchService = inject(DocFormsSearchService);
+  private readonly http = inject(HttpClient);
 
   /** The company chosen in the header. */
   readonly selectedCompany = signal<HeaderCompany | null>(null);
@@ -51,6 +55,12 @@ export class HeaderService {
       this.profile.update((count) => count + 1);
       this.searchText.set('');
     });
+  }
+
+  /** The sample header of development: the client portal's for 0, the staff's for 1. */
+  getHeaderData(kind: number) {
+    const name = ['header_client', 'header_internal_employee'][kind] ?? 'header';
+    return this.http.get<object>(`api/${name}`).pipe(catchError(handleError(name, null)));
   }
 
   private loadSearch(): SearchItem[] {
