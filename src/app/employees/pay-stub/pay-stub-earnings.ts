@@ -27,7 +27,7 @@ import {
       } @else if (earnings.message(); as message) {
         <app-alert-box [type]="message.type" [text]="message.text" />
       } @else {
-        <div class="d-flex flex-wrap gap-3 mb-3">
+        <div class="d-flex flex-wrap align-items-start gap-3 mb-3">
           <address class="d-flex flex-wrap column-gap-5 flex-grow-1 mb-0">
             @for (part of companyParts(); track $index) {
               <span class="part">{{ part }}</span>

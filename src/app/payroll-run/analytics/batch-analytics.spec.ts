@@ -1,0 +1,54 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { AuthService } from '../../core/session/auth-service';
+import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
+import { OpenReport, provideReport } from '../../reporting/report-screen/report-stand-in';
+import { BatchAnalytics } from './batch-analytics';
+
+const line = {
+  employeeName: 'Reed, Ann',
+  employeeId: '31',
+  voucherNumber: '77',
+  grossPayroll: '1,000.00',
+  administrationFee: 0,
+  netBenefits: '0.00',
+  totalInvoice: '1,100.00',
+};
+const total = { totalInvoiceTotal: '1,100.00', salesTaxTotal: '0.00', unbilledGrossTotal: '5.00' };
+
+describe('The analytics of a batch', () => {
+  let report: OpenReport<BatchAnalytics>;
+
+  beforeEach(async () => {
+    provideReport(BatchAnalytics);
+    const routes = [{ path: 'batch/:invoiceId', component: BatchAnalytics }];
+    TestBed.configureTestingModule({ providers: [provideRouter(routes)] });
+    report = await OpenReport.at('/batch/512');
+  });
+
+  it('list employees, then sales tax, totals and unbilled gross', async () => {
+    const [call] = report.calls('clientPayrollInvoiceSummaryDetail');
+    expect(call.fields).toMatchObject({ batchNumber: '512' });
+    await call.answer({ invoiceSummary: [line], invoiceSummaryTotal: [total] });
+    expect(report.table().slice(1)).toEqual([
+      ['Reed, Ann', '77', '$1,000.00', '', '$0.00', '', '', '', '$1,100.00'],
+      ['', '', '', '', '', '', '', 'Sales Tax', '$0.00'],
+      ['Totals', '', '', '', '', '', '', '', '$1,100.00'],
+      ['', '', '', '', '', '', '', 'Unbilled Gross', '$5.00'],
+    ]);
+  });
+
+  it('name the employee only while a pay stub is open', async () => {
+    await report.calls('clientPayrollInvoiceSummaryDetail')[0].answer({ invoiceSummary: [line] });
+    let close!: () => void;
+    const result = new Promise<undefined>((done) => (close = () => done(undefined)));
+    vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue({ result } as DialogHandle);
+    const authService = TestBed.inject(AuthService);
+    authService.setEmployeeClientId('9');
+    await report.press('77');
+    expect(authService.getEmployeeNameandId()).toBe('Reed, Ann - 31');
+    expect(authService.getEmployeeClientId()).toBe(authService.getClientID());
+    close();
+    await vi.waitFor(() => expect(authService.getEmployeeNameandId()).toBe(''));
+  });
+});
