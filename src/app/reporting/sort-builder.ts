@@ -54,8 +54,7 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
     this.slots.update((slots) =>
       slots.map((slot, index) => (index === position ? { ...slot, ...change } : slot)),
     );
-    if (change.sort !== undefined) this.clearings.update((count) => count + 1);
-    this.chosen();
+    this.chosen(change.sort !== undefined);
   }
 
   isTaken(text: string): boolean {

@@ -118,6 +118,7 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
       display: flex;
       flex-wrap: wrap;
       gap: inherit;
+      max-width: 100%;
     }
     div {
       width: 8rem;

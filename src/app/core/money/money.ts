@@ -1,7 +1,8 @@
 /** The amount of a text such as "$1,234.50", "-12" or "(12.00)"; null when the whole text isn't one. */
 export function readMoney(text: string | number | null | undefined): number | null {
   if (typeof text === 'number') return Number.isFinite(text) ? text : null;
-  const bare = (text ?? '').replace(/[$,\s]/g, '');
+  // A comma elsewhere is none between thousands: "40,5" is not 405, nor are "12,13" one number.
+  const bare = (text ?? '').trim().replace(/\$\s*|,(?=\d{3}(?!\d))/g, '');
   const [, minus, parenthesis, digits] = /^(-)?(\()?(\d+\.?\d*|\.\d+)\)?$/.exec(bare) ?? [];
   if (!digits || !!parenthesis !== bare.endsWith(')')) return null;
   return minus || parenthesis ? -Number(digits) : Number(digits);

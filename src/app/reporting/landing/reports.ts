@@ -16,6 +16,7 @@ import { HistoryNote } from './history-note';
   imports: [HistoryNote, Icon, RouterLink, RouterLinkActive, RouterOutlet],
   templateUrl: './reports.html',
   styleUrl: './reports.scss',
+  host: { '[class.has-report]': 'hasReport()' },
 })
 export class Reports {
   private readonly authService = inject(AuthService);
@@ -43,6 +44,10 @@ export class Reports {
 
   protected isPayrollApproval(): boolean {
     return this.router.url.includes('requestSource=payrollApproval');
+  }
+
+  protected hasReport(): boolean {
+    return this.router.url.includes('/reports-listing/');
   }
 
   protected openReportWriter(): void {

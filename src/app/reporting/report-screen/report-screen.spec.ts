@@ -6,6 +6,7 @@ import { BackOffice } from '../../core/back-office/back-office';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { PrintingReportService } from '../export/printing-report-service';
+import { CheckBox } from './filters/check-box';
 import { dateLine, DateRange, refuseBeyond } from './filters/date-range';
 import { defineReport } from './report';
 import { ReportScreen } from './report-screen';
@@ -19,19 +20,20 @@ const key = 'clientReportsLoans';
 })
 class Loans {
   private readonly backOffice = inject(BackOffice);
-  readonly dates = new DateRange();
+  readonly paidBack = new CheckBox('Paid back only').clearing();
+  readonly dates = new DateRange().when(() => !this.paidBack.value());
   readonly runsByItself = signal(false);
 
   protected readonly report = defineReport({
     title: 'Loans',
-    filters: { dates: this.dates },
+    filters: { paidBack: this.paidBack, dates: this.dates },
     refusal: ({ dates }) => refuseBeyond('one year', dates),
     runsWhen: () => this.runsByItself(),
     request: ({ dates }, { employee }) =>
       this.backOffice.envelope<{ loans?: { name: string }[] }>(key, { ...dates, ...employee }),
     rows: ({ loans }) => loans?.map(({ name }) => ({ name })),
-    columns: [{ title: 'Name', dataKey: 'name' }],
-    exports: ({ dates }) => ({ filterText: dateLine(dates) }),
+    columns: [{ title: '\nEmployee \nName', dataKey: 'name' }],
+    exports: ({ dates }) => ({ filterText: dateLine(dates), fontSize: 7, printFontSize: 6 }),
   });
 }
 
@@ -68,7 +70,7 @@ describe('A report screen', () => {
     expect(fields).toEqual({ dateStart: '01/01/2024', dateEnd: '03/31/2024' });
     expect(report.page.textContent).toContain('Report generated on 06/01/2024, 2:05:00 PM');
     await answer({ loans: [{ name: 'Acosta' }] });
-    expect(report.table()).toEqual([['Name'], ['Acosta']]);
+    expect(report.table()).toEqual([['Employee \nName'], ['Acosta']]);
     expect(report.button('View Report').disabled).toBe(true);
 
     await choose('01/01/2024', '03/31/2024');
@@ -91,8 +93,9 @@ describe('A report screen', () => {
   });
 
   it('shows the latest run, and exports it under the filters that it had', async () => {
-    const pdf = vi.spyOn(TestBed.inject(PrintingReportService), 'printOrDownloadPDF');
-    pdf.mockResolvedValue();
+    const service = TestBed.inject(PrintingReportService);
+    const pdf = vi.spyOn(service, 'printOrDownloadPDF').mockResolvedValue();
+    const sheet = vi.spyOn(service, 'onDownload').mockResolvedValue();
     report = await OpenReport.at('report');
     const overtaken = await run('01/01/2024', '01/31/2024');
     const { answer } = await run('02/01/2024', '02/29/2024');
@@ -104,10 +107,13 @@ describe('A report screen', () => {
     expect(pdf).toHaveBeenCalledWith(
       expect.objectContaining({
         print: true,
+        fontSize: 6,
         rows: [{ name: 'Boone' }],
         filterText: 'Start Date: 02/01/2024  End Date: 02/29/2024\n',
       }),
     );
+    await report.press('Download CSV');
+    expect(sheet.mock.calls[0][0].data).toEqual({ titles: ['EMPLOYEE NAME'], rows: [['Boone']] });
 
     vi.spyOn(console, 'error').mockReturnValue();
     await (await run()).fail();
@@ -139,6 +145,16 @@ describe('A report screen', () => {
       expect(report.page.textContent).toContain('Report generated on');
       expect(report.button('View Report').disabled).toBe(true);
     }
+  });
+
+  it('can run again when a choice has taken the place of those before', async () => {
+    report = await OpenReport.at('report');
+    await (await run()).answer({ loans: [{ name: 'Acosta' }] });
+    report.screen.paidBack.choose(true);
+    report.screen.paidBack.choose(true);
+    await report.settle();
+    expect(report.page.textContent).not.toContain('Acosta');
+    expect(report.button('View Report').disabled).toBe(false);
   });
 
   it('shows nothing of one employee to another', async () => {

@@ -66,15 +66,16 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
   /** For columns whose cells are links. */
   readonly cellClick = output<GridCellClick<Row>>();
 
+  private readonly allFilters = computed(() => Object.values(this.report().filters));
   protected readonly filters = computed(() =>
-    Object.values(this.report().filters).filter((filter) => filter.isOffered()),
+    this.allFilters().filter((filter) => filter.isOffered()),
   );
   protected readonly hasChoices = computed(() =>
     this.filters().some((filter) => filter.isChoosable()),
   );
-  private readonly choices = computed(() => sum(this.filters().map(({ choices }) => choices())));
+  private readonly choices = computed(() => sum(this.allFilters().map(({ choices }) => choices())));
   private readonly clearings = computed(() =>
-    sum(this.filters().map(({ clearings }) => clearings())),
+    sum(this.allFilters().map(({ clearings }) => clearings())),
   );
 
   /** The choices that the last run has seen: the button rests until there is another one. */
@@ -190,14 +191,15 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
     }
     const columns = this.columns().map((column) => ({
       ...column,
-      title: column.title.replaceAll('\n', ' '),
+      title: column.title.replace(/\s+/g, ' ').trim(),
     }));
     const data = this.printingReportService.updateDataProvider(this.rows() ?? [], columns);
     this.printingReportService.onDownload({ ...this.exportSettings(), format, data });
   }
 
   private writePdf(print: boolean): void {
-    const { pdf, pageBreaks, ...settings } = this.exportSettings();
+    const { pdf, pageBreaks, printFontSize, ...settings } = this.exportSettings();
+    if (print && printFontSize) settings.fontSize = printFontSize;
     const report = { ...settings, print, rows: this.rows() ?? [], columns: this.columns() };
     if (!pageBreaks) this.printingReportService.printOrDownloadPDF(report);
     else {

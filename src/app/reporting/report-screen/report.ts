@@ -68,6 +68,8 @@ export interface ExportSettings
   extends
     Partial<Omit<PdfPageBreakReport, 'print' | 'rows' | 'columns'>>,
     Pick<SheetReport, 'footerText' | 'columnWidths' | 'useLegalName'> {
+  /** Where PRINT has another size than the saved PDF. */
+  printFontSize?: number;
   /** Writes the PDF of a subtotalled report where its pages don't end as usual. */
   pdf?:
     | 'printOrDownloadCheckJournalPDFMultiplePageBreak'

@@ -18,6 +18,14 @@ export abstract class ReportFilter<Value = unknown> {
   /** Counts the choices after which the rows on the screen make no sense any more. */
   readonly clearings = signal(0);
 
+  private emptiesReport = false;
+
+  /** Empties the report at every choice, not only when it is run again. */
+  clearing(): this {
+    this.emptiesReport = true;
+    return this;
+  }
+
   /** Offers it only while the condition holds; otherwise it is neither shown nor needed. */
   when(condition: () => boolean): this {
     this.isOffered = condition;
@@ -34,7 +42,8 @@ export abstract class ReportFilter<Value = unknown> {
     return true;
   }
 
-  protected chosen(): void {
+  protected chosen(emptiesReport = this.emptiesReport): void {
     this.choices.update((count) => count + 1);
+    if (emptiesReport) this.clearings.update((count) => count + 1);
   }
 }
