@@ -4,7 +4,7 @@ import { PayrollRunBatches } from './batches/payroll-run-batches';
 import { RosterOverview } from './roster/roster-overview';
 import { PayrollService } from './run-state/payroll-service';
 import { Payroll } from './section/payroll';
-import { payrollRights } from './section/payroll-rights';
+import { firstAllowedPage } from './section/payroll-rights';
 
 export default [
   {
@@ -30,13 +30,6 @@ export default [
     ],
   },
 ] satisfies Routes;
-
-/** Who may open neither page stays where the section says what is allowed. */
-function firstAllowedPage() {
-  const rights = payrollRights();
-  const page = rights.RunPayroll ? 'run' : rights.Analytics ? 'analytics' : undefined;
-  return page ? inject(Router).parseUrl(`/client/payroll/${page}`) : true;
-}
 
 /** The run state ends with the page: after a reload, a roster is opened anew from the list. */
 function openRosterOnly() {

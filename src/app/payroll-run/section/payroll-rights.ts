@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
 
 /** What the user may do in the payroll section. */
@@ -13,4 +14,11 @@ export function payrollRights() {
       may('PAYROLLHDR', 'INVOICESUMMARYRPTSUB') ||
       may('REPORTSHDR', 'INVOICEREPRINTSUB'),
   };
+}
+
+/** Who may open neither page stays where the section says what is allowed. */
+export function firstAllowedPage() {
+  const rights = payrollRights();
+  const page = rights.RunPayroll ? 'run' : rights.Analytics ? 'analytics' : undefined;
+  return page ? inject(Router).parseUrl(`/client/payroll/${page}`) : true;
 }

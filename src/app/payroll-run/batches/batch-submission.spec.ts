@@ -1,0 +1,67 @@
+import { provideHttpClient } from '@angular/common/http';
+import {
+  HttpTestingController,
+  provideHttpClientTesting,
+  type TestRequest,
+} from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { endpointUrl } from '../../core/settings';
+import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
+import { BatchSubmission } from './batch-submission';
+import { SubmissionIssues } from './submission-issues';
+
+const submitBatch = endpointUrl('clientPayrollGetTimeSheetSubmitBatch');
+const answer = (responseBody: object) => (request: TestRequest) =>
+  request.flush({ JSONOUT: { responseBody } });
+
+it.each<[string, (request: TestRequest) => void, string[], string[]]>([
+  ['accepts', answer({ recordUpdateStatus: ['Done.'] }), [], ['submitted']],
+  ['refuses', answer({ errorMessage: ['No hours.', 'No date.'] }), ['No hours.', 'No date.'], []],
+  ['explains', answer({ responseInfo: 'Too late.' }), ['Too late.'], []],
+  [
+    'does not answer',
+    (request) => request.flush('', { status: 503, statusText: 'Busy' }),
+    ['Busy'],
+    ['unanswered'],
+  ],
+])('submits all timesheets; the back office %s', async (_name, reply, issues, closedWith) => {
+  const handle = { titleId: '', close: vi.fn(), dismiss: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      { provide: DialogHandle, useValue: handle },
+    ],
+  });
+  const dialog = TestBed.inject(Dialog);
+  const confirm = vi.spyOn(dialog, 'confirm').mockResolvedValueOnce('CANCEL');
+  const open = vi
+    .spyOn(dialog, 'open')
+    .mockReturnValue({ result: Promise.resolve() } as unknown as DialogHandle);
+  const fixture = TestBed.createComponent(BatchSubmission);
+  fixture.componentRef.setInput('batch', { batchNumber: '7', rosters: [] });
+  await fixture.whenStable();
+  const submit = fixture.nativeElement.querySelector('.btn-primary') as HTMLButtonElement;
+  const http = TestBed.inject(HttpTestingController);
+
+  submit.click();
+  await fixture.whenStable();
+  http.expectNone(submitBatch);
+
+  confirm.mockResolvedValueOnce('SUBMIT');
+  submit.click();
+  await fixture.whenStable();
+  expect(submit.disabled).toBe(true);
+  const request = http.expectOne(submitBatch);
+  expect(request.request.body.JSONIN).toMatchObject({
+    batchNumber: '7',
+    breakTypeValueCode: 'SUBMITALL',
+    payGroupCode: 'SUBMITALL',
+  });
+  reply(request);
+  await vi.waitFor(() => expect(submit.disabled).toBe(false));
+  expect(open.mock.calls).toEqual(
+    issues.length ? [[SubmissionIssues, { size: 'lg', inputs: { issues } }]] : [],
+  );
+  expect(handle.close.mock.calls.flat()).toEqual(closedWith);
+});

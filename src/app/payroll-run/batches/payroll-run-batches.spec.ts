@@ -1,0 +1,182 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed, type ComponentFixture } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { MenuAccess } from '../../core/access/menu-access';
+import type { EndpointKey } from '../../core/back-office/endpoints';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { AuthService } from '../../core/session/auth-service';
+import { endpointUrl } from '../../core/settings';
+import type { OpenBatchRow } from '../run-state/batches';
+import { PayrollService } from '../run-state/payroll-service';
+import { PayrollRunBatches } from './payroll-run-batches';
+
+let fixture: ComponentFixture<PayrollRunBatches>;
+
+const allRights = [
+  'DIRECTSUBMITSUB',
+  'PAYROLLAPPROVALSUB',
+  'TIMEEXPORTDOWNLOADSUB',
+  'CUSTOMTIMEEXPORTSUB',
+];
+
+async function open(rights = allRights, isDashboard = false) {
+  TestBed.configureTestingModule({
+    providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
+  });
+  vi.spyOn(TestBed.inject(MenuAccess), 'isAllowAccessSecondary').mockImplementation(
+    (module, code) => module === 'PAYROLLHDR' && rights.includes(code),
+  );
+  fixture = TestBed.createComponent(PayrollRunBatches);
+  fixture.componentRef.setInput('isDashboard', isDashboard);
+  await fixture.whenStable();
+}
+
+function requests(key: EndpointKey) {
+  return TestBed.inject(HttpTestingController).match(endpointUrl(key));
+}
+
+async function answer(key: EndpointKey, responseBody: object) {
+  const [request] = requests(key);
+  request.flush({ JSONOUT: { responseBody } });
+  await fixture.whenStable();
+  return request.request.body.JSONIN;
+}
+
+const row: OpenBatchRow = {
+  batchNumber: '7',
+  payFrequency: 'Weekly',
+  payDate: '01/15/2027',
+  cutoffDate: '',
+  cutoffTime: '',
+  breakTypeValueCode: 'A',
+  breakTypeValueDescription: 'Phoenix',
+  breakTypeDescription: 'Location',
+  breakTypeBatch: true,
+  payrollStatusDescription: 'New',
+  payrollStatusCode: 'TS.NEW',
+  payGroupCode: 'W',
+  payGroupDescription: 'Weekly',
+  periodStartDate: '01/04/2027',
+  periodEndDate: '01/10/2027',
+  payrollType: 'REGULAR',
+};
+const second = { ...row, breakTypeValueCode: 'B' };
+
+function text() {
+  return (fixture.nativeElement as HTMLElement).textContent;
+}
+
+function button(name: string) {
+  const buttons = fixture.nativeElement.querySelectorAll('button') as NodeListOf<HTMLButtonElement>;
+  return [...buttons].find(({ textContent }) => textContent?.trim() === name);
+}
+
+it('asks for nothing that the user may not see', async () => {
+  await open(['PAYROLLAPPROVALSUB']);
+  expect(requests('clientPayrollGetOpenBatches')).toHaveLength(0);
+  expect(requests('clientPayrollGetBatchesInProgress')).toHaveLength(0);
+  await answer('clientPayrollApprovalBatches', { errorMessage: ['No approvals today.'] });
+  expect(text()).toContain('No approvals today.');
+});
+
+it('tells that a list could not be loaded, and not that there is nothing', async () => {
+  await open();
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });
+  requests('clientPayrollGetBatchesInProgress')[0].error(new ProgressEvent('error'));
+  await fixture.whenStable();
+  expect(text()).toContain(defaultText);
+  expect(text()).toContain('Batch: 7');
+});
+
+it('offers to submit a whole batch when there is more than one timesheet to hand in', async () => {
+  await open();
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });
+  expect(button('Submit All')).toBeUndefined();
+
+  for (const [payrollStatusCode, isDisabled] of [
+    ['TS.REMOTE', false],
+    ['TS.READY', true],
+  ] as const) {
+    TestBed.resetTestingModule();
+    await open();
+    const openTimesheetBatches = [{ ...row, payrollStatusCode }, second];
+    await answer('clientPayrollGetOpenBatches', { openTimesheetBatches });
+    expect(button('Submit All')?.disabled).toBe(isDisabled);
+  }
+});
+
+it.each([
+  [
+    'of a regular batch',
+    'REGULAR',
+    allRights,
+    ['Open', 'Timesheet Export', 'Custom Timesheet Export', 'Notes'],
+  ],
+  ['without the right to export', 'REGULAR', ['DIRECTSUBMITSUB'], ['Open', 'Notes']],
+  ['of an off-cycle batch', 'manual', allRights, ['Open', 'Notes']],
+])('offers the actions of a roster %s', async (_name, payrollType, rights, actions) => {
+  await open(rights);
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [{ ...row, payrollType }] });
+  const items = fixture.nativeElement.querySelectorAll('.dropdown-item') as NodeListOf<HTMLElement>;
+  expect([...items].map(({ textContent }) => textContent?.trim())).toEqual(actions);
+});
+
+describe('opening a roster', () => {
+  it('fills the roster and goes to its step; a late list doesn’t empty it again', async () => {
+    await open();
+    const payrollService = TestBed.inject(PayrollService);
+    const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+    await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row, second] });
+    payrollService.setCurrentStep('7', '0011', 3);
+    fixture.componentInstance['lists'].loadOpen();
+    const [late] = requests('clientPayrollGetOpenBatches');
+
+    fixture.componentInstance['openRoster'](payrollService.getRoster('7', '0011')!);
+    const request = await answer('clientPayrollGetEmployeesSelectedBatch', {
+      batchTimeSheetProfile: [
+        {
+          clientAvailablePayCodes: [],
+          clientAvailableDeductionCodes: [],
+          clientDetailAllocColumns: [],
+          userViewPayCodes: [],
+        },
+      ],
+      batchEmployeesTimeSheet: [{ detailTimeSheetEntry: [], detailDeductionsEntry: [] }],
+    });
+    expect(request).toMatchObject({ payGroupCode: 'W', breakTypeValueCode: 'B' });
+    expect(late.cancelled).toBe(true);
+    expect(payrollService.getRoster('7', '0011')?.employees).toHaveLength(1);
+    expect(navigate).toHaveBeenCalledWith('/client/payroll/run/batch/7/roster/0011/review-submit');
+  });
+
+  it('says why it is refused, above the batches', async () => {
+    await open();
+    await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });
+    button('7')?.click();
+    await answer('clientPayrollGetEmployeesSelectedBatch', {
+      errorMessage: ['Someone works on it.'],
+    });
+    expect(text()).toContain('Someone works on it.');
+    expect(text()).toContain('Batch: 7');
+  });
+});
+
+it('tells the steps which batches have several pay groups, anew with each list', async () => {
+  await open();
+  const payGroups = () => JSON.parse(TestBed.inject(AuthService).getPayrollCollapsePayGroups()!);
+  const openTimesheetBatches = [row, { ...row, payGroupCode: 'B' }];
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches });
+  expect(payGroups()).toEqual([{ batchId: '7', multiplePayGroups: true }]);
+  fixture.componentInstance['lists'].loadOpen();
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });
+  expect(payGroups()).toEqual([{ batchId: '7', multiplePayGroups: false }]);
+});
+
+it('shows less on the dashboard', async () => {
+  await open(allRights, true);
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row, second] });
+  expect(requests('clientPayrollGetEmployeesSelectedBatchSections')).toHaveLength(0);
+  expect(text()).toContain('Batch: 7');
+  expect(text()).not.toMatch(/Scheduled Payroll|Submit All|ACTIONS|Add Note/);
+});

@@ -1,0 +1,112 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { RouterTestingHarness } from '@angular/router/testing';
+import { NEVER } from 'rxjs';
+import { MenuAccess } from '../../core/access/menu-access';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { Helpers } from '../../core/phone/helpers';
+import { AuthService } from '../../core/session/auth-service';
+import { SessionTimeoutService } from '../../core/session/session-timeout-service';
+import { endpointUrl } from '../../core/settings';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Payroll } from './payroll';
+import { firstAllowedPage } from './payroll-rights';
+
+@Component({ template: '' })
+class Page {}
+
+const page = { component: Page };
+
+async function openSection(rights: string[]) {
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      provideRouter([
+        {
+          path: 'client/payroll',
+          component: Payroll,
+          children: [
+            { path: '', pathMatch: 'full', canActivate: [firstAllowedPage], children: [] },
+            { path: '**', ...page },
+          ],
+        },
+        { path: '**', ...page },
+      ]),
+    ],
+  });
+  vi.spyOn(TestBed.inject(MenuAccess), 'isAllowAccessSecondary').mockImplementation(
+    (module, code) => rights.includes(`${module}/${code}`),
+  );
+  return RouterTestingHarness.create('/client/payroll');
+}
+
+const mayRun = 'PAYROLLHDR/PAYROLLAPPROVALSUB';
+const mayAnalyse = 'REPORTSHDR/INVOICEREPRINTSUB';
+
+it.each([
+  [[mayRun, mayAnalyse], '/client/payroll/run'],
+  [[mayAnalyse], '/client/payroll/analytics'],
+  [[], '/client/payroll'],
+])('opens the first page that %j allow', async (rights, url) => {
+  await openSection(rights);
+  expect(TestBed.inject(Router).url.split('?')[0]).toBe(url);
+});
+
+it('keeps the session alive on the pages of a run, and not beyond', async () => {
+  const harness = await openSection([mayRun]);
+  vi.useFakeTimers();
+  const timeout = TestBed.inject(SessionTimeoutService);
+  const [stopped, restarted] = [vi.spyOn(timeout, 'stopTimer'), vi.spyOn(timeout, 'resetTimer')];
+  const extended = vi
+    .spyOn(TestBed.inject(AuthService), 'getSessionTokenExtended')
+    .mockReturnValue(NEVER);
+  const stay = async (url: string, minutes: number) => {
+    await harness.navigateByUrl(url);
+    vi.advanceTimersByTime(minutes * 60_000);
+    return extended.mock.calls.length;
+  };
+  expect(await stay('/client/payroll/run/batch/7/roster/0010/hours-earnings', 6)).toBe(0);
+  expect(stopped).toHaveBeenCalled();
+  expect(await stay('/client/payroll/run/batch/7/roster/0010/deductions', 5)).toBe(1);
+  expect(restarted).not.toHaveBeenCalled();
+  expect(await stay('/client/employees', 60)).toBe(1);
+  expect(restarted).toHaveBeenCalled();
+  vi.useRealTimers();
+});
+
+it('shows its tabs on the landing pages, with a query too, and not beside a run', async () => {
+  const harness = await openSection([mayRun]);
+  const tabs = async (url: string) => {
+    await harness.navigateByUrl(url);
+    await harness.fixture.whenStable();
+    return !!harness.routeNativeElement?.parentElement?.querySelector('[aria-label="Payroll"]');
+  };
+  expect(await tabs('/client/payroll/analytics?requestSource=payrollAnalytics')).toBe(true);
+  expect(await tabs('/client/payroll/analytics/invoice/7')).toBe(true);
+  expect(await tabs('/client/payroll/run/payroll-approval')).toBe(false);
+  expect(await tabs('/client/payroll/analytics/invoice/7')).toBe(false);
+  expect(await tabs('/client/payroll/run?dlnkAction=none')).toBe(true);
+});
+
+it.each([
+  ['https://vendor.example/time', 'https://vendor.example/time', undefined],
+  ['{"message":"See http://help.example."}', undefined, 'See http://help.example.'],
+  ['javascript:alert("http")', undefined, defaultText],
+  ['', undefined, defaultText],
+])('signs on with the time vendor’s reply %j', async (reply, opened, warning) => {
+  const harness = await openSection([mayRun, 'PAYROLLHDR/TAVENDORSSOSUB']);
+  await harness.fixture.whenStable();
+  const browse = vi.spyOn(TestBed.inject(Helpers), 'browse').mockResolvedValue();
+  const confirm = vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue(undefined);
+  const button = harness.fixture.nativeElement.querySelector('app-timekeeping button');
+  button.click();
+  await harness.fixture.whenStable();
+  expect(button.disabled).toBe(true);
+  TestBed.inject(HttpTestingController).expectOne(endpointUrl('a1timeAttendanceSSO')).flush(reply);
+  expect(browse.mock.calls.flat()).toEqual(opened ? [opened] : []);
+  expect(confirm.mock.calls.map(([{ message }]) => message)).toEqual(warning ? [warning] : []);
+});
