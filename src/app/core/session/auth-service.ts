@@ -64,8 +64,6 @@ export class AuthService extends SessionRecord {
 
   private interceptorCounter = 0;
   getNotificationsDataTimeIntervalRef: ReturnType<typeof setInterval> | undefined;
-  readonly analyticsNavBarUnReadAnnouncementCount = signal(0);
-  analyticsAnnouncementCountResetInterval: ReturnType<typeof setInterval> | undefined;
 
   constructor() {
     super();
@@ -472,10 +470,6 @@ export class AuthService extends SessionRecord {
       },
       account: { id: this.getClientID() },
     };
-  }
-
-  getAnalyticsNavBarUnReadAnnouncementCount(): void {
-    this.analyticsNavBarUnReadAnnouncementCount.set(this.analytics.unreadAnnouncements() ?? 0);
   }
 
   Close_AnalyticsAnnouncementPopUp(): void {

@@ -10,12 +10,13 @@ import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
+import { TextLinks } from '../../core/ui/text/text-links';
 import { HeaderState } from '../header/header-state';
 
 /** Stands in the bar while there are new alerts, and shows them. */
 @Component({
   selector: 'app-alerts',
-  imports: [AlertBox, Icon, SafeHtml],
+  imports: [AlertBox, Icon, SafeHtml, TextLinks],
   templateUrl: './alerts.html',
   styleUrls: ['../navbar/action.scss', './panel.scss'],
   host: { '(keydown.escape)': 'closeAlertPopover()' },

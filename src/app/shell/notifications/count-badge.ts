@@ -5,7 +5,9 @@ import { Component, input } from '@angular/core';
   selector: 'app-count-badge',
   template: `
     @if (count() > 0) {
-      <span class="badge rounded-pill text-bg-danger">{{ count() > 99 ? '99+' : count() }}</span>
+      <span class="badge rounded-pill text-bg-danger" [class.many]="count() > 99">{{
+        count() > 99 ? '99+' : count()
+      }}</span>
     }
   `,
   styles: `
@@ -19,6 +21,10 @@ import { Component, input } from '@angular/core';
     .badge {
       padding: 0.1875rem 0.3125rem;
       font-size: 0.6875rem;
+    }
+
+    .many {
+      font-size: 0.625rem;
     }
   `,
 })

@@ -38,7 +38,7 @@ import { NotificationList } from './notification-list';
             (click)="closeNotificationsPopover()"
           ></button>
         </header>
-        @defer {
+        @defer (on immediate) {
           <app-notification-list />
         }
         <button

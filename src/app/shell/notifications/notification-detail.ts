@@ -3,12 +3,13 @@ import { I18 } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { SafeHtml } from '../../core/ui/text/safe-html';
+import { TextLinks } from '../../core/ui/text/text-links';
 import { NotificationsService, type UserNotification } from '../../tasks/notifications-service';
 
 /** One notification. It counts as read once it was opened here. */
 @Component({
   selector: 'app-notification-detail',
-  imports: [AlertBox, DialogFrame, SafeHtml],
+  imports: [AlertBox, DialogFrame, SafeHtml, TextLinks],
   template: `
     @let texts = i18.comp_nav_srch_not();
     <app-dialog-frame [title]="texts.txt_detail">
@@ -23,7 +24,7 @@ import { NotificationsService, type UserNotification } from '../../tasks/notific
         <dt>{{ texts.txt_date }}</dt>
         <dd>{{ notification().dateTime }}</dd>
         <dt>{{ texts.txt_body }}</dt>
-        <dd class="body" [innerHTML]="notification().messageBodyHtml | safeHtml"></dd>
+        <dd appTextLinks class="body" [innerHTML]="notification().messageBodyHtml | safeHtml"></dd>
       </dl>
       <button
         dialogFooter

@@ -41,6 +41,8 @@ export class Preferences {
   protected readonly warning = signal('');
   protected readonly languageMessage = signal('');
   protected readonly biometricSetupStatusMessage = signal('');
+  /** Everything is done; the dialog closes by itself. */
+  protected readonly isDone = signal(false);
   private closing?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -104,6 +106,7 @@ export class Preferences {
 
   /** Leaves time to read what was done, if there is anything to read. */
   private closeSoon(): void {
+    this.isDone.set(true);
     const hasMessage = this.languageMessage() || this.biometricSetupStatusMessage();
     if (!hasMessage) this.dialog.close();
     else this.closing = setTimeout(() => this.dialog.close(), settings.setTimeSuccessMsg);
