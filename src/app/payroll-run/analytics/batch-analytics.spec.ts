@@ -44,10 +44,8 @@ describe('The analytics of a batch', () => {
     const result = new Promise<undefined>((done) => (close = () => done(undefined)));
     vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue({ result } as DialogHandle);
     const authService = TestBed.inject(AuthService);
-    authService.setEmployeeClientId('9');
     await report.press('77');
     expect(authService.getEmployeeNameandId()).toBe('Reed, Ann - 31');
-    expect(authService.getEmployeeClientId()).toBe(authService.getClientID());
     close();
     await vi.waitFor(() => expect(authService.getEmployeeNameandId()).toBe(''));
   });

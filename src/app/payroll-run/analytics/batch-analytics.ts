@@ -101,8 +101,6 @@ export class BatchAnalytics {
   protected async onClickPayStub({ row }: GridCellClick<Row>): Promise<void> {
     const { employeeName, employeeId, payStub } = row;
     if (!employeeId || !payStub) return;
-    // An employee of another company may have been looked at before.
-    this.authService.setEmployeeClientId(null);
     this.authService.setEmployeeNameandId(`${employeeName} - ${employeeId}`);
     await this.dialog.open(PayStubSummary, {
       size: 'xl',

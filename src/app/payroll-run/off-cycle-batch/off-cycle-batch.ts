@@ -51,9 +51,9 @@ export class OffCycleBatch {
     employees: required<string[]>([]),
   });
   protected readonly dates = [
-    { name: 'checkDate', label: 'Pay Date' },
-    { name: 'startDate', label: 'Period Start Date' },
-    { name: 'endDate', label: 'Period End Date' },
+    { name: 'checkDate', label: 'Pay Date', width: 'col-12' },
+    { name: 'startDate', label: 'Period Start Date', width: 'col-sm-6' },
+    { name: 'endDate', label: 'Period End Date', width: 'col-sm-6' },
   ];
   protected readonly dateTooltip =
     'The year dropdown in the date picker displays a range of +- 10 years from the current year.\n' +

@@ -1,6 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { filter, map, startWith } from 'rxjs';
 import { KeepAlive } from '../../core/session/keep-alive';
 import { removeCookie } from '../../core/storage/cookies';
 import { PayrollCalendar } from '../calendar/payroll-calendar';
@@ -24,11 +25,16 @@ export class Payroll {
   protected readonly showPayrollTabs = signal(true);
 
   constructor() {
-    inject(Router)
-      .events.pipe(takeUntilDestroyed())
-      .subscribe((event) => {
-        if (event instanceof NavigationEnd) this.follow(event.urlAfterRedirects.split(/[?#]/)[0]);
-      });
+    const router = inject(Router);
+    router.events
+      .pipe(
+        filter((event) => event instanceof NavigationEnd),
+        map(({ urlAfterRedirects }) => urlAfterRedirects),
+        // The portal draws its first page after the navigation has ended.
+        startWith(router.url),
+        takeUntilDestroyed(),
+      )
+      .subscribe((url) => this.follow(url.split(/[?#]/)[0]));
     inject(DestroyRef).onDestroy(() => {
       this.keepAlive.stop('payroll run');
       removeCookie('SVSessionID');
