@@ -18,7 +18,7 @@ import { HeaderState } from '../header/header-state';
   selector: 'app-alerts',
   imports: [AlertBox, Icon, SafeHtml, TextLinks],
   templateUrl: './alerts.html',
-  styleUrls: ['../navbar/action.scss', './panel.scss'],
+  styleUrls: ['../navbar/action.scss', '../navbar/panel.scss'],
   host: { '(keydown.escape)': 'closeAlertPopover()' },
 })
 export class Alerts {

@@ -51,7 +51,7 @@ import { NotificationList } from './notification-list';
       </section>
     }
   `,
-  styleUrls: ['../navbar/action.scss', './panel.scss'],
+  styleUrls: ['../navbar/action.scss', '../navbar/panel.scss'],
   styles: `
     .panel {
       width: 36rem;

@@ -12,7 +12,7 @@ import { HeaderService } from './header-service';
   selector: 'app-search-box',
   imports: [FormsModule, Icon, RouterLink, WebLink],
   templateUrl: './search-box.html',
-  styleUrls: ['../navbar/action.scss', './search-box.scss'],
+  styleUrls: ['../navbar/action.scss', '../navbar/panel.scss', './search-box.scss'],
   host: {
     '(keydown.escape)': 'closeSearchPopover()',
     '(click)': 'closeAfterResult($event)',
