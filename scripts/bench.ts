@@ -7,6 +7,7 @@ import { gzipSync } from 'node:zlib';
 import { chromium, type Browser, type Page } from '@playwright/test';
 import { startBackOffice } from '../back-office/server.ts';
 import { measureExport } from './bench-export.ts';
+import { measureRoster } from './bench-roster.ts';
 import { findBrowser } from './browser.mjs';
 
 export interface Result {
@@ -21,6 +22,7 @@ export interface Result {
 const measurements: Record<string, (browser: Browser) => Promise<Result[]>> = {
   load: measureFirstLoad,
   grid: measureGrid,
+  roster: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureRoster(browser, url)),
   export: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureExport(browser, url)),
 };
 

@@ -1,0 +1,107 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures';
+
+async function openBatches(page: Page) {
+  await signIn(page, 'clara.client');
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Scheduled Payroll' })).toBeVisible();
+}
+
+/** A batch with its rosters, as the list shows it */
+function batchWith(page: Page, text: string) {
+  return page.locator('app-batch-card').filter({ hasText: text });
+}
+
+test('opens a roster of a batch and comes back to the list', async ({ page }) => {
+  await openBatches(page);
+  const roster = batchWith(page, 'Tucson Site').getByRole('row').filter({ hasText: 'Tucson Site' });
+  await roster.getByRole('button', { name: 'ACTIONS' }).click();
+  await page.getByRole('button', { name: 'Open', exact: true }).click();
+
+  await expect(page).toHaveURL(/\/run\/batch\/\d+\/roster\/0011\/hours-earnings$/);
+  await expect(page.getByText('Tucson Site, paid on')).toBeVisible();
+  const employees = page.getByRole('table', { name: 'Timesheet' }).getByRole('row');
+  await expect(employees.filter({ hasText: '40.00' }).first()).toBeVisible();
+  // Who works on a payroll has the page for it.
+  await expect(page.getByRole('navigation', { name: 'Payroll' })).toBeHidden();
+
+  // The run state ends with the page.
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Scheduled Payroll' })).toBeVisible();
+});
+
+test('submits a whole batch, which goes on to the client’s approval', async ({ page, baseURL }) => {
+  await openBatches(page);
+  const batch = batchWith(page, 'Tucson Site');
+  const title = await batch.getByRole('heading').innerText();
+  await batch.getByRole('button', { name: 'Submit All' }).click();
+  await page.getByRole('button', { name: 'SUBMIT', exact: true }).click();
+  const question = page.getByRole('alertdialog');
+  await question.getByRole('button', { name: 'SUBMIT' }).click();
+  await expect(question).toContainText('your payroll submission is completed');
+  await question.getByRole('button', { name: 'Close' }).click();
+
+  const submitted = batchWith(page, title);
+  await expect(submitted.getByRole('row').first()).toContainText('Ready');
+  await expect(submitted.getByRole('button')).toHaveCount(0);
+
+  await fetch(`${baseURL}/development/clock`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: '{"minutes":2}',
+  });
+  await page.reload();
+  const review = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
+  await expect(review).toContainText(title.replace('Batch: ', ''));
+});
+
+test('creates an off-cycle batch, one at a time', async ({ page }) => {
+  await openBatches(page);
+  await page.getByRole('button', { name: 'Off-Cycle Batch' }).click();
+  const form = page.getByRole('dialog');
+  await form.getByLabel('Batch Description').fill('Forgotten overtime');
+  const nextWeek = new Date(Date.now() + 7 * 86_400_000).toLocaleDateString('en-US', {
+    year: 'numeric',
+    month: '2-digit',
+    day: '2-digit',
+  });
+  for (const label of ['Pay Date', 'Period Start Date', 'Period End Date']) {
+    await form.getByLabel(label).fill(nextWeek);
+  }
+  await form.getByLabel('Pay Period', { exact: true }).click();
+  await page.getByRole('option', { name: 'Weekly Off-Cycle', exact: true }).click();
+  await form.getByLabel('Employees to be paid').click();
+  await page.getByRole('option', { name: 'Larsen, Adam' }).click();
+  await page.keyboard.press('Escape');
+  await form.getByRole('button', { name: 'Confirm' }).click();
+
+  const created = form.getByText('Successfully created off cycle batch #');
+  const number = (await created.innerText()).split('#')[1];
+  await expect(batchWith(page, `Batch: ${number}`)).toContainText('Weekly Off-Cycle');
+  await expect(form).toBeHidden();
+
+  await page.getByRole('button', { name: 'Off-Cycle Batch' }).click();
+  await expect(page.getByText('There is already an active Off-Cycle Batch')).toBeVisible();
+});
+
+test('keeps a note on a batch, and exports its timesheets', async ({ page }) => {
+  await openBatches(page);
+  const batch = batchWith(page, 'Tucson Site');
+  const number = (await batch.getByRole('heading').innerText()).replace('Batch: ', '');
+  const dialog = page.getByRole('dialog');
+  for (const note of ['Bonus follows on Friday', undefined]) {
+    await batch.getByRole('button', { name: 'Add Note to batch' }).click();
+    if (note) {
+      await dialog.getByLabel('Note', { exact: true }).fill(note);
+      await dialog.getByRole('button', { name: 'Add', exact: true }).click();
+    }
+    await expect(dialog.getByRole('listitem')).toContainText('Bonus follows on Friday');
+    await dialog.getByRole('button', { name: 'Cancel' }).click();
+  }
+
+  await batch.getByRole('button', { name: 'ACTIONS' }).first().click();
+  await page.getByRole('button', { name: 'Timesheet Export', exact: true }).click();
+  const download = page.waitForEvent('download');
+  await dialog.getByRole('button', { name: `${number}-EXPORT` }).click();
+  expect((await download).suggestedFilename()).toBe(`${number}-EXPORT.csv`);
+});
