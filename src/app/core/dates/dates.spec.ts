@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { DateFormatter } from './date-formatter';
+import { FormatDatePipe } from './format-date-pipe';
 import { Utilities } from './utilities';
 
 describe('DateFormatter', () => {
@@ -25,6 +26,16 @@ describe('DateFormatter', () => {
     expect(formatter.format({ year: 2024, month: 12, day: 5 })).toBe('12/05/2024');
     expect(formatter.format(null)).toBe('');
   });
+});
+
+it.each([
+  ['03/05/2024', '03/05/2024'],
+  [new Date(2024, 2, 5), 'March 5, 2024'],
+  [{ year: 2024, month: 12, day: 31 }, 'December 31, 2024'],
+  [new Date(NaN), ''],
+  [null, ''],
+])('writes %j out as a date', (date, text) => {
+  expect(new FormatDatePipe().transform(date)).toBe(text);
 });
 
 describe('Utilities', () => {

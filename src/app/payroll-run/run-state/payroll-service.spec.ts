@@ -105,6 +105,13 @@ it('leads to the step that each roster has reached', () => {
   expect(service.getCurrentStep('', '')).toBe(`${root}/roster/hours-earnings`);
 });
 
+it('keeps the open roster over a reload', () => {
+  const service = start();
+  const [{ rosters }] = openBatch('7', ['A']);
+  service.setStorageRoasterInfo(rosters[0]);
+  expect(start('reload').getStorageRoasterInfo()).toEqual(rosters[0]);
+});
+
 describe('the lists of the open roster', () => {
   const columns = [
     { code: 'BON', type: 'Fixed' },

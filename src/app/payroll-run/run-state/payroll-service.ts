@@ -199,7 +199,9 @@ export class PayrollService extends ManualCheckState {
   }
 
   getStorageRoasterInfo(): Roster | null {
-    return this.rosterCopy.read();
+    const roster = this.rosterCopy.read();
+    // The copy holds the date as text.
+    return roster && { ...roster, checkDate: roster.checkDate && new Date(roster.checkDate) };
   }
 
   setCurrentStep(batchNumber: string, rosterId: string, step: RosterStep): void {
