@@ -19,7 +19,7 @@ test('opens a roster of a batch and comes back to the list', async ({ page }) =>
   await page.getByRole('button', { name: 'Open', exact: true }).click();
 
   await expect(page).toHaveURL(/\/run\/batch\/\d+\/roster\/0011\/hours-earnings$/);
-  await expect(page.getByText('Tucson Site, paid on')).toBeVisible();
+  await expect(page.getByText('Tucson Site, paid on')).toBeInViewport();
   const employees = page.getByRole('table', { name: 'Timesheet' }).getByRole('row');
   await expect(employees.filter({ hasText: '40.00' }).first()).toBeVisible();
   // Who works on a payroll has the page for it.

@@ -1,6 +1,11 @@
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { ApplicationConfig, provideBrowserGlobalErrorListeners } from '@angular/core';
-import { provideRouter, withComponentInputBinding, withRouterConfig } from '@angular/router';
+import {
+  provideRouter,
+  withComponentInputBinding,
+  withInMemoryScrolling,
+  withRouterConfig,
+} from '@angular/router';
 import { routes } from './app.routes';
 import { sessionInterceptor } from './core/back-office/interceptor';
 import { provideTranslations } from './core/i18n/provide-translations';
@@ -12,6 +17,8 @@ export const appConfig: ApplicationConfig = {
     provideRouter(
       routes,
       withComponentInputBinding(),
+      // A page opens at its top, and "back" finds the former one where it was left.
+      withInMemoryScrolling({ scrollPositionRestoration: 'enabled' }),
       // Who presses "back" and then stays on the page keeps the way back.
       withRouterConfig({ canceledNavigationResolution: 'computed' }),
     ),

@@ -142,14 +142,16 @@ export class PayrollRunBatches implements OnInit {
       .subscribe({
         next: ({ JSONOUT: { responseBody } }) => {
           const refusal = messageOf(responseBody);
+          const { batchTimeSheetProfile = [], batchEmployeesTimeSheet = [] } = responseBody;
           if (refusal) this.refuse(refusal.type, refusal.text);
-          else this.enter(roster, responseBody);
+          else if (!batchTimeSheetProfile.length) this.refuse('warning');
+          else this.enter(roster, { batchTimeSheetProfile, batchEmployeesTimeSheet });
         },
         error: () => this.refuse('warning'),
       });
   }
 
-  private enter(roster: Roster, reply: Partial<RosterReply>): void {
+  private enter(roster: Roster, reply: RosterReply): void {
     this.lists.stop();
     this.payrollService.takeRoster(roster, reply);
     if (this.isDashboard()) this.payrollService.initDivDepJobLocShiftPrj();

@@ -1,4 +1,4 @@
-import { inject, Injectable, type WritableSignal } from '@angular/core';
+import { computed, inject, Injectable, type WritableSignal } from '@angular/core';
 import { Subscription, takeUntil } from 'rxjs';
 import {
   DisplayAlertMessageService,
@@ -19,6 +19,7 @@ import {
   isShownIn,
   priorityIn,
   timesheetFrom,
+  viewOf,
   type AllocationCode,
   type AvailablePayCode,
   type BatchPayGroup,
@@ -87,6 +88,9 @@ export class PayrollService extends ManualCheckState {
   readonly userViewPayCodes = ofCompany<PayCodeView[]>([]);
   readonly defaultUserViewPayCodes = ofCompany<PayCodeView[]>([]);
   readonly detailAllocColumns = ofCompany<string[]>([]);
+  private readonly payCodeView = computed(() =>
+    viewOf(this.userViewPayCodes(), this.defaultUserViewPayCodes()),
+  );
   readonly batchPayGroups = ofCompany<BatchPayGroup[]>([]);
   private readonly payCodesCopy = sessionCopy<PayCodeColumn[]>('paycodes');
   private readonly deductionCodesCopy = sessionCopy<DeductionCodeColumn[]>('deductions');
@@ -151,9 +155,9 @@ export class PayrollService extends ManualCheckState {
   }
 
   /** Takes in the reply that opens a roster. Answers with the roster and its employees. */
-  takeRoster(roster: Roster, reply: Partial<RosterReply>): Roster {
-    const { batchTimeSheetProfile: profiles = [], batchEmployeesTimeSheet = [] } = reply;
-    const profile = profiles[0];
+  takeRoster(roster: Roster, reply: RosterReply): Roster {
+    const { batchTimeSheetProfile: profiles, batchEmployeesTimeSheet } = reply;
+    const [profile] = profiles;
     const ownProfile = profiles.find(({ batchNumber }) => batchNumber === roster.batchNumber);
     this.batchPayGroups.set(ownProfile?.batchPayGroups ?? []);
     this.payCodesDefaults.set(profile.clientAvailablePayCodes);
@@ -246,11 +250,11 @@ export class PayrollService extends ManualCheckState {
   }
 
   getPayCodePriority(payCode: string): number {
-    return priorityIn(this.userViewPayCodes(), payCode);
+    return priorityIn(this.payCodeView(), payCode);
   }
 
   isPayCodeUserDefault({ availPayCode }: Pick<AvailablePayCode, 'availPayCode'>): boolean {
-    return isShownIn(this.userViewPayCodes(), availPayCode);
+    return isShownIn(this.payCodeView(), availPayCode);
   }
 
   isPayCodeClientDefault(payCode: string): boolean {

@@ -97,6 +97,17 @@ describe('timesheetFrom', () => {
     ]);
   });
 
+  it('shows the client’s default columns to a user who never chose any', () => {
+    const defaultUserViewPayCodes = [{ userViewPayCode: 'MIL', userViewShowPayCode: true }];
+    const { payCodes } = timesheetFrom(
+      roster,
+      { ...profile, userViewPayCodes: [], defaultUserViewPayCodes },
+      [],
+      [],
+    );
+    expect(payCodes.filter(({ isDefault }) => isDefault).map(({ code }) => code)).toEqual(['MIL']);
+  });
+
   it('adds the entries of a pay code, and takes the last of a deduction code', () => {
     const {
       employees: [row],

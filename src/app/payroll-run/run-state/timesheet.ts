@@ -235,10 +235,11 @@ export function timesheetFrom(
 }
 
 function payCodeColumns(profile: RosterProfile): PayCodeColumn[] {
+  const view = viewOf(profile.userViewPayCodes, profile.defaultUserViewPayCodes);
   return profile.clientAvailablePayCodes.map((payCode, index) => ({
     id: index,
     priority: index,
-    userPayCodePriority: priorityIn(profile.userViewPayCodes, payCode.availPayCode),
+    userPayCodePriority: priorityIn(view, payCode.availPayCode),
     code: payCode.availPayCode,
     name: payCode.availPayCodeDescription,
     type: payCode.availUseHours ? 'Hourly' : 'Fixed',
@@ -251,7 +252,7 @@ function payCodeColumns(profile: RosterProfile): PayCodeColumn[] {
     productivePayFlag: payCode.productivePayFlag,
     columnMapping: `pc_${payCode.availPayCode}`,
     editorOptions: { format: '#0,###.##' },
-    isDefault: isShownIn(profile.userViewPayCodes, payCode.availPayCode),
+    isDefault: isShownIn(view, payCode.availPayCode),
     summaryOptions: columnTotal('fixedPoint'),
   }));
 }
@@ -277,6 +278,11 @@ function columnTotal(type: 'fixedPoint' | 'currency'): SummaryOptions {
     displayFormat: '{0}',
     alignment: 'right',
   };
+}
+
+/** A user who never chose columns has the client's default view. */
+export function viewOf(own: readonly PayCodeView[], byDefault: readonly PayCodeView[]) {
+  return own.length ? own : byDefault;
 }
 
 /** The position that a user gave a pay code; codes that the view doesn't know come last. */
