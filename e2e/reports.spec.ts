@@ -75,6 +75,12 @@ test('reports agree on a batch and on the hours of one employee', async ({ page 
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByRole('table')).toContainText(employeeId);
   expect(await column(page, 'Employee ID')).toEqual([employeeId]);
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download' }).click();
+  await page.getByRole('button', { name: 'Download CSV' }).click();
+  expect(await readFile(await (await download).path(), 'utf8')).toMatch(
+    new RegExp(`^Employee: .+ - ${employeeId},`, 'm'),
+  );
   await page.getByRole('button', { name: 'BACK' }).click();
   await expect(page.getByRole('link', { name: 'Average Hours' })).toBeVisible();
 });
