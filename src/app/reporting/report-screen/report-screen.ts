@@ -153,7 +153,10 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
         next: (result) => {
           this.isLoading.set(false);
           this.result.set(result);
-          afterNextRender({ read: () => this.bringIntoView() }, { injector: this.injector });
+          // Who has just opened the page reads it from the top.
+          if (this.choicesSeen()) {
+            afterNextRender({ read: () => this.bringIntoView() }, { injector: this.injector });
+          }
         },
         error: (error) => {
           console.error(error);

@@ -97,7 +97,8 @@ function dayNumber(date: string): number {
       gap: inherit;
     }
     div {
-      width: 10.5rem;
+      /* The whole date stays readable beside the mark of a wrong one. */
+      width: 11.5rem;
     }
     @media (max-width: 439.98px) {
       :host,
