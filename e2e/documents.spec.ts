@@ -149,3 +149,22 @@ test('on the phone a document is written and opened', async ({ page }) => {
     .poll(() => page.evaluate(() => phoneStandIn.opened))
     .toEqual([expect.stringMatching(/Offer Letter_\d+\.pdf$/)]);
 });
+
+test('an employee reads a benefit statement, and hears of a form that is gone', async ({
+  page,
+}) => {
+  await signIn(page, 'emma.employee');
+  await page.goto('/employee/emp-documents/my-personal-docs');
+  await openCategory(page, 'BENEFITS');
+  await page.getByRole('treeitem', { name: 'Benefit Confirmation' }).first().click();
+  const statement = page.getByRole('dialog', { name: 'Benefit Confirmation Statement' });
+  await expect(statement).toContainText('Total cost per pay period');
+  await statement.getByRole('button', { name: 'Close' }).last().click();
+
+  await page.getByRole('link', { name: 'Mirandel' }).click();
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('treeitem', { name: 'Form W-4' }).click();
+  await expect(await opened).toHaveURL(/FormW-4\.pdf$/);
+  await page.getByRole('treeitem', { name: 'Withdrawn Form' }).click();
+  await expect(page.getByText('This form is not available at the moment.')).toBeVisible();
+});

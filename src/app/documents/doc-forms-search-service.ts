@@ -122,7 +122,7 @@ export class DocFormsSearchService {
 
   getEmpZIVDocumentsData(request: { sessionToken: Token; clientId: Token; employeeId: Token }) {
     return this.backOffice.plain<{
-      errorMessage?: unknown;
+      errorMessage?: { message: string }[];
       responseInfo?: string;
       results?: { documentList?: ZivDocument[] };
     }>('getZIVDocumentList', request);

@@ -5,7 +5,7 @@ import { defaultText } from '../core/messages/display-alert-message-service';
 import { Helpers } from '../core/phone/helpers';
 import { SvSessionService } from '../core/session/sv-session-service';
 import { Dialog } from '../core/ui/dialog/dialog';
-import type { DocumentsReply, ZivDocument } from './doc-forms-search-service';
+import type { DocumentsReply, StatementReply, ZivDocument } from './doc-forms-search-service';
 import { plainText, type DocumentTreeRow } from './document-row';
 import { deleteRefusal, DocumentStore, type Publishing } from './document-store';
 
@@ -138,7 +138,7 @@ export class EmployeeDocuments extends DocumentStore {
       .getEmpZIVDocumentsData({ sessionToken: this.authService.getToken(), clientId, employeeId })
       .pipe(
         map(({ errorMessage, responseInfo, results }) =>
-          errorMessage || responseInfo ? [] : (results?.documentList ?? []),
+          errorMessage?.length || responseInfo ? [] : (results?.documentList ?? []),
         ),
         tap((documents) => {
           if (!documents.length) return;
@@ -166,7 +166,7 @@ export class EmployeeDocuments extends DocumentStore {
       .getESWEmployeeMBCStatementItems(this.authService.getToken(), employeeId, clientId)
       .pipe(
         map(({ JSONOUT: { responseBody } }) =>
-          responseBody.errorMessage || responseBody.responseInfo
+          responseBody.errorMessage?.length || responseBody.responseInfo
             ? []
             : (responseBody.webConfirmationStmtsList ?? []),
         ),
@@ -181,28 +181,29 @@ export class EmployeeDocuments extends DocumentStore {
       );
   }
 
-  private openStatement({ confirmationId }: DocumentTreeRow) {
+  private async openStatement({ confirmationId = '' }: DocumentTreeRow) {
     const { clientId, employeeId } = this.owner;
-    return this.opener.fetch(async () => {
+    const token = this.authService.getToken();
+    let found: StatementReply = {};
+    await this.opener.fetch(async () => {
       const reply = await firstValueFrom(
         this.docFormsSearchService.getESWEmployeeMBCStatementData(
-          this.authService.getToken(),
+          token,
           employeeId,
           clientId,
-          confirmationId ?? '',
+          confirmationId,
         ),
       );
-      const { errorMessage, responseInfo, benefitConfirmationStatement, offerTypeHeadersData } =
-        reply.JSONOUT.responseBody;
-      const refusal = errorMessage?.[0] || responseInfo;
-      if (refusal || !benefitConfirmationStatement?.length) return refusal || defaultText;
-      const { BenefitStatement } = await import('./statement/benefit-statement');
-      this.dialog.open(BenefitStatement, {
-        size: 'xl',
-        inputs: { statement: benefitConfirmationStatement[0], offers: offerTypeHeadersData ?? [] },
-      });
-      return '';
+      found = reply.JSONOUT.responseBody;
+      const { errorMessage, responseInfo } = reply.JSONOUT.responseBody;
+      if (found.benefitConfirmationStatement?.length) return '';
+      return errorMessage?.[0] || responseInfo || defaultText;
     });
+    const [statement] = found.benefitConfirmationStatement ?? [];
+    if (!statement) return;
+    const { BenefitStatement } = await import('./statement/benefit-statement');
+    const inputs = { statement, offers: found.offerTypeHeadersData ?? [] };
+    this.dialog.open(BenefitStatement, { size: 'xl', inputs });
   }
 }
 

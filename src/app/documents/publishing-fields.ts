@@ -34,10 +34,18 @@ import type { PublishingForm } from './publishing-form';
       <div>
         <label for="start" class="form-label">Start Date</label>
         <app-date-field inputId="start" [formControl]="form().start" [min]="earliest()" />
+        @if (form().start.touched && form().start.invalid) {
+          <div class="invalid-feedback d-block">
+            {{ store().startsToday ? 'Choose a day from today on.' : 'Choose a day.' }}
+          </div>
+        }
       </div>
       <div>
         <label for="end" class="form-label">End Date</label>
         <app-date-field inputId="end" [formControl]="form().end" />
+        @if (form().end.touched && form().end.invalid && form().start.valid) {
+          <div class="invalid-feedback d-block">Choose a day that isn't before the first.</div>
+        }
       </div>
     </div>
   `,
