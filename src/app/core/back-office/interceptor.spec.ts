@@ -41,11 +41,15 @@ describe('sessionInterceptor', () => {
     expect(received).toHaveBeenCalledWith(reply);
   }
 
-  it('stamps requests with the user', () => {
-    auth.setUserUniqueToken('jane_Ab12Cd34');
+  it.each([
+    ['jane_Ab12Cd34', 'jane_Ab12Cd34'],
+    // Typed on a phone, which writes its own apostrophe.
+    ['o’neil_Ab12Cd34', 'o%E2%80%99neil_Ab12Cd34'],
+  ])('stamps requests with the user %s', (token, sent) => {
+    auth.setUserUniqueToken(token);
     backOffice.plain('clientSetupGetDivision', {}).subscribe();
     const { request } = http.expectOne(endpointUrl('clientSetupGetDivision'));
-    expect(request.headers.get('o_cust_id')).toBe('jane_Ab12Cd34');
+    expect(request.headers.get('o_cust_id')).toBe(sent);
   });
 
   it('ends the session once, keeping the first reason', () => {

@@ -50,7 +50,7 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
   }
 
   const stamped = request.clone({
-    setHeaders: { o_cust_id: authService.getUserUniqueToken() ?? '' },
+    setHeaders: { o_cust_id: headerText(authService.getUserUniqueToken() ?? '') },
   });
   return next(stamped).pipe(
     tap((event) => {
@@ -68,6 +68,11 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
     }),
   );
 };
+
+/** It begins with the user name as typed, and a browser sends no header with other characters. */
+function headerText(text: string): string {
+  return text.replace(/[^\x20-\xff]/gu, encodeURIComponent);
+}
 
 function refuse(request: HttpRequest<unknown>, statusText: string) {
   return throwError(() => new HttpErrorResponse({ url: request.url, statusText }));

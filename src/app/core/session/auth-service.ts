@@ -256,6 +256,7 @@ export class AuthService extends SessionRecord {
     localStorage.removeItem('MOBILE:APP_DETAILS');
     for (const name of ['SVSessionID', 'AODSSORedirect', 'ReqSrc']) removeCookie(name);
     this.showSession();
+    this.stopTimerEvent.next(true);
 
     const page = query ? `/login?${query}` : '/';
     if (isLeaving) {

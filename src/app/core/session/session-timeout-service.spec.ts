@@ -74,6 +74,13 @@ describe('SessionTimeoutService', () => {
     expect(logout).not.toHaveBeenCalled();
   });
 
+  it('ends with the session, also when the user stays on the page', () => {
+    timeout.startTimer();
+    auth.clearLocalStorage(undefined, true);
+    vi.advanceTimersByTime(60 * minute);
+    expect(auth.actionModalHandle).toBeNull();
+  });
+
   it('leaves sessions alone whose idle time is no longer than the warning', () => {
     auth.setUserIdleTime(5 * minute);
     timeout.startTimer();

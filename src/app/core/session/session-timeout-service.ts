@@ -37,13 +37,13 @@ export class SessionTimeoutService {
 
   stopTimer(followUp?: () => void): void {
     this.clear(this.warning);
+    clearInterval(this.countdown);
     this.closeDialog();
     followUp?.();
   }
 
   resetTimer(): void {
     this.stopTimer(() => this.startTimer());
-    clearInterval(this.countdown);
   }
 
   showTimeoutDialog(): void {
@@ -80,7 +80,6 @@ export class SessionTimeoutService {
   logoutSession(reason: string): void {
     this.authService.clearGetNotificationsTimeIntervalRef();
     this.stopTimer();
-    clearInterval(this.countdown);
     if (this.authService.isChangedElsewhere()) return;
     this.localStorageService.setLocalStorage('isSessionExpired', 'Yes');
     this.authService.logout(reason);
