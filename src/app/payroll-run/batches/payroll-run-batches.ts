@@ -22,6 +22,7 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { BatchNotes } from '../notes/batch-notes';
 import { PayrollApprovalService } from '../payroll-approval-service';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
@@ -61,6 +62,7 @@ export class PayrollRunBatches implements OnInit {
   private readonly menuAccess = inject(MenuAccess);
   private readonly payrollTsFiltersService = inject(PayrollTsFiltersService);
   private readonly dialog = inject(Dialog);
+  private readonly unsavedWork = inject(UnsavedWork);
   private readonly router = inject(Router);
   protected readonly payrollService = inject(PayrollService);
   protected readonly payrollApprovalService = inject(PayrollApprovalService);
@@ -120,11 +122,11 @@ export class PayrollRunBatches implements OnInit {
     if (id === 'Download') this.dialog.open(TimesheetExport, options);
     if (id === 'CustomDownload')
       this.dialog.open(CustomTimesheetExport, { ...options, size: 'lg' });
-    if (id === 'Notes') this.dialog.open(BatchNotes, options);
+    if (id === 'Notes') this.openNotes({ roster });
   }
 
-  protected addNote(batch: PayrollBatch): void {
-    this.dialog.open(BatchNotes, { inputs: { batch } });
+  protected openNotes(inputs: { batch: PayrollBatch } | { roster: Roster }): void {
+    this.dialog.open(BatchNotes, { inputs, canLeave: () => this.unsavedWork.canLeave() });
   }
 
   /** Loads the employees of a roster and goes to the step that it has reached. */
