@@ -14,7 +14,3 @@ export function checkPasswordConditions(password: string): PasswordConditions {
     minMaxLength: password.length >= 8 && password.length <= 16,
   };
 }
-
-export function meetsPasswordConditions(password: string): boolean {
-  return Object.values(checkPasswordConditions(password)).every(Boolean);
-}

@@ -24,10 +24,6 @@ export class DialogHandle<R = unknown> {
   /** Leaves without a result; the dialog's `canLeave` may refuse. */
   readonly dismiss = (reason?: unknown) => this.modal?.dismiss(reason);
 
-  resize(size: DialogSize) {
-    this.modal?.update({ size });
-  }
-
   /** For `Dialog` alone: the content needs its handle before the window exists. */
   attach(modal: NgbModalRef) {
     this.modal = modal;
