@@ -41,6 +41,8 @@ describe('in the phone shell', () => {
 
   it('opens web addresses only, and has a way out when the in-app browser fails', async () => {
     const open = vi.spyOn(window, 'open').mockReturnValue(null);
+    // Phones of 2023 don't know it.
+    Object.assign(URL, { parse: undefined });
     await helpers.browse('javascript:alert(1)');
     await helpers.browse(' https://example.com/a');
     expect(phoneStandIn.opened).toEqual(['https://example.com/a']);

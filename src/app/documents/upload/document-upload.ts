@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { firstValueFrom } from 'rxjs';
 import { AlertBox } from '../../core/messages/alert-box';
+import { isWebAddress } from '../../core/phone/web-address';
 import { settings } from '../../core/settings';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
@@ -101,5 +102,5 @@ export class DocumentUpload {
 }
 
 function isWebLink(address: string): boolean {
-  return /^https?:$/.test(URL.parse(address)?.protocol ?? '');
+  return /^\s*https?:\/\//i.test(address) && isWebAddress(address);
 }
