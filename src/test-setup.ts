@@ -1,7 +1,6 @@
-/** For the type of `portalSettings`. */
-import type {} from './app/core/settings';
+import { settings } from './app/core/settings';
 
-globalThis.portalSettings = { account: 'dev', storagePassphrase: 'a passphrase for tests' };
+Object.assign(settings, { account: 'dev', storagePassphrase: 'a passphrase for tests' });
 
 // A busy machine takes longer than the usual second to load a dialog or to draw it.
 const patience = { timeout: 15_000 };
