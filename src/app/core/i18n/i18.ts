@@ -53,6 +53,7 @@ export class I18 {
 
   readonly comp_chng_pwd = this.group('Shared.ChangePassword');
   readonly comp_footer = this.group('Shared.Footer.navigations');
+  readonly comp_controls = this.group('Shared.Controls');
   readonly comp_shared = this.group('Shared.CommonData');
   readonly comp_login = this.group('Shared.Login');
   readonly comp_register = this.group('Shared.Register');

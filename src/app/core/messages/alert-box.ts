@@ -1,5 +1,6 @@
-import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { Icon, IconName } from '../ui/icon/icon';
+import { WORDS } from '../ui/words';
 import { MessageType } from './display-alert-message-service';
 
 const looks: Record<string, { style: string; icon: IconName }> = {
@@ -22,7 +23,12 @@ const warning = { style: 'alert-warning', icon: 'exclamation-triangle-fill' } as
       <app-icon class="flex-shrink-0" [name]="look().icon" />
       <div class="text flex-grow-1 text-break" [innerHTML]="text()"></div>
       @if (closeable()) {
-        <button type="button" class="btn-close" aria-label="Close" (click)="closed.emit()"></button>
+        <button
+          type="button"
+          class="btn-close"
+          [attr.aria-label]="words().txt_cls"
+          (click)="closed.emit()"
+        ></button>
       }
     </div>
   `,
@@ -38,5 +44,6 @@ export class AlertBox {
   readonly closeable = input(false, { transform: booleanAttribute });
   readonly closed = output();
 
+  protected readonly words = inject(WORDS);
   protected readonly look = computed(() => looks[this.type()] ?? warning);
 }

@@ -1,4 +1,5 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
+import { WORDS } from '../ui/words';
 
 /** Covers the region of a screen whose data is on its way. */
 @Component({
@@ -7,7 +8,7 @@ import { Component, input } from '@angular/core';
     @if (isLoading()) {
       <div class="telvaro-loader-overlay" role="status">
         <span class="spinner"></span>
-        <span class="visually-hidden">Loading...</span>
+        <span class="visually-hidden">{{ words().txt_load }}</span>
       </div>
     }
   `,
@@ -34,4 +35,5 @@ import { Component, input } from '@angular/core';
 })
 export class TelvaroLoader {
   readonly isLoading = input(false);
+  protected readonly words = inject(WORDS);
 }

@@ -39,6 +39,7 @@ import {
 } from '@tanstack/angular-virtual';
 import { readMoney } from '../../money/money';
 import { Icon } from '../icon/icon';
+import { WORDS } from '../words';
 import { cellText, compareCells, numberText, sortValue } from './cell-text';
 import {
   GridCellClick,
@@ -127,7 +128,7 @@ export class DataGrid<Row extends object> {
   readonly label = input<string>();
 
   readonly loading = input(false, { transform: booleanAttribute });
-  readonly emptyText = input('No data');
+  readonly emptyText = input<string>();
   readonly rowClass = input<(row: Row, index: number) => string>();
 
   /** Offers the search box. */
@@ -170,6 +171,7 @@ export class DataGrid<Row extends object> {
   readonly edited = output<GridEdit<Row>>();
 
   private readonly application = inject(ApplicationRef);
+  protected readonly words = inject(WORDS);
   private readonly cellTemplates = contentChildren<GridCell<Row>>(GridCell);
   private readonly headingTemplates = contentChildren(GridHeading);
   protected readonly detailTemplate = contentChild<GridDetail<Row>>(GridDetail);

@@ -1,4 +1,4 @@
-import { Component, forwardRef, input, signal, viewChild } from '@angular/core';
+import { Component, forwardRef, inject, input, signal, viewChild } from '@angular/core';
 import {
   AbstractControl,
   ControlValueAccessor,
@@ -14,6 +14,7 @@ import {
 } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../../dates/date-formatter';
 import { Icon } from '../icon/icon';
+import { WORDS } from '../words';
 
 /**
  * A calendar day, typed as "MM/DD/YYYY" or eight digits, or picked. Its value is a date structure, or
@@ -55,7 +56,7 @@ import { Icon } from '../icon/icon';
       <button
         type="button"
         class="btn border"
-        aria-label="Calendar"
+        [attr.aria-label]="words().txt_cal"
         [disabled]="disabled()"
         (click)="picker.toggle()"
       >
@@ -72,6 +73,7 @@ export class DateField implements ControlValueAccessor, Validator {
   readonly min = input<NgbDateStruct>();
   readonly max = input<NgbDateStruct>();
 
+  protected readonly words = inject(WORDS);
   protected readonly disabled = signal(false);
   protected readonly unreadable = signal(false);
   private readonly picker = viewChild.required(NgbInputDatepicker);

@@ -1,4 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
+import { WORDS } from '../words';
 import { DialogHandle } from './dialog-handle';
 
 /**
@@ -27,7 +28,12 @@ import { DialogHandle } from './dialog-handle';
     <div class="modal-footer"><ng-content select="[dialogFooter]" /></div>
     <!-- Last in order, so that the first field gets the focus when the dialog opens. -->
     @if (closable()) {
-      <button type="button" class="btn-close" aria-label="Close" (click)="leave()"></button>
+      <button
+        type="button"
+        class="btn-close"
+        [attr.aria-label]="words().txt_cls"
+        (click)="leave()"
+      ></button>
     }
   `,
 })
@@ -38,6 +44,7 @@ export class DialogFrame {
   readonly crossClick = output();
 
   protected readonly dialog = inject(DialogHandle);
+  protected readonly words = inject(WORDS);
 
   protected leave() {
     this.crossClick.emit();

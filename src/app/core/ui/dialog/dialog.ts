@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { NgbModal, NgbModalOptions } from '@ng-bootstrap/ng-bootstrap/modal';
+import { WORDS } from '../words';
 import { DialogHandle, DialogSize } from './dialog-handle';
 import { DIALOG_CONTENT, DialogContent, DialogOutlet } from './dialog-outlet';
 import { MessageBox } from './message-box';
@@ -55,6 +56,7 @@ export class Dialog {
   private readonly modals = inject(NgbModal);
   private readonly injector = inject(Injector);
   private readonly router = inject(Router);
+  private readonly words = inject(WORDS);
 
   constructor() {
     this.router.events.subscribe((event) => {
@@ -96,8 +98,8 @@ export class Dialog {
 
   /** The "Notice" pop-up. Resolves when it is closed. */
   async notice(message: string): Promise<void> {
-    await this.showMessage({ title: 'Notice', message, buttons: ['Close'], closable: true }, 'md')
-      .result;
+    const { txt_notice: title, txt_cls } = this.words();
+    await this.showMessage({ title, message, buttons: [txt_cls], closable: true }, 'md').result;
   }
 
   private showMessage<R>(inputs: InputsOf<MessageBox>, size: DialogSize) {

@@ -1,7 +1,8 @@
 import { DecimalPipe } from '@angular/common';
-import { Component, input, model, signal } from '@angular/core';
+import { Component, inject, input, model, signal } from '@angular/core';
 import { firstValueFrom, from, ObservableInput } from 'rxjs';
 import { Icon } from '../icon/icon';
+import { WORDS } from '../words';
 import { checkFiles, names } from './check-files';
 
 /**
@@ -25,9 +26,10 @@ export class FileChooser {
   /** The largest size of a file in megabytes. */
   readonly limit = input(5);
   readonly multiple = input(true);
-  readonly dropText = input('or drop files here to upload.');
+  readonly dropText = input<string>();
 
   readonly uploading = signal(false);
+  protected readonly words = inject(WORDS);
   protected readonly warning = signal('');
   protected readonly dragging = signal(false);
 

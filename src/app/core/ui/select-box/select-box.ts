@@ -6,6 +6,7 @@ import {
   Component,
   computed,
   forwardRef,
+  inject,
   input,
   linkedSignal,
   output,
@@ -15,6 +16,7 @@ import {
 } from '@angular/core';
 import { ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { Icon } from '../icon/icon';
+import { WORDS } from '../words';
 
 export interface SelectOption<V> {
   /** What the control holds; a code rather than a record, since values are compared with `===`. */
@@ -68,6 +70,7 @@ export class SelectBox<V> implements ControlValueAccessor {
   /** Tells of every choice of the user, also of the option that was chosen already. */
   readonly picked = output<V>();
 
+  protected readonly words = inject(WORDS);
   protected readonly chosen = signal<readonly V[]>([]);
   protected readonly disabled = signal(false);
   readonly open = signal(false);

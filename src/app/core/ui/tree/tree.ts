@@ -14,6 +14,7 @@ import {
   TemplateRef,
 } from '@angular/core';
 import { Icon } from '../icon/icon';
+import { WORDS } from '../words';
 import { branchKeys, DropPosition, filterNodes, moveNode, pathTo, TreeNode } from './tree-nodes';
 
 export type { TreeNode } from './tree-nodes';
@@ -51,6 +52,7 @@ export class Tree<T> {
   readonly pick = output<TreeNode<T>>();
   readonly moved = output<MovedNode<T>>();
 
+  protected readonly words = inject(WORDS);
   protected readonly template = contentChild(TemplateRef);
   protected readonly search = signal('');
   protected readonly shown = computed(() => filterNodes(this.nodes(), this.search()));
