@@ -16,6 +16,18 @@ test('an address that leads nowhere says whom to call, and leads back', async ({
   await expect(page).toHaveURL('/employee/dashboard');
 });
 
+test('a tab from before a release still opens every page', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await expect(page).toHaveURL('/client/dashboard');
+  let isOldVersion = true;
+  await page.route('**/*.js', (route) => (isOldVersion ? route.abort() : route.continue()));
+  page.on('request', (request) => (isOldVersion &&= !request.isNavigationRequest()));
+  await page.getByRole('link', { name: 'Reports' }).click();
+  await expect(page).toHaveURL(/\/client\/reports/);
+  await expect(page.getByRole('link', { name: 'Favorites' })).toBeVisible();
+  expect(isOldVersion).toBe(false);
+});
+
 test.describe('the way to the time vendor', () => {
   const vendor = 'https://tallytime.time-vendor.example/mobile/ess3m.aew/default';
   const cookies = async (page: Page) =>

@@ -3,6 +3,7 @@ import { ApplicationConfig, provideBrowserGlobalErrorListeners } from '@angular/
 import {
   provideRouter,
   withComponentInputBinding,
+  withNavigationErrorHandler,
   withInMemoryScrolling,
   withRouterConfig,
 } from '@angular/router';
@@ -10,6 +11,7 @@ import { routes } from './app.routes';
 import { sessionInterceptor } from './core/back-office/interceptor';
 import { provideTranslations } from './core/i18n/provide-translations';
 import { applicationListsInterceptor } from './core/lists/application-lists-interceptor';
+import { loadNewVersion } from './core/page/load-new-version';
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -17,6 +19,7 @@ export const appConfig: ApplicationConfig = {
     provideRouter(
       routes,
       withComponentInputBinding(),
+      withNavigationErrorHandler(loadNewVersion),
       // A page opens at its top, and "back" finds the former one where it was left.
       withInMemoryScrolling({ scrollPositionRestoration: 'enabled' }),
       // Who presses "back" and then stays on the page keeps the way back.
