@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { Router, Routes } from '@angular/router';
+import { ActivatedRouteSnapshot, Router, Routes } from '@angular/router';
 import { PayrollRunBatches } from './batches/payroll-run-batches';
 import { RosterOverview } from './roster/roster-overview';
 import { PayrollService } from './run-state/payroll-service';
@@ -31,9 +31,12 @@ export default [
   },
 ] satisfies Routes;
 
-/** The run state ends with the page: after a reload, a roster is opened anew from the list. */
-function openRosterOnly() {
-  return (
-    !!inject(PayrollService).batches().length || inject(Router).parseUrl('/client/payroll/run')
-  );
+/**
+ * The run state ends with the page, and the list loads its rosters without employees: by an address or
+ * the browser's history, a roster is opened anew from the list.
+ */
+function openRosterOnly({ params }: ActivatedRouteSnapshot) {
+  const roster = inject(PayrollService).getRoster(params['batchId'], params['rosterId']);
+  const isOpened = !!roster && 'payRateShow' in roster;
+  return isOpened || inject(Router).parseUrl('/client/payroll/run');
 }

@@ -42,7 +42,7 @@ export class BatchCard {
       },
       { id: 'status', caption: 'Status', visible: isFull || !this.actionsOf() },
       { id: 'checkDate', caption: 'Check Date' },
-      { id: 'actions', caption: '', visible: isFull && !!this.actionsOf() },
+      { id: 'actions', caption: '', align: 'right', visible: isFull && !!this.actionsOf() },
     ];
   });
 
@@ -53,8 +53,10 @@ export class BatchCard {
   }
 }
 
-function period({ periodStartDate, periodEndDate }: Roster): string {
-  return `${periodStartDate} – ${periodEndDate}`;
+/** "12/21 – 12/27/2026" */
+function period({ periodStartDate: start, periodEndDate: end }: Roster): string {
+  const isOneYear = start.slice(-5) === end.slice(-5);
+  return `${isOneYear ? start.slice(0, -5) : start} – ${end}`;
 }
 
 function payGroups({ payGroup, multiplePayGroups }: Roster): string {

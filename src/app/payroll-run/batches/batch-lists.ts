@@ -1,5 +1,5 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { finalize, type Observable, type Subscription } from 'rxjs';
+import { finalize, takeUntil, type Observable, type Subscription } from 'rxjs';
 import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
 import { messageOf } from '../../core/back-office/reply';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
@@ -24,6 +24,7 @@ export class BatchLists {
   private readonly payrollService = inject(PayrollService);
   private readonly payrollApprovalService = inject(PayrollApprovalService);
   private readonly requests = new Map<List, Subscription>();
+  private isStopped = false;
 
   /** Stands in place of the open batches, or above them when a roster could not be opened. */
   readonly message = new DisplayAlertMessageService();
@@ -88,6 +89,7 @@ export class BatchLists {
 
   /** No late reply may replace the batches once a roster has been opened. */
   stop(): void {
+    this.isStopped = true;
     for (const request of this.requests.values()) request.unsubscribe();
   }
 
@@ -108,10 +110,13 @@ export class BatchLists {
     reply: Observable<Envelope<T>>,
     take: (body: ReplyMessages & T) => void,
   ): Promise<void> {
+    if (this.isStopped) return Promise.resolve();
     this.requests.get(list)?.unsubscribe();
     this.failed.update((failed) => failed.filter((other) => other !== list));
     return new Promise((resolve) => {
-      const request = reply.pipe(finalize(resolve)).subscribe({
+      // A late reply would show the batches of the former company.
+      const ownReply = reply.pipe(takeUntil(this.authService.cachesDropped), finalize(resolve));
+      const request = ownReply.subscribe({
         next: ({ JSONOUT }) => take(JSONOUT.responseBody),
         error: () => this.failed.update((failed) => [...failed, list]),
       });

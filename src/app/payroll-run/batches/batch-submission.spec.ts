@@ -51,7 +51,8 @@ it.each<[string, (request: TestRequest) => void, string[], string[]]>([
   confirm.mockResolvedValueOnce('SUBMIT');
   submit.click();
   await fixture.whenStable();
-  expect(submit.disabled).toBe(true);
+  // Nobody leaves before it is known what became of the payroll.
+  expect(fixture.nativeElement.querySelectorAll('button:enabled')).toHaveLength(0);
   const request = http.expectOne(submitBatch);
   expect(request.request.body.JSONIN).toMatchObject({
     batchNumber: '7',

@@ -12,12 +12,15 @@ import { SubmissionIssues } from './submission-issues';
 /** Without an answer nobody knows: the batches must be read again. */
 export type SubmissionResult = 'submitted' | 'unanswered';
 
-/** Submits all timesheets of a batch at once; stays open when the back office refuses. */
+/**
+ * Submits all timesheets of a batch at once; stays open when the back office refuses, and until it has
+ * answered: open it without Escape.
+ */
 @Component({
   selector: 'app-batch-submission',
   imports: [BatchStatus, DialogFrame],
   template: `
-    <app-dialog-frame title="BATCH SUBMISSION">
+    <app-dialog-frame title="BATCH SUBMISSION" [closable]="!isSending()">
       <h2 class="h3">{{ question() }}</h2>
       <ul class="list-group">
         @for (roster of batch().rosters; track roster.id) {
@@ -28,7 +31,12 @@ export type SubmissionResult = 'submitted' | 'unanswered';
         }
       </ul>
       <ng-container dialogFooter>
-        <button type="button" class="btn btn-outline-primary" (click)="handle.close()">
+        <button
+          type="button"
+          class="btn btn-outline-primary"
+          [disabled]="isSending()"
+          (click)="handle.close()"
+        >
           Close
         </button>
         <button type="button" class="btn btn-primary" [disabled]="isSending()" (click)="submit()">

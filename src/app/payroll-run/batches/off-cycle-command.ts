@@ -1,9 +1,10 @@
-import { Component, DestroyRef, inject, TemplateRef, viewChild } from '@angular/core';
+import { Component, DestroyRef, inject, signal, TemplateRef, viewChild } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { messageOf } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 import { Dialog, type DialogHandle } from '../../core/ui/dialog/dialog';
+import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { OffCycleBatch } from '../off-cycle-batch/off-cycle-batch';
 import { isOffCycle } from '../run-state/batches';
 import { offCyclePayPeriods, type OffCycleRoster } from '../run-state/off-cycle';
@@ -15,7 +16,14 @@ import { BatchLists } from './batch-lists';
   selector: 'app-off-cycle-command',
   imports: [OffCycleBatch],
   template: `
-    <button type="button" class="btn btn-outline-primary" (click)="open()">Off-Cycle Batch</button>
+    <button
+      type="button"
+      class="btn btn-outline-primary"
+      [disabled]="isCreating()"
+      (click)="open()"
+    >
+      Off-Cycle Batch
+    </button>
     <ng-template #form let-dialog>
       <app-payroll-run-off-cycle-batch [roster]="roster" (saveEvent)="create($event, dialog)" />
     </ng-template>
@@ -26,9 +34,12 @@ export class OffCycleCommand {
   private readonly payrollService = inject(PayrollService);
   private readonly lists = inject(BatchLists);
   private readonly dialog = inject(Dialog);
+  private readonly unsavedWork = inject(UnsavedWork);
 
   private readonly form = viewChild.required<TemplateRef<{ $implicit: DialogHandle }>>('form');
   protected roster = this.payrollService.addNewOffCycleRoster();
+  /** The form may be closed before the answer has come. */
+  protected readonly isCreating = signal(false);
   private closing?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -49,12 +60,13 @@ export class OffCycleCommand {
     clearTimeout(this.closing);
     this.roster = this.payrollService.addNewOffCycleRoster();
     this.payrollService.disabledOffCycleModalConfirmBtn.set(false);
-    this.dialog.open(this.form());
+    this.dialog.open(this.form(), { canLeave: () => this.unsavedWork.canLeave() });
   }
 
   protected async create(batch: OffCycleRoster, dialog: DialogHandle): Promise<void> {
     const { payrollService } = this;
     payrollService.disabledOffCycleModalConfirmBtn.set(true);
+    this.isCreating.set(true);
     try {
       const { JSONOUT } = await firstValueFrom(this.request(batch));
       const refusal = messageOf(JSONOUT.responseBody);
@@ -76,6 +88,8 @@ export class OffCycleCommand {
         payrollService.setOffCycleModalDisplayAlertMessage(true, 'warning');
         payrollService.disabledOffCycleModalConfirmBtn.set(false);
       }
+    } finally {
+      this.isCreating.set(false);
     }
   }
 

@@ -7,6 +7,7 @@ import type { EndpointKey } from '../../core/back-office/endpoints';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
+import { Dialog, type DialogHandle } from '../../core/ui/dialog/dialog';
 import type { OpenBatchRow } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
 import { PayrollRunBatches } from './payroll-run-batches';
@@ -106,6 +107,26 @@ it('offers to submit a whole batch when there is more than one timesheet to hand
   }
 });
 
+it('offers no second submission before it has read what became of the first', async () => {
+  await open();
+  const openTimesheetBatches = [row, second];
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches });
+  const result = Promise.resolve('unanswered');
+  vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue({ result } as unknown as DialogHandle);
+  button('Submit All')?.click();
+  await fixture.whenStable();
+  expect(button('Submit All')).toBeUndefined();
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches });
+  expect(button('Submit All')).toBeDefined();
+});
+
+it('drops the batches of a company that the user has left', async () => {
+  await open();
+  const [late] = requests('clientPayrollGetOpenBatches');
+  TestBed.inject(AuthService).cachesDropped.next();
+  expect(late.cancelled).toBe(true);
+});
+
 it.each([
   [
     'of a regular batch',
@@ -146,6 +167,8 @@ describe('opening a roster', () => {
     });
     expect(request).toMatchObject({ payGroupCode: 'W', breakTypeValueCode: 'B' });
     expect(late.cancelled).toBe(true);
+    fixture.componentInstance['lists'].loadOpen();
+    expect(requests('clientPayrollGetOpenBatches')).toHaveLength(0);
     expect(payrollService.getRoster('7', '0011')?.employees).toHaveLength(1);
     expect(navigate).toHaveBeenCalledWith('/client/payroll/run/batch/7/roster/0011/review-submit');
   });

@@ -9,7 +9,7 @@ import {
   signal,
 } from '@angular/core';
 import { Router } from '@angular/router';
-import { Subscription } from 'rxjs';
+import { finalize, Subscription, takeUntil } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { messageOf } from '../../core/back-office/reply';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
@@ -102,9 +102,7 @@ export class PayrollRunBatches implements OnInit {
     this.payrollTsFiltersService.initFilterVariables();
 
     if (this.securityFlags.openPayrolls) {
-      this.payrollService.batches.set([]);
-      this.isLoading.set(true);
-      this.lists.loadOpen().then(() => this.isLoading.set(false));
+      this.loadOpenAnew();
       this.lists.loadInProgress();
     }
     if (this.securityFlags.isPayrollApproval) this.lists.loadApproval();
@@ -114,6 +112,13 @@ export class PayrollRunBatches implements OnInit {
       this.payrollService.initJobCostData();
     }
     this.payrollService.initEquivalentHoursWorkedData();
+  }
+
+  /** Nothing can be done with the former list, which may no longer be true. */
+  private loadOpenAnew(): void {
+    this.payrollService.batches.set([]);
+    this.isLoading.set(true);
+    this.lists.loadOpen().then(() => this.isLoading.set(false));
   }
 
   protected act({ id, roster }: { id: RowActionId; roster: Roster }): void {
@@ -132,6 +137,7 @@ export class PayrollRunBatches implements OnInit {
   /** Loads the employees of a roster and goes to the step that it has reached. */
   protected openRoster(roster: Roster): void {
     this.opening?.unsubscribe();
+    this.lists.message.resetGlobalMessage();
     this.isOpening.set(true);
     this.opening = this.payrollService
       .getPayrollSelectedBatchEmployeeData(
@@ -140,6 +146,10 @@ export class PayrollRunBatches implements OnInit {
         roster.payGroup.code,
         roster.breakTypeValueCode,
         roster.payrollType,
+      )
+      .pipe(
+        takeUntil(this.authService.cachesDropped),
+        finalize(() => this.isOpening.set(false)),
       )
       .subscribe({
         next: ({ JSONOUT: { responseBody } }) => {
@@ -161,7 +171,6 @@ export class PayrollRunBatches implements OnInit {
   }
 
   private refuse(type: MessageType, text?: string): void {
-    this.isOpening.set(false);
     this.lists.message.setGlobalMessage(true, type, text);
   }
 
@@ -179,10 +188,11 @@ export class PayrollRunBatches implements OnInit {
   protected async submitAll(batch: PayrollBatch): Promise<void> {
     const result = await this.dialog.open<SubmissionResult>(BatchSubmission, {
       size: 'lg',
+      escape: false,
       inputs: { batch },
     }).result;
     if (!result) return;
-    this.lists.loadOpen();
+    this.loadOpenAnew();
     if (result === 'submitted') {
       await this.dialog.confirm({
         title: 'THANK YOU',

@@ -18,7 +18,13 @@ import { PayrollService } from '../run-state/payroll-service';
         <app-alert-box [type]="refusal.type" [text]="refusal.text" />
       }
       <label class="form-label" for="note-text">Note</label>
-      <textarea id="note-text" class="form-control" rows="5" [(ngModel)]="text"></textarea>
+      <textarea
+        id="note-text"
+        class="form-control"
+        rows="5"
+        [readonly]="isSending()"
+        [(ngModel)]="text"
+      ></textarea>
       <ng-container dialogFooter>
         <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
           Cancel

@@ -83,7 +83,7 @@ export class OffCycleBatch {
   private readonly employeeList = viewChild.required<SelectBox<string>>('employeeList');
 
   constructor() {
-    askBeforeLeaving(() => this.form.dirty);
+    askBeforeLeaving(() => this.form.dirty && this.message.messageType() !== 'success');
     this.payrollService.resetOffCycleModalAlertDisplayMessage();
     effect(() => {
       const refusal = this.employeeReply.message();

@@ -117,7 +117,7 @@ describe('timesheetFrom', () => {
       [],
       [
         employee({
-          detailTimeSheetEntry: [entry('OT', '-5.00'), entry('OLD', '1.00'), entry('OT', '3.00')],
+          detailTimeSheetEntry: [entry('OT', '-3.30'), entry('OLD', '1.00'), entry('OT', '1.10')],
           detailDeductionsEntry: [
             { deductionCode: 'ADV', deductionAmount: '10.10' },
             { deductionCode: 'ADV', deductionAmount: '20.20' },
@@ -128,13 +128,13 @@ describe('timesheetFrom', () => {
     const payCodeFields = Object.entries(row).filter(([field]) => field.startsWith('pc_'));
     // Later steps go through the values in this order.
     expect(payCodeFields).toEqual([
-      ['pc_OT', -2],
+      ['pc_OT', -2.2],
       ['pc_OLD', 1],
       ['pc_REG', 0],
       ['pc_BON', 0],
       ['pc_MIL', 0],
     ]);
-    expect(row).toMatchObject({ dc_UNI: 0, dc_ADV: 20.2, totalDed: '30.3', hours: '-1.00' });
+    expect(row).toMatchObject({ dc_UNI: 0, dc_ADV: 20.2, totalDed: '30.3', hours: '-1.20' });
     expect(row).toMatchObject({ isDepartment: true, isJobCode: true, isShift: false });
     expect(row).toMatchObject({ enabled: true, empPerDiemRate: 0 });
   });
@@ -194,6 +194,11 @@ describe('totals', () => {
   ])('pay 10 of %s with rate "%s", rates shown: %s', (code, payRate, isShown, total) => {
     const entries = [entry(code, '10.00', { payRate })];
     expect(getTotalHoursCalculation(payCodes, entries, employee(), isShown)).toBe(total);
+  });
+
+  it('count half a cent up, as the pay check does', () => {
+    const half = entry('BON', '1.00', { payRate: '1.0000', effectivePayRate: '1.0050' });
+    expect(getTotalHoursCalculation(payCodes, [half], employee(), true)).toBe('1.01');
   });
 
   it('add deductions without binary remains', () => {

@@ -4,6 +4,7 @@ import {
   calculateTotals,
   getTotalDeductions,
   getTotalHoursCalculation,
+  sum,
   type DeductionEntry,
   type TimesheetEntry,
 } from './totals';
@@ -358,7 +359,7 @@ function payCodeValues(
 ): Record<`pc_${string}`, number> {
   const values: Record<`pc_${string}`, number> = {};
   for (const { payCode, hoursOrAmount } of entries) {
-    values[`pc_${payCode}`] = (values[`pc_${payCode}`] ?? 0) + Number(hoursOrAmount);
+    values[`pc_${payCode}`] = sum([values[`pc_${payCode}`] ?? 0, Number(hoursOrAmount)]);
   }
   for (const { columnMapping } of payCodes) values[columnMapping] ??= 0;
   return values;

@@ -73,9 +73,7 @@ export function getTotalHoursCalculation(
 }
 
 export function getTotalDeductions(entries: readonly DeductionEntry[]): number {
-  const total = sum(entries.map(({ deductionAmount }) => Number(deductionAmount)));
-  // Amounts have at most four decimals; what follows comes from adding binary fractions.
-  return Number(total.toFixed(4));
+  return sum(entries.map(({ deductionAmount }) => Number(deductionAmount)));
 }
 
 /** The hours worked that stand behind a paid value. */
@@ -104,10 +102,13 @@ function kindOf(payCode: PayCodeColumn | undefined): TotalKind | undefined {
   return payCode.availPayMethodCode?.toLowerCase() === 'f' ? 'dollarAmounts' : 'units';
 }
 
+/** Half a cent counts up, as on the pay check, though its binary fraction may be a little less. */
 function twoDecimals(amounts: number[]): string {
-  return (sum(amounts) || 0).toFixed(2);
+  const cents = Number((sum(amounts) * 100).toFixed(4));
+  return ((Math.round(cents) || 0) / 100).toFixed(2);
 }
 
-function sum(amounts: number[]): number {
-  return amounts.reduce((total, amount) => total + amount, 0);
+/** What follows the sixth decimal comes from adding binary fractions. */
+export function sum(amounts: number[]): number {
+  return Number(amounts.reduce((total, amount) => total + amount, 0).toFixed(6));
 }
