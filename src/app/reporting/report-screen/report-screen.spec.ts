@@ -4,9 +4,11 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { BackOffice } from '../../core/back-office/back-office';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { PrintingReportService } from '../export/printing-report-service';
 import { CheckBox } from './filters/check-box';
+import { ClientJoin } from './filters/client-join';
 import { dateLine, DateRange, refuseBeyond } from './filters/date-range';
 import { defineReport } from './report';
 import { ReportScreen } from './report-screen';
@@ -190,6 +192,12 @@ describe('A report screen', () => {
     await report.press('BACK');
     expect(navigate.mock.calls[0]?.[0].toString() ?? 'back').toBe(target);
     expect(back).toHaveBeenCalledTimes(target === 'back' ? 1 : 0);
+  });
+
+  it('never offers the client join to a user of one client', () => {
+    TestBed.inject(AuthService).setAvailableClients('[{"clientId":"7"}]');
+    const clientJoin = TestBed.runInInjectionContext(() => new ClientJoin().when(() => true));
+    expect(clientJoin.isOffered()).toBe(false);
   });
 
   it('forgets the message of the screen before', async () => {

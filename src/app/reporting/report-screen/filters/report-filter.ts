@@ -28,7 +28,8 @@ export abstract class ReportFilter<Value = unknown> {
 
   /** Offers it only while the condition holds; otherwise it is neither shown nor needed. */
   when(condition: () => boolean): this {
-    this.isOffered = condition;
+    const { isOffered } = this;
+    this.isOffered = () => isOffered() && condition();
     return this;
   }
 
