@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures';
+import { expect, signIn, test } from './fixtures.ts';
 
 async function openBatches(page: Page) {
   await signIn(page, 'clara.client');
