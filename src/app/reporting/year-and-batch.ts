@@ -121,7 +121,7 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
       max-width: 100%;
     }
     div {
-      width: 8rem;
+      width: 9.5rem;
     }
     .batch {
       width: 22rem;
