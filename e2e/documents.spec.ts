@@ -100,6 +100,8 @@ test('a refused upload stays on the screen and can be sent again', async ({ page
   });
   await upload.getByRole('button', { name: 'Add' }).click();
   await expect(upload.getByRole('alert')).toContainText('The disk is full.');
+  await upload.getByRole('button', { name: 'Close' }).last().click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
   await upload.getByRole('button', { name: 'Add' }).click();
   await expect(upload.getByText('Upload successful.')).toBeVisible();
   await upload.getByRole('button', { name: 'Close' }).last().click();
@@ -118,7 +120,7 @@ test('documents are renamed, withdrawn and deleted', async ({ page }) => {
     await dialog.getByLabel(action).check();
     return dialog;
   };
-  const row = (name: string) => page.getByRole('treeitem', { name });
+  const row = (name: string) => page.getByRole('treeitem', { name, exact: true });
 
   const rename = await edit('Travel Policy', 'Edit Document or Link Name');
   await rename.getByLabel('Name', { exact: true }).fill('Trips');
@@ -148,6 +150,19 @@ test('on the phone a document is written and opened', async ({ page }) => {
   await expect
     .poll(() => page.evaluate(() => phoneStandIn.opened))
     .toEqual([expect.stringMatching(/Offer Letter_\d+\.pdf$/)]);
+});
+
+test('an employee files a certificate and finds it', async ({ page }) => {
+  await signIn(page, 'emma.employee');
+  await page.goto('/employee/emp-documents/my-personal-docs');
+  await page.getByRole('button', { name: 'Add to CERTIFICATES' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  const upload = page.getByRole('dialog', { name: 'Add - CERTIFICATES' });
+  await upload.locator('input[type=file]').setInputFiles(file);
+  await upload.getByRole('button', { name: 'Add' }).click();
+  await expect(upload).toBeHidden();
+  await openCategory(page, 'CERTIFICATES');
+  await expect(page.getByRole('treeitem', { name: file.name })).toBeVisible();
 });
 
 test('an employee reads a benefit statement, and hears of a form that is gone', async ({

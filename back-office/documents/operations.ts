@@ -103,11 +103,12 @@ const reorder = async (call: Call<Order>) => {
 };
 
 const store = async (call: Call<Upload>) => {
-  const { input, world } = call;
+  const { input, world, session } = call;
   const file = Object.values(input).find((value) => value instanceof File);
   if (!file && !input.linkUrl) throw new Refusal('Nothing was sent.');
   if (file && file.size > 10_000_000) throw new Refusal('The file is too big.');
-  const isPublished = input.publishToEmployee === 'true';
+  // Employees go on seeing what they file themselves.
+  const isPublished = input.publishToEmployee === 'true' || session.account.userType === 'E';
   const today = dayText(world.today);
   const name = String(input['formName'] || input['docOrLinkName'] || '');
   (await shelfOf(call)).category(input.categoryId).documents.push(

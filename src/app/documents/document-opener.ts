@@ -50,13 +50,13 @@ export class DocumentOpener {
   async openForm({ FilePath }: { FilePath?: string }): Promise<void> {
     if (!FilePath) return;
     const address = currentAddress(FilePath);
-    if (!(await this.isConfirmed(address))) return this.showInvalidFileMessage();
-    if (!this.phone.isNative) return this.helpers.browse(address);
+    let isConfirmed = true;
     await this.fetch(async () => {
-      const file = await firstValueFrom(this.helpers.DownloadFile(address, 'application/pdf'));
-      await this.helpers.saveFile(new URL(address).pathname.split('/').at(-1)!, file);
+      isConfirmed = await this.isConfirmed(address);
+      if (isConfirmed) await this.showForm(address);
       return '';
     });
+    if (!isConfirmed) await this.showInvalidFileMessage();
   }
 
   /** Runs what fetches something for the user, and shows why there is nothing: the text it gives. */
@@ -68,6 +68,12 @@ export class DocumentOpener {
     if (failure) {
       await this.dialog.confirm({ title: 'Warning', message: failure, buttons: ['Close'] });
     }
+  }
+
+  private async showForm(address: string): Promise<void> {
+    if (!this.phone.isNative) return this.helpers.browse(address);
+    const file = await firstValueFrom(this.helpers.DownloadFile(address, 'application/pdf'));
+    await this.helpers.saveFile(new URL(address).pathname.split('/').at(-1)!, file);
   }
 
   private async isConfirmed(address: string): Promise<boolean> {

@@ -16,6 +16,9 @@ interface KeptZivDocuments {
   documents: ZivDocument[];
 }
 
+/** Why there is nothing of what other parts of the back office hold. */
+class Refusal extends Error {}
+
 /** The documents filed for one employee, as client users keep them and as the employee sees them. */
 export class EmployeeDocuments extends DocumentStore {
   private readonly menuAccess = inject(MenuAccess);
@@ -58,7 +61,9 @@ export class EmployeeDocuments extends DocumentStore {
             : this.withOthers(reply.Forms).pipe(
                 map((Forms) => ({ Forms })),
                 // The documents that came are worth showing.
-                catchError(() => of({ ...reply, Error: defaultText })),
+                catchError((error) =>
+                  of({ ...reply, Error: error instanceof Refusal ? error.message : defaultText }),
+                ),
               ),
         ),
       );
@@ -137,9 +142,10 @@ export class EmployeeDocuments extends DocumentStore {
     return this.docFormsSearchService
       .getEmpZIVDocumentsData({ sessionToken: this.authService.getToken(), clientId, employeeId })
       .pipe(
-        map(({ errorMessage, responseInfo, results }) =>
-          errorMessage?.length || responseInfo ? [] : (results?.documentList ?? []),
-        ),
+        map(({ errorMessage, results }) => {
+          if (errorMessage?.length) throw new Refusal(errorMessage[0].message || defaultText);
+          return results?.documentList ?? [];
+        }),
         tap((documents) => {
           if (!documents.length) return;
           this.zivDocumentsList.update((all) => [...all, { clientId, employeeId, documents }]);
@@ -165,19 +171,16 @@ export class EmployeeDocuments extends DocumentStore {
     return this.docFormsSearchService
       .getESWEmployeeMBCStatementItems(this.authService.getToken(), employeeId, clientId)
       .pipe(
-        map(({ JSONOUT: { responseBody } }) =>
-          responseBody.errorMessage?.length || responseBody.responseInfo
-            ? []
-            : (responseBody.webConfirmationStmtsList ?? []),
-        ),
-        map((entries) =>
-          entries.map(({ selectDescription, confirmationId }, index) => ({
+        map(({ JSONOUT: { responseBody } }) => {
+          const { errorMessage, webConfirmationStmtsList = [] } = responseBody;
+          if (errorMessage?.length) throw new Refusal(errorMessage[0]);
+          return webConfirmationStmtsList.map(({ selectDescription, confirmationId }, index) => ({
             ItemType: 'CUSTOM_MBC_LINK',
             ChildName: selectDescription,
             FormId: `CUSTOM_MBC_STMT_LINE${index}`,
             confirmationId,
-          })),
-        ),
+          }));
+        }),
       );
   }
 

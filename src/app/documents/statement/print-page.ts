@@ -7,8 +7,8 @@ export function printPage(html: string): void {
   style.textContent = styles;
   page.document.head.append(style);
   page.document.body.innerHTML = html;
+  page.onafterprint = () => page.close();
   page.print();
-  page.close();
 }
 
 const styles = `

@@ -5,6 +5,7 @@ import { firstValueFrom, Observable } from 'rxjs';
 import { AlertBox } from '../../core/messages/alert-box';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { plainText, type DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
 import { PublishingFields } from '../publishing-fields';
@@ -13,7 +14,7 @@ import { Waiting } from '../waiting';
 
 type Action = 'deleteDocumentOrLink' | 'editDocOrLinkName' | 'changeStatus';
 
-/** Deletes, renames or publishes one document. Closes with true once that is stored. */
+/** Deletes, renames or publishes one document. */
 @Component({
   selector: 'app-document-edit',
   imports: [AlertBox, DialogFrame, FormsModule, PublishingFields],
@@ -22,10 +23,11 @@ type Action = 'deleteDocumentOrLink' | 'editDocOrLinkName' | 'changeStatus';
 export class DocumentEdit implements OnInit {
   readonly store = input.required<DocumentStore>();
   readonly row = input.required<DocumentTreeRow>();
+  readonly changed = input.required<() => void>();
 
   private readonly dialogs = inject(Dialog);
   private readonly waiting = inject(Waiting);
-  protected readonly dialog = inject<DialogHandle<boolean>>(DialogHandle);
+  protected readonly dialog = inject(DialogHandle);
 
   protected readonly name = computed(() => plainText(this.row().ChildName));
   protected readonly actions = computed<{ value: Action; text: string }[]>(() => [
@@ -45,6 +47,12 @@ export class DocumentEdit implements OnInit {
     const isValid = this.action() !== 'changeStatus' || this.publishing.group.valid;
     return !!this.action() && isValid && !this.isSaving();
   });
+
+  constructor() {
+    askBeforeLeaving(
+      () => this.editedName() !== this.row().ChildName || this.publishing.group.dirty,
+    );
+  }
 
   ngOnInit() {
     this.editedName.set(this.row().ChildName);
@@ -73,9 +81,14 @@ export class DocumentEdit implements OnInit {
   private async send(change: Observable<string>): Promise<void> {
     this.failure.set('');
     this.isSaving.set(true);
-    const refusal = await this.waiting.during(firstValueFrom(change)).catch(() => defaultText);
+    const refusal = await this.waiting.during(firstValueFrom(change)).catch(() => {
+      this.changed()();
+      return defaultText;
+    });
     this.isSaving.set(false);
     this.failure.set(refusal);
-    if (!refusal) this.dialog.close(true);
+    if (refusal) return;
+    this.changed()();
+    this.dialog.close();
   }
 }

@@ -5,6 +5,7 @@ import { Utilities } from '../../core/dates/utilities';
 import {
   defaultText,
   DisplayAlertMessageService,
+  type MessageType,
 } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -14,6 +15,7 @@ import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { WebLink } from '../../core/ui/text/web-link';
 import { Tree, type TreeNode } from '../../core/ui/tree/tree';
+import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { isDocument, toNodes, type DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
 import { DocumentUpload } from '../upload/document-upload';
@@ -32,6 +34,7 @@ export class DocumentTree implements OnInit {
   readonly store = input.required<DocumentStore>();
 
   private readonly dialog = inject(Dialog);
+  private readonly unsavedWork = inject(UnsavedWork);
   private readonly utilities = inject(Utilities);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
 
@@ -45,6 +48,13 @@ export class DocumentTree implements OnInit {
           isDocument(data) && !!category && category.data.Cat_AllowDragDrop !== false
       : undefined,
   );
+
+  private readonly formOptions = { escape: false, canLeave: () => this.unsavedWork.canLeave() };
+  /** For the dialogs, once something was stored, or may have been: a reply can get lost. */
+  private readonly changed = () => {
+    this.store().changed();
+    this.load();
+  };
 
   private readonly loads = new Subject<void>();
   private readonly reordered = new Subject<Node>();
@@ -62,7 +72,8 @@ export class DocumentTree implements OnInit {
       .subscribe(({ Forms = [], Error }) => {
         this.nodes.set(toNodes(Forms));
         this.isLoading.set(false);
-        if (Error) this.warn(Error);
+        if (Error) this.say('warning', Error);
+        else if (!Forms.length) this.say('info', 'There are no documents.');
       });
 
     // One after the other: the order that the user made last is the one that stays.
@@ -79,7 +90,7 @@ export class DocumentTree implements OnInit {
       .subscribe((refusal) => {
         if (!refusal) return this.store().changed();
         this.load();
-        this.warn(refusal);
+        this.say('warning', refusal);
       });
   }
 
@@ -106,17 +117,13 @@ export class DocumentTree implements OnInit {
     });
     if (answer !== 'Confirm') return;
     const fileCategoryData = { ...data, Children: children.map((child) => child.data) };
-    const inputs = { store: this.store(), fileCategoryData };
-    const upload = this.dialog.open<boolean>(DocumentUpload, { inputs, escape: false });
-    if (await upload.result) this.load();
+    const inputs = { store: this.store(), fileCategoryData, changed: this.changed };
+    this.dialog.open(DocumentUpload, { ...this.formOptions, inputs });
   }
 
-  protected async edit(row: DocumentTreeRow): Promise<void> {
-    const inputs = { store: this.store(), row };
-    const edit = this.dialog.open<boolean>(DocumentEdit, { inputs, escape: false });
-    if (!(await edit.result)) return;
-    this.store().changed();
-    this.load();
+  protected edit(row: DocumentTreeRow): void {
+    const inputs = { store: this.store(), row, changed: this.changed };
+    this.dialog.open(DocumentEdit, { ...this.formOptions, inputs });
   }
 
   /** For whom a document is published, and who filed it: a line each. */
@@ -134,7 +141,7 @@ export class DocumentTree implements OnInit {
     return [published, posted].map((parts) => parts.filter(Boolean).join(' | ')).filter(Boolean);
   }
 
-  private warn(text: string): void {
-    this.displayAlertMessageService.setGlobalMessage(true, 'warning', text);
+  private say(type: MessageType, text: string): void {
+    this.displayAlertMessageService.setGlobalMessage(true, type, text);
   }
 }

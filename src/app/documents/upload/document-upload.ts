@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { firstValueFrom } from 'rxjs';
@@ -7,6 +7,7 @@ import { isWebAddress } from '../../core/phone/web-address';
 import { settings } from '../../core/settings';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { CompanyDocuments } from '../company-documents';
 import { plainText, type DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
@@ -15,7 +16,7 @@ import { PublishingForm } from '../publishing-form';
 import { Waiting } from '../waiting';
 import { uploadFailed } from './file-upload';
 
-/** Adds a document to a category, or a link where links are kept. Closes with whether it was stored. */
+/** Adds a document to a category, or a link where links are kept. */
 @Component({
   selector: 'app-document-storage-upload',
   imports: [AlertBox, DialogFrame, FileChooser, FormsModule, PublishingFields],
@@ -24,10 +25,10 @@ import { uploadFailed } from './file-upload';
 export class DocumentUpload {
   readonly store = input.required<DocumentStore>();
   readonly fileCategoryData = input.required<DocumentTreeRow>();
+  readonly changed = input.required<() => void>();
 
-  private readonly dialog = inject<DialogHandle<boolean>>(DialogHandle);
+  protected readonly dialog = inject(DialogHandle);
   private readonly waiting = inject(Waiting);
-  private readonly destroyRef = inject(DestroyRef);
 
   protected readonly title = computed(
     () => `Add - ${plainText(this.fileCategoryData().ChildName)}`,
@@ -62,6 +63,14 @@ export class DocumentUpload {
     );
   });
 
+  constructor() {
+    askBeforeLeaving(
+      () =>
+        !this.isStored() &&
+        !!(this.files().length || this.docName() || this.linkName() || this.linkUrl()),
+    );
+  }
+
   protected choose(kind: 'uploadFile' | 'uploadLink'): void {
     this.chosen.set(kind);
     this.files.set([]);
@@ -71,24 +80,20 @@ export class DocumentUpload {
   protected async add(): Promise<void> {
     this.message.set('');
     this.isSending.set(true);
-    const refusal = await this.waiting
-      .during(firstValueFrom(this.send()))
-      .catch(() => uploadFailed);
+    const refusal = await this.waiting.during(firstValueFrom(this.send())).catch(() => {
+      this.changed()();
+      return uploadFailed;
+    });
     this.isSending.set(false);
     if (refusal) {
       this.message.set(refusal);
       return;
     }
+    this.changed()();
     const { publishToEmployee, notifyToEmployee } = this.publishing.value();
     this.message.set(this.store().successText(publishToEmployee && notifyToEmployee));
     this.isStored.set(true);
-    this.store().changed();
-    const timer = setTimeout(() => this.leave(), settings.setTimeSuccessMsg);
-    this.destroyRef.onDestroy(() => clearTimeout(timer));
-  }
-
-  protected leave(): void {
-    this.dialog.close(this.isStored());
+    setTimeout(() => this.dialog.close(), settings.setTimeSuccessMsg);
   }
 
   private send() {
