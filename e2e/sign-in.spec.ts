@@ -80,6 +80,11 @@ test.describe('sign-in', () => {
     );
     await typeCredentials(page, 'stan.staff');
     await expect(page).toHaveURL('/Iemployee');
+
+    // The session that is still open ends; the page stays theirs.
+    await page.goto('/login?loginType=i');
+    await typeCredentials(page, 'stan.staff');
+    await expect(page).toHaveURL('/Iemployee');
   });
 
   test('speaks Spanish when asked to', async ({ page }) => {

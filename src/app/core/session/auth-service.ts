@@ -248,8 +248,7 @@ export class AuthService extends SessionRecord {
 
     this.clearProfile();
     for (const field of recordFields) {
-      // The sign-in page takes the browser's fingerprint once, when it opens.
-      if (field === sessionFields.UserBrowserFingerPrint && !isLeaving) continue;
+      if (!isLeaving && ofSignInPage.includes(field)) continue;
       if (field.scope === 'sign-in') localStorage.removeItem(field.key);
     }
     if (keepDeepLink !== undefined) this.setDeepLinkValue(deepLink);
@@ -586,6 +585,9 @@ const browserType = navigator.userAgent.includes('Chrome')
     : 'IE';
 
 const recordFields = [...Object.values(sessionFields), ...Object.values(ownFields)];
+
+/** What the sign-in page sets once, when it opens. */
+const ofSignInPage: unknown[] = [sessionFields.UserBrowserFingerPrint, sessionFields.InternalLogin];
 
 function leftRailDefaults() {
   return {
