@@ -20,6 +20,8 @@ test('the bar works by keyboard', async ({ page }) => {
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('dialog', { name: 'Security Details' })).toContainText('Division');
+  await page.keyboard.press('Escape');
+  await expect(profile).toBeFocused();
 });
 
 test('on a phone everything is in reach of the thumb', async ({ page }) => {

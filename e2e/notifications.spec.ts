@@ -44,7 +44,8 @@ test('notifications are read and deleted, and the badge says what is left', asyn
   await dialog.getByRole('button', { name: 'Download CSV' }).click();
   expect((await download).suggestedFilename()).toMatch(/^Notifications_export_\d+\.csv$/);
 
-  await dialog.getByRole('button', { name: 'Close' }).first().click();
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeHidden();
   await expect(bell).toHaveText(/^\s*Notifications/);
 });
 

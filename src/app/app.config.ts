@@ -11,6 +11,7 @@ import { routes } from './app.routes';
 import { sessionInterceptor } from './core/back-office/interceptor';
 import { provideTranslations } from './core/i18n/provide-translations';
 import { applicationListsInterceptor } from './core/lists/application-lists-interceptor';
+import { provideMenuFocus } from './core/ui/menu-focus';
 import { loadNewVersion } from './core/page/load-new-version';
 
 export const appConfig: ApplicationConfig = {
@@ -27,5 +28,6 @@ export const appConfig: ApplicationConfig = {
     ),
     provideHttpClient(withInterceptors([applicationListsInterceptor, sessionInterceptor])),
     provideTranslations(),
+    provideMenuFocus(),
   ],
 };

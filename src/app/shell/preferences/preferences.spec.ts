@@ -60,12 +60,22 @@ it('closes when there is nothing to change', async () => {
   http.verify();
 });
 
+const phone = (credentials: Awaited<ReturnType<Phone['getCredentials']>>): Partial<Phone> => ({
+  isNative: true,
+  biometricType: async () => 'FACE',
+  getCredentials: async () => credentials,
+});
+
+it('leaves the sign-in by face alone until its switch is changed', async () => {
+  const { fixture, stored, close, submit } = await open(phone({ username: 'ann', password: 'x' }));
+  await fixture.whenStable();
+  submit();
+  await vi.waitFor(() => expect(close).toHaveBeenCalled());
+  expect(stored('pendingBiometricSetup')).toBeNull();
+});
+
 it('marks the biometric set-up as due at the next sign-in', async () => {
-  const { page, fixture, stored, submit } = await open({
-    isNative: true,
-    biometricType: async () => 'FACE',
-    getCredentials: async () => null,
-  });
+  const { page, fixture, stored, submit } = await open(phone(null));
   await fixture.whenStable();
   page.querySelector<HTMLElement>('[role=switch]')!.click();
   submit();

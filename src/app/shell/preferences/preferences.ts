@@ -36,6 +36,7 @@ export class Preferences {
   protected readonly biometricType = signal<'FINGER' | 'FACE' | null>(null);
   protected readonly isBiometricEnable = signal(false);
   private hasBiometricCredentials = false;
+  private wasBiometricEnable = false;
 
   protected readonly isPrefLoader = signal(false);
   protected readonly warning = signal('');
@@ -55,7 +56,7 @@ export class Preferences {
     this.warning.set('');
     try {
       if (this.selectedLanguage() !== this.shownLanguage()) await this.saveLanguage();
-      if (this.biometricType()) await this.setBiometric();
+      if (this.isBiometricEnable() !== this.wasBiometricEnable) await this.setBiometric();
       this.closeSoon();
     } catch (error) {
       this.warning.set(error instanceof Refusal ? error.message : defaultText);
@@ -83,7 +84,6 @@ export class Preferences {
     const texts = this.i18.comp_nav_pref();
     const type = this.biometricType();
     const isOn = this.isBiometricEnable();
-    const wasPending = this.isSetupPending();
     if (!isOn) {
       try {
         await this.phone.deleteCredentials();
@@ -96,7 +96,6 @@ export class Preferences {
       }
     }
     this.localStorageService.setLocalStorage('pendingBiometricSetup', isOn ? '1' : '0');
-    if (isOn === wasPending && (isOn || !this.hasBiometricCredentials)) return;
     this.biometricSetupStatusMessage.set(
       isOn
         ? `${type} ID ${texts.txt_bio_on1} ${type} ID ${texts.txt_bio_on2}`
@@ -116,7 +115,8 @@ export class Preferences {
     try {
       const type = await this.phone.biometricType();
       this.hasBiometricCredentials = !!(await this.phone.getCredentials());
-      this.isBiometricEnable.set(this.hasBiometricCredentials || this.isSetupPending());
+      this.wasBiometricEnable = this.hasBiometricCredentials || this.isSetupPending();
+      this.isBiometricEnable.set(this.wasBiometricEnable);
       this.biometricType.set(type);
     } catch (error) {
       // The device then counts as one without the check.

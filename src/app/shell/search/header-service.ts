@@ -1,6 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { catchError } from 'rxjs';
+import { MenuAccess } from '../../core/access/menu-access';
 import { handleError } from '../../core/back-office/handle-error';
 import { AuthService } from '../../core/session/auth-service';
 import { DocFormsSearchService } from '../../documents/doc-forms-search-service';
@@ -21,6 +22,7 @@ export interface SearchItem {
 @Injectable({ providedIn: 'root' })
 export class HeaderService {
   private readonly authService = inject(AuthService);
+  private readonly menuAccess = inject(MenuAccess);
   private readonly reportsService = inject(ReportsService);
   private readonly docFormsSearchService = inject(DocFormsSearchService);
   private readonly http = inject(HttpClient);
@@ -37,6 +39,13 @@ export class HeaderService {
   readonly items = computed(() => {
     this.profile();
     return this.loadSearch();
+  });
+
+  readonly mayFindDocuments = computed(() => {
+    this.profile();
+    return this.authService.getUserType() === 'E'
+      ? this.menuAccess.isAllowAccessESWSecondary('FORMSSUB')
+      : this.menuAccess.isAllowAccessSecondary('DASHBOARDHDR', 'DOTNETGETFORMSBYCLIENT');
   });
 
   readonly searchResults = computed(() => {

@@ -1,16 +1,26 @@
-import { Component, computed, effect, ElementRef, inject, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
+import { AlertBox } from '../../core/messages/alert-box';
 import { Icon } from '../../core/ui/icon/icon';
 import { WebLink } from '../../core/ui/text/web-link';
+import { PublishedDocuments } from '../../documents/published-documents';
 import { HeaderState } from '../header/header-state';
 import { HeaderService } from './header-service';
 
 /** Finds documents, forms and reports from every page. */
 @Component({
   selector: 'app-search-box',
-  imports: [FormsModule, Icon, RouterLink, WebLink],
+  imports: [AlertBox, FormsModule, Icon, RouterLink, WebLink],
   templateUrl: './search-box.html',
   styleUrls: ['../navbar/action.scss', '../navbar/panel.scss', './search-box.scss'],
   host: {
@@ -21,6 +31,7 @@ import { HeaderService } from './header-service';
 export class SearchBox {
   protected readonly i18 = inject(I18);
   protected readonly headerService = inject(HeaderService);
+  protected readonly documents = inject(PublishedDocuments).lists.MIRANDEL;
   private readonly state = inject(HeaderState);
   protected readonly isOpen = computed(() => this.state.openPanel() === 'search');
   protected readonly isWebAddress = (address: string) => /^https?:/i.test(address);
@@ -30,6 +41,12 @@ export class SearchBox {
 
   constructor() {
     effect(() => this.box()?.nativeElement.focus());
+    // The left rail loads them too, but a narrow screen has none.
+    effect(() => {
+      if (this.isOpen() && this.headerService.mayFindDocuments()) {
+        untracked(() => this.documents.loadOnce());
+      }
+    });
   }
 
   protected toggle(): void {
