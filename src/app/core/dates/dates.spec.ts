@@ -1,6 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { AuthService } from '../session/auth-service';
 import { DateFormatter } from './date-formatter';
 import { FormatDatePipe } from './format-date-pipe';
 import { Utilities } from './utilities';
@@ -96,5 +97,9 @@ describe('Utilities', () => {
     request().flush('', { status: 500, statusText: 'no' });
     expect(utilities.isNewsLoader()).toBe(false);
     expect(utilities.newsModalData().length).toBe(1);
+
+    // The next user on this page gets news of their own company only.
+    TestBed.inject(AuthService).cachesDropped.next();
+    expect(utilities.newsModalData()).toEqual([]);
   });
 });

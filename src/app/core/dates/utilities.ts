@@ -38,6 +38,15 @@ export class Utilities {
   readonly isNewsLoader = signal(false);
   private newsRequest?: Subscription;
 
+  constructor() {
+    // Each company has its own.
+    this.authService.cachesDropped.subscribe(() => {
+      this.newsRequest?.unsubscribe();
+      this.isNewsLoader.set(false);
+      this.newsModalData.set([]);
+    });
+  }
+
   /** "MM/DD/YYYY"; no value, or a text that is no date, gives an empty text. */
   getMMDDYYYY(date: Date | string | null | undefined): string {
     if (!date) return '';
