@@ -17,6 +17,7 @@ export class Waiting {
     } finally {
       clearTimeout(timer);
       popUp?.close();
+      await popUp?.result;
     }
   }
 }

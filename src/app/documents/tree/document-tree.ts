@@ -43,7 +43,7 @@ export class DocumentTree implements OnInit {
   protected readonly expanded = signal<ReadonlySet<string>>(new Set());
   protected readonly isLoading = signal(true);
   protected readonly canMove = computed(() =>
-    this.store().canReorder
+    this.store().canReorder && !this.isLoading()
       ? ({ data }: Node, category?: Node) =>
           isDocument(data) && !!category && category.data.Cat_AllowDragDrop !== false
       : undefined,
@@ -95,17 +95,12 @@ export class DocumentTree implements OnInit {
   }
 
   ngOnInit() {
+    window.scrollTo(0, 0);
     this.load();
   }
 
-  protected load(): void {
-    window.scrollTo(0, 0);
-    this.displayAlertMessageService.resetGlobalMessage();
-    this.isLoading.set(true);
-    this.loads.next();
-  }
-
   protected saveOrder(category?: Node): void {
+    this.displayAlertMessageService.resetGlobalMessage();
     if (category) this.reordered.next(category);
   }
 
@@ -139,6 +134,12 @@ export class DocumentTree implements OnInit {
       ? [`Posted by: ${row.PostedBy}`, created]
       : [created && `Posted on: ${created}`];
     return [published, posted].map((parts) => parts.filter(Boolean).join(' | ')).filter(Boolean);
+  }
+
+  private load(): void {
+    this.displayAlertMessageService.resetGlobalMessage();
+    this.isLoading.set(true);
+    this.loads.next();
   }
 
   private say(type: MessageType, text: string): void {

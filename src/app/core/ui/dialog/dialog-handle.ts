@@ -14,8 +14,8 @@ export class DialogHandle<R = unknown> {
   /** What the dialog was closed with; `undefined` when it was dismissed. */
   get result(): Promise<R | undefined> {
     return this.modal!.result.then(
-      (result: R) => result,
-      () => undefined,
+      (result: R) => focusReturned(result),
+      () => focusReturned(undefined),
     );
   }
 
@@ -28,4 +28,9 @@ export class DialogHandle<R = unknown> {
   attach(modal: NgbModalRef) {
     this.modal = modal;
   }
+}
+
+/** A dialog that opened earlier would lose the focus to the page behind it. */
+function focusReturned<T>(result: T): Promise<T> {
+  return new Promise((done) => setTimeout(() => done(result)));
 }

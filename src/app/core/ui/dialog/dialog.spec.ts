@@ -68,6 +68,22 @@ describe('Dialog', () => {
     below.close();
   });
 
+  it('leaves the focus to a dialog that follows', async () => {
+    const opener = document.body.appendChild(document.createElement('button'));
+    opener.focus();
+    const answer = dialog.confirm({ message: 'Sure?' });
+    settle();
+    press('Yes');
+    await answer;
+    const next = openGreeting();
+    await new Promise((done) => setTimeout(done));
+    expect(shown()[0].contains(document.activeElement)).toBe(true);
+    next.close();
+    await next.result;
+    expect(document.activeElement).toBe(opener);
+    opener.remove();
+  });
+
   function openGreeting(canLeave?: () => boolean) {
     const handle = dialog.open(Greeting, { inputs: { name: 'Ann' }, canLeave });
     settle();
