@@ -42,7 +42,7 @@ test('submits a whole batch, which goes on to the client’s approval', async ({
   await question.getByRole('button', { name: 'Close' }).click();
 
   const submitted = batchWith(page, title);
-  await expect(submitted.getByRole('row').first()).toContainText('Ready');
+  await expect(submitted.getByRole('row').last()).toContainText('Ready');
   await expect(submitted.getByRole('button')).toHaveCount(0);
 
   await fetch(`${baseURL}/development/clock`, {
