@@ -164,14 +164,16 @@ export const formEnvelope = shape({
   information: envelopeRules.information,
 });
 
-/** A JSON object answered by a JSON object, both without an envelope. */
-export const plain = shape({
+export const plainRules: Shape = {
   read: async (request) => (await request.json()) as Record<string, unknown>,
   reply: (result) => result,
   information: (text) => ({ responseInfo: text }),
   refuse: (texts) => ({ errorMsg: true, errorMessage: texts.join(' ') }),
   write: (reply) => Response.json(reply),
-});
+};
+
+/** A JSON object answered by a JSON object, both without an envelope. */
+export const plain = shape(plainRules);
 
 /** A query string answered by JSON. Any shape answers with a file when its function returns a `File`. */
 export const query = shape({

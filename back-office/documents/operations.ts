@@ -4,7 +4,7 @@ import {
   envelope,
   form,
   formRules,
-  plain,
+  plainRules,
   Refusal,
   shape,
   type Call,
@@ -71,6 +71,16 @@ const upload = shape({
     return { ...query, ...(await formRules.read(request)) };
   },
   refuse: (texts, ended) => ({ ...(formRules.refuse(texts, ended) as object), Error: texts[0] }),
+});
+
+/** The second store says why it refuses in ways of its own. */
+const zivList = shape({
+  ...plainRules,
+  refuse: (texts) => ({ errorMessage: texts.map((message) => ({ message })) }),
+});
+const zivDownload = shape({
+  ...plainRules,
+  refuse: ([message]) => ({ response: null, message }),
 });
 
 const download = async (call: Call<Fields>) => {
@@ -146,7 +156,7 @@ export const documentOperations: Operations = {
   clientSOAPClientSetupDocumentReorder: dataIn(reorder),
   clientSOAPClientSetupDocumentUpload: upload(store),
 
-  getZIVDocumentList: plain(({ input }) => ({
+  getZIVDocumentList: zivList(({ input }) => ({
     results: {
       documentList: ['Direct Deposit Authorization', 'Confidentiality Agreement'].map(
         (description, index) => ({
@@ -157,7 +167,7 @@ export const documentOperations: Operations = {
       ),
     },
   })),
-  getZIVDocumentDownload: plain(async ({ input }) => {
+  getZIVDocumentDownload: zivDownload(async ({ input }) => {
     const bytes = await (await pdfFile(`Document ${input['docID']}`)).arrayBuffer();
     return { response: Buffer.from(bytes).toString('base64'), message: '' };
   }),

@@ -58,6 +58,14 @@ it('shows each employee the documents of the second store that are theirs, fetch
   expect(otherDocuments('A')).toEqual(['Contract of A']);
 });
 
+it('shows the documents that came, and why others are missing', () => {
+  const came = vi.fn();
+  documentsOf('A').list().subscribe(came);
+  call('clientSOAPEmployeeDocs').flush(`<string>${JSON.stringify({ Forms: [newHire] })}</string>`);
+  call('getZIVDocumentList').flush({ errorMessage: [{ message: 'Closed at night.' }] });
+  expect(came).toHaveBeenCalledWith({ Forms: [newHire], Error: 'Closed at night.' });
+});
+
 it('files an upload under the employee whose documents are shown', () => {
   TestBed.inject(AuthService).actionsEmployeeId = 'someone else';
   const category = newHire.Children[0] as DocumentTreeRow;

@@ -1,6 +1,6 @@
 /** Prints markup that the portal has already made safe, on a page of its own. */
 export function printPage(html: string): void {
-  const page = window.open('', '_blank', 'top=0,left=0,height=100%,width=auto');
+  const page = window.open('', '_blank', `top=0,left=0,height=${screen.availHeight}`);
   if (!page) return;
   page.document.title = 'Print tab';
   const style = page.document.createElement('style');
