@@ -111,4 +111,6 @@ test('an invoice leads to the cost of its batch and to each pay stub', async ({ 
   await stub.getByRole('button', { name: 'Close' }).last().click();
   await page.getByRole('button', { name: 'BACK' }).click();
   await expect(page.getByRole('heading', { name: 'Invoices' })).toBeVisible();
+  const tab = page.getByRole('link', { name: 'Analytics', exact: true });
+  await expect(tab).toHaveAttribute('aria-current', 'page');
 });

@@ -41,6 +41,7 @@ export class OffCycleBatch {
 
   protected readonly message = this.payrollService.displayOffCycleModalAlertMessage;
   protected readonly isHeld = this.payrollService.disabledOffCycleModalConfirmBtn;
+  protected readonly isCreated = computed(() => this.message.messageType() === 'success');
 
   protected readonly form = new FormGroup({
     description: required(''),
@@ -83,7 +84,7 @@ export class OffCycleBatch {
   private readonly employeeList = viewChild.required<SelectBox<string>>('employeeList');
 
   constructor() {
-    askBeforeLeaving(() => this.form.dirty && this.message.messageType() !== 'success');
+    askBeforeLeaving(() => this.form.dirty && !this.isCreated());
     this.payrollService.resetOffCycleModalAlertDisplayMessage();
     effect(() => {
       const refusal = this.employeeReply.message();
