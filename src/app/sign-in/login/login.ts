@@ -131,6 +131,8 @@ export class Login {
 
   protected async doLogin() {
     this.closePopup();
+    // On a slow line the next step has yet to arrive.
+    this.message.set(this.i18.comp_login().localizationStrings.txt_try);
     const road = await this.loadRoad();
     await road?.doLogin(this.email(), this.password());
   }
