@@ -16,7 +16,7 @@ const styles = `
   h1, h2 { font-size: 19px; }
   .header { display: grid; grid-template-columns: 1fr 1fr; }
   .total { font-weight: bold; text-align: right; }
-  table { width: 100%; border-collapse: collapse; }
+  table { width: 100%; border-collapse: collapse; font: inherit; }
   thead { display: table-header-group; }
   th, td { padding: 4px; border-bottom: 1px solid #ccc; text-align: left; vertical-align: top; }
   th:nth-child(-n + 3) { width: 20%; }
