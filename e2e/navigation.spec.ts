@@ -27,6 +27,9 @@ test('the bar works by keyboard', async ({ page }) => {
 test('on a phone everything is in reach of the thumb', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'emma.employee');
+  // No left rail has loaded the documents here.
+  await page.getByRole('button', { name: 'Search' }).click();
+  await expect(page.getByRole('link', { name: 'Form W-4' })).toBeVisible();
   await page.getByRole('button', { name: 'Menu' }).click();
   const entries = page.getByRole('link', { name: 'Dashboard' });
   const { y, height } = (await entries.boundingBox())!;

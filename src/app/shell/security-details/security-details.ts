@@ -21,7 +21,12 @@ interface SecurityDetail {
       <p>
         Access has been <strong>{{ accessValue }}</strong> to the following:
       </p>
-      <app-data-grid label="Security Details" [rows]="securityDetails" [columns]="columns" />
+      <app-data-grid
+        label="Security Details"
+        cards="narrow"
+        [rows]="securityDetails"
+        [columns]="columns"
+      />
     </app-dialog-frame>
   `,
 })
