@@ -42,7 +42,7 @@ it.each([
     field.dispatchEvent(new Event('input'));
     await settle();
   };
-  find<HTMLInputElement>('#upload-link').click();
+  find<HTMLInputElement>('#uploadLink').click();
   await settle();
   await type('ftp://example.com');
   expect(add().disabled).toBe(true);

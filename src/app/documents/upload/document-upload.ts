@@ -16,6 +16,8 @@ import { PublishingForm } from '../publishing-form';
 import { Waiting } from '../waiting';
 import { uploadFailed } from './file-upload';
 
+type Kind = 'uploadFile' | 'uploadLink';
+
 /** Adds a document to a category, or a link where links are kept. */
 @Component({
   selector: 'app-document-storage-upload',
@@ -35,7 +37,11 @@ export class DocumentUpload {
   );
   protected readonly maxSize = 10;
 
-  private readonly chosen = signal<'uploadFile' | 'uploadLink' | undefined>(undefined);
+  protected readonly kinds: { value: Kind; text: string }[] = [
+    { value: 'uploadFile', text: 'Add File' },
+    { value: 'uploadLink', text: 'Add Link' },
+  ];
+  private readonly chosen = signal<Kind | undefined>(undefined);
   protected readonly kind = computed(() =>
     this.store().takesLinks ? this.chosen() : 'uploadFile',
   );
@@ -71,7 +77,7 @@ export class DocumentUpload {
     );
   }
 
-  protected choose(kind: 'uploadFile' | 'uploadLink'): void {
+  protected choose(kind: Kind): void {
     this.chosen.set(kind);
     this.files.set([]);
     for (const text of [this.docName, this.linkName, this.linkUrl]) text.set('');
