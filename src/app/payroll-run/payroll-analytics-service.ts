@@ -1,6 +1,7 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 import type { EndpointKey } from '../core/back-office/endpoints';
+import { ofCompany } from '../core/session/memory';
 
 /** What a batch costs the client for one employee. */
 export interface InvoiceSummaryRow {
@@ -52,7 +53,7 @@ export class PayrollAnalyticsService {
   private readonly backOffice = inject(BackOffice);
 
   /** The batch whose invoice was chosen from a list; the page that opens it takes its date. */
-  readonly payrollAnalyticsSelectedBatchData = signal<{ invoiceDate: string } | null>(null);
+  readonly payrollAnalyticsSelectedBatchData = ofCompany<{ invoiceDate: string } | null>(null);
 
   getPayrollInvoiceSummaryDetails(
     sessionToken: string | null,

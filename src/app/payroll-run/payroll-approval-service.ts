@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
-import { ofCompany } from './run-state/memory';
+import { ofCompany } from '../core/session/memory';
 import type {
   ApprovalBatchRow,
   ApprovalReplyRow,

@@ -4,7 +4,7 @@ import {
   type MessageType,
 } from '../core/messages/display-alert-message-service';
 import type { DialogHandle } from '../core/ui/dialog/dialog-handle';
-import { ofCompany } from './run-state/memory';
+import { ofCompany } from '../core/session/memory';
 
 const filterNames = ['departments', 'divisions', 'locations', 'projects', 'shifts'] as const;
 export type FilterName = (typeof filterNames)[number];

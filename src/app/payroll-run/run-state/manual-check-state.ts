@@ -16,7 +16,7 @@ import {
   type TaxCodeRow,
   type Voucher,
 } from './manual-check';
-import { ofCompany, sessionCopy, type SessionCopy } from './memory';
+import { ofCompany, sessionCopy, type SessionCopy } from '../../core/session/memory';
 import { PayrollRequests } from './payroll-requests';
 
 interface EmployeeStatus {

@@ -9,7 +9,7 @@ import { blankRoster, type PayGroup, type PayrollBatch, type Roster } from './ba
 import type { LayoutPayCode } from './layout-pay-codes';
 import { manualRoster } from './manual-check';
 import { ManualCheckState } from './manual-check-state';
-import { ofCompany, sessionCopy, type SessionCopy } from './memory';
+import { ofCompany, sessionCopy, type SessionCopy } from '../../core/session/memory';
 import type { RosterReply } from './payroll-requests';
 import {
   deductionPeriods,

@@ -1,4 +1,5 @@
-import { Injectable, signal } from '@angular/core';
+import { Injectable } from '@angular/core';
+import { ofCompany } from '../../core/session/memory';
 import { ReportData, type Filters, type SessionToken, type StatusList } from './report-data';
 
 /*
@@ -204,7 +205,7 @@ export interface CertifiedPayrollProject {
 @Injectable({ providedIn: 'root' })
 export class ReportsWh347Service extends ReportData {
   /** The project rows that the screen edits; they outlive it. */
-  readonly wh37ProjectsData = signal<CertifiedPayrollProject[]>([]);
+  readonly wh37ProjectsData = ofCompany<CertifiedPayrollProject[]>([]);
 
   getClientWH347ReportData(body: CertifiedPayrollRequest) {
     return this.backOffice.plain<CertifiedPayrollReply>('getCertifiedReportData', body);

@@ -1,4 +1,5 @@
-import { Injectable, signal } from '@angular/core';
+import { Injectable } from '@angular/core';
+import { ofCompany } from '../../core/session/memory';
 import { fourSortLevels, sixSortLevels, type SortLevel } from './sort-levels';
 import { ReportData, type Filters, type SessionToken } from './report-data';
 
@@ -216,7 +217,7 @@ export class ReportsGlCodeDetailsService extends ReportData {
 @Injectable({ providedIn: 'root' })
 export class ReportsInvoiceReprintService extends ReportData {
   /** The year that the invoice list last showed, so that the user comes back to it. */
-  readonly selectedYear = signal<{ year: string; yearDescription: string } | null>(null);
+  readonly selectedYear = ofCompany<{ year: string; yearDescription: string } | null>(null);
 
   readonly getInvoiceReprint = this.report('clientReportsInvoicesByYear', 'batchYear');
 }

@@ -1,6 +1,6 @@
 import { inject, signal, type WritableSignal } from '@angular/core';
-import { AuthService } from '../../core/session/auth-service';
-import { LocalStorageService } from '../../core/storage/local-storage-service';
+import { AuthService } from './auth-service';
+import { LocalStorageService } from '../storage/local-storage-service';
 
 /** A signal that starts anew when another user or company takes over. */
 export function ofCompany<T>(start: T): WritableSignal<T> {
