@@ -19,6 +19,11 @@ import { HeaderState } from '../header/header-state';
   imports: [AlertBox, Icon, SafeHtml, TextLinks],
   templateUrl: './alerts.html',
   styleUrls: ['../navbar/action.scss', '../navbar/panel.scss'],
+  styles: `
+    article ::ng-deep div > :last-child {
+      margin-bottom: 0;
+    }
+  `,
   host: { '(keydown.escape)': 'closeAlertPopover()' },
 })
 export class Alerts {
