@@ -8,3 +8,10 @@ const { waitFor, waitUntil } = vi;
 vi.waitFor = (expectation, options = patience) => waitFor(expectation, options);
 vi.waitUntil = (condition, options = patience) => waitUntil(condition, options);
 vi.setConfig({ testTimeout: 30_000 });
+
+// Files share one browser, so what a test stored must not reach the next.
+beforeEach(() => {
+  localStorage.clear();
+  sessionStorage.clear();
+});
+afterEach(() => vi.restoreAllMocks());

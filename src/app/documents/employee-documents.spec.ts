@@ -21,7 +21,6 @@ const newHire = {
 let http: HttpTestingController;
 
 beforeEach(() => {
-  localStorage.clear();
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),

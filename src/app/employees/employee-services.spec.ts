@@ -12,7 +12,6 @@ describe('the employee services', () => {
   let employees: ClientEmployeeService;
 
   beforeEach(() => {
-    localStorage.clear();
     TestBed.configureTestingModule({
       providers: [provideRouter([]), provideHttpClient(), provideHttpClientTesting()],
     });

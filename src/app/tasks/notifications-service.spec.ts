@@ -20,7 +20,6 @@ describe('NotificationsService', () => {
   const reply = (responseBody: object) => ({ JSONOUT: { responseBody } });
 
   beforeEach(() => {
-    localStorage.clear();
     TestBed.configureTestingModule({
       providers: [provideHttpClient(), provideHttpClientTesting()],
     });

@@ -24,7 +24,6 @@ function routes(...serviceRoutes: string[]): MenuAccessProfile {
 }
 
 beforeEach(() => {
-  localStorage.clear();
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),

@@ -15,7 +15,6 @@ describe('sessionInterceptor', () => {
   let logoutSession: ReturnType<typeof vi.spyOn>;
 
   beforeEach(() => {
-    localStorage.clear();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(withInterceptors([sessionInterceptor])),

@@ -20,7 +20,6 @@ describe('I18', () => {
   let browserLanguage: string;
 
   beforeEach(() => {
-    localStorage.clear();
     vi.spyOn(navigator, 'language', 'get').mockImplementation(() => browserLanguage);
     vi.spyOn(navigator, 'languages', 'get').mockImplementation(() => [browserLanguage]);
     TestBed.configureTestingModule({

@@ -11,7 +11,6 @@ describe('PhoneStart', () => {
   const employeeGetAppDetails = vi.fn();
 
   beforeEach(() => {
-    localStorage.clear();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),

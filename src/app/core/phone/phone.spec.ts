@@ -13,6 +13,13 @@ describe('in the phone shell', () => {
     helpers = TestBed.inject(Helpers);
   });
 
+  // Other tests run in a browser again.
+  const { parse } = URL;
+  afterAll(() => {
+    Reflect.deleteProperty(globalThis, 'androidBridge');
+    Object.assign(URL, { parse });
+  });
+
   it('tells the platform and the version', async () => {
     expect([phone.isNative, helpers.isAndroid(), helpers.isIos()]).toEqual([true, true, false]);
     expect(await phone.appVersion()).toBe('2.9.5');

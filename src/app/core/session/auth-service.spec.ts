@@ -29,8 +29,6 @@ describe('AuthService', () => {
   }
 
   beforeEach(() => {
-    localStorage.clear();
-    sessionStorage.clear();
     loadPage.mockClear();
     auth = openPage();
   });

@@ -8,7 +8,6 @@ describe('SvSessionService', () => {
   let session: SvSessionService;
 
   beforeEach(() => {
-    localStorage.clear();
     TestBed.configureTestingModule({ providers: [provideHttpClient()] });
     auth = TestBed.inject(AuthService);
     session = TestBed.inject(SvSessionService);

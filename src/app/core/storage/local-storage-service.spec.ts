@@ -5,7 +5,6 @@ describe('LocalStorageService', () => {
   let storage: LocalStorageService;
 
   beforeEach(() => {
-    localStorage.clear();
     storage = TestBed.inject(LocalStorageService);
   });
 

@@ -36,7 +36,6 @@ async function go(...urls: string[]) {
 }
 
 beforeEach(() => {
-  localStorage.clear();
   confirm.mockClear();
   isUnsaved.set(true);
   answer = undefined;

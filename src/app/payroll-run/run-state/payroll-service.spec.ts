@@ -59,10 +59,6 @@ function openBatch(batchNumber: string, breaks: string[]) {
   );
 }
 
-beforeEach(() => {
-  sessionStorage.clear();
-});
-
 afterEach(() => {
   vi.restoreAllMocks();
 });

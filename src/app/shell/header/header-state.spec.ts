@@ -38,8 +38,6 @@ const modules = (...codes: string[]) => ({
   menuModuleLayout: codes.map((moduleCode) => ({ moduleCode, moduleMenuAccessCodes: [] })),
 });
 
-beforeEach(() => localStorage.clear());
-
 it.each<[string, UserType, MenuAccessProfile | null, string[], string[]]>([
   [
     'client users what is granted, in the order of the table',

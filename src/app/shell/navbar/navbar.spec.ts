@@ -24,8 +24,6 @@ function show(accessCodes: string[], name: string) {
   return { authService, entries };
 }
 
-beforeEach(() => localStorage.clear());
-
 it('offers a password change with the right to it', () => {
   expect(show([], 'Doe, Jane').entries.length).toBe(1);
   TestBed.resetTestingModule();

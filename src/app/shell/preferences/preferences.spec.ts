@@ -32,8 +32,6 @@ async function open(phone: Partial<Phone> = {}) {
   };
 }
 
-beforeEach(() => localStorage.clear());
-
 it('keeps the language when the back office refuses the other', async () => {
   const { page, fixture, http, stored, close, submit } = await open();
   const load = vi.spyOn(TestBed.inject(I18), 'load_ESW_Language');

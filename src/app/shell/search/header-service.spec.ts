@@ -6,7 +6,6 @@ import { DocFormsSearchService } from '../../documents/doc-forms-search-service'
 import { HeaderService } from './header-service';
 
 beforeEach(() => {
-  localStorage.clear();
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideRouter([])] });
 });
 

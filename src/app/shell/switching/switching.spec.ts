@@ -36,7 +36,6 @@ let authService: AuthService;
 
 /** An employee with two accounts in the client portal, who chooses the second. */
 beforeEach(() => {
-  localStorage.clear();
   runMultiFactor.mockReset().mockResolvedValue('done');
   openDialog.mockReset().mockReturnValue({ result: Promise.resolve(accounts[1]) });
   TestBed.configureTestingModule({

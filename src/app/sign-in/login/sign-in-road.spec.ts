@@ -32,7 +32,6 @@ let http: HttpTestingController;
 let road: SignInRoad;
 
 beforeEach(() => {
-  localStorage.clear();
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
