@@ -1,6 +1,7 @@
 import { NgComponentOutlet, NgTemplateOutlet } from '@angular/common';
 import {
   Component,
+  ElementRef,
   inject,
   InjectionToken,
   Injector,
@@ -31,9 +32,21 @@ export const DIALOG_CONTENT = new InjectionToken<DialogContent>('dialog content'
   `,
   styleUrl: './dialog-outlet.scss',
   encapsulation: ViewEncapsulation.None,
+  host: { '(document:keydown)': 'takeFocusBack($event)' },
 })
 export class DialogOutlet {
+  private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
   protected readonly injector = inject(Injector);
   protected readonly content = inject(DIALOG_CONTENT);
   protected readonly context = { $implicit: inject(DialogHandle) };
+
+  /** A button that rests while its request runs loses the focus to the page behind the dialog. */
+  protected takeFocusBack({ target, key }: KeyboardEvent): void {
+    const { ownerDocument: document } = this.element;
+    const modal = this.element.closest<HTMLElement>('ngb-modal-window');
+    const isOnTop = modal === [...document.querySelectorAll('ngb-modal-window')].at(-1);
+    if (target !== document.body || !modal || !isOnTop) return;
+    modal.focus();
+    if (key === 'Escape') modal.dispatchEvent(new KeyboardEvent('keydown', { key }));
+  }
 }

@@ -55,6 +55,12 @@ describe('Dialog', () => {
     expect(await handle.result).toBeUndefined();
   });
 
+  it('leaves by Escape though the focus has fallen to the page', async () => {
+    const handle = openGreeting();
+    document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+    expect(await handle.result).toBeUndefined();
+  });
+
   it('asks above an open dialog and answers with the text of the button', async () => {
     const below = openGreeting();
     const answer = dialog.confirm({ message: 'Submit?', buttons: ['SUBMIT', 'CANCEL'] });
