@@ -58,22 +58,6 @@ import { NotificationDetail } from './notification-detail';
       background: #e5f0f7;
       font-weight: 900;
     }
-
-    /* On a card the check box stands beside the subject. */
-    @container (max-width: 36rem) {
-      :host ::ng-deep app-data-grid tbody td:first-child:not([colspan]) {
-        flex-basis: 75%;
-        max-width: none;
-
-        ~ td {
-          order: 2;
-        }
-
-        ~ .control {
-          order: 1;
-        }
-      }
-    }
   `,
 })
 export class NotificationList {
