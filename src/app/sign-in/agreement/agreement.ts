@@ -16,7 +16,7 @@ import { AgreementContent, AgreementService } from './agreement-service';
     <app-dialog-frame [title]="'Shared.Agreement.txt_title' | translate" [closable]="false">
       <div [innerHTML]="agreementContent().content"></div>
       <ng-container dialogFooter>
-        <button type="button" class="btn btn-secondary" (click)="clickedCancel()">
+        <button type="button" class="btn btn-outline-primary" (click)="clickedCancel()">
           {{ 'Shared.CommonData.txt_can' | translate }}
         </button>
         <button type="button" class="btn btn-primary" (click)="clickedAgree()">
