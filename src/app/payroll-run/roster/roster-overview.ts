@@ -13,14 +13,16 @@ import type { TimesheetRow } from '../run-state/timesheet';
   imports: [DataGrid, FormatDatePipe, Icon, RouterLink],
   template: `
     @if (roster(); as roster) {
-      <header class="d-flex flex-wrap align-items-center gap-3 mb-3">
-        <a class="btn btn-sm btn-outline-primary" routerLink="/client/payroll/run">
+      <header class="d-flex align-items-start gap-3 mb-3">
+        <div class="d-flex flex-wrap align-items-baseline column-gap-3 flex-grow-1">
+          <h1 class="mb-0">Batch: {{ roster.batchNumber }}</h1>
+          <p class="mb-0 text-secondary">
+            {{ roster.location || roster.frequency }}, paid on {{ roster.checkDate | formatDate }}
+          </p>
+        </div>
+        <a class="btn btn-sm btn-outline-primary text-nowrap" routerLink="/client/payroll/run">
           <app-icon name="arrow-left" /> BACK
         </a>
-        <h1 class="mb-0">Batch: {{ roster.batchNumber }}</h1>
-        <p class="mb-0 text-secondary">
-          {{ roster.location || roster.frequency }}, paid on {{ roster.checkDate | formatDate }}
-        </p>
       </header>
       <app-data-grid
         label="Timesheet"
