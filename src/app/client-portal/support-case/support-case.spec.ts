@@ -99,4 +99,7 @@ it('asks for a type again when another category is chosen', async () => {
     'Checks',
   ]);
   expect(field<HTMLSelectElement>('type').selectedOptions[0].text).toBe('Select Type');
+  // As the Enter key does.
+  document.querySelector('form')!.requestSubmit();
+  http.expectNone(endpointUrl('createClientSpaceSupportCase'));
 });

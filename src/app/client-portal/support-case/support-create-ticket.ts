@@ -103,8 +103,9 @@ export class SupportCreateTicket implements OnInit {
     this.form.patchValue({ type: type?.TypeID });
   }
 
+  /** The Enter key gets here too, past the button that rests. */
   protected submit(): void {
-    this.createTicketEvent.emit(this.form.getRawValue());
+    if (this.form.valid && !this.isSending()) this.createTicketEvent.emit(this.form.getRawValue());
   }
 }
 
