@@ -153,10 +153,10 @@ describe('Spreadsheets', () => {
   });
 
   it('keep texts from running as formulas in a CSV file', async () => {
-    const cells = [['=HYPERLINK("x")', '+cmd|x', '-12.5', '+1 (555) 010', '-']];
+    const cells = [['=HYPERLINK("x")', '+cmd|x', '-\ncmd|x', '-12.5', '+1 (555) 010', '-']];
     await service.saveAsExcelFile({ format: format('csv', '.csv'), title: 'Names', cells });
-    expect((await saved[0].file.text()).slice(-60)).toBe(
-      `"'=HYPERLINK(""x"")",'+cmd|x,-12.5,+1 (555) 010,-`,
+    expect((await saved[0].file.text()).replace('\uFEFF', '')).toBe(
+      `"'=HYPERLINK(""x"")",'+cmd|x,"'-\ncmd|x",-12.5,+1 (555) 010,-`,
     );
   });
 

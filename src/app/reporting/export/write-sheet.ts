@@ -27,5 +27,5 @@ export async function writeSheet({ cells, bookType, columnWidths }: Sheet): Prom
 
 /** A CSV file has no cell types: spreadsheet programs would run a name that begins with "=". */
 function withoutFormula(value: Cell): Cell {
-  return typeof value === 'string' && /^[=@\t\r]|^[+-].*[a-z]/i.test(value) ? `'${value}` : value;
+  return typeof value === 'string' && /^[=@\t\r]|^[+-].*[a-z]/is.test(value) ? `'${value}` : value;
 }
