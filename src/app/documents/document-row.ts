@@ -1,3 +1,4 @@
+import { plainText } from '../core/ui/text/plain-text';
 import type { TreeNode } from '../core/ui/tree/tree';
 import type { FoundDocument } from './doc-forms-search-service';
 
@@ -57,8 +58,4 @@ export function searchEntries(rows: readonly DocumentTreeRow[]): FoundDocument[]
   return leaves(rows)
     .filter(({ ItemType }) => ItemType === 'File')
     .map(({ ChildName, FilePath = '' }) => ({ FormName: plainText(ChildName), FilePath }));
-}
-
-export function plainText(markup: string): string {
-  return new DOMParser().parseFromString(markup, 'text/html').body.textContent;
 }

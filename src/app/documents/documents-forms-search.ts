@@ -9,9 +9,10 @@ import { I18 } from '../core/i18n/i18';
 import { AuthService } from '../core/session/auth-service';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { Icon } from '../core/ui/icon/icon';
+import { plainText } from '../core/ui/text/plain-text';
 import { DocFormsSearchService, type FoundDocument } from './doc-forms-search-service';
 import { DocumentOpener } from './document-opener';
-import { leaves, plainText, type DocumentTreeRow } from './document-row';
+import { leaves, type DocumentTreeRow } from './document-row';
 import { PublishedDocuments } from './published-documents';
 
 /** The latest documents of the company and the maker's first forms, with a search through all. */

@@ -5,8 +5,9 @@ import { defaultText } from '../core/messages/display-alert-message-service';
 import { Helpers } from '../core/phone/helpers';
 import { SvSessionService } from '../core/session/sv-session-service';
 import { Dialog } from '../core/ui/dialog/dialog';
+import { plainText } from '../core/ui/text/plain-text';
 import type { DocumentsReply, StatementReply, ZivDocument } from './doc-forms-search-service';
-import { plainText, type DocumentTreeRow } from './document-row';
+import type { DocumentTreeRow } from './document-row';
 import { deleteRefusal, DocumentStore, type Publishing } from './document-store';
 
 /** Kept while the user stays with the employees. */
@@ -222,7 +223,7 @@ function zivRow({ id, description, mimeType }: ZivDocument): DocumentTreeRow {
 }
 
 /** Adds rows at the end of the category at a path of upper-cased names, if there is one. */
-export function addTo(
+function addTo(
   rows: DocumentTreeRow[],
   [name, ...below]: string[],
   added: DocumentTreeRow[],

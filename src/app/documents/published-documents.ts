@@ -69,7 +69,7 @@ export class PublishedDocuments {
 
 export class DocumentList {
   readonly isLoading = signal(false);
-  /** Why the last request brought nothing; the rows are those of the request before. */
+  /** Why the last request brought nothing; when it failed, the rows of the one before stay. */
   readonly failure = signal('');
   private request?: Subscription;
 

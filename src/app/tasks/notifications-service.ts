@@ -3,6 +3,7 @@ import { finalize, firstValueFrom, Subscription } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
+import { plainText } from '../core/ui/text/plain-text';
 
 const POLLING_INTERVAL = 300_000;
 
@@ -94,14 +95,10 @@ function listed(received: readonly ReceivedNotification[]) {
   return {
     notificationsList: received.map((row): UserNotification => ({
       ...row,
-      messageSubject: textOf(row.messageSubject),
+      messageSubject: plainText(row.messageSubject),
       dateTime: `${row.messageSentDate} ${row.messageSentTime}`,
     })),
     notificationsCount: received.length,
     notificationsUnReadCount: received.filter(({ readFlag }) => readFlag !== true).length,
   };
-}
-
-function textOf(html: string): string {
-  return new DOMParser().parseFromString(html, 'text/html').body.textContent;
 }
