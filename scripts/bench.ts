@@ -38,6 +38,7 @@ if (unknown.length) {
   process.exit(2);
 }
 
+const built = new Set<string>();
 const browser = await chromium.launch({ executablePath: findBrowser() });
 const results: Result[] = [];
 for (const [name, measure] of Object.entries(measurements)) {
@@ -190,17 +191,18 @@ async function timeOfKey(page: Page, key: string): Promise<number> {
   return painted;
 }
 
-/** Builds the portal and serves it beside a back office of its own. */
+/** Builds the portal, unless this run has, and serves it beside a back office of its own. */
 async function withBuild<Answer>(
   configuration: string,
   staticFolder: string,
   use: (url: string) => Promise<Answer>,
 ): Promise<Answer> {
-  if (!options.built) {
+  if (!options.built && !built.has(configuration)) {
     console.log(`Building the portal (${configuration})...`);
     execSync(`ng build --configuration ${configuration}`, {
       stdio: ['ignore', 'ignore', 'inherit'],
     });
+    built.add(configuration);
   }
   const backOffice = await startBackOffice({ port: 0, staticFolder, storagePassphrase: 'bench' });
   try {
