@@ -36,7 +36,7 @@ export class DisplayAlertMessageService {
     this.messageType.set(type);
     this.displayMessage.set(text || defaultText);
     this.showErrorInModal.set(inModal);
-    if (inModal) this.openNotice();
+    if (inModal) this.openNotice(this.displayMessage());
   }
 
   /** A success message that leaves after `setTimeSuccessMsg`, unless another took its place. */
@@ -54,9 +54,10 @@ export class DisplayAlertMessageService {
   }
 
   /** Dialogs aren't part of the first load. */
-  private async openNotice(): Promise<void> {
+  private async openNotice(text: string): Promise<void> {
     const { Dialog } = await import('../ui/dialog/dialog');
-    await this.injector.get(Dialog).notice(this.displayMessage());
-    this.resetGlobalMessage();
+    await this.injector.get(Dialog).notice(text);
+    // A message of the page may have followed.
+    if (this.showErrorInModal()) this.resetGlobalMessage();
   }
 }

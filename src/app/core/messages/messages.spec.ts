@@ -71,6 +71,15 @@ describe('the global message', () => {
     await vi.waitFor(() => expect(service.displayMessage()).toBe(''));
   });
 
+  it('keeps notice and page message apart when one follows the other', async () => {
+    const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
+    service.setGlobalMessage(false, 'warning', 'Choose a date', false, true);
+    service.setGlobalMessage(true, 'info', 'Nothing due');
+    await vi.waitFor(() => expect(notice).toHaveBeenCalledWith('Choose a date'));
+    await notice.mock.results[0].value;
+    expect((await box())?.textContent).toContain('Nothing due');
+  });
+
   it('lets a success leave by itself, but not the message that replaced it', () => {
     vi.useFakeTimers();
     service.showSuccess('Saved');
