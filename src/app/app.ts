@@ -49,10 +49,14 @@ export class App {
   }
 
   async openSessionTimeoutModal(): Promise<void> {
+    // The user may come back, which ends the warning, while the dialog is still loading.
+    const loading = { close: () => undefined };
+    this.authService.actionModalHandle = loading;
     const [dialog, { SessionTimeout }] = await Promise.all([
       this.loadDialog(),
       import('./core/session/session-timeout'),
     ]);
+    if (this.authService.actionModalHandle !== loading) return;
     this.authService.actionModalHandle = dialog.open(SessionTimeout, { size: 'sm', escape: false });
   }
 
