@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
-import { catchError, EMPTY, filter, switchMap } from 'rxjs';
+import { catchError, EMPTY, switchMap } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
 import { AuthService } from '../../core/session/auth-service';
@@ -40,8 +40,7 @@ export class ClientLogo {
   constructor() {
     toObservable(computed(() => this.state.session().clientId))
       .pipe(
-        filter(() => !this.source() && this.isAllowed()),
-        switchMap((clientId) => this.load(clientId)),
+        switchMap((clientId) => (!this.source() && this.isAllowed() ? this.load(clientId) : EMPTY)),
         takeUntilDestroyed(),
       )
       .subscribe(({ Table: [logo] = [] }) => {
