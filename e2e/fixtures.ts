@@ -25,17 +25,29 @@ export const test = base.extend<object, { backOfficeUrl: string }>({
 
 export { expect };
 
+export const samplePassword = 'Portal!2026';
+
 /** Signs in on the sign-in page as a sample user; the journey goes on where that user lands. */
-export async function signIn(page: Page, userName: string, password = 'Portal!2026') {
+export async function signIn(page: Page, userName: string, password = samplePassword) {
   for (const button of ['I Agree', 'Continue']) {
     const question = page.getByRole('dialog').getByRole('button', { name: button });
     await page.addLocatorHandler(question, () => question.click());
   }
   await page.goto('/');
+  await typeCredentials(page, userName, password);
+  await expect(page.getByLabel('Username')).toBeHidden();
+}
+
+/** Fills in the sign-in page and sends it. */
+export async function typeCredentials(page: Page, userName: string, password = samplePassword) {
   await page.getByLabel('Username').fill(userName);
   await page.getByLabel('Password', { exact: true }).fill(password);
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
-  await expect(page.getByLabel('Username')).toBeHidden();
+}
+
+/** What the back office would have sent last by e-mail or text message. */
+export async function lastMessage(page: Page): Promise<{ to: string; code: string }> {
+  return (await (await page.request.get('/development/messages')).json())[0];
 }
 
 /** The page runs in a phone shell; `phoneStandIn` on the page steers it afterwards. */

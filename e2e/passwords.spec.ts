@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, lastMessage, signIn, test, typeCredentials } from './fixtures.ts';
 
 async function askForHelp(page: Page, forgotten: 'Forgot Username' | 'Forgot Password') {
   await page.goto('/');
@@ -7,16 +7,6 @@ async function askForHelp(page: Page, forgotten: 'Forgot Username' | 'Forgot Pas
   await page.getByLabel(forgotten).check();
   await page.getByRole('button', { name: 'Submit' }).click();
   return page.getByRole('dialog', { name: forgotten });
-}
-
-async function typeCredentials(page: Page, userName: string, password: string) {
-  await page.getByLabel('Username').fill(userName);
-  await page.getByLabel('Password', { exact: true }).fill(password);
-  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
-}
-
-async function lastMessage(page: Page): Promise<{ to: string; code: string }> {
-  return (await (await page.request.get('/development/messages')).json())[0];
 }
 
 test('a forgotten user name is sent to its e-mail address', async ({ page }) => {
@@ -97,10 +87,9 @@ test('each user of a browser accepts the agreement once, and then reads the news
 }) => {
   const agreement = page.getByRole('dialog', { name: 'Agreement' });
   const news = page.getByRole('dialog', { name: 'News' });
-  const password = 'Portal!2026';
 
   await page.goto('/');
-  await typeCredentials(page, 'clara.client', password);
+  await typeCredentials(page, 'clara.client');
   await agreement.getByRole('button', { name: 'Cancel' }).click();
   await expect(agreement).toBeHidden();
   await page.goto('/client/dashboard');
@@ -111,7 +100,7 @@ test('each user of a browser accepts the agreement once, and then reads the news
     ['emma.employee', '/employee/dashboard'],
   ]) {
     await page.goto('/');
-    await typeCredentials(page, userName, password);
+    await typeCredentials(page, userName);
     await expect(agreement.getByRole('listitem').first()).toBeVisible();
     await agreement.getByRole('button', { name: 'I Agree' }).click();
     await expect(news.getByRole('article').first()).toBeVisible();
@@ -120,7 +109,7 @@ test('each user of a browser accepts the agreement once, and then reads the news
   }
 
   await page.goto('/');
-  await typeCredentials(page, 'clara.client', password);
+  await typeCredentials(page, 'clara.client');
   await expect(page).toHaveURL('/client/dashboard');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });

@@ -52,6 +52,7 @@ test('a phone keeps the credentials once the user agreed and was recognised', as
   await expect(confirm).toBeDisabled();
   await page.getByLabel('Agree to the Terms and Conditions.').check();
   await confirm.click();
+  await expect.poll(() => page.evaluate(() => phoneStandIn.checks)).toBe(1);
   await page.evaluate(() => (phoneStandIn.recognised = true));
   await confirm.click();
   await expect(page.getByRole('alertdialog')).toContainText('FACE ID setup successful.');

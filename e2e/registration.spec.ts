@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, lastMessage, signIn, test } from './fixtures.ts';
 
 const password = 'Brand_new1';
 
@@ -82,8 +82,7 @@ test('who must prove an identity pairs a device at once', async ({ page }) => {
   await passcode.fill('wrong');
   await dialog.getByRole('button', { name: 'Submit' }).click();
   await expect(dialog.getByRole('alert')).toContainText('Incorrect');
-  const [message] = await (await page.request.get('/development/messages')).json();
-  await passcode.fill(message.code);
+  await passcode.fill((await lastMessage(page)).code);
   await dialog.getByRole('button', { name: 'Submit' }).click();
 
   const done = page.getByRole('dialog');

@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test';
-import { expect, test, startOnPhone } from './fixtures.ts';
-
-const password = 'Portal!2026';
-
-async function typeCredentials(page: Page, userName: string, typed = password) {
-  await page.getByLabel('Username').fill(userName);
-  await page.getByLabel('Password', { exact: true }).fill(typed);
-  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
-}
+import {
+  expect,
+  lastMessage,
+  samplePassword as password,
+  startOnPhone,
+  test,
+  typeCredentials,
+} from './fixtures.ts';
 
 /** The line under the heading; the loader, when it shows, is a status too. */
 function statusLine(page: Page) {
@@ -20,12 +19,6 @@ async function agree(page: Page) {
     news.getByRole('button', { name: 'Continue' }).click(),
   );
   await page.getByRole('button', { name: 'I Agree' }).click();
-}
-
-/** The passcode that the back office would have sent last. */
-async function sentPasscode(page: Page): Promise<string> {
-  const messages = await page.request.get('/development/messages');
-  return (await messages.json())[0].code;
 }
 
 test.describe('sign-in', () => {
@@ -126,7 +119,7 @@ test.describe('before the portal opens', () => {
     await dialog.getByLabel('Enter One-Time Passcode').fill('wrong');
     await dialog.getByRole('button', { name: 'Submit' }).click();
     await expect(dialog.getByRole('alert')).toBeVisible();
-    await dialog.getByLabel('Enter One-Time Passcode').fill(await sentPasscode(page));
+    await dialog.getByLabel('Enter One-Time Passcode').fill((await lastMessage(page)).code);
     await dialog.getByRole('button', { name: 'Submit' }).click();
     await agree(page);
     await expect(page).toHaveURL('/client/dashboard');
@@ -148,7 +141,7 @@ test.describe('before the portal opens', () => {
     await dialog.getByLabel('Enter One-Time Passcode').fill('wrong');
     await dialog.getByRole('button', { name: 'Submit' }).click();
     await expect(dialog.getByRole('alert')).toHaveText('Incorrect passcode. Please try again.');
-    await dialog.getByLabel('Enter One-Time Passcode').fill(await sentPasscode(page));
+    await dialog.getByLabel('Enter One-Time Passcode').fill((await lastMessage(page)).code);
     await dialog.getByRole('button', { name: 'Submit' }).click();
     await agree(page);
     await expect(page).toHaveURL('/client/dashboard');
@@ -169,14 +162,14 @@ test.describe('before the portal opens', () => {
 
     await dialog.getByRole('button', { name: 'Send New Code' }).click();
     await expect(dialog.getByLabel('Enter One-Time Passcode')).toBeVisible();
-    const passcode = await sentPasscode(page);
+    const passcode = (await lastMessage(page)).code;
     await page.request.post('/development/clock', { data: { minutes: 6 } });
     await submit(passcode);
     await expect(dialog.getByRole('alert')).toContainText('has expired');
 
     await dialog.getByRole('button', { name: 'Send New Code' }).click();
     await expect(dialog.getByLabel('Enter One-Time Passcode')).toBeVisible();
-    await submit(await sentPasscode(page));
+    await submit((await lastMessage(page)).code);
     await agree(page);
     await expect(page).toHaveURL('/client/dashboard');
   });
@@ -250,12 +243,18 @@ test.describe('in the phone app', () => {
     await expect(page.getByRole('alertdialog', { name: 'FINGER ID Setup' })).toBeVisible();
     await page.getByRole('button', { name: 'OK' }).click();
 
+    await page.evaluate(() => (phoneStandIn.failing = ['NativeBiometric.isCredentialsSaved']));
+    await fingerprint.click();
+    await expect(statusLine(page)).toContainText('went wrong');
+    await page.evaluate(() => (phoneStandIn.failing = []));
+
     await page.evaluate((kept) => (phoneStandIn.credentials = kept), {
       username: 'emma.employee',
       password,
     });
     await page.evaluate(() => (phoneStandIn.recognised = false));
     await fingerprint.click();
+    await expect.poll(() => page.evaluate(() => phoneStandIn.checks)).toBe(1);
     await expect(page.getByLabel('Username')).toHaveValue('');
     await page.evaluate(() => (phoneStandIn.recognised = true));
     await fingerprint.click();

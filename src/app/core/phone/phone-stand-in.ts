@@ -6,6 +6,8 @@ export interface PhoneStandIn {
   sensor: 0 | 1 | 2 | 3;
   /** Whether the identity check succeeds. */
   recognised: boolean;
+  /** How often the identity was checked. */
+  checks: number;
   credentials: { username: string; password: string } | null;
   /** Names of calls that fail, such as "FileOpener.open". */
   failing: string[];
@@ -35,6 +37,7 @@ export function installPhone(wanted: Partial<PhoneStandIn> = {}): void {
     version: '1.0.0',
     sensor: 3,
     recognised: true,
+    checks: 0,
     credentials: null,
     failing: [],
     files: {},
@@ -56,6 +59,7 @@ export function installPhone(wanted: Partial<PhoneStandIn> = {}): void {
       biometryType: phone.sensor,
     }),
     'NativeBiometric.verifyIdentity': () => {
+      phone.checks++;
       if (!phone.recognised) throw new Error('Not recognised');
     },
     'NativeBiometric.isCredentialsSaved': () => ({ isSaved: !!phone.credentials }),

@@ -133,14 +133,17 @@ export class Login {
     this.closePopup();
     // On a slow line the next step has yet to arrive.
     this.message.set(this.i18.comp_login().localizationStrings.txt_try);
-    const road = await this.loadRoad();
+    const road = await this.attempt(async () => {
+      const { SignInRoad } = await import('./sign-in-road');
+      return this.injector.get(SignInRoad);
+    });
     await road?.doLogin(this.email(), this.password());
   }
 
-  private async loadRoad() {
+  /** Says when a part of the page can't be loaded, or the phone's credential store not be read. */
+  private async attempt<T>(step: () => Promise<T>): Promise<T | undefined> {
     try {
-      const { SignInRoad } = await import('./sign-in-road');
-      return this.injector.get(SignInRoad);
+      return await step();
     } catch (error) {
       console.error(error);
       this.message.set(this.i18.comp_login().localizationStrings.txt_wrong);
@@ -149,9 +152,11 @@ export class Login {
   }
 
   protected async onBiometricLogin() {
-    const { BiometricSignIn } = await import('./biometric-sign-in');
     const typed = { username: this.email(), password: this.password() };
-    const credentials = await this.injector.get(BiometricSignIn).verifyBiometricLogin(typed);
+    const credentials = await this.attempt(async () => {
+      const { BiometricSignIn } = await import('./biometric-sign-in');
+      return this.injector.get(BiometricSignIn).verifyBiometricLogin(typed);
+    });
     if (!credentials) return;
     this.email.set(credentials.username);
     this.password.set(credentials.password);
@@ -159,8 +164,10 @@ export class Login {
   }
 
   protected async openHelpLoggingModal() {
-    const { NeedHelp } = await import('../need-help/need-help');
-    await this.injector.get(NeedHelp).openHelpLoggingModal();
+    await this.attempt(async () => {
+      const { NeedHelp } = await import('../need-help/need-help');
+      await this.injector.get(NeedHelp).openHelpLoggingModal();
+    });
   }
 
   /** The notice was read. */
