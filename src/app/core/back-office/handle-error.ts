@@ -5,10 +5,7 @@ import { Observable, of } from 'rxjs';
  *
  *     .pipe(catchError(handleError('getStates', [])))
  */
-export function handleError<T>(
-  operation = 'operation',
-  fallback: T,
-): (error: unknown) => Observable<T> {
+export function handleError<T>(operation: string, fallback: T): (error: unknown) => Observable<T> {
   return (error) => {
     console.error(`${operation} failed:`, error);
     return of(fallback);

@@ -69,7 +69,7 @@ function isRemembered(route: string): boolean {
 }
 
 /** Positive when `a` is the later one; each dotted part counts as a number, a missing one as 0. */
-export function compareVersions(a: string, b: string): number {
+function compareVersions(a: string, b: string): number {
   const [left, right] = [a, b].map((version) =>
     version.split('.').map((part) => parseInt(part) || 0),
   );

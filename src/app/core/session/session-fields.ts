@@ -1,10 +1,14 @@
 import type {
   BrowserFingerprint,
   ClientSummary,
+  EmployeeProfile,
   MenuAccessProfile,
+  PortalUser,
+  SsoControl,
+  TimeVendor,
   UserType,
+  WidgetPreferences,
 } from './sign-in-profile';
-import type { EmployeeProfile, PortalUser, TimeVendor, WidgetPreferences } from './sign-in-profile';
 
 /**
  * One value of the session record. `Value` is what its getter gives, `Input` what its setter takes;
@@ -198,11 +202,6 @@ export const ownFields = {
   mfaUser: flag('CLIENT_MFA_FLAG'),
   timeVendorId: json<string>('TIME_VENDOR_ID'),
 };
-
-export interface SsoControl {
-  ssoDisableMenuCode: string;
-  ssoDisableMsg: string;
-}
 
 export interface SelectedEmployee {
   employeeId: string;

@@ -17,7 +17,6 @@ describe('SessionTimeoutService', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    localStorage.clear();
     close.mockClear();
     TestBed.configureTestingModule({
       providers: [provideHttpClient(), provideHttpClientTesting()],

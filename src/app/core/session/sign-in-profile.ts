@@ -35,7 +35,7 @@ export interface SignInProfile {
     internalUserId?: string;
     svAdmin?: unknown;
     employeeId?: string;
-    objectControls?: { ssoDisableMenuCode: string; ssoDisableMsg: string }[];
+    objectControls?: SsoControl[];
   };
   /** Absent for internal staff, like the client's profile. */
   userProfile?: {
@@ -82,6 +82,11 @@ export interface SignInProfile {
   userToggleClients?: ClientSummary[];
   menuAccessProfile?: MenuAccessProfile;
   userSecurityProfile?: unknown;
+}
+
+export interface SsoControl {
+  ssoDisableMenuCode: string;
+  ssoDisableMsg: string;
 }
 
 export interface DeepLinkTarget {

@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Envelope } from '../../core/back-office/back-office';
+import { defaultText } from '../../core/messages/display-alert-message-service';
 import { GlobalErrorMessage } from '../../core/messages/global-error-message';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
@@ -93,7 +94,7 @@ export class ChangePassword {
       next: (reply) => this.finish(reply),
       error: () => {
         this.isLoading.set(false);
-        this.errorText.set('Something went wrong. Please try again after some time.');
+        this.errorText.set(defaultText);
       },
     });
   }
