@@ -32,7 +32,7 @@ export interface Question<Button extends string> {
   title?: string;
   /** Plain text; line breaks are kept. */
   message: string;
-  /** The first one stands out and has the focus. */
+  /** The first one stands out, at the end of the line, and has the focus. */
   buttons?: readonly Button[];
   size?: DialogSize;
   /** Adds a ×, which answers like Escape. */

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { DialogFrame } from './dialog-frame';
 import { DialogHandle } from './dialog-handle';
 
@@ -10,8 +10,8 @@ import { DialogHandle } from './dialog-handle';
     <app-dialog-frame [title]="title()" [closable]="closable()">
       <p class="mb-0" [id]="title() ? '' : dialog.titleId">{{ message() }}</p>
       <ng-container dialogFooter>
-        @for (button of buttons(); track button) {
-          @if ($first) {
+        @for (button of inLine(); track button) {
+          @if ($last) {
             <button
               type="button"
               class="btn btn-primary"
@@ -43,4 +43,6 @@ export class MessageBox {
   readonly closable = input(false);
 
   protected readonly dialog = inject(DialogHandle);
+  /** As in every dialog, the main one stands at the end. */
+  protected readonly inLine = computed(() => [...this.buttons()].reverse());
 }
