@@ -8,6 +8,7 @@ import { PayStubSummary } from '../../employees/pay-stub/pay-stub-summary';
 import { defineReport } from '../../reporting/report-screen/report';
 import { ReportScreen } from '../../reporting/report-screen/report-screen';
 import { PayrollAnalyticsService, type InvoiceSummaryTotal } from '../payroll-analytics-service';
+import { analyticsUrl } from '../section/payroll-rights';
 
 interface Row {
   employeeName: string;
@@ -44,7 +45,7 @@ export class BatchAnalytics {
 
   protected readonly report = defineReport({
     title: `Batch: ${this.batchNumber}`,
-    parent: { name: 'Payroll Analytics', url: '/client/payroll/analytics' },
+    parent: { name: 'Payroll Analytics', url: analyticsUrl() },
     filters: {},
     runsWhen: () => true,
     request: (_, { token }) =>

@@ -16,9 +16,16 @@ export function payrollRights() {
   };
 }
 
+/** Of the invoice list; its query lets in those who may see the invoice reports. */
+export function analyticsUrl(): string {
+  const url = '/client/payroll/analytics';
+  const asInvoices = `${url}?requestSource=payrollAnalytics`;
+  return inject(MenuAccess).isRouteAccess(asInvoices) ? asInvoices : url;
+}
+
 /** Who may open neither page stays where the section says what is allowed. */
 export function firstAllowedPage() {
   const rights = payrollRights();
-  const page = rights.RunPayroll ? 'run' : rights.Analytics ? 'analytics' : undefined;
-  return page ? inject(Router).parseUrl(`/client/payroll/${page}`) : true;
+  if (rights.RunPayroll) return inject(Router).parseUrl('/client/payroll/run');
+  return rights.Analytics ? inject(Router).parseUrl(analyticsUrl()) : true;
 }

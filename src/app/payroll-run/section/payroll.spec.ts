@@ -20,7 +20,7 @@ class Page {}
 
 const page = { component: Page };
 
-async function openSection(rights: string[]) {
+async function openSection(rights: string[], routes: string[] = []) {
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
@@ -41,19 +41,30 @@ async function openSection(rights: string[]) {
   vi.spyOn(TestBed.inject(MenuAccess), 'isAllowAccessSecondary').mockImplementation(
     (module, code) => rights.includes(`${module}/${code}`),
   );
+  const authService = TestBed.inject(AuthService);
+  vi.spyOn(authService, 'getUserType').mockReturnValue('C');
+  vi.spyOn(authService, 'getMenuData').mockReturnValue({
+    menuAccessServices: [{ menuAccessCode: 'SUB', services: [{ serviceRoutes: routes }] }],
+  });
   return RouterTestingHarness.create('/client/payroll');
 }
 
 const mayRun = 'PAYROLLHDR/PAYROLLAPPROVALSUB';
 const mayAnalyse = 'REPORTSHDR/INVOICEREPRINTSUB';
 
+const invoices = '/client/reports/reports-listing/invoice-reprint';
+
 it.each([
-  [[mayRun, mayAnalyse], '/client/payroll/run'],
-  [[mayAnalyse], '/client/payroll/analytics'],
-  [[], '/client/payroll'],
-])('opens the first page that %j allow', async (rights, url) => {
-  await openSection(rights);
-  expect(TestBed.inject(Router).url.split('?')[0]).toBe(url);
+  [[mayRun, mayAnalyse], [], '/client/payroll/run'],
+  [[mayAnalyse], ['/client/payroll/analytics'], '/client/payroll/analytics'],
+  [[mayAnalyse], [invoices], '/client/payroll/analytics?requestSource=payrollAnalytics'],
+  [[], [], '/client/payroll'],
+])('opens the first page that %j with the routes %j allow', async (rights, routes, url) => {
+  const harness = await openSection(rights, routes);
+  expect(TestBed.inject(Router).url).toBe(url);
+  await harness.fixture.whenStable();
+  const current = harness.fixture.nativeElement.querySelector('[aria-current="page"]');
+  expect(current?.getAttribute('href')).toBe(rights.length ? url : undefined);
 });
 
 it('keeps the session alive on the pages of a run, and not beyond', async () => {

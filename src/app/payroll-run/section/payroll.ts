@@ -5,7 +5,7 @@ import { filter, map, startWith } from 'rxjs';
 import { KeepAlive } from '../../core/session/keep-alive';
 import { removeCookie } from '../../core/storage/cookies';
 import { PayrollCalendar } from '../calendar/payroll-calendar';
-import { payrollRights } from './payroll-rights';
+import { analyticsUrl, payrollRights } from './payroll-rights';
 import { Timekeeping } from './timekeeping';
 
 const landingPages = ['/client/payroll', '/client/payroll/run', '/client/payroll/analytics'];
@@ -21,6 +21,7 @@ export class Payroll {
   private readonly keepAlive = inject(KeepAlive);
 
   protected readonly rights = payrollRights();
+  protected readonly analytics = inject(Router).parseUrl(analyticsUrl());
   protected readonly showCardTop = signal(false);
   protected readonly showPayrollTabs = signal(true);
 
