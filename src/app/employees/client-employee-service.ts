@@ -1,7 +1,8 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
+import { ofCompany } from '../core/session/memory';
 
 /** A row of the employee search. */
 export interface EmployeeRow {
@@ -46,18 +47,18 @@ export class ClientEmployeeService {
   private readonly backOffice = inject(BackOffice);
   private readonly authService = inject(AuthService);
 
-  readonly employeesList = signal<EmployeeRow[]>([]);
-  readonly employeeStatusDropdown = signal<EmployeeStatus[]>([]);
-  readonly selectedEmployeeStatus = signal(active);
-  readonly sortedBy = signal('Name');
-  readonly isLoading = signal(false);
+  readonly employeesList = ofCompany<EmployeeRow[]>([]);
+  readonly employeeStatusDropdown = ofCompany<EmployeeStatus[]>([]);
+  readonly selectedEmployeeStatus = ofCompany(active);
+  readonly sortedBy = ofCompany('Name');
+  readonly isLoading = ofCompany(false);
   /** The search's check box: the signed-in client only. */
-  readonly selectedUserToggleCheckBoxValue = signal(false);
+  readonly selectedUserToggleCheckBoxValue = ofCompany(false);
   /** "YES" from the saving of an allocation until the employment tab has read it. */
   readonly isEmployeeAllocationUpdated = new BehaviorSubject<'YES' | 'NO'>('NO');
 
   constructor() {
-    this.authService.cachesDropped.subscribe(() => this.forgetSearch());
+    this.authService.cachesDropped.subscribe(() => this.isEmployeeAllocationUpdated.next('NO'));
   }
 
   getEmployeeSearchData(sessionToken: string | null, statusCode?: string | null) {
@@ -146,15 +147,5 @@ export class ClientEmployeeService {
   isClientUserToggle(): boolean {
     const clients = JSON.parse(this.authService.getAvailableClients() ?? '[]') as unknown[];
     return clients.length > 1;
-  }
-
-  private forgetSearch(): void {
-    this.employeesList.set([]);
-    this.employeeStatusDropdown.set([]);
-    this.selectedEmployeeStatus.set(active);
-    this.sortedBy.set('Name');
-    this.isLoading.set(false);
-    this.selectedUserToggleCheckBoxValue.set(false);
-    this.isEmployeeAllocationUpdated.next('NO');
   }
 }
