@@ -136,6 +136,20 @@ test('a write needs the record as it stands, and employees of the own clients on
   assert.ok((await post('clientEmployeeDetail', elsewhere)).JSONOUT.responseBody.errorMessage);
 });
 
+test('documents can be asked for twice at once, by those who may see them', async () => {
+  const list = async (userId: string, clientId: string, employeeId: string) => {
+    const body = new URLSearchParams({ sessionToken: await token(userId), clientId, employeeId });
+    const url = `${backOffice.url}/${endpoints.clientSOAPEmployeeDocs}`;
+    return (await fetch(url, { method: 'POST', body })).text();
+  };
+  const own = () => list('clara.client', '1001', 'E10007');
+  const [first, second] = await Promise.all([own(), own()]);
+  assert.match(first, /Offer Letter/);
+  assert.equal(first, second);
+  assert.match(await list('clara.client', '1004', 'E40007'), /could not find this employee/);
+  assert.match(await list('emma.employee', '1001', 'E10007'), /could not find this employee/);
+});
+
 test('a change of pay shows in the record and in its history', async () => {
   const named = {
     sessionToken: await token('clara.client'),

@@ -26,7 +26,7 @@ export class World {
   batchNotes: BatchNote[] = [];
   supportCases: SupportCase[] = [];
   /** By client, and by client and employee. */
-  readonly documents = new Map<string, Shelf>();
+  readonly documents = new Map<string, Promise<Shelf>>();
   accounts: Account[] = [];
   news: { userType: 'C' | 'E'; title: string; text: string }[] = [];
   advertisements: Advertisement[] = [];

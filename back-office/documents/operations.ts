@@ -1,4 +1,5 @@
 import { dayText, readDay } from '../dates.ts';
+import { employeeOf } from '../employees/find.ts';
 import {
   dataIn,
   envelope,
@@ -10,7 +11,6 @@ import {
   type Call,
   type Operations,
 } from '../operation.ts';
-import type { World } from '../world.ts';
 import { companyShelf, employeeShelf, newDocument, pdfFile } from './sample-documents.ts';
 import type { Category, Shelf, StoredDocument } from './shelf.ts';
 import { benefitStatements } from './statements.ts';
@@ -194,34 +194,20 @@ export const documentOperations: Operations = {
   })),
 };
 
-/** Made at the first look, since most employees' documents are never asked for. */
-async function shelfOf({ input, world, session }: Call<Partial<Fields>>): Promise<Shelf> {
+/** Made at the first look, since most documents are never asked for. */
+function shelfOf(call: Call<Partial<Fields>>): Promise<Shelf> {
+  const { input, world, session } = call;
   const clientId = input.ClientID || input.clientId || input.clientid || session.clientId;
-  const owner = `${clientId}/${input.employeeId ?? ''}`;
-  const { group } = world.client(session.clientId);
-  if (world.client(clientId).group !== group) throw new Refusal('This is another company.');
-  if (input.employeeId) employeeOf({ world, input: { employeeId: input.employeeId } });
-  const { userType, employeeIds } = session.account;
-  if (
-    userType === 'E' &&
-    input.employeeId &&
-    !Object.values(employeeIds).includes(input.employeeId)
-  ) {
-    throw new Refusal('These are the documents of somebody else.');
+  const { employeeId } = input;
+  if (employeeId) employeeOf({ ...call, input: { employeeId, clientId } });
+  else if (world.client(clientId).group !== call.client.group) {
+    throw new Refusal('This is another company.');
   }
-  const known = world.documents.get(owner);
-  if (known) return known;
-  const shelf = input.employeeId
-    ? await employeeShelf(world.today)
-    : await companyShelf(world.today);
+  const owner = `${clientId}/${employeeId ?? ''}`;
+  const shelf =
+    world.documents.get(owner) ?? (employeeId ? employeeShelf : companyShelf)(world.today);
   world.documents.set(owner, shelf);
   return shelf;
-}
-
-function employeeOf({ world, input }: { world: World; input: Record<string, string> }) {
-  const employee = world.employees.find(({ employeeId }) => employeeId === input['employeeId']);
-  if (!employee) throw new Refusal('There is no such employee.');
-  return employee;
 }
 
 function rows(shelf: Shelf, isForEmployee: boolean, today: Date, fileType: 'File' | 'FILE') {
