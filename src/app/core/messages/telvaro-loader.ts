@@ -16,7 +16,7 @@ import { WORDS } from '../ui/words';
     .telvaro-loader-overlay {
       display: flex;
       justify-content: center;
-      padding: 90px 0;
+      padding: var(--loader-space, 90px) 0;
     }
     .spinner {
       width: 35px;
