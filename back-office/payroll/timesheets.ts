@@ -1,7 +1,7 @@
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { dayText } from '../dates.ts';
-import { fullName } from '../employees/find.ts';
+import { employeeOf, fullName } from '../employees/find.ts';
 import type { Client } from '../model.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { payCodeRule } from './pay-codes.ts';
@@ -136,14 +136,11 @@ export const timesheetOperations: Operations = {
 
   /** What an hour or a unit of a pay code is worth for an employee, from a base rate when one is given. */
   clientPayrollGetPayRate: clientEnvelope<{ employeeId: string; payCode: string; rate?: string }>(
-    ({ input, world, client }) => {
-      const employee = world.employees.find(
-        ({ clientId, employeeId }) =>
-          clientId === client.clientId && employeeId === input.employeeId,
-      );
-      if (!employee) throw new Refusal('We could not find this employee.');
+    (call) => {
+      const { input } = call;
+      const { compensation } = employeeOf(call);
       const { isHourly, rate, factor } = payCodeRule(input.payCode);
-      const base = isHourly ? Number(input.rate) || employee.compensation.payRate : rate;
+      const base = isHourly ? Number(input.rate) || compensation.payRate : rate;
       return {
         employeePayRate: [
           { effectivePayRate: (base * factor).toFixed(4), disabledBasePayRate: !isHourly },
