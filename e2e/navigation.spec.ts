@@ -9,14 +9,17 @@ test('the bar works by keyboard', async ({ page }) => {
   );
 
   const profile = page.getByRole('button', { name: 'Client, Clara' });
+  const securityDetails = page.getByRole('button', { name: 'Security Details' });
   await profile.focus();
   await page.keyboard.press('Enter');
+  await expect(securityDetails).toBeVisible();
   await page.keyboard.press('ArrowDown');
-  await expect(page.getByRole('button', { name: 'Security Details' })).toBeFocused();
+  await expect(securityDetails).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(profile).toBeFocused();
 
   await page.keyboard.press('Enter');
+  await expect(securityDetails).toBeVisible();
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('dialog', { name: 'Security Details' })).toContainText('Division');
