@@ -7,7 +7,7 @@ import { ClientAvailableCodesService } from '../core/lookups/client-available-co
 import { AuthService } from '../core/session/auth-service';
 import { SelectBox, type SelectOption } from '../core/ui/select-box/select-box';
 import { ClientBatchesByYearsService } from './data/payroll-reports';
-import { codeLists } from './report-screen/filters/code-lists';
+import { codeLists, listReader } from './report-screen/filters/code-lists';
 import { ReportFilter } from './report-screen/filters/report-filter';
 import { ReportEntry } from './report-screen/report-entry';
 
@@ -25,6 +25,8 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
   private readonly utilities = inject(Utilities);
   private readonly clientBatchesByYearsService = inject(ClientBatchesByYearsService);
 
+  private readonly readLists = listReader();
+
   readonly control = YearAndBatchControl;
   readonly isHandedOver = this.entry.isPayrollApproval;
 
@@ -39,11 +41,12 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
   private readonly reply = rxResource({
     params: () => (this.isHandedOver ? undefined : this.year() || undefined),
     stream: ({ params: batchYear }) =>
-      this.clientBatchesByYearsService
-        .getBatchesByYear<{
-          clientBatchesByYear?: Batch[];
-        }>(this.authService.getToken(), { batchYear, includeVoids: true })
-        .pipe(map(({ JSONOUT: { responseBody } }) => responseBody.clientBatchesByYear ?? [])),
+      this.readLists(
+        this.clientBatchesByYearsService.getBatchesByYear<{ clientBatchesByYear?: Batch[] }>(
+          this.authService.getToken(),
+          { batchYear, includeVoids: true },
+        ),
+      ).pipe(map(({ clientBatchesByYear = [] }) => clientBatchesByYear)),
   });
   readonly isLoading = this.reply.isLoading;
   readonly batches = computed(() => (this.reply.hasValue() ? this.reply.value() : []));

@@ -70,6 +70,13 @@ describe('The report', () => {
     expect(download.mock.calls[0][0].data.rows[0]).toContain('02134');
   });
 
+  it('says why there is nothing to choose from', async () => {
+    provideReport(GrossToNetByLastName);
+    const report = await OpenReport.at<GrossToNetByLastName>('report');
+    await report.calls('clientAvailableCodes')[0].fail();
+    expect(report.page.textContent).toContain('Something went wrong.');
+  });
+
   it.each([
     [
       'of a chosen batch',

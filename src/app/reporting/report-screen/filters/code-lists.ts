@@ -3,26 +3,36 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { catchError, map, of, type Observable } from 'rxjs';
 import type { Envelope } from '../../../core/back-office/back-office';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
+import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
 import { AuthService } from '../../../core/session/auth-service';
 
 /**
- * The lists that the filters of a report offer; undefined until they have arrived. What can't be had
- * stays empty without a message, since the report may do without it.
+ * The lists that the filters of a report offer; undefined until they have arrived.
  *
  *     private readonly codes = codeLists(inject(ClientAvailableCodesService).getMonthCodes);
  */
 export function codeLists(
   read: (sessionToken: string | null) => Observable<Envelope<ClientCodes>>,
 ): Signal<ClientCodes | undefined> {
-  return toSignal(
-    read(inject(AuthService).getToken()).pipe(
-      map(({ JSONOUT: { responseBody } }) => (responseBody.errorMessage ? {} : responseBody)),
+  return toSignal(listReader()(read(inject(AuthService).getToken())));
+}
+
+/** Reads lists for filters. Those that can't be had stay empty, and the screen says why. */
+export function listReader() {
+  const message = inject(DisplayAlertMessageService);
+  return <Lists>(reply: Observable<Envelope<Lists>>): Observable<Partial<Lists>> =>
+    reply.pipe(
+      map(({ JSONOUT: { responseBody } }) => {
+        if (!responseBody.errorMessage) return responseBody;
+        message.setGlobalMessage(true, 'warning', responseBody.errorMessage[0]);
+        return {};
+      }),
       catchError((error) => {
         console.error(error);
+        message.setGlobalMessage(true, 'warning');
         return of({});
       }),
-    ),
-  );
+    );
 }
 
 /** The list with an entry for all before it; an empty list offers nothing. */
