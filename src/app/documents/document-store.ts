@@ -50,8 +50,7 @@ export abstract class DocumentStore {
   protected readonly portalType = this.authService.getUserType();
   protected readonly postedBy = this.authService.getLoggedInName();
   readonly isClientView = this.portalType === 'C';
-  /** One of our staff acts for the client. */
-  private readonly isStaff = this.postedBy?.split(' ^ ').length === 2;
+  private readonly isStaff = this.authService.isStaffActing();
   readonly canReorder = this.isClientView && !this.isStaff && !inject(Phone).isNative;
 
   abstract list(): Observable<DocumentsReply>;

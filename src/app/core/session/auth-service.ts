@@ -199,6 +199,11 @@ export class AuthService extends SessionRecord {
     );
   }
 
+  /** Whether one of our staff acts for the user; both names are kept then, with " ^ " between them. */
+  isStaffActing(): boolean {
+    return !!this.getLoggedInName()?.includes(' ^ ');
+  }
+
   /** Staff who act for a user: their name stands before " ^ ", or alone while they act for nobody. */
   private actingStaff(): string {
     const [staff, user] = (this.getLoggedInName() ?? '').split(' ^ ');

@@ -58,7 +58,7 @@ export class ReportsTelvaro implements OnInit {
 
   readonly requestSource = input<string>();
   protected readonly showsCostSheets = computed(() => this.requestSource() === 'BEN_COST_SHEETS');
-  protected readonly isStaff = !!this.authService.getLoggedInName()?.includes(' ^ ');
+  protected readonly isStaff = this.authService.isStaffActing();
 
   private readonly today = new Date();
   protected readonly start = signal<NgbDateStruct | null>(this.dayOfThisMonth(1));

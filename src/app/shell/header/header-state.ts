@@ -74,7 +74,7 @@ export class HeaderState {
       userType,
       /** "Doe, Jane"; while staff act for that user, their own name and " ^ " stand before it. */
       loggedInName,
-      isActing: loggedInName.includes(' ^ '),
+      isActing: authService.isStaffActing(),
       initials: initialsOf(loggedInName),
       clientId: authService.getClientID() ?? '',
       clientDbaName: authService.getClientDbaName() ?? '',
