@@ -1,8 +1,8 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { ApplicationLists } from '../core/lists/application-lists';
 import type { DashboardAlert } from './dashboard-alerts-service';
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class AlertsService {
   private readonly lists = inject(ApplicationLists);
 

@@ -1,8 +1,8 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 
 /** What the back office's older form posts tell the portal's frame. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientSoapService {
   private readonly backOffice = inject(BackOffice);
 

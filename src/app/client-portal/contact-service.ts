@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 
 /** Someone at the provider who looks after the client. */
@@ -22,7 +22,7 @@ export interface ServiceOffice {
   fax: string;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ContactService {
   private readonly backOffice = inject(BackOffice);
 

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 
 export interface DashboardAlert {
@@ -8,7 +8,7 @@ export interface DashboardAlert {
   messageDetail: string;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class DashboardAlertsService {
   private readonly backOffice = inject(BackOffice);
 

@@ -1,11 +1,11 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice, DataInReply } from '../core/back-office/back-office';
 import type { EndpointKey } from '../core/back-office/endpoints';
 import { ApplicationLists } from '../core/lists/application-lists';
 import type { ProductAdvertisement } from '../core/session/sv-session-service';
 
 /** The advertisements of the dashboards. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class SlideService {
   private readonly backOffice = inject(BackOffice);
   private readonly lists = inject(ApplicationLists);

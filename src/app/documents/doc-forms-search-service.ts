@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { Subject } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
@@ -54,7 +54,7 @@ type Token = string | null;
  * Everything about documents that is asked of the back office: those of one employee, those of the
  * company, and the maker's forms. Uploads have a road of their own, see `upload/file-upload.ts`.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class DocFormsSearchService {
   private readonly backOffice = inject(BackOffice);
 

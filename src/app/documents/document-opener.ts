@@ -1,5 +1,5 @@
 import { HttpResponse } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import { I18 } from '../core/i18n/i18';
 import { defaultText } from '../core/messages/display-alert-message-service';
@@ -13,7 +13,7 @@ import type { DocumentTreeRow } from './document-row';
 import { Waiting } from './waiting';
 
 /** Hands documents to the user: saves files, opens links and the maker's forms. One at a time. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class DocumentOpener {
   private readonly authService = inject(AuthService);
   private readonly docFormsSearchService = inject(DocFormsSearchService);

@@ -1,4 +1,4 @@
-import { inject, Injectable, signal, WritableSignal } from '@angular/core';
+import { inject, Service, signal, WritableSignal } from '@angular/core';
 import { Observable, Subscription } from 'rxjs';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
@@ -10,7 +10,7 @@ import { searchEntries, type DocumentTreeRow } from './document-row';
 export type DocType = 'MY COMPANY' | 'MIRANDEL';
 
 /** What the user may read, loaded once for all who show it: left rail, dialog and pages. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PublishedDocuments {
   private readonly authService = inject(AuthService);
   private readonly docFormsSearchService = inject(DocFormsSearchService);

@@ -1,9 +1,9 @@
-import { Component, inject, Injectable } from '@angular/core';
+import { Component, inject, Service } from '@angular/core';
 import { TelvaroLoader } from '../core/messages/telvaro-loader';
 import { Dialog, DialogHandle } from '../core/ui/dialog/dialog';
 
 /** Blocks the page while the back office works, unless it answers at once. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class Waiting {
   private readonly dialog = inject(Dialog);
 

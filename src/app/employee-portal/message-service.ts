@@ -1,7 +1,7 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { ApplicationLists } from '../core/lists/application-lists';
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class MessageService {
   private readonly lists = inject(ApplicationLists);
 

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 
 /** An employee to choose: a supervisor, or someone to pay outside the batch. */
@@ -8,7 +8,7 @@ export interface AvailableEmployee {
   jobTitleDescription: string;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientEmployeePayrateService {
   private readonly backOffice = inject(BackOffice);
 

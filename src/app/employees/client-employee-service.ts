@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
@@ -42,7 +42,7 @@ const active: EmployeeStatus = { statusCode: 'A', statusDescription: 'Active' };
  * the user moves between the list, an employee's details and the change dialogs. A caller that reads
  * a record names its members: `getEmployeeDetailData<{ employeeOtherDetails: … }>(…)`.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientEmployeeService {
   private readonly backOffice = inject(BackOffice);
   private readonly authService = inject(AuthService);

@@ -1,8 +1,8 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 
 /** An employee's direct deposits, payroll debit card and paperless pay statements. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class DirectDepositService {
   private readonly backOffice = inject(BackOffice);
 

@@ -1,9 +1,9 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 import type { EndpointKey } from '../core/back-office/endpoints';
 
 /** An employee's W-2 and 1095-C forms, and whether they come on paper. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class EmployeeDetailsW2Service {
   private readonly backOffice = inject(BackOffice);
 

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 import type { EndpointKey } from '../core/back-office/endpoints';
 import { ofCompany } from '../core/session/memory';
@@ -48,7 +48,7 @@ export interface PayStatementReply {
   };
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PayrollAnalyticsService {
   private readonly backOffice = inject(BackOffice);
 

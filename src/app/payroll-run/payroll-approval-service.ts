@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 import { ofCompany } from '../core/session/memory';
 import type {
@@ -32,7 +32,7 @@ export interface ApprovalDecision {
 }
 
 /** Payrolls that wait for the client's word; keeps the open one while the user looks into a report. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PayrollApprovalService {
   private readonly backOffice = inject(BackOffice);
 

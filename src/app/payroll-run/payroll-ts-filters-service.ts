@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import {
   DisplayAlertMessageService,
   type MessageType,
@@ -23,7 +23,7 @@ export interface FilterChoice {
 }
 
 /** What the user filters a timesheet by; both entry grids show the same employees. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PayrollTsFiltersService {
   readonly filterOptions = ofCompany<Record<FilterName, FilterOption[] | null>>(each(() => null));
   /** How many of the filters have options */

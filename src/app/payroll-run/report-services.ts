@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 import type { DeductionEntry } from './run-state/totals';
 
@@ -14,7 +14,7 @@ export interface ExportColumn {
   columnOrder: string | number;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PayrollRunOnetimeDeductionsService {
   private readonly backOffice = inject(BackOffice);
 
@@ -39,7 +39,7 @@ export interface PayCodeSummary {
   paidAmount: string;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PayrollRunTimesheetPaycodeDetailSummaryService {
   private readonly backOffice = inject(BackOffice);
 
@@ -56,7 +56,7 @@ export class PayrollRunTimesheetPaycodeDetailSummaryService {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PayrollTimesheetCustomExportService {
   private readonly backOffice = inject(BackOffice);
 
@@ -88,7 +88,7 @@ export class PayrollTimesheetCustomExportService {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PayrollTimesheetExportPaygroupService {
   private readonly backOffice = inject(BackOffice);
 

@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { finalize, firstValueFrom, Subscription } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { defaultText } from '../core/messages/display-alert-message-service';
@@ -23,7 +23,7 @@ export interface UserNotification extends ReceivedNotification {
 }
 
 /** The user's notifications: one list for the bar's badge, its panel and the dialog. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class NotificationsService {
   private readonly authService = inject(AuthService);
   private readonly backOffice = inject(BackOffice);

@@ -1,7 +1,7 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { ApplicationLists } from '../core/lists/application-lists';
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class TasksService {
   private readonly lists = inject(ApplicationLists);
 

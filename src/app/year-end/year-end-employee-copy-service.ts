@@ -1,9 +1,9 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 import type { EndpointKey } from '../core/back-office/endpoints';
 
 /** Calls of the year-end forms, whose shape depends on the form. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class YearEndEmployeeCopyService {
   private readonly backOffice = inject(BackOffice);
 

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Dialog } from '../../core/ui/dialog/dialog';
 
 /** What the form holds when it opens. */
@@ -24,7 +24,7 @@ export interface CaseOptions extends CasePresets {
  *
  * Offer it to users who hold `DOTNETCREATECASE` under `SUPPORTHDR`.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class SupportCase {
   private readonly dialog = inject(Dialog);
 

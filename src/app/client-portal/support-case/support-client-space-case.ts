@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 
 export interface SupportCaseRequest {
@@ -29,7 +29,7 @@ export interface SupportCaseFile {
 }
 
 /** Opens support cases and attaches files to them; for a form and all that follows see `SupportCase`. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class SupportClientSpaceCase {
   private readonly backOffice = inject(BackOffice);
 

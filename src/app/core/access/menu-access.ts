@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { AuthService } from '../session/auth-service';
 import { isWithin, matchesRoute } from './route-patterns';
 
@@ -43,7 +43,7 @@ const sections: [section: string, route?: string][] = [
 ];
 
 /** Answers from the menu access profile what the user may see and open; without one, nothing. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class MenuAccess {
   private readonly authService = inject(AuthService);
 

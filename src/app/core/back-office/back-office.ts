@@ -1,5 +1,5 @@
 import { HttpClient, HttpParams, HttpResponse } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { endpointUrl } from '../settings';
 import type { EndpointKey, FormKey } from './endpoints';
@@ -34,7 +34,7 @@ export interface DataInReply<T = unknown> {
  *       return this.backOffice.envelope<Divisions>('clientSetupGetDivision', { sessionToken });
  *     }
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class BackOffice {
   private readonly http = inject(HttpClient);
 

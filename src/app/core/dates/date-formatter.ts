@@ -1,8 +1,8 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { NgbDateParserFormatter, NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 
 /** Reads and writes "MM/DD/YYYY" for date pickers; eight digits may be typed without separators. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class DateFormatter extends NgbDateParserFormatter {
   /** A date still being typed lacks its day or year, which the date picker shows as invalid. */
   override parse(text: string): NgbDateStruct | null {

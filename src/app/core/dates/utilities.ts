@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
 import { BackOffice } from '../back-office/back-office';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
@@ -16,7 +16,7 @@ export interface NewsItem {
 }
 
 /** Report dates and years, names in report cells, the news list, PDF texts. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class Utilities {
   private readonly backOffice = inject(BackOffice);
   private readonly authService = inject(AuthService);

@@ -1,9 +1,9 @@
 import { HttpClient } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { Helpers } from '../phone/helpers';
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class FileService {
   private readonly http = inject(HttpClient);
   private readonly helpers = inject(Helpers);

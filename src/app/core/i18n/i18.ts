@@ -1,5 +1,5 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
-import { computed, inject, Injectable, Signal } from '@angular/core';
+import { computed, inject, Service, Signal } from '@angular/core';
 import { TranslateService, TranslationObject } from '@ngx-translate/core';
 import { firstValueFrom, Subject } from 'rxjs';
 import type onboarding from '../../../../public/assets/i18n/onboarding/en.json';
@@ -40,7 +40,7 @@ const sets = {
  *
  *     resolve: { texts: () => inject(I18).load_CSW_Language('lang_client') }
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class I18 {
   private readonly translate = inject(TranslateService);
   private readonly localStorageService = inject(LocalStorageService);

@@ -1,5 +1,5 @@
 import { HttpClient } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { catchError, Observable } from 'rxjs';
 import { handleError } from '../back-office/handle-error';
 
@@ -7,7 +7,7 @@ import { handleError } from '../back-office/handle-error';
  * Reads the lists that come with the application, see `application-lists-interceptor.ts`. A screen can
  * do without them: one that can't be read is empty.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ApplicationLists {
   private readonly http = inject(HttpClient);
 

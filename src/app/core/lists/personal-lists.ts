@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { ApplicationLists } from './application-lists';
 
 /** What people say about themselves is chosen from these lists. */
@@ -7,7 +7,7 @@ interface Choice {
   name: string;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class GenderService {
   private readonly lists = inject(ApplicationLists);
 
@@ -16,7 +16,7 @@ export class GenderService {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class EthnicityService {
   private readonly lists = inject(ApplicationLists);
 
@@ -25,7 +25,7 @@ export class EthnicityService {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class InterRelationshipService {
   private readonly lists = inject(ApplicationLists);
 
@@ -34,7 +34,7 @@ export class InterRelationshipService {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class MartialStatusService {
   private readonly lists = inject(ApplicationLists);
 

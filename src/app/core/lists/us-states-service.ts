@@ -1,8 +1,8 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { ApplicationLists } from './application-lists';
 import type { states } from './reference-lists';
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class UsStatesService {
   private readonly lists = inject(ApplicationLists);
 

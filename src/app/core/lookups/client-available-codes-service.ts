@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Observable } from 'rxjs';
 import { BackOffice, Envelope } from '../back-office/back-office';
 import { ClientCodes } from './client-codes';
@@ -50,7 +50,7 @@ type Operation = (sessionToken: string | null) => Codes;
  * The client's code tables, which fill the drop-down lists of most screens. Each operation takes the
  * session token and asks for the lists named beside it.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientAvailableCodesService {
   private readonly backOffice = inject(BackOffice);
 

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 
 /** A choice of the sort order; `value` is what the back office calls it. */
 export interface SortOption {
@@ -9,7 +9,7 @@ export interface SortOption {
 }
 
 /** Sort orders of reports and timesheets. Every call makes a new list, on which a screen marks its choices. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class SortServices {
   getSortOptions(): { ID: number; Text: string }[] {
     return ['Department', 'Division', 'Job', 'Location'].map((Text, index) => ({

@@ -1,7 +1,7 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 
 /** The fixed vocabulary of employee status codes. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class StatusServices {
   getStatusData(): { ID: string; Text: string; statusCode: string }[] {
     return [

@@ -1,4 +1,4 @@
-import { inject, Injectable, Injector, signal } from '@angular/core';
+import { inject, Injector, Service, signal } from '@angular/core';
 import { settings } from '../settings';
 
 export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exceptions';
@@ -13,7 +13,7 @@ export const defaultText = 'Something went wrong. Please try again after some ti
  *     this.alert.setGlobalMessage(true, 'warning', errors[0]);
  *     this.alert.showSuccess(reply.recordUpdateStatus?.[0]);  // leaves by itself
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class DisplayAlertMessageService {
   readonly showMessage = signal(false);
   readonly messageType = signal<MessageType>('');

@@ -1,5 +1,5 @@
 import { HttpClient } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { catchError, EMPTY, Observable } from 'rxjs';
 
 /** A tab of the setup or report area, shown when the menu access profile lists its `menuSubName`. */
@@ -12,7 +12,7 @@ export interface Tab {
   sortOrder?: number;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class SubnavService {
   private readonly http = inject(HttpClient);
 

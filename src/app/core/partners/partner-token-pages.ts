@@ -1,10 +1,10 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
 import { settings } from '../settings';
 
 /** Partner pages that sign the user on with a one-time token, which each opening needs anew. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PartnerTokenPages {
   private readonly authService = inject(AuthService);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);

@@ -1,4 +1,4 @@
-import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { DOCUMENT, inject, Service } from '@angular/core';
 import { BackOffice } from '../back-office/back-office';
 import type { EndpointKey } from '../back-office/endpoints';
 import { Helpers } from '../phone/helpers';
@@ -7,7 +7,7 @@ import { settings } from '../settings';
 import { PartnerTokenPages } from './partner-token-pages';
 
 /** Signs the user on to the time-and-attendance vendors. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class TimekeeperSsoService {
   private readonly authService = inject(AuthService);
   private readonly backOffice = inject(BackOffice);

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Helpers } from '../phone/helpers';
 import { AuthService } from '../session/auth-service';
 import { settings } from '../settings';
@@ -15,7 +15,7 @@ const actions = [
 ];
 
 /** Opens the features that live on the sign-on hub. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class VumHubSSOService {
   private readonly authService = inject(AuthService);
   private readonly helpers = inject(Helpers);

@@ -1,8 +1,8 @@
-import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { DOCUMENT, inject, Service } from '@angular/core';
 import { PartnerTokenPages } from './partner-token-pages';
 
 /** Signs the user on to the benefits account. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class WageWorksSsoService {
   private readonly partnerTokenPages = inject(PartnerTokenPages);
   private readonly window = inject(DOCUMENT).defaultView;

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { catchError, Observable, of } from 'rxjs';
 import { BackOffice } from '../back-office/back-office';
 
@@ -12,7 +12,7 @@ export interface AppDetails {
   alertMsgDetails?: { alertTitle: string; alertMsg: string; alertType: string }[];
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class AlertService {
   private readonly backOffice = inject(BackOffice);
 

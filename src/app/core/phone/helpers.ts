@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { HttpClient } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable } from 'rxjs';
 import { settings } from '../settings';
@@ -8,7 +8,7 @@ import { Phone } from './phone';
 import { isWebAddress } from './web-address';
 
 /** Hides the difference between a browser and the phone shell. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class Helpers {
   private readonly phone = inject(Phone);
   private readonly http = inject(HttpClient);

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, firstValueFrom, pairwise } from 'rxjs';
 import { LocalStorageService } from '../storage/local-storage-service';
@@ -9,7 +9,7 @@ const APP_DETAILS = 'MOBILE:APP_DETAILS';
 const VISITED_URL = 'MOBILE:VISITED_URL';
 
 /** What the portal does first in the phone shell: it tells the user of a newer app. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PhoneStart {
   private readonly phone = inject(Phone);
   private readonly router = inject(Router);

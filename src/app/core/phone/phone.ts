@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 
 export interface Credentials {
@@ -13,7 +13,7 @@ const credentialRecord = { server: 'portal' };
  * What the phone shell offers. Its plugins load when first used; in a browser only `platform` and
  * `isNative` have an answer. Tests put `phone-stand-in.ts` in the phone's place.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class Phone {
   readonly platform = Capacitor.getPlatform() as 'ios' | 'android' | 'web';
   /** Whether the portal runs in the phone shell. */

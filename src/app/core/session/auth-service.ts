@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
@@ -17,7 +17,7 @@ import { VisitorAnalytics, type VisitorRecord } from './visitor-analytics';
  * The session of the signed-in user. The record itself (`getUserType`, `setUserType` and the many
  * others) is a table in `session-fields.ts`; here is what follows a rule of its own.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class AuthService extends SessionRecord {
   private readonly backOffice = inject(BackOffice);
   private readonly logoffSessionService = inject(LogoffSessionService);

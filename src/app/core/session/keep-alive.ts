@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { AuthService } from './auth-service';
 import { SessionTimeoutService } from './session-timeout-service';
 
@@ -9,7 +9,7 @@ import { SessionTimeoutService } from './session-timeout-service';
  *     this.keepAlive.start('payroll run');
  *     this.keepAlive.stop('payroll run');
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class KeepAlive {
   private readonly authService = inject(AuthService);
   private readonly sessionTimeoutService = inject(SessionTimeoutService);

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { ReplaySubject } from 'rxjs';
 import { countdownText } from '../dates/countdown-text';
 import { settings } from '../settings';
@@ -9,7 +9,7 @@ import { AuthService } from './auth-service';
  * Ends a session that stays idle, as the back office does: warns `WARNING_TIMEOUT_INTERVAL` before
  * the idle time runs out, counts down, and logs out.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class SessionTimeoutService {
   private readonly authService = inject(AuthService);
   private readonly localStorageService = inject(LocalStorageService);

@@ -1,9 +1,9 @@
-import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { DOCUMENT, inject, Service } from '@angular/core';
 import { settings } from '../settings';
 import { VisitorAnalytics } from './visitor-analytics';
 
 /** Outside scripts that watch how the portal is used; a deployment has those that it has set. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class SiteScripts {
   private readonly document = inject(DOCUMENT);
   private readonly analytics = inject(VisitorAnalytics);

@@ -1,4 +1,4 @@
-import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
+import { inject, Service, signal, type WritableSignal } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 import { AuthService } from './auth-service';
 import { REFRESH_INTERVAL, RefreshWindow } from './refresh-window';
@@ -13,7 +13,7 @@ export interface ProductAdvertisement {
  * What the screens share while a user works for a company: lists that dashboard widgets fetched, so
  * that coming back shows them at once, and the time until a widget may fetch again.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class SvSessionService {
   private readonly authService = inject(AuthService);
   private readonly lists: WritableSignal<unknown[]>[] = [];

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 
 /** What the usage-analytics agent is told about the signed-in user. */
 export interface VisitorRecord {
@@ -36,7 +36,7 @@ declare global {
 }
 
 /** The portal works the same without the agent. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class VisitorAnalytics {
   private waiting?: VisitorRecord;
 

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { settings } from '../settings';
 import { decrypt, encrypt } from './passphrase-cipher';
 
@@ -7,7 +7,7 @@ import { decrypt, encrypt } from './passphrase-cipher';
  * only, and remove a key on `localStorage` itself. A value that was never written, or that this
  * deployment can't decrypt, reads as null.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class LocalStorageService {
   private readonly password = settings.storagePassphrase.trim() || passphraseOfThisPage();
 

@@ -1,4 +1,4 @@
-import { DestroyRef, DOCUMENT, inject, Injectable } from '@angular/core';
+import { DestroyRef, DOCUMENT, inject, Service } from '@angular/core';
 import { ActivatedRoute, CanDeactivateFn, Route, Router } from '@angular/router';
 import { AuthService } from '../session/auth-service';
 import { Dialog } from '../ui/dialog/dialog';
@@ -21,7 +21,7 @@ interface Holder {
  *
  *     if (await this.unsavedWork.canLeave()) …
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class UnsavedWork {
   private readonly dialog = inject(Dialog);
   private readonly holders = new Set<Holder>();

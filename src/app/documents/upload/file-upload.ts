@@ -1,5 +1,5 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { catchError, map, Observable, throwError } from 'rxjs';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { readFormReply } from '../../core/back-office/form-reply';
@@ -14,7 +14,7 @@ export type UploadValues = Record<string, string | number | boolean | null | und
  * Sends files. Everything but the file travels in the address, the session token too, so neither the
  * address nor a failure that names it may be logged or shown.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class FileUpload {
   private readonly authService = inject(AuthService);
   /** Past the interceptor, whose header the upload service doesn't take. */

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { PayStubReply } from './pay-stub';
 
@@ -40,7 +40,7 @@ export interface PayStubCompany {
 }
 
 /** The pay stubs of one employee, for client users. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class EmployeePayStubsService {
   private readonly backOffice = inject(BackOffice);
 

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 
 /** Dates are "MM/DD/YYYY". */
@@ -12,7 +12,7 @@ export interface PayPeriod {
   deliverOnDate: string;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientPayrollCalendarService {
   private readonly backOffice = inject(BackOffice);
 

@@ -1,8 +1,8 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 
 /** Hands timesheets over to be processed. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientReviewSubmitSummaryService {
   private readonly backOffice = inject(BackOffice);
 

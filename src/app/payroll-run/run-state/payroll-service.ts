@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, type WritableSignal } from '@angular/core';
+import { computed, inject, Service, type WritableSignal } from '@angular/core';
 import { Subscription, takeUntil } from 'rxjs';
 import {
   DisplayAlertMessageService,
@@ -72,7 +72,7 @@ export interface CodeGroup<Column> {
  * The `get…List` operations also copy their list to session storage, or restore it after a reload:
  * call them when a screen opens, and read the signals in templates.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PayrollService extends ManualCheckState {
   private readonly keepAlive = inject(KeepAlive);
 

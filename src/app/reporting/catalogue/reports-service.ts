@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
 import { CLIENT_REPORTS, type ClientReport } from './client-reports';
@@ -9,7 +9,7 @@ const existingReports = CLIENT_REPORTS.filter(
   ({ link }) => link in reportScreens || link in reportDialogs,
 );
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsService {
   private readonly backOffice = inject(BackOffice);
   private readonly menuAccess = inject(MenuAccess);

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { ReportData, type Filters, type SessionToken } from './report-data';
 import { fourSortLevels, type SortLevel } from './sort-levels';
 
@@ -7,7 +7,7 @@ import { fourSortLevels, type SortLevel } from './sort-levels';
  * client and the id of an employee, for that employee alone.
  */
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class Reports401kSummaryReportService extends ReportData {
   readonly getClient401kSummaryData = this.report('clientReportsGet401KSummary', 'requestYear');
   readonly getEmployee401kSummary = this.report(
@@ -30,7 +30,7 @@ export class Reports401kSummaryReportService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientEmpPersonalChange extends ReportData {
   readonly getClientPersonalChangeData = this.report(
     'clientReportsGetEmployeePersonalChange',
@@ -46,7 +46,7 @@ export class ClientEmpPersonalChange extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class AverageHoursReportService extends ReportData {
   readonly getClientAverageHoursReportData = this.report(
     'clientReportsAverageHours',
@@ -73,7 +73,7 @@ export class AverageHoursReportService extends ReportData {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsWagesEarningsService extends ReportData {
   readonly getWagesEarningsSummary = this.report(
     'sharedReportsWagesAndEarnings',
@@ -99,7 +99,7 @@ export class ReportsWagesEarningsService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsEarningsSummaryService extends ReportData {
   /** Without an employee it runs for the whole client. */
   readonly getEarningsSummary = this.report(
@@ -132,7 +132,7 @@ type GrossNetFilters = Filters<'clientId' | 'batchNumber' | 'zeroPay'> & {
   sorts: readonly SortLevel[];
 };
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsClientGrossNetSortService extends ReportData {
   getClientGrossNetSortData<Reply>(sessionToken: SessionToken, filters: GrossNetFilters) {
     return this.grossNet<Reply>(sessionToken, filters);
@@ -153,7 +153,7 @@ export class ReportsClientGrossNetSortService extends ReportData {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsPayrollVoucherSummaryService extends ReportData {
   readonly getVoucherSummary = this.report(
     'clientReportsGetVoucherSummaryReport',
@@ -169,7 +169,7 @@ export class ReportsPayrollVoucherSummaryService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsPayrollStatusDownloadService extends ReportData {
   readonly getClientStatusDownload = this.report(
     'sharedReportsStatusDownload',
@@ -191,7 +191,7 @@ export class ReportsPayrollStatusDownloadService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PayJobcodeOverridesService extends ReportData {
   readonly getClientPayJobOverrides = this.report('sharedReportsPayJobOverrides');
   readonly getEmployeePayJobOverrides = this.report(
@@ -201,7 +201,7 @@ export class PayJobcodeOverridesService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientUnemployementWagesService extends ReportData {
   readonly getClientUnemployementWagesReportData = this.report(
     'clientReportsUnemployementWages',
@@ -219,7 +219,7 @@ export class ClientUnemployementWagesService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsPayrollGarnishmentsService extends ReportData {
   readonly getDocketDowpdownData = this.report('clientGetGarnishmentDropdown');
   readonly getEmployeeDocketDowpdownData = this.report(
@@ -238,7 +238,7 @@ export class ReportsPayrollGarnishmentsService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsPtoHoursTakenService extends ReportData {
   readonly getClientPtoHoursTakenData = this.report(
     'sharedReportsPtoHoursTaken',
@@ -256,7 +256,7 @@ export class ReportsPtoHoursTakenService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientDeductionSummaryService extends ReportData {
   readonly getClientDeductionSummaryReportData = this.report(
     'clientReportsDeductionCodeSummary',
@@ -276,7 +276,7 @@ export class ClientDeductionSummaryService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class WebChangesReportService extends ReportData {
   readonly getClientWebChangesReportData = this.report(
     'sharedReportsWebChanges',
@@ -294,7 +294,7 @@ export class WebChangesReportService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class InformationDownloadService extends ReportData {
   getInformationDownload<Reply>(
     sessionToken: SessionToken,

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { ofCompany } from '../../core/session/memory';
 import { ReportData, type Filters, type SessionToken, type StatusList } from './report-data';
 
@@ -6,7 +6,7 @@ import { ReportData, type Filters, type SessionToken, type StatusList } from './
  * HR and compliance reports.
  */
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsBirthdayService extends ReportData {
   /** The month "ALL" asks for every birthday. */
   readonly getBirthdayData = this.report('clientReportsGetBirthdays', 'birthMonth');
@@ -23,7 +23,7 @@ interface CensusFilters {
   payMethod?: string;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class CensusReportService extends ReportData {
   getCensusData<Reply>(sessionToken: SessionToken, filters: CensusFilters) {
     const month = (code?: string) => (code === '00' ? '' : code || undefined);
@@ -38,7 +38,7 @@ export class CensusReportService extends ReportData {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientReportEmpChange extends ReportData {
   readonly getEmployeeChangeData = this.report(
     'clientReportsGetEmployeeChange',
@@ -48,7 +48,7 @@ export class ClientReportEmpChange extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientReportSkillsTrackingService extends ReportData {
   readonly getSkillMaintenanceData = this.report('clientSetupGetSkillMaintenance');
 
@@ -60,7 +60,7 @@ export class ClientReportSkillsTrackingService extends ReportData {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class EmployeeListService extends ReportData {
   readonly getEmployeeListingData = this.report(
     'clientReportsGetEmployeeListingReport',
@@ -74,12 +74,12 @@ export class EmployeeListService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class SupervisorByDepartmentService extends ReportData {
   readonly getSupervisorByDepartment = this.report('clientReportsGetSupervisorDeptReport');
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsHRTerminationService extends ReportData {
   readonly getHRTerminationDataDateRange = this.report(
     'clientReportsHRTermination',
@@ -93,7 +93,7 @@ export class ReportsHRTerminationService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientReportI9VerificationService extends ReportData {
   readonly getI9VerificationData = this.report(
     'clientReportsI9VerificationStatus',
@@ -103,7 +103,7 @@ export class ClientReportI9VerificationService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientReportEventTracking extends ReportData {
   readonly getEventTrackingReportData = this.report(
     'clientReportsEventTracking',
@@ -113,12 +113,12 @@ export class ClientReportEventTracking extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsW2AddressChangeService extends ReportData {
   readonly getW2AddressChange = this.report('clientReportsW2AddressChange');
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class EmployeeStatisticsService extends ReportData {
   readonly getEmployeeStatistics = this.report('clientReportsEmployeeStatistics');
 }
@@ -131,7 +131,7 @@ interface ReviewFilters extends Filters<'month' | 'year' | 'division' | 'departm
   highAnnual: number | undefined;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientReportsReviewsService extends ReportData {
   getReviewsData<Reply>(sessionToken: SessionToken, filters: ReviewFilters) {
     return this.send<Reply>('clientReportsReviews', sessionToken, {
@@ -141,7 +141,7 @@ export class ClientReportsReviewsService extends ReportData {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class TurnOverReportService extends ReportData {
   readonly getClientTurnOverReportData = this.report(
     'clientReportTurnOver',
@@ -162,7 +162,7 @@ interface PropertyFilters {
   sort: string;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientReportPropertyTracking extends ReportData {
   getPropertyTrackingReportData<Reply>(
     sessionToken: SessionToken,
@@ -202,7 +202,7 @@ export interface CertifiedPayrollProject {
   inserting: boolean;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsWh347Service extends ReportData {
   /** The project rows that the screen edits; they outlive it. */
   readonly wh37ProjectsData = ofCompany<CertifiedPayrollProject[]>([]);

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { ofCompany } from '../../core/session/memory';
 import { fourSortLevels, sixSortLevels, type SortLevel } from './sort-levels';
 import { ReportData, type Filters, type SessionToken } from './report-data';
@@ -11,7 +11,7 @@ interface Sorts {
   sorts: readonly SortLevel[];
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientBatchesByYearsService extends ReportData {
   getBatchesByYear<Reply>(
     sessionToken: SessionToken,
@@ -24,7 +24,7 @@ export class ClientBatchesByYearsService extends ReportData {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientReportGrossNetLastNameService extends ReportData {
   readonly getGrossToNetBYLastNameData = this.report(
     'clientReportsGrossNetLastName',
@@ -32,7 +32,7 @@ export class ClientReportGrossNetLastNameService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsCheckJournalService extends ReportData {
   getCheckJournalData<Reply>(
     sessionToken: SessionToken,
@@ -50,7 +50,7 @@ type ClientAllocationFilters = Filters<
 > &
   Sorts;
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsClientAllocationService extends ReportData {
   getClientAllocationDataByYearValue<Reply>(
     sessionToken: SessionToken,
@@ -79,7 +79,7 @@ export class ReportsClientAllocationService extends ReportData {
 
 type PayrollAllocationFilters = Filters<'suppressMiscBilling' | 'reportType'> & Sorts;
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsPayrollAllocationService extends ReportData {
   getPayrollAllocationDataByYearValue<Reply>(
     sessionToken: SessionToken,
@@ -106,7 +106,7 @@ export class ReportsPayrollAllocationService extends ReportData {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsPtoAbsenceSummaryService extends ReportData {
   /** The status "ALL" asks for every employee. */
   getPtoAbsenceSummary<Reply>(
@@ -121,7 +121,7 @@ export class ReportsPtoAbsenceSummaryService extends ReportData {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsPayrollVoucherDetailService extends ReportData {
   readonly getVoucherDetailData = this.report('sharedReportsVoucherDetail', 'batchNumber');
   readonly getEmployeeVoucherDetailData = this.report(
@@ -133,7 +133,7 @@ export class ReportsPayrollVoucherDetailService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientReportsDeductionDetailsService extends ReportData {
   readonly getDeductionDetailsData = this.report(
     'clientReportsDeductionCodeDetails',
@@ -144,27 +144,27 @@ export class ClientReportsDeductionDetailsService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class DeductionArrearsReportService extends ReportData {
   readonly getDeductionArrears = this.report('clientReportsDeductionArrears');
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class LoansService extends ReportData {
   readonly getLoans = this.report('clientReportsLoans');
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class AccountingDownloadService extends ReportData {
   readonly getAccountingDownload = this.report('clientReportsAccountingDownload', 'invoiceNumber');
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class AccountingSetupListingService extends ReportData {
   readonly getAccountingSetupListingData = this.report('clientReportsAccountingSetupListing');
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class CheckRegisterDownloadService extends ReportData {
   getCheckRegisterDownload<Reply>(
     sessionToken: SessionToken,
@@ -179,7 +179,7 @@ export class CheckRegisterDownloadService extends ReportData {
 
 const glLevels = ['One', 'Two', 'Three', 'Four'];
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsGlCodeDetailsService extends ReportData {
   readonly getGLBatchesAndSortCodes = this.report('clientReportGLBatchesAndSortCodes', 'clientID');
 
@@ -214,7 +214,7 @@ export class ReportsGlCodeDetailsService extends ReportData {
   }
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsInvoiceReprintService extends ReportData {
   /** The year that the invoice list last showed, so that the user comes back to it. */
   readonly selectedYear = ofCompany<{ year: string; yearDescription: string } | null>(null);
@@ -222,7 +222,7 @@ export class ReportsInvoiceReprintService extends ReportData {
   readonly getInvoiceReprint = this.report('clientReportsInvoicesByYear', 'batchYear');
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class InvoiceReprintDataService extends ReportData {
   readonly getInvoiceReprintDetailData = this.report(
     'clientReportsInvoiceReprintDetail',
@@ -231,12 +231,12 @@ export class InvoiceReprintDataService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsPayrollInvoiceSummaryRptService extends ReportData {
   readonly getInvoiceSummaryData = this.report('clientPayrollInvoiceSummaryRpt', 'batchNumber');
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsPayrollBenefitsBillingService extends ReportData {
   readonly getBenefitsBillingData = this.report(
     'clientReportsBenefitsBilling',
@@ -245,7 +245,7 @@ export class ReportsPayrollBenefitsBillingService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportWcBillingHistoryService extends ReportData {
   readonly getWCBillingHistoryData = this.report(
     'clientReportsWCBillingHistoryReport',
@@ -254,7 +254,7 @@ export class ReportWcBillingHistoryService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientBenefitSummaryReportService extends ReportData {
   readonly getClientBenefitSummaryData = this.report(
     'clientReportsGetBenifitSummary',
@@ -262,12 +262,12 @@ export class ClientBenefitSummaryReportService extends ReportData {
   );
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsEmployeeBenefitRegisterReportService extends ReportData {
   readonly getEmployeeBenefitsRegister = this.report('clientReportsGetEmployeeBenifitRegister');
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ReportsCovidWshePppService extends ReportData {
   /** Dates are "M/D/YYYY" here; `d` of the reply is a JSON text. */
   getCovidWhsePppReportData(body: {

@@ -2,15 +2,15 @@ import {
   ApplicationRef,
   createComponent,
   inject,
-  Injectable,
   inputBinding,
   outputBinding,
+  Service,
   signal,
 } from '@angular/core';
 import { ExportNotice, type RunningExport } from './export-notice';
 
 /** The exports under way. The first one puts their notice on the page, so no screen has to. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ExportProgress {
   private readonly application = inject(ApplicationRef);
   private readonly exports = signal<readonly RunningExport[]>([]);

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Helpers } from '../../core/phone/helpers';
 import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
@@ -66,7 +66,7 @@ import type { FileJob } from './write-file';
  *
  * An operation shows by itself that it is under way or has failed; its promise ends with it.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class PrintingReportService {
   private readonly authService = inject(AuthService);
   private readonly helpers = inject(Helpers);

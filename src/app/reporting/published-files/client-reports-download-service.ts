@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice, type ReplyMessages } from '../../core/back-office/back-office';
 
 export interface PublishedFile {
@@ -22,7 +22,7 @@ interface FileRequest {
 }
 
 /** Report files that the provider published for a client. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ClientReportsDownloadService {
   private readonly backOffice = inject(BackOffice);
 

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { KeepAlive } from '../../core/session/keep-alive';
 
@@ -7,7 +7,7 @@ const longPages =
   /\/setup-client\/|\/payroll-information\/payroll-structure|\/getting-started\/authorized-client-contacts-web-access/;
 
 /** Keeps the session alive on the long pages. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class WizardKeepAlive {
   constructor() {
     const keepAlive = inject(KeepAlive);

@@ -1,5 +1,5 @@
 import { HttpClient } from '@angular/common/http';
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { catchError } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { handleError } from '../../core/back-office/handle-error';
@@ -19,7 +19,7 @@ export interface SearchItem {
 }
 
 /** What the header knows for the whole portal: the chosen company, and the search of the bar. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class HeaderService {
   private readonly authService = inject(AuthService);
   private readonly menuAccess = inject(MenuAccess);

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/session/auth-service';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
@@ -11,7 +11,7 @@ export interface AgreementContent {
 /** Consents by user id: a browser may be shared, and each of its users is asked. */
 type UserConsents = Record<string, 'agreed'>;
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class AgreementService {
   private readonly authService = inject(AuthService);
   private readonly localStorageService = inject(LocalStorageService);

@@ -1,7 +1,7 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ChangePasswordService {
   private readonly backOffice = inject(BackOffice);
 

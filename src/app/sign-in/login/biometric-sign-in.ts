@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { Phone, type Credentials } from '../../core/phone/phone';
@@ -7,7 +7,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { TypedPassword } from './typed-password';
 
 /** Signs in with the credentials that the phone keeps behind a face or fingerprint check. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class BiometricSignIn {
   private readonly dialog = inject(Dialog);
   private readonly i18 = inject(I18);

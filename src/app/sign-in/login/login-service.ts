@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
@@ -13,7 +13,7 @@ export interface SignInRequest {
   sessionToken?: string | null;
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class LoginService {
   private readonly backOffice = inject(BackOffice);
   private readonly authService = inject(AuthService);

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Router, UrlTree } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
@@ -23,7 +23,7 @@ import { LoginService, type SignInRequest } from './login-service';
 import { arrival, nextStep, startRoute, type Passed } from './sign-in-order';
 
 /** Leads from the typed password to the first page of the portal. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class SignInRoad {
   private readonly agreementService = inject(AgreementService);
   private readonly authService = inject(AuthService);

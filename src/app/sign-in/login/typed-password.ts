@@ -1,7 +1,7 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 
 /** Brings the password of this sign-in to the biometric set-up page. It is read once and written nowhere. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class TypedPassword {
   private password = '';
 

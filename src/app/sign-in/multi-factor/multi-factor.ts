@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { PingResponse } from '../../core/session/sign-in-profile';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { pingStep } from './ping-step';
@@ -42,7 +42,7 @@ export type MultiFactorResult = 'done' | 'newCode' | 'left' | 'refused';
  *   …
  * ```
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class MultiFactor {
   private readonly dialog = inject(Dialog);
 

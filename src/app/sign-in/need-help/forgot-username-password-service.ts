@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 
 export interface ForgotReply {
@@ -11,7 +11,7 @@ export interface ForgotReply {
   };
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class ForgotUsernamePasswordService {
   private readonly backOffice = inject(BackOffice);
 

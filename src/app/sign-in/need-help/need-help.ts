@@ -1,9 +1,9 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 
 /** Helps a signed-out user who can't sign in. */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class NeedHelp {
   private readonly alert = inject(DisplayAlertMessageService);
   private readonly dialog = inject(Dialog);

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { PingResponse } from '../../core/session/sign-in-profile';
 import type { UserRegistration } from './user-registration';
@@ -21,7 +21,7 @@ export interface RegistrationReply {
   pingresponse?: PingResponse | '';
 }
 
-@Injectable({ providedIn: 'root' })
+@Service()
 export class EswNewUserRegistrationService {
   private readonly backOffice = inject(BackOffice);
 

@@ -1,8 +1,8 @@
 import {
   inject,
-  Injectable,
   Injector,
   reflectComponentType,
+  Service,
   Signal,
   TemplateRef,
   Type,
@@ -51,7 +51,7 @@ export interface Question<Button extends string> {
  * A component that declares the inputs `modalCloseFunc` and `modalDismissFunc` gets them filled. A
  * template, for content that listens to outputs, gets the handle: `<ng-template #box let-dialog>`.
  */
-@Injectable({ providedIn: 'root' })
+@Service()
 export class Dialog {
   private readonly modals = inject(NgbModal);
   private readonly injector = inject(Injector);

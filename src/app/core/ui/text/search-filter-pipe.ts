@@ -1,7 +1,7 @@
-import { Injectable, Pipe, PipeTransform } from '@angular/core';
+import { Pipe, PipeTransform, Service } from '@angular/core';
 
 /** The elements whose field holds exactly the value: `tasks() | searchfilter: 'status' : 'open'`. */
-@Injectable({ providedIn: 'root' })
+@Service()
 @Pipe({ name: 'searchfilter' })
 export class SearchFilterPipe implements PipeTransform {
   transform<Item, Field extends keyof Item>(
