@@ -1,7 +1,7 @@
-import { Pipe, PipeTransform, Service } from '@angular/core';
+import { Injectable, Pipe, PipeTransform } from '@angular/core';
 
 /** The elements whose field holds exactly the value: `tasks() | searchfilter: 'status' : 'open'`. */
-@Service()
+@Injectable({ providedIn: 'root' })
 @Pipe({ name: 'searchfilter' })
 export class SearchFilterPipe implements PipeTransform {
   transform<Item, Field extends keyof Item>(
