@@ -1,6 +1,9 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { Observable } from 'rxjs';
+import { ownFields } from '../session/session-fields';
+import { SessionRecord } from '../session/session-record';
 import { BackOffice } from './back-office';
 
 describe('BackOffice', () => {
@@ -15,23 +18,53 @@ describe('BackOffice', () => {
     http = TestBed.inject(HttpTestingController);
   });
 
-  it('wraps the fields of a call as its shape asks', () => {
-    backOffice.envelope('clientSetupGetDivision', { sessionToken: 't' }).subscribe();
-    backOffice.dataIn('getProductAdvtData', { sessionToken: 't' }).subscribe();
-    backOffice
-      .formText('clientSOAPGetClientLogo', { sessionToken: 't', clientId: '7&8' })
-      .subscribe();
-    const bodies = http.match(() => true).map((call) => call.request.body);
-    expect(bodies).toEqual([
+  /** What the calls send: the body, or the query. */
+  function sent(...calls: Observable<unknown>[]) {
+    for (const call of calls) call.subscribe();
+    return http.match(() => true).map(({ request }) => request.body ?? request.params.toString());
+  }
+
+  it("adds the session's token in each request shape", () => {
+    TestBed.inject(SessionRecord).write(ownFields.token, 't');
+    expect(
+      sent(
+        backOffice.envelope('clientSetupGetDivision', {}),
+        backOffice.dataIn('getProductAdvtData', { portal: 'C' }),
+        backOffice.plain('employeeAoDSSO', { clientId: '7' }),
+        backOffice.plainFile('svYeDownloadCopies', {}),
+        backOffice.formText('clientSOAPGetClientLogo', { clientId: '7&8' }),
+        backOffice.query('clientReportsDownloadGetReports', { clientId: '7' }),
+      ),
+    ).toEqual([
       { JSONIN: { sessionToken: 't' } },
-      { dataIn: { sessionToken: 't' } },
+      { dataIn: { sessionToken: 't', portal: 'C' } },
+      { sessionToken: 't', clientId: '7' },
+      { sessionToken: 't' },
       'sessionToken=t&clientId=7%268',
+      'sessionToken=t&clientId=7',
+    ]);
+  });
+
+  it('sends the token that a call names, and none with a call that needs no session', () => {
+    TestBed.inject(SessionRecord).write(ownFields.token, 'stored');
+    expect(
+      sent(
+        backOffice.envelope('clientSetupGetDivision', { sessionToken: 'named' }),
+        backOffice.plain('svUserLoginService', { userId: 'jdoe', sessionToken: 'named' }),
+        backOffice.plain('svUserLoginService', { userId: 'jdoe' }),
+        backOffice.plain('forgotPasswordNoSession', { JSONIN: { userId: 'jdoe' } }),
+      ),
+    ).toEqual([
+      { JSONIN: { sessionToken: 'named' } },
+      { userId: 'jdoe', sessionToken: 'named' },
+      { userId: 'jdoe' },
+      { JSONIN: { userId: 'jdoe' } },
     ]);
   });
 
   it('reads the JSON text inside an XML reply', () => {
     let reply: unknown;
-    backOffice.form('clientSOAPGetClientLogo', { sessionToken: 't' }).subscribe((r) => (reply = r));
+    backOffice.form('clientSOAPGetClientLogo', {}).subscribe((r) => (reply = r));
     http
       .expectOne(() => true)
       .flush('<string xmlns="http://tempuri.org/">{"Table":[{"logoType":"a &amp; b"}]}</string>');

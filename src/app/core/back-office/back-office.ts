@@ -1,8 +1,10 @@
 import { HttpClient, HttpParams, HttpResponse } from '@angular/common/http';
-import { inject, Service } from '@angular/core';
+import { inject, Service, untracked } from '@angular/core';
 import { map, Observable } from 'rxjs';
+import { ownFields } from '../session/session-fields';
+import { SessionRecord } from '../session/session-record';
 import { endpointUrl } from '../settings';
-import type { EndpointKey, FormKey } from './endpoints';
+import { callsWithoutSession, type EndpointKey, type FormKey } from './endpoints';
 import { readFormReply } from './form-reply';
 
 type Fields = Record<string, string | number | boolean | null | undefined>;
@@ -27,16 +29,18 @@ export interface DataInReply<T = unknown> {
 }
 
 /**
- * The one road to the back office: a method for each request shape. It neither retries nor handles
- * errors; an area service names the endpoint and the fields, and the screen reads the reply.
+ * The one road to the back office: a method for each request shape. It adds the session's token where a
+ * call names none. It neither retries nor handles errors; an area service names the endpoint and the
+ * fields, and the screen reads the reply.
  *
- *     getDivisionsData(sessionToken: string) {
- *       return this.backOffice.envelope<Divisions>('clientSetupGetDivision', { sessionToken });
+ *     getDivisionsData(clientId: string) {
+ *       return this.backOffice.envelope<Divisions>('clientSetupGetDivision', { clientId });
  *     }
  */
 @Service()
 export class BackOffice {
   private readonly http = inject(HttpClient);
+  private readonly sessionRecord = inject(SessionRecord);
 
   /** Posts `JSONIN`; answered by `JSONOUT`. */
   envelope<T>(
@@ -44,7 +48,7 @@ export class BackOffice {
     JSONIN: object,
     options?: { keepalive: boolean },
   ): Observable<Envelope<T>> {
-    return this.http.post<Envelope<T>>(endpointUrl(key), { JSONIN }, options);
+    return this.http.post<Envelope<T>>(endpointUrl(key), this.jsonBody(key, { JSONIN }), options);
   }
 
   /** Posts `dataIn`; answered by `d`. */
@@ -54,17 +58,17 @@ export class BackOffice {
 
   /** Posts a JSON object as it is. */
   plain<T>(key: EndpointKey, body: object): Observable<T> {
-    return this.http.post<T>(endpointUrl(key), body);
+    return this.http.post<T>(endpointUrl(key), this.jsonBody(key, body));
   }
 
   /** Posts a JSON object as it is; answered by text. */
   plainText(key: EndpointKey, body: object): Observable<string> {
-    return this.http.post(endpointUrl(key), body, { responseType: 'text' });
+    return this.http.post(endpointUrl(key), this.jsonBody(key, body), { responseType: 'text' });
   }
 
   /** Posts a JSON object as it is; answered by a file. */
   plainFile(key: EndpointKey, body: object): Observable<Blob> {
-    return this.http.post(endpointUrl(key), body, { responseType: 'blob' });
+    return this.http.post(endpointUrl(key), this.jsonBody(key, body), { responseType: 'blob' });
   }
 
   /** Posts URL-encoded fields; the JSON text inside the XML reply comes back parsed. */
@@ -74,7 +78,7 @@ export class BackOffice {
 
   /** The same, with the reply's text untouched, for the few callers that read it themselves. */
   formText(key: FormKey, fields: Fields): Observable<string> {
-    return this.http.post(endpointUrl(key), formBody(fields), {
+    return this.http.post(endpointUrl(key), this.formBody(key, fields), {
       headers: formHeaders,
       responseType: 'text',
     });
@@ -82,7 +86,7 @@ export class BackOffice {
 
   /** Posts URL-encoded fields; answered by a file. */
   formFile(key: FormKey, fields: Fields): Observable<HttpResponse<Blob>> {
-    return this.http.post(endpointUrl(key), formBody(fields), {
+    return this.http.post(endpointUrl(key), this.formBody(key, fields), {
       headers: formHeaders,
       responseType: 'blob',
       observe: 'response',
@@ -91,32 +95,53 @@ export class BackOffice {
 
   /** Reads with a query string; answered by JSON. */
   query<T>(key: EndpointKey, fields: Fields): Observable<T> {
-    return this.http.get<T>(endpointUrl(key), { params: queryParams(fields) });
+    return this.http.get<T>(endpointUrl(key), { params: this.queryParams(key, fields) });
   }
 
   /** Reads with a query string; answered by a file. */
   queryFile(key: EndpointKey, fields: Fields): Observable<HttpResponse<Blob>> {
     return this.http.get(endpointUrl(key), {
-      params: queryParams(fields),
+      params: this.queryParams(key, fields),
       responseType: 'blob',
       observe: 'response',
+    });
+  }
+
+  /** The fields with the session's token. */
+  private signed<T extends object>(key: EndpointKey, fields: T): T {
+    if (callsWithoutSession.has(key)) return fields;
+    // A change of the session is no reason to ask again.
+    const sessionToken = untracked(() => this.sessionRecord.read(ownFields.token));
+    return { sessionToken, ...fields };
+  }
+
+  /** The back office looks for the token beside the other fields, which some calls wrap. */
+  private jsonBody(key: EndpointKey, body: { JSONIN?: object; dataIn?: object }): object {
+    if (body.JSONIN) return { JSONIN: this.signed(key, body.JSONIN) };
+    if (body.dataIn) return { dataIn: this.signed(key, body.dataIn) };
+    return this.signed(key, body);
+  }
+
+  /** A text, not `HttpParams`: the interceptor looks into it for a missing session token. */
+  private formBody(key: FormKey, fields: Fields): string {
+    return new URLSearchParams(
+      Object.entries(this.signed(key, fields)).map(([name, value]) => [
+        name,
+        String(value ?? null),
+      ]),
+    ).toString();
+  }
+
+  private queryParams(key: EndpointKey, fields: Fields): HttpParams {
+    return new HttpParams({
+      fromObject: Object.fromEntries(
+        Object.entries(this.signed(key, fields)).map(([name, value]) => [
+          name,
+          String(value ?? ''),
+        ]),
+      ),
     });
   }
 }
 
 const formHeaders = { 'Content-Type': 'application/x-www-form-urlencoded' };
-
-/** A text, not `HttpParams`: the interceptor looks into it for a missing session token. */
-function formBody(fields: Fields): string {
-  return new URLSearchParams(
-    Object.entries(fields).map(([name, value]) => [name, String(value ?? null)]),
-  ).toString();
-}
-
-function queryParams(fields: Fields): HttpParams {
-  return new HttpParams({
-    fromObject: Object.fromEntries(
-      Object.entries(fields).map(([name, value]) => [name, String(value ?? '')]),
-    ),
-  });
-}

@@ -481,6 +481,22 @@ export const endpoints = {
 
 export type EndpointKey = keyof typeof endpoints;
 
+/**
+ * Calls that need no session. They carry only a token that they name, even while one is stored: it can
+ * stand for a password.
+ */
+export const callsWithoutSession: ReadonlySet<EndpointKey> = new Set([
+  'employeeSOAPGetAppDetails',
+  'employeeUserRegistrationService',
+  'forgotPasswordNoSession',
+  'forgotUsernameNoSession',
+  'getSessionTokenGenerated',
+  'svUserLoginService',
+  'svUserMfaAuthenticateOTP',
+  'svUserMfaDeviceEmailPairing',
+  'svUserMfaFinalizePairingOTP',
+]);
+
 /** Form calls: elsewhere their replies would not be searched for an ended session. */
 export type FormKey = {
   [Key in EndpointKey]: (typeof endpoints)[Key] extends `SVServices/${string}` ? Key : never;

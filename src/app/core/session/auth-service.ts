@@ -6,10 +6,11 @@ import { BackOffice } from '../back-office/back-office';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { settings } from '../settings';
 import { removeCookie, setCookie } from '../storage/cookies';
+import { LocalStorageService } from '../storage/local-storage-service';
 import { LOAD_PAGE } from './load-page';
 import { LogoffSessionService } from './logoff-session-service';
 import { ownFields, sessionFields, type Field } from './session-fields';
-import { SessionRecord } from './session-record';
+import { SessionAccessors } from './session-record';
 import type { SignInProfile, SignInReply, UserType } from './sign-in-profile';
 import { VisitorAnalytics, type VisitorRecord } from './visitor-analytics';
 
@@ -18,8 +19,9 @@ import { VisitorAnalytics, type VisitorRecord } from './visitor-analytics';
  * others) is a table in `session-fields.ts`; here is what follows a rule of its own.
  */
 @Service()
-export class AuthService extends SessionRecord {
+export class AuthService extends SessionAccessors {
   private readonly backOffice = inject(BackOffice);
+  private readonly localStorageService = inject(LocalStorageService);
   private readonly logoffSessionService = inject(LogoffSessionService);
   private readonly analytics = inject(VisitorAnalytics);
   private readonly router = inject(Router);
@@ -122,7 +124,7 @@ export class AuthService extends SessionRecord {
   /** Staff who acted for a user act for themselves again, in the same session. */
   returnToStaff(): void {
     const staff = this.actingStaff();
-    const [token, expiresAt] = [this.getToken(), this.read(ownFields.expiresAt)];
+    const [token, expiresAt] = [this.getToken(), this.record.read(ownFields.expiresAt)];
     const idleTime = this.getUserIdleTime();
     this.clearProfile();
     this.write(ownFields.token, token);
@@ -331,7 +333,7 @@ export class AuthService extends SessionRecord {
   // --- Session record: fields with a rule of their own
 
   getToken(): string | null {
-    return this.read(ownFields.token);
+    return this.record.read(ownFields.token);
   }
 
   isLoggedIn(): boolean {
@@ -339,7 +341,7 @@ export class AuthService extends SessionRecord {
   }
 
   getClientID(): string | null {
-    return this.read(ownFields.clientId);
+    return this.record.read(ownFields.clientId);
   }
 
   setClientId(clientId: string | null | undefined): void {
@@ -347,7 +349,7 @@ export class AuthService extends SessionRecord {
   }
 
   getEmployeeID(): string | null {
-    return this.read(ownFields.employeeId);
+    return this.record.read(ownFields.employeeId);
   }
 
   setEmployeeId(employeeId: string | null | undefined): void {
@@ -356,7 +358,7 @@ export class AuthService extends SessionRecord {
 
   /** The client of the employee being shown; the signed-in client when none was chosen. */
   getEmployeeClientId(): string | null {
-    return this.read(ownFields.employeeClientId) || this.getClientID();
+    return this.record.read(ownFields.employeeClientId) || this.getClientID();
   }
 
   setEmployeeClientId(clientId: string | null): void {
@@ -365,7 +367,7 @@ export class AuthService extends SessionRecord {
 
   /** JSON text of `firstName` and `lastName`, or "". */
   getUserFirstNameLastNameObjStr(): string {
-    return this.read(ownFields.userName) ?? '';
+    return this.record.read(ownFields.userName) ?? '';
   }
 
   setUserFirstNameLastName(firstName: string, lastName: string): void {
@@ -374,7 +376,7 @@ export class AuthService extends SessionRecord {
 
   /** "Yes" while the client is in onboarding. */
   getIsGswClient(): 'Yes' | 'No' | null {
-    return this.read(ownFields.inOnboarding);
+    return this.record.read(ownFields.inOnboarding);
   }
 
   setIsGswClient(menuTemplate: string | undefined): void {
@@ -382,7 +384,7 @@ export class AuthService extends SessionRecord {
   }
 
   getClientMfaflag(): boolean {
-    return this.read(ownFields.mfaUser);
+    return this.record.read(ownFields.mfaUser);
   }
 
   setClientMfaFlag(mfaUser: boolean | undefined): void {

@@ -1,12 +1,16 @@
-import { inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { sessionFields, type Field, type SessionMethods } from './session-fields';
 
-/** Reads and writes the fields of the session record in the encrypted storage. */
-class SessionStore {
-  protected readonly localStorageService = inject(LocalStorageService);
+/**
+ * The record of the session, encrypted in the browser's storage. Screens ask `AuthService`; this is for
+ * what `AuthService` itself is built on.
+ */
+@Service()
+export class SessionRecord {
+  private readonly localStorageService = inject(LocalStorageService);
 
-  protected read<Value>(field: Field<Value, never>): Value {
+  read<Value>(field: Field<Value, never>): Value {
     const { localStorageService: storage } = this;
     const ownValue = field.ofTab && sessionStorage.getItem(field.key);
     if (field.form === 'text') {
@@ -20,7 +24,7 @@ class SessionStore {
   }
 
   /** Nothing (null, undefined) removes the key. */
-  protected write<Input>(field: Field<unknown, Input>, input: Input): void {
+  write<Input>(field: Field<unknown, Input>, input: Input): void {
     const value = field.fromInput(input) ?? null;
     if (value === null) {
       localStorage.removeItem(field.key);
@@ -33,16 +37,24 @@ class SessionStore {
   }
 }
 
+class Accessors {
+  protected readonly record = inject(SessionRecord);
+
+  protected write<Input>(field: Field<unknown, Input>, input: Input): void {
+    this.record.write(field, input);
+  }
+}
+
 for (const [name, field] of Object.entries(sessionFields) as [string, Field<unknown, unknown>][]) {
-  Object.assign(SessionStore.prototype, {
-    [`get${name}`](this: SessionStore) {
-      return this['read'](field);
+  Object.assign(Accessors.prototype, {
+    [`get${name}`](this: Accessors) {
+      return this['record'].read(field);
     },
-    [`set${name}`](this: SessionStore, value: unknown) {
+    [`set${name}`](this: Accessors, value: unknown) {
       this['write'](field, value);
     },
   });
 }
 
-/** The store with `getX` and `setX` for each field of `sessionFields`. */
-export const SessionRecord = SessionStore as unknown as new () => SessionStore & SessionMethods;
+/** `getX` and `setX` for each field of `sessionFields`. */
+export const SessionAccessors = Accessors as unknown as new () => Accessors & SessionMethods;
