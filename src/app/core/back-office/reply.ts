@@ -1,30 +1,61 @@
-import { computed } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
-import { firstValueFrom, map, type Observable } from 'rxjs';
+import { computed, inject, Injector } from '@angular/core';
+import { rxResource, toObservable } from '@angular/core/rxjs-interop';
+import { filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { defaultText, type MessageType } from '../messages/display-alert-message-service';
-import type { Envelope, ReplyMessages } from './back-office';
+
+/** What a reply holds, whatever its call wraps around it. */
+export type BodyOf<Reply> = Reply extends { JSONOUT: { responseBody: infer Body } }
+  ? Body
+  : Reply extends { d: infer Body }
+    ? Body
+    : Reply;
 
 export interface ReplyMessage {
   type: MessageType;
+  /** A line for each text. */
   text: string;
+  /** Asks again, where asking failed: for the `retry` of `app-alert-box`. */
+  retry?: () => void;
 }
 
-const failure: ReplyMessage = { type: 'warning', text: defaultText };
-
-/** What the back office says in place of data: the first error text, else the information. */
-export function messageOf(reply: ReplyMessages): ReplyMessage | undefined {
-  const { errorMessage, responseInfo } = reply;
-  if (errorMessage) return { type: 'warning', text: errorMessage[0] || defaultText };
-  return responseInfo ? { type: 'info', text: responseInfo } : undefined;
+export function bodyOf<Reply>(reply: Reply): BodyOf<Reply> {
+  const { JSONOUT, d } = (reply ?? {}) as { JSONOUT?: { responseBody: unknown }; d?: unknown };
+  return (JSONOUT?.responseBody ?? d ?? reply) as BodyOf<Reply>;
 }
 
-/** Sends a change. Answers with why it wasn't made, or nothing when it was. */
-export async function refusalOf(change: Observable<Envelope>): Promise<ReplyMessage | undefined> {
+/** What the back office says in place of data: why it refused, else the information. */
+export function messageOf(body: unknown): ReplyMessage | undefined {
+  const reply = (body ?? {}) as Record<string, unknown>;
+  const refusals = refusalFields.flatMap((field) => textsOf(reply[field]));
+  if (refusals.length || reply['success'] === false || reply['Success'] === false) {
+    return { type: 'warning', text: linesOf(refusals) || defaultText };
+  }
+  const information = linesOf(textsOf(reply['responseInfo']));
+  return information ? { type: 'info', text: information } : undefined;
+}
+
+const refusalFields = ['errorMessage', 'errorMsg', 'errors', 'Errors', 'Error'];
+
+/** The back office gives a text, a list of texts, or a list of records that hold one. */
+export function textsOf(value: unknown): string[] {
+  if (Array.isArray(value)) return value.flatMap(textsOf);
+  if (!value) return [];
+  if (typeof value !== 'object') return [typeof value === 'string' ? value : ''];
+  const { message, description } = value as { message?: string; description?: string };
+  return [message ?? description ?? ''];
+}
+
+/** Each text once. */
+export function linesOf(texts: string[]): string {
+  return [...new Set(texts.map((text) => text.trim()))].filter(Boolean).join('\n');
+}
+
+/** Gives way to `saver`. */
+export async function refusalOf(change: Observable<unknown>): Promise<ReplyMessage | undefined> {
   try {
-    const { JSONOUT } = await firstValueFrom(change);
-    return messageOf(JSONOUT.responseBody);
+    return messageOf(bodyOf(await firstValueFrom(change)));
   } catch {
-    return failure;
+    return { type: 'warning', text: defaultText };
   }
 }
 
@@ -34,28 +65,32 @@ export async function refusalOf(change: Observable<Envelope>): Promise<ReplyMess
  *
  *     protected readonly notes = replyTo(
  *       () => this.batchNumber(),
- *       (batchNumber) => this.payrollService.getNotes(this.authService.getToken(), batchNumber),
+ *       (batchNumber) => this.payrollService.getNotes(batchNumber),
  *     );
  */
-export function replyTo<Question, Data>(
+export function replyTo<Question, Reply>(
   question: () => Question | undefined,
-  ask: (question: Question) => Observable<Envelope<Data>>,
+  ask: (question: Question) => Observable<Reply>,
 ) {
+  const injector = inject(Injector);
   const reply = rxResource({
     params: question,
-    stream: ({ params }) =>
-      ask(params as Question).pipe(map(({ JSONOUT }) => JSONOUT.responseBody)),
+    stream: ({ params }) => ask(params as Question).pipe(map(bodyOf)),
   });
+  /** Asks again; ends when the answer is there. */
+  const reload = async (): Promise<void> => {
+    reply.reload();
+    const loading = toObservable(reply.isLoading, { injector });
+    await firstValueFrom(loading.pipe(filter((isLoading) => !isLoading)), { defaultValue: false });
+  };
   const body = computed(() => (reply.hasValue() ? reply.value() : undefined));
-  const message = computed((): ReplyMessage | undefined => {
-    if (reply.error()) return failure;
-    const answered = body();
-    return answered && messageOf(answered);
-  });
+  const message = computed((): ReplyMessage | undefined =>
+    reply.error() ? { type: 'warning', text: defaultText, retry: reload } : messageOf(body()),
+  );
   return {
     isLoading: reply.isLoading,
     message,
     data: computed(() => (message() ? undefined : body())),
-    reload: () => reply.reload(),
+    reload,
   };
 }

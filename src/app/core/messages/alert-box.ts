@@ -10,7 +10,7 @@ const looks: Record<string, { style: string; icon: IconName }> = {
 };
 const warning = { style: 'alert-warning', icon: 'exclamation-triangle-fill' } as const;
 
-/** A text of one kind, which may hold simple markup. It scrolls into view when it appears. */
+/** A text of one kind, which may hold lines and simple markup. It scrolls into view when it appears. */
 @Component({
   selector: 'app-alert-box',
   imports: [Icon],
@@ -22,6 +22,11 @@ const warning = { style: 'alert-warning', icon: 'exclamation-triangle-fill' } as
     >
       <app-icon class="flex-shrink-0" [name]="look().icon" />
       <div class="text flex-grow-1 text-break" [innerHTML]="text()"></div>
+      @if (retry(); as retry) {
+        <button type="button" class="btn btn-link alert-link flex-shrink-0 p-0" (click)="retry()">
+          {{ words().txt_retry }}
+        </button>
+      }
       @if (closeable()) {
         <button
           type="button"
@@ -33,6 +38,10 @@ const warning = { style: 'alert-warning', icon: 'exclamation-triangle-fill' } as
     </div>
   `,
   styles: `
+    .text {
+      white-space: pre-line;
+    }
+
     .text ::ng-deep a {
       font-weight: 500;
     }
@@ -43,6 +52,8 @@ export class AlertBox {
   readonly text = input.required<string>();
   readonly closeable = input(false, { transform: booleanAttribute });
   readonly closed = output();
+  /** Offers "Try again", for what failed to load: the `retry` of `replyTo`'s message. */
+  readonly retry = input<() => void>();
 
   protected readonly words = inject(WORDS);
   protected readonly look = computed(() => looks[this.type()] ?? warning);

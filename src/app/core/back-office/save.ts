@@ -1,0 +1,105 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { firstValueFrom, type Observable } from 'rxjs';
+import { defaultText } from '../messages/display-alert-message-service';
+import { AuthService } from '../session/auth-service';
+import { bodyOf, linesOf, messageOf, textsOf, type BodyOf, type ReplyMessage } from './reply';
+
+export interface Saved<Reply = unknown> {
+  /** What the back office says about it, often nothing. */
+  text: string;
+  data: BodyOf<Reply>;
+}
+
+export interface SaveMessage extends ReplyMessage {
+  /** `unanswered`: nobody knows whether it was stored. */
+  outcome: 'saved' | 'refused' | 'information' | 'failed' | 'unanswered';
+}
+
+const unansweredText =
+  'There was no answer, so your change may or may not be saved. Please check before you try again.';
+
+/**
+ * Sends the changes that a screen makes, one at a time: while one runs, further calls do nothing. What
+ * comes back after the screen has closed, or for a former company, is dropped. `readAgain` reads the
+ * record that the screen shows: when a change failed, only the back office knows what is stored.
+ *
+ *     protected readonly saving = saver(() => this.notes.reload());
+ *
+ *     protected async add() {
+ *       if (await this.saving.send(this.payrollService.addNote(this.text()))) this.text.set('');
+ *     }
+ *
+ * The template has `saving.isSaving()` for its buttons and `saving.message()` for `app-alert-box`.
+ */
+export function saver(readAgain?: () => unknown) {
+  const isSaving = signal(false);
+  const message = signal<SaveMessage | undefined>(undefined);
+  let running: object | undefined;
+
+  const drop = () => {
+    running = undefined;
+    isSaving.set(false);
+    message.set(undefined);
+  };
+  inject(DestroyRef).onDestroy(drop);
+  inject(AuthService).cachesDropped.pipe(takeUntilDestroyed()).subscribe(drop);
+
+  return {
+    isSaving: isSaving.asReadonly(),
+    /** What became of the latest change; none when it was saved without a word. */
+    message: message.asReadonly(),
+    clearMessage: () => message.set(undefined),
+
+    /** Answers when the change was saved, else with nothing. */
+    async send<Reply>(change: Observable<Reply>): Promise<Saved<Reply> | undefined> {
+      if (running) return undefined;
+      const current = (running = {});
+      isSaving.set(true);
+      message.set(undefined);
+      try {
+        const { saved, told } = read(await firstValueFrom(change));
+        if (running !== current) return undefined;
+        message.set(told);
+        return saved;
+      } catch (error) {
+        if (running !== current) return undefined;
+        message.set(failure(error));
+        await readAgain?.();
+        return undefined;
+      } finally {
+        if (running === current) {
+          running = undefined;
+          isSaving.set(false);
+        }
+      }
+    },
+  };
+}
+
+function read<Reply>(reply: Reply): { saved?: Saved<Reply>; told?: SaveMessage } {
+  const data = bodyOf(reply);
+  const { recordUpdateStatus, successMsg } = (data ?? {}) as Record<string, unknown>;
+  const text = linesOf([...textsOf(recordUpdateStatus), ...textsOf(successMsg)]);
+  const message = messageOf(data);
+  if (message?.type === 'warning') return { told: { ...message, outcome: 'refused' } };
+  if (message && !text) return { told: { ...message, outcome: 'information' } };
+  return {
+    saved: { text, data },
+    told: text ? { type: 'success', text, outcome: 'saved' } : undefined,
+  };
+}
+
+function failure(error: unknown): SaveMessage {
+  return isUnanswered(error)
+    ? { type: 'warning', text: unansweredText, outcome: 'unanswered' }
+    : { type: 'warning', text: defaultText, outcome: 'failed' };
+}
+
+/** The connection broke, a gateway gave up waiting, or the answer can't be read. */
+function isUnanswered(error: unknown): boolean {
+  if (!(error instanceof HttpErrorResponse)) return false;
+  // Without a cause the request was never sent.
+  return [200, 408, 502, 504].includes(error.status) || (!error.status && !!error.error);
+}
