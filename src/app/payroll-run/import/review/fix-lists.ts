@@ -1,0 +1,122 @@
+import { computed, signal } from '@angular/core';
+import type { MenuAccess } from '../../../core/access/menu-access';
+import type { ClientCodes } from '../../../core/lookups/client-codes';
+import type { SelectOption } from '../../../core/ui/select-box/select-box';
+import { dayText, readDay } from '../../run-state/days';
+
+type Options = readonly SelectOption<string>[];
+
+/** The choice that leaves a line out of the import. */
+export const doNotImport = 'DO NOT IMPORT';
+
+const leaveOut = { value: doNotImport, text: doNotImport };
+const noChoice = { value: '', text: 'SELECT' };
+
+const codesIn = {
+  locationCodes: ({ availableCompanyLocations }) =>
+    availableCompanyLocations?.map((row) => option(row.locationCode, row.locationDescription)),
+  departmentCodes: ({ availableCompanyDepartments }) =>
+    availableCompanyDepartments?.map((row) =>
+      option(row.departmentCode, row.departmentDescription),
+    ),
+  divisionCodes: ({ availableCompanyDivisions }) =>
+    availableCompanyDivisions?.map((row) => option(row.divisionCode, row.divisionDescription)),
+  jobCodes: ({ availableCompanyJobCodes }) =>
+    availableCompanyJobCodes?.map((row) => option(row.jobCode, row.jobCodeDescription)),
+  projectCodes: ({ availableCompanyProjects }) =>
+    availableCompanyProjects?.map((row) => option(row.projectCode, row.projectDescription)),
+  shiftCodes: ({ availableCompanyShifts }) =>
+    availableCompanyShifts?.map((row) => option(row.shiftCode, row.shiftDescription)),
+  payCodes: ({ availablePayCodes }) =>
+    availablePayCodes?.map((row) => option(row.payCode, row.payCodeDescription)),
+  /** For kinds of codes that have no list: their lines can only be left out. */
+  otherCodes: () => [],
+} satisfies Record<string, (codes: ClientCodes) => Options | undefined>;
+
+export type FixListName = keyof typeof codesIn;
+
+/** Codes that can be created while an import is corrected, each with its list and its right. */
+const creatable = {
+  ADD_DEPARTMENT: { list: 'departmentCodes', right: 'DEPARTMENTCODESUB' },
+  ADD_DIVISION: { list: 'divisionCodes', right: 'DIVISIONCODECHANGESUB' },
+  ADD_PROJECT: { list: 'projectCodes', right: 'PROJECTCODESUB' },
+} satisfies Record<string, { list: FixListName; right: string }>;
+
+export type NewCodeKind = keyof typeof creatable;
+const newCodeKinds = Object.keys(creatable) as NewCodeKind[];
+
+export function isNewCode(choice: string): choice is NewCodeKind {
+  return choice in creatable;
+}
+
+/** What the corrections of one import can be chosen from. A list that couldn't be read offers no codes. */
+export class FixLists {
+  private readonly codes = signal<Partial<Record<FixListName, Options>>>({});
+  private readonly days = new Map<string, Options>();
+
+  constructor(
+    private readonly menuAccess: MenuAccess,
+    /** Whether lines can be left out. */
+    private readonly canLeaveOut = true,
+  ) {}
+
+  /** For a single line: without the entries that create a code. */
+  readonly ofLines = computed(() => this.lists([]));
+
+  readonly ofClientCodes = computed(() =>
+    this.lists(
+      newCodeKinds.filter((kind) =>
+        this.menuAccess.isAllowAccessSecondary('SETUPHDR', creatable[kind].right),
+      ),
+    ),
+  );
+
+  take(reply: ClientCodes): void {
+    const read = Object.entries(codesIn).map(([name, codes]) => [name, codes(reply)]);
+    this.codes.update((codes) => ({
+      ...codes,
+      ...Object.fromEntries(read.filter(([, codes]) => codes)),
+    }));
+  }
+
+  /** Answers with the code as the back office keeps it. */
+  add(kind: NewCodeKind, code: string, description: string): string {
+    const { list } = creatable[kind];
+    const added = option(code.toUpperCase(), description.toUpperCase());
+    this.codes.update((codes) => ({ ...codes, [list]: [...(codes[list] ?? []), added] }));
+    return added.value;
+  }
+
+  /** Every day of a pay period, both ends included. */
+  ofPeriod(start: string, end: string): Options {
+    const period = `${start}-${end}`;
+    if (!this.days.has(period)) this.days.set(period, [leaveOut, ...daysBetween(start, end)]);
+    return this.days.get(period)!;
+  }
+
+  private lists(kinds: readonly NewCodeKind[]): ReadonlyMap<FixListName, Options> {
+    const first = this.canLeaveOut ? [noChoice, leaveOut] : [noChoice];
+    const names = Object.keys(codesIn) as FixListName[];
+    return new Map(
+      names.map((name) => {
+        const newCodes = kinds
+          .filter((kind) => creatable[kind].list === name)
+          .map((kind) => ({ value: kind, text: 'Add New Code' }));
+        return [name, [...first, ...newCodes, ...(this.codes()[name] ?? [])]];
+      }),
+    );
+  }
+}
+
+function option(code: string, description: string): SelectOption<string> {
+  return { value: code, text: `${code} - ${description}` };
+}
+
+function daysBetween(start: string, end: string): Options {
+  const [first, last] = [readDay(start), readDay(end)];
+  const days: SelectOption<string>[] = [];
+  for (const day = first; day && last && day <= last; day.setDate(day.getDate() + 1)) {
+    days.push({ value: dayText(day), text: dayText(day) });
+  }
+  return days;
+}

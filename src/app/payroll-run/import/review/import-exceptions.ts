@@ -1,0 +1,116 @@
+import type { ImportExceptionLine } from '../import-replies';
+import type { FixListName } from './fix-lists';
+
+/** How an exception can be corrected: from a list, or by typing. */
+export type Fix = FixListName | 'dates' | 'employees' | 'text' | 'number';
+
+/** What has to be corrected once: a value in all its lines, or something in one line. */
+export interface ImportException {
+  /** Tells it apart from all others, also in later replies. */
+  key: string;
+  /** Without one it can't be corrected here, and is left out of the import. */
+  fix?: Fix;
+  /** As in the file's reply; the first one stands for the others. */
+  lines: readonly ImportExceptionLine[];
+}
+
+/** The first word that the exception type contains decides. */
+const clientCodeFixes: [word: string, fix: Fix][] = [
+  ['LOCATION', 'locationCodes'],
+  ['DEPARTMENT', 'departmentCodes'],
+  ['DIVISION', 'divisionCodes'],
+  ['JOB CODE', 'jobCodes'],
+  ['PROJECT PHASE', 'text'],
+  ['PROJECT', 'projectCodes'],
+  ['SHIFT', 'shiftCodes'],
+  ['PAY CODE', 'payCodes'],
+];
+
+const unknownClock = 'CLOCK # NOT FOUND';
+
+const employeeFixes: Record<string, Fix | undefined> = {
+  [unknownClock]: 'employees',
+  'DEPARTMENT REQUIRED': 'departmentCodes',
+  'DIVISION REQUIRED': 'divisionCodes',
+  'PAY CODE MISSING': 'payCodes',
+  'DATE REQUIRED': 'dates',
+  'INVALID DATE': 'dates',
+  'INVALID RATE': 'number',
+  'INVALID HOURS PAID': 'number',
+  'INVALID HOURS WORKED': 'number',
+};
+
+/** A code that the client doesn't have is one exception, in however many lines it stands. */
+export function clientCodeExceptions(lines: readonly ImportExceptionLine[]): ImportException[] {
+  const key = ({ errorType, importValue }: ImportExceptionLine) => `${errorType} - ${importValue}`;
+  return groupedBy(
+    inOrder(lines, key, (line) => line),
+    key,
+  ).map(([key, lines]) => ({
+    key,
+    fix: clientCodeFix(lines[0].errorType),
+    lines,
+  }));
+}
+
+/** Lines are corrected one by one, but for those that share an unknown clock number. */
+export function employeeExceptions(lines: readonly ImportExceptionLine[]): ImportException[] {
+  const key = ({ lineNumber, importFieldNumber, ...line }: ImportExceptionLine) =>
+    [
+      line.errorMessage,
+      line.importValue,
+      ...(isUnknownClock(line) ? [] : [lineNumber, importFieldNumber]),
+    ].join('\n');
+  return groupedBy(lines, key).map(([key, lines]) => ({
+    key,
+    fix: employeeFixes[lines[0].errorMessage.toUpperCase()],
+    lines,
+  }));
+}
+
+/** Employees' exceptions under their types, as screens and reports list them. */
+export function byType(exceptions: readonly ImportException[]): [string, ImportException[]][] {
+  const type = ({ lines }: ImportException) => lines[0].errorType;
+  return groupedBy(
+    inOrder(exceptions, type, ({ lines }) => lines[0]),
+    type,
+  );
+}
+
+export function isUnknownClock({ errorMessage }: Pick<ImportExceptionLine, 'errorMessage'>) {
+  return errorMessage.toUpperCase() === unknownClock;
+}
+
+function clientCodeFix(errorType: string): Fix {
+  const type = errorType.toUpperCase();
+  return clientCodeFixes.find(([word]) => type.includes(word))?.[1] ?? 'otherCodes';
+}
+
+/** By priority, then by their key, as texts without regard to case. */
+function inOrder<T>(
+  items: readonly T[],
+  key: (item: T) => string,
+  lineOf: (item: T) => ImportExceptionLine,
+): T[] {
+  return items
+    .map((item) => ({
+      item,
+      order: [lineOf(item).priority, key(item)].map((text) => String(text).toLowerCase()),
+    }))
+    .sort(({ order: a }, { order: b }) => compare(a[0], b[0]) || compare(a[1], b[1]))
+    .map(({ item }) => item);
+}
+
+function compare(a: string, b: string): number {
+  return a < b ? -1 : Number(a > b);
+}
+
+function groupedBy<T>(items: readonly T[], key: (item: T) => string): [string, T[]][] {
+  const groups = new Map<string, T[]>();
+  for (const item of items) {
+    const group = groups.get(key(item));
+    if (group) group.push(item);
+    else groups.set(key(item), [item]);
+  }
+  return [...groups];
+}

@@ -1,0 +1,246 @@
+import type { ImportExceptionLine, ImportExceptionsReply } from '../import-replies';
+import { ImportReview } from './import-review';
+
+const department = (lineNumber: string, importValue = 'BAKERY') =>
+  line({ lineNumber, errorType: 'Department', errorMessage: 'Not on file', importValue });
+const employee = (lineNumber: string, errorMessage: string, importValue = '') =>
+  line({ lineNumber, errorType: 'Employee', errorMessage, importValue });
+const clock = (lineNumber: string, clockNumber: string) =>
+  employee(lineNumber, 'Clock # Not Found', clockNumber);
+
+function line(fields: Partial<ImportExceptionLine>): ImportExceptionLine {
+  return {
+    ...{ batchNumber: '7', employeeId: 'E1', employeeName: 'Ann Lee', errorMessage: '' },
+    ...{ errorType: '', importFieldNumber: '3', importLine: 'a,b', importValue: '' },
+    ...{ lineNumber: '1', payGroup: 'WK', payGroupEndDate: '01/07/2027' },
+    ...{ payGroupPayDate: '01/10/2027', payGroupStartDate: '01/01/2027' },
+    ...{ priority: '1', section: 'S', ...fields },
+  };
+}
+
+function reply(
+  jobCostErrors: ImportExceptionLine[],
+  employeeErrors: ImportExceptionLine[],
+  batchNumber: string | null = '7',
+): ImportExceptionsReply {
+  const status = { importDefinition: 'STD', recordCount: 1, errorCount: '2', totalPayAmount: 9 };
+  return { timeSheetImportStatus: [{ batchNumber, ...status }], jobCostErrors, employeeErrors };
+}
+
+/** Exceptions by what names them on the screen: the file's value, or the line and its message. */
+type Choices = [name: string, choice: string][];
+function choose(review: ImportReview, choices: Choices): void {
+  for (const [name, choice] of choices) {
+    const exception = [...review.clientCodes(), ...review.employees()].find(({ lines: [line] }) =>
+      [line.importValue, `${line.lineNumber} ${line.errorMessage}`].includes(name),
+    );
+    review.choose(exception!, choice);
+  }
+}
+
+/** "line → new value" of each sent line */
+function sent(review: ImportReview) {
+  const brief = (lines?: { lineNumber: string; newValue: string }[]) =>
+    lines?.map(({ lineNumber, newValue }) => `${lineNumber} → ${newValue}`);
+  const { jobCostErrors, employeeErrors, jobCostTranslatedCodes } = review.corrections();
+  return {
+    codes: brief(jobCostErrors),
+    employees: brief(employeeErrors),
+    translated: jobCostTranslatedCodes?.map((code) => `${code.importValue} → ${code.newValue}`),
+  };
+}
+
+describe('ImportReview', () => {
+  it.each<[string, ImportExceptionsReply, Choices, Partial<ReturnType<typeof sent>>]>([
+    ['nothing while nothing was chosen', reply([department('1')], [clock('2', 'C9')]), [], {}],
+    [
+      'every line of a client code, and its translation once',
+      reply([department('3'), department('5'), department('8', 'SHOP')], []),
+      [['BAKERY', 'BAKE']],
+      { codes: ['3 → BAKE', '5 → BAKE'], translated: ['BAKERY → BAKE'] },
+    ],
+    [
+      'both exceptions of one line',
+      reply(
+        [department('3'), line({ lineNumber: '3', errorType: 'Division', importValue: 'N' })],
+        [employee('4', 'Invalid Rate', 'x'), employee('4', 'Date Required')],
+      ),
+      [
+        ['BAKERY', 'BAKE'],
+        ['N', 'NRTH'],
+        ['4 Invalid Rate', '12.5'],
+        ['4 Date Required', '01/02/2027'],
+      ],
+      {
+        codes: ['3 → BAKE', '3 → NRTH'],
+        employees: ['4 → 12.5', '4 → 01/02/2027'],
+        translated: ['BAKERY → BAKE', 'N → NRTH'],
+      },
+    ],
+    [
+      'all lines of a clock number, after the other employees',
+      reply(
+        [],
+        [
+          clock('40', 'C9'),
+          clock('7', 'C9'),
+          clock('8', 'C8'),
+          employee('9', 'Invalid Rate', 'C9'),
+        ],
+      ),
+      [
+        ['40 Clock # Not Found', 'E5'],
+        ['9 Invalid Rate', '20'],
+      ],
+      { employees: ['9 → 20', '40 → E5', '7 → E5'] },
+    ],
+    [
+      'empty lists when everything is left out',
+      reply([department('1')], [clock('2', 'C9')]),
+      [
+        ['BAKERY', 'DO NOT IMPORT'],
+        ['C9', 'DO NOT IMPORT'],
+      ],
+      { codes: [], employees: [], translated: [] },
+    ],
+    [
+      'nothing of what was taken back',
+      reply([department('1'), department('2', 'SHOP')], [employee('3', 'Invalid Rate', 'x')]),
+      [
+        ['BAKERY', 'BAKE'],
+        ['SHOP', 'SALE'],
+        ['BAKERY', ''],
+        ['x', '7'],
+        ['x', ''],
+      ],
+      { codes: ['2 → SALE'], translated: ['SHOP → SALE'] },
+    ],
+  ])('sends %s', (_, exceptions, choices, expected) => {
+    const review = new ImportReview();
+    review.takeExceptions(exceptions);
+    choose(review, choices);
+    expect(sent(review)).toEqual(expected);
+  });
+
+  it('sends a line as it came, with its new value, under the number of the import', () => {
+    const review = new ImportReview();
+    const came = { ...department('3'), recordColor: 'red' };
+    review.takeExceptions(reply([came], []));
+    choose(review, [['BAKERY', 'BAKE']]);
+    const { recordColor, ...known } = came;
+    expect(recordColor).toBe('red');
+    expect(review.corrections()).toEqual({
+      batchNumber: '7',
+      totalPayAmount: 9,
+      jobCostErrors: [{ ...known, newValue: 'BAKE' }],
+      jobCostTranslatedCodes: [
+        {
+          newValue: 'BAKE',
+          errorType: 'Department',
+          errorMessage: 'Not on file',
+          section: 'S',
+          importValue: 'BAKERY',
+        },
+      ],
+    });
+  });
+
+  it('restores what was left out, and only the same exception', () => {
+    const review = new ImportReview();
+    const rate = employee('4', 'Invalid Rate', 'x');
+    review.takeExceptions(
+      reply([department('1'), department('2', 'SHOP')], [rate, clock('5', 'C9')]),
+    );
+    choose(review, [
+      ['BAKERY', 'DO NOT IMPORT'],
+      ['SHOP', 'SALE'],
+      ['x', 'DO NOT IMPORT'],
+      ['C9', 'DO NOT IMPORT'],
+      ['C9', 'E5'],
+    ]);
+    const left = () =>
+      [...review.clientCodes(), ...review.employees()].map((each) => review.choiceOf(each));
+
+    // Line 4 comes back with another exception, and the clock number was taken in again.
+    const other = employee('4', 'Date Required');
+    review.takeExceptions(
+      reply([department('1'), department('2', 'SHOP')], [rate, other, clock('5', 'C9')]),
+    );
+    expect(left()).toEqual(['DO NOT IMPORT', '', 'DO NOT IMPORT', '', '']);
+    expect(review.isEdited()).toBe(false);
+
+    choose(review, [['x', '']]);
+    review.takeReview({ jobCostErrors: [department('1')], employeeErrors: [rate] });
+    expect(left()).toEqual(['DO NOT IMPORT', '']);
+  });
+
+  it.each([
+    ['no import in it', { jobCostErrors: [] }],
+    ['an import without a number', reply([], [], null)],
+  ])('keeps lines and corrections after a reply with %s', (_, useless) => {
+    const review = new ImportReview();
+    review.takeExceptions(reply([department('1')], [clock('2', 'C9')]));
+    choose(review, [
+      ['BAKERY', 'BAKE'],
+      ['C9', 'E5'],
+    ]);
+    const before = review.corrections();
+    expect(review.takeExceptions(useless)).toBe(false);
+    expect(review.corrections()).toEqual(before);
+    expect(before.employeeErrors).toHaveLength(1);
+  });
+
+  const hopeless = employee('6', 'Terminated in this period');
+  const hours = employee('7', 'Invalid Hours Paid', 'x');
+  it.each<[string, ImportExceptionLine[], ImportExceptionLine[], Choices, string]>([
+    ['no exception', [], [], [], 'complete'],
+    ['an open code', [department('1')], [], [], 'leaves out'],
+    [
+      'a code left out',
+      [department('1')],
+      [],
+      [['BAKERY', 'DO NOT IMPORT']],
+      'complete, leaves out',
+    ],
+    ['a corrected code', [department('1')], [], [['BAKERY', 'BAKE']], 'complete'],
+    ['an employee who can’t be corrected here', [], [hopeless], [], 'complete'],
+    ['open hours', [], [hours], [], 'leaves out'],
+    ['hours left out', [], [hours], [['x', 'DO NOT IMPORT']], 'complete, leaves out'],
+    ...['12', '12.5', '.5', '12.', '.'].map(
+      (text): [string, [], ImportExceptionLine[], Choices, string] => [
+        `the hours "${text}"`,
+        [],
+        [hours],
+        [['x', text]],
+        'complete',
+      ],
+    ),
+    ...['-1', '1,200', '1.2.3', '1 2', 'eight'].map(
+      (text): [string, [], ImportExceptionLine[], Choices, string] => [
+        `the hours "${text}"`,
+        [],
+        [hours],
+        [['x', text]],
+        'complete, invalid',
+      ],
+    ),
+  ])('judges %s', (_, codes, employees, choices, expected) => {
+    const review = new ImportReview();
+    review.takeExceptions(reply(codes, employees));
+    choose(review, choices);
+    const judgement = {
+      complete: review.isComplete(),
+      invalid: review.hasInvalid(),
+      'leaves out': review.leavesOut(),
+    };
+    const holding = Object.entries(judgement).filter(([, holds]) => holds);
+    expect(holding.map(([name]) => name).join(', ')).toBe(expected);
+  });
+
+  it('leaves cells empty where nothing was worked or earned', () => {
+    const review = new ImportReview();
+    const numbers = { hoursUnits: '1,040.50', hoursWorked: 0, payRate: '' };
+    review.takeReview({ timeSheetImportReview: [numbers as never] });
+    expect(review.lines()).toEqual([{ hoursUnits: 1040.5, hoursWorked: null, payRate: null }]);
+  });
+});

@@ -1,0 +1,190 @@
+import { computed, signal } from '@angular/core';
+import { readMoney } from '../../../core/money/money';
+import type {
+  CorrectedLine,
+  ImportCorrections,
+  ImportExceptionLine,
+  ImportExceptionsReply,
+  ImportPayGroup,
+  ImportReference,
+  ImportReplyLine,
+  ImportReviewLine,
+  ImportReviewReply,
+  ImportStatusRecord,
+} from '../import-replies';
+import { doNotImport } from './fix-lists';
+import {
+  clientCodeExceptions,
+  employeeExceptions,
+  isUnknownClock,
+  type ImportException,
+} from './import-exceptions';
+
+/**
+ * One import on its way to the timesheets: what the back office can't place, what the user chose
+ * instead, and the lines that are ready. Made anew for each window, which sends what this forms and
+ * hands it the replies. A reply that tells of a failure isn't handed over, so that nothing is lost.
+ */
+export class ImportReview {
+  readonly status = signal<ImportStatusRecord | undefined>(undefined);
+  readonly clientCodes = signal<readonly ImportException[]>([]);
+  readonly employees = signal<readonly ImportException[]>([]);
+  /** Whom an unknown clock number may belong to. */
+  readonly employeesNotImported = signal<readonly { value: string; text: string }[]>([]);
+  readonly lines = signal<readonly ImportReviewLine[]>([]);
+  readonly payGroups = signal<readonly ImportPayGroup[]>([]);
+
+  /** By the exception's key: a code, a typed text, or "DO NOT IMPORT". */
+  private readonly choices = signal<ReadonlyMap<string, string>>(new Map());
+  /** The choices that the back office knows. */
+  private readonly known = signal(this.choices());
+
+  private readonly exceptions = computed(() => [...this.clientCodes(), ...this.employees()]);
+  readonly hasExceptions = computed(() => this.exceptions().length > 0);
+  readonly isEdited = computed(() => this.exceptions().some((each) => this.isNew(each)));
+  /** Every exception has a choice, but for those that can't have one. */
+  readonly isComplete = computed(() =>
+    this.exceptions().every((each) => !each.fix || this.choiceOf(each)),
+  );
+  readonly hasInvalid = computed(() => this.exceptions().some((each) => this.isInvalid(each)));
+  /** Lines will be missing in the timesheets that the user could still correct. */
+  readonly leavesOut = computed(() =>
+    this.exceptions().some((each) => each.fix && !this.isCorrected(each)),
+  );
+
+  /** Nothing while the exception is open. */
+  choiceOf({ key }: ImportException): string {
+    return this.choices().get(key) ?? '';
+  }
+
+  isLeftOut(exception: ImportException): boolean {
+    return this.choiceOf(exception) === doNotImport;
+  }
+
+  /** A typed number that isn't one. */
+  isInvalid(exception: ImportException): boolean {
+    return (
+      exception.fix === 'number' &&
+      !this.isLeftOut(exception) &&
+      !/^\d*\.?\d*$/.test(this.choiceOf(exception))
+    );
+  }
+
+  /** Takes the place of the former choice; an empty one opens the exception again. */
+  choose({ key }: ImportException, choice: string): void {
+    const choices = new Map(this.choices());
+    if (choice) choices.set(key, choice);
+    else choices.delete(key);
+    this.choices.set(choices);
+  }
+
+  reference(): ImportReference {
+    const { batchNumber, totalPayAmount } = this.status() ?? {};
+    return { batchNumber, totalPayAmount };
+  }
+
+  /** What is left out isn't sent: it stays an exception, and so out of the import. */
+  corrections(): ImportCorrections {
+    const [clientCodes, employees] = [this.clientCodes(), this.employees()].map((exceptions) => ({
+      isEdited: exceptions.some((each) => this.isNew(each)),
+      corrected: exceptions.filter((each) => this.isCorrected(each)),
+    }));
+    const isClock = ({ lines }: ImportException) => isUnknownClock(lines[0]);
+    return {
+      ...this.reference(),
+      ...(clientCodes.isEdited && { jobCostErrors: this.correctedLines(clientCodes.corrected) }),
+      ...(employees.isEdited && {
+        employeeErrors: this.correctedLines([
+          ...employees.corrected.filter((each) => !isClock(each)),
+          ...employees.corrected.filter(isClock),
+        ]),
+      }),
+      ...(clientCodes.isEdited && {
+        jobCostTranslatedCodes: clientCodes.corrected.map((exception) => {
+          const [{ errorType, errorMessage, section, importValue }] = exception.lines;
+          const newValue = this.choiceOf(exception);
+          return { newValue, errorType, errorMessage, section, importValue };
+        }),
+      }),
+    };
+  }
+
+  /** Takes the reply to the first step or to corrections. False when there is no import in it. */
+  takeExceptions(reply: ImportExceptionsReply): boolean {
+    const [status] = reply.timeSheetImportStatus ?? [];
+    if (status?.batchNumber == null) return false;
+    this.status.set(status);
+    this.employeesNotImported.set([
+      { value: doNotImport, text: doNotImport },
+      ...(reply.employeesNotImportedReport ?? []).map(({ employeeId, employeeName }) => ({
+        value: employeeId,
+        text: `${employeeName} (${employeeId})`,
+      })),
+    ]);
+    this.takeLists(reply);
+    return true;
+  }
+
+  takeReview(reply: ImportReviewReply): void {
+    this.lines.set((reply.timeSheetImportReview ?? []).map(reviewLine));
+    this.payGroups.set(reply.payGroupList ?? []);
+    this.takeLists(reply);
+  }
+
+  /** Lines that were left out come back as exceptions, and are still left out. */
+  private takeLists({ jobCostErrors, employeeErrors }: ImportReviewReply): void {
+    this.clientCodes.set(clientCodeExceptions(jobCostErrors ?? []));
+    this.employees.set(employeeExceptions(employeeErrors ?? []));
+    this.choices.update(
+      (choices) => new Map([...choices].filter(([, choice]) => choice === doNotImport)),
+    );
+    this.known.set(this.choices());
+  }
+
+  private isNew({ key }: ImportException): boolean {
+    return this.choices().get(key) !== this.known().get(key);
+  }
+
+  private isCorrected(exception: ImportException): boolean {
+    return !!this.choiceOf(exception) && !this.isLeftOut(exception);
+  }
+
+  private correctedLines(exceptions: readonly ImportException[]): CorrectedLine[] {
+    return exceptions.flatMap((exception) =>
+      exception.lines.map((line) => correctedLine(line, this.choiceOf(exception))),
+    );
+  }
+}
+
+/** Only what the back office asks back */
+function correctedLine(line: ImportExceptionLine, newValue: string): CorrectedLine {
+  return {
+    batchNumber: line.batchNumber,
+    employeeId: line.employeeId,
+    employeeName: line.employeeName,
+    errorMessage: line.errorMessage,
+    errorType: line.errorType,
+    importFieldNumber: line.importFieldNumber,
+    importLine: line.importLine,
+    importValue: line.importValue,
+    lineNumber: line.lineNumber,
+    newValue,
+    payGroup: line.payGroup,
+    payGroupEndDate: line.payGroupEndDate,
+    payGroupPayDate: line.payGroupPayDate,
+    payGroupStartDate: line.payGroupStartDate,
+    priority: line.priority,
+    section: line.section,
+  };
+}
+
+/** Nothing worked or earned shows nothing. */
+function reviewLine(line: ImportReplyLine): ImportReviewLine {
+  const { hoursUnits, hoursWorked, payRate } = line;
+  return {
+    ...line,
+    hoursUnits: readMoney(hoursUnits) || null,
+    hoursWorked: readMoney(hoursWorked) || null,
+    payRate: readMoney(payRate) || null,
+  };
+}
