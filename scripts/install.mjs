@@ -10,7 +10,7 @@ const run = (command) => execSync(command, { stdio: 'inherit' });
 const stamp = 'node_modules/.installed';
 const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
 if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
-  run('npm ci --no-audit --no-fund');
+  run('npm ci');
   writeFileSync(stamp, wanted);
 }
 

@@ -1,12 +1,16 @@
 // `npm start`: the development back office and the portal, with the sample users to sign in as.
 import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { connect } from 'node:net';
 import { startBackOffice } from '../back-office/server.ts';
 import { sampleUsers } from '../back-office/sign-in/sample-users.ts';
 
-const portalPort = Number(process.env['PORT'] ?? 4200);
+const portalPort = await freePort(Number(process.env['PORT'] ?? 4200));
 const portalUrl = `http://localhost:${portalPort}/`;
 
-const backOffice = await startBackOffice({ port: Number(process.env['BACK_OFFICE_PORT'] ?? 4300) });
+const backOffice = await startBackOffice({
+  port: await freePort(Number(process.env['BACK_OFFICE_PORT'] ?? 4300)),
+});
 const portal = spawn('ng', ['serve', '--port', String(portalPort)], {
   stdio: ['ignore', 'inherit', 'inherit'],
   shell: process.platform === 'win32',
@@ -26,3 +30,14 @@ while (!(await fetch(portalUrl).catch(() => undefined))?.ok) {
 console.log(`\nThe portal is at ${portalUrl}`);
 console.log(`Codes and e-mails that it sends appear at ${backOffice.url}/back-office\n`);
 console.table(sampleUsers);
+
+/** The port, or the next one that no other program answers at. */
+async function freePort(port: number): Promise<number> {
+  const socket = connect(port, 'localhost');
+  const isTaken = await once(socket, 'connect').then(
+    () => true,
+    () => false,
+  );
+  socket.destroy();
+  return isTaken ? freePort(port + 1) : port;
+}
