@@ -167,3 +167,67 @@ export interface Deposit {
   depositLimit: string;
   depositLineStatusCode: string;
 }
+
+/**
+ * Someone's way into one portal. A client user's account belongs to one client, an employee's to all
+ * clients that employ them; `person` ties the accounts of one person together.
+ */
+export interface Account {
+  userId: string;
+  person: string;
+  /** "C" client user, "E" employee, "I" internal staff. */
+  userType: 'C' | 'E' | 'I';
+  firstName: string;
+  lastName: string;
+  emailAddress: string;
+  password: string;
+  /** Set while the password is one that was sent: when it stops working. */
+  temporaryPasswordEnds?: number;
+  /** Entering from the person's other portal needs this account's password. */
+  askPasswordOnToggle: boolean;
+  wrongPasswords: number;
+  emailConfirmed: boolean;
+  multiFactor: boolean;
+  /** Where passcodes go, once paired. */
+  device?: { emailAddress: string; mobilePhone: string };
+  /** Registered, but the device is still to be paired: that is done without a session. */
+  awaitsDevice?: boolean;
+  /** The user's browser is trusted: no passcode for now. */
+  trusted: boolean;
+  idleSeconds: number;
+  /** Where the user works: one client for a client user, the employers of an employee. */
+  clientIds: string[];
+  /** An employee's record at each client. */
+  employeeIds: Record<string, string>;
+  rights: 'all' | 'few';
+  adminCodes: string[];
+  preferredLanguage: 'ENG' | 'SPA';
+  /** Order of the dashboard widgets, as the portal saved it. */
+  widgetPreferences?: object;
+  notifications: Notification[];
+}
+
+export interface Notification {
+  userMessageId: string;
+  messageSubject: string;
+  messageFromId: string;
+  messageSentDate: string;
+  messageSentTime: string;
+  messageBodyHtml: string;
+  readFlag: boolean;
+}
+
+/** What the sample users may see and open of an area, so that no menu leads to nowhere. */
+export interface Rights {
+  /**
+   * Client users: module code → sub-code, a menu entry or a part of a screen → the routes that it
+   * opens, `:name` standing for any one part.
+   */
+  client?: Record<string, Record<string, string[]>>;
+  /** Employees: access code → the routes that it opens; many only show a part of a screen. */
+  employee?: Record<string, string[]>;
+  /** Employees: entries of the top navigation. */
+  employeeSections?: string[];
+  /** The codes that the sample user with few rights has as well. */
+  few?: string[];
+}

@@ -1,6 +1,9 @@
 import type { EndpointKey } from '../src/app/core/back-office/endpoints.ts';
-import type { Client } from './model.ts';
+import type { Client, Rights } from './model.ts';
+import { Refusal } from './refusal.ts';
 import type { Session, World } from './world.ts';
+
+export { Refusal };
 
 /**
  * The request and reply shapes of the back office. An operation is one function of the call's
@@ -18,9 +21,15 @@ export type Operations = Partial<Record<EndpointKey, Operation>>;
 
 export type Operation = (request: Request, world: World, provoked?: Provoked) => Promise<Response>;
 
+/** What a folder brings to the back office; `areas.ts` lists them all and shows how to add one. */
+export interface Area {
+  operations: Operations[];
+  rights?: Rights;
+}
+
 /** What a test or a developer asked the next call of an operation to do, see `development/`. */
 export interface Provoked {
-  kind: 'refusal' | 'information' | 'ended' | 'slow' | 'failure' | 'reply';
+  kind: 'refusal' | 'information' | 'ended' | 'slow' | 'failure' | 'lost' | 'silent' | 'reply';
   text?: string;
   /** What the operation's function would have returned, for the kind "reply". */
   reply?: object;
@@ -39,16 +48,6 @@ export interface OpenCall<Input = Record<string, string>> {
 export interface Call<Input = Record<string, string>> extends OpenCall<Input> {
   session: Session;
   client: Client;
-}
-
-/** Thrown by an operation that will not do what it was asked; the reply carries the texts. */
-export class Refusal extends Error {
-  readonly texts: string[];
-
-  constructor(...texts: string[]) {
-    super(texts.join(' '));
-    this.texts = texts;
-  }
 }
 
 class SessionEnded extends Refusal {}
@@ -84,8 +83,8 @@ export function shape(rules: Shape) {
     };
   return Object.assign(
     <Input = Record<string, string>>(answer: (call: Call<Input>) => object | Promise<object>) =>
-      operation(({ input, world, origin }) => {
-        const session = world.session(String(input['sessionToken'] ?? ''));
+      operation(({ input: { sessionToken, ...input }, world, origin }) => {
+        const session = world.session(String(sessionToken ?? ''));
         if (!session) throw new SessionEnded(sessionEndedText);
         return answer({
           input: input as Input,

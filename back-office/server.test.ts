@@ -136,6 +136,25 @@ test('a write needs the record as it stands, and employees of the own clients on
   assert.ok((await post('clientEmployeeDetail', elsewhere)).JSONOUT.responseBody.errorMessage);
 });
 
+test('a write can be stored although its reply gets lost', async () => {
+  const named = {
+    sessionToken: await token('clara.client'),
+    clientId: '1001',
+    employeeId: 'E10007',
+  };
+  const contact = async () =>
+    (await post('clientEmployeeDetail', { JSONIN: named })).JSONOUT.responseBody
+      .employeeEmergencyContact[0];
+  await develop('next', { key: 'clientEmployeeDetailUpdate', kind: 'lost' });
+  const changed = { ...(await contact()), name: 'Ada' };
+  await assert.rejects(
+    post('clientEmployeeDetailUpdate', {
+      JSONIN: { ...named, employeeEmergencyContact: [changed] },
+    }),
+  );
+  assert.equal((await contact()).name, 'Ada');
+});
+
 test('documents can be asked for twice at once, by those who may see them', async () => {
   const list = async (userId: string, clientId: string, employeeId: string) => {
     const body = new URLSearchParams({ sessionToken: await token(userId), clientId, employeeId });

@@ -4,13 +4,14 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
-import { createAdaptorServer } from '@hono/node-server';
+import { createAdaptorServer, type HttpBindings } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { Hono } from 'hono';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
+import { operations } from './areas.ts';
 import { developmentPages } from './development/pages.ts';
 import { Stage } from './development/stage.ts';
-import { operations } from './operations.ts';
 import { partnerPages } from './partners/pages.ts';
 
 export interface BackOfficeOptions {
@@ -28,7 +29,8 @@ export async function startBackOffice(options: BackOfficeOptions = {}) {
   const server = createAdaptorServer({ fetch: backOffice(options).fetch });
   await new Promise<void>((listening, failed) => {
     server.once('error', failed);
-    server.listen(options.port ?? 0, listening);
+    // Sample people or not: nobody else in the network should read or change them.
+    server.listen(options.port ?? 0, 'localhost', listening);
   });
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
@@ -40,21 +42,27 @@ export async function startBackOffice(options: BackOfficeOptions = {}) {
   };
 }
 
-function backOffice(options: BackOfficeOptions): Hono {
+function backOffice(options: BackOfficeOptions) {
   const stage = new Stage(options);
-  const app = new Hono({ strict: false });
+  const app = new Hono<{ Bindings: HttpBindings }>({ strict: false });
 
   for (const [key, path] of Object.entries(endpoints) as [EndpointKey, string][]) {
     app.all(`/${path}`, async (c) => {
       const provoked = stage.takeProvoked(key);
       if (provoked?.kind === 'failure') return c.text(provoked.text ?? 'Failed on request.', 500);
+      if (provoked?.kind === 'silent') return new Promise<never>(() => undefined);
       if (provoked?.kind === 'slow') {
         await new Promise((done) => setTimeout(done, provoked.milliseconds ?? 3000));
       }
       const operation = operations[key];
-      if (operation) return operation(c.req.raw, stage.world, provoked);
-      console.warn(`The development back office has no operation "${key}" yet.`);
-      return c.text(`No operation "${key}" yet.`, 501);
+      if (!operation) {
+        console.warn(`The development back office has no operation "${key}" yet.`);
+        return c.text(`No operation "${key}" yet.`, 501);
+      }
+      const reply = await operation(c.req.raw, stage.world, provoked);
+      if (provoked?.kind !== 'lost') return reply;
+      c.env.outgoing.destroy();
+      return RESPONSE_ALREADY_SENT;
     });
   }
   app.route('/', developmentPages(stage));

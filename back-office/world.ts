@@ -1,43 +1,34 @@
 import { randomUUID } from 'node:crypto';
-import type { Advertisement } from './dashboard/advertisements.ts';
-import type { Batch } from './ledger/batch.ts';
-import type { Shelf } from './documents/shelf.ts';
-import type { Client, Employee } from './model.ts';
-import { Refusal } from './operation.ts';
-import type { BatchNote } from './payroll/notes.ts';
-import type { PayrollRun } from './payroll/run.ts';
-import type { PublishedFile } from './reports/published-files.ts';
-import type { Account } from './sign-in/accounts.ts';
-import { Passcodes } from './sign-in/passcodes.ts';
-import type { SupportCase } from './support/operations.ts';
+import type { Account, Client, Employee, Rights } from './model.ts';
+import { Refusal } from './refusal.ts';
+import { Dice } from './sample/dice.ts';
 
-/** Everything that the back office knows. An area adds what it keeps as a member of its own. */
+/** The companies, their people and users, and the clock. What else there is, the areas `keep`. */
 export class World {
   /** The day on which this world was made; sample dates follow it. */
   readonly today: Date;
+  readonly rights: Rights[];
   clients: Client[] = [];
   employees: Employee[] = [];
-  /** Payrolls that were paid, for each client in the order in which they were paid. */
-  batches: Batch[] = [];
-  publishedFiles: PublishedFile[] = [];
-  /** Payrolls that were not paid yet. */
-  payrollRuns: PayrollRun[] = [];
-  /** Newest first */
-  batchNotes: BatchNote[] = [];
-  supportCases: SupportCase[] = [];
-  /** By client, and by client and employee. */
-  readonly documents = new Map<string, Promise<Shelf>>();
   accounts: Account[] = [];
-  news: { userType: 'C' | 'E'; title: string; text: string }[] = [];
-  advertisements: Advertisement[] = [];
   /** What a real provider would have sent: passcodes, passwords, user names. Newest first. */
   messages: SentMessage[] = [];
-  readonly passcodes = new Passcodes(this);
+  private readonly seed: number;
   private readonly sessions = new Map<string, Session>();
   private clockAhead = 0;
 
-  constructor(today: Date) {
+  constructor({ today, seed, rights }: { today: Date; seed: number; rights: Rights[] }) {
     this.today = today;
+    this.seed = seed;
+    this.rights = rights;
+  }
+
+  /**
+   * Dice of their own for each subject, so that one more roll changes nothing else:
+   * `world.dice(employeeId, 'loans')`.
+   */
+  dice(...subject: string[]): Dice {
+    return new Dice(this.seed, ...subject);
   }
 
   /** The time in milliseconds; a test moves it on to see passcodes and sessions expire. */
@@ -106,4 +97,43 @@ export interface SentMessage {
   text: string;
   /** The passcode, password or user name in it. */
   code: string;
+}
+
+const samples: ((world: World) => unknown)[] = [];
+
+/**
+ * Something that an area keeps: `const cases = keep((): SupportCase[] => [])`, read and changed as
+ * `cases(world)`. Its sample is made at the start, before anybody changes the world, and may read
+ * what other areas keep.
+ */
+export function keep<T extends object>(sample: (world: World) => T): (world: World) => T {
+  const kept = new WeakMap<World, T>();
+  const read = (world: World) => remembered(kept, world, () => sample(world));
+  samples.push(read);
+  return read;
+}
+
+/**
+ * The same for each client, employee or account: `loans(world, employee)`. There are many of them, so
+ * a sample is made at the first look; it should follow from dice and from what nobody changes.
+ */
+export function keepEach<Owner extends object, T extends object>(
+  sample: (world: World, owner: Owner) => T,
+): (world: World, owner: Owner) => T {
+  const kept = new WeakMap<Owner, T>();
+  return (world, owner) => remembered(kept, owner, () => sample(world, owner));
+}
+
+export function makeSamples(world: World): void {
+  for (const sample of samples) sample(world);
+}
+
+function remembered<Owner extends object, T>(
+  kept: WeakMap<Owner, T>,
+  owner: Owner,
+  make: () => T,
+): T {
+  const found = kept.get(owner) ?? make();
+  kept.set(owner, found);
+  return found;
 }

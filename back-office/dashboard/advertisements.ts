@@ -1,4 +1,5 @@
 import { addDays, dayText } from '../dates.ts';
+import { keep } from '../world.ts';
 
 /** A slide of the dashboards, as it travels. */
 export interface Advertisement {
@@ -22,7 +23,7 @@ export interface Advertisement {
   menuAccessCode: string;
 }
 
-export function sampleAdvertisements(today: Date): Advertisement[] {
+export const advertisements = keep(({ today }): Advertisement[] => {
   const slides: [portal: 'C' | 'E', text: string, colour: string][] = [
     ['C', 'Background checks in one day', '#1d5c63'],
     ['C', 'Let us run your next training', '#7a4b1b'],
@@ -45,7 +46,7 @@ export function sampleAdvertisements(today: Date): Advertisement[] {
     history: 'ada.admin',
     menuAccessCode: '',
   }));
-}
+});
 
 function picture(colour: string): string {
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 40"><rect width="80" height="40" fill="${colour}"/></svg>`;

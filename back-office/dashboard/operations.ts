@@ -1,9 +1,9 @@
 import { addDays, readDay } from '../dates.ts';
-import { dataIn, envelope, type Operations } from '../operation.ts';
+import { dataIn, envelope, form, type Area, type Operations } from '../operation.ts';
 import type { World } from '../world.ts';
-import type { Advertisement } from './advertisements.ts';
+import { advertisements, type Advertisement } from './advertisements.ts';
 
-export const dashboardOperations: Operations = {
+const operations: Operations = {
   clientDashboardAlerts: envelope<{ callType: string }>(({ input }) => ({
     alertMsgs: (input.callType === 'EeMrkNws' ? employeeAlerts : clientAlerts).map(
       ([message, detail], index) => ({
@@ -39,12 +39,18 @@ export const dashboardOperations: Operations = {
     ],
   })),
 
+  getNewsForms: form(({ session }) => ({
+    Table: news
+      .filter(({ userType }) => userType === session.account.userType)
+      .map(({ title, text }) => ({ Title: title, Content: `<p>${text}</p>` })),
+  })),
+
   /** Staff who look after the advertisements ask for the portal "ADMIN" and get all of them. */
   getProductAdvtData: dataIn<{ portal: string }>(({ input: { portal }, world, session }) => ({
     content:
       portal === 'ADMIN' && session.account.userType === 'I'
-        ? world.advertisements
-        : world.advertisements.filter((slide) => slide.portal === portal && isDue(slide, world)),
+        ? advertisements(world)
+        : advertisements(world).filter((slide) => slide.portal === portal && isDue(slide, world)),
   })),
 };
 
@@ -63,3 +69,37 @@ const clientAlerts = [
 const employeeAlerts = [
   ['Check your address before the tax forms are printed', 'You find it in your profile.'],
 ];
+
+const news = [
+  {
+    userType: 'C',
+    title: 'Holiday payroll deadlines',
+    text: 'Submit payrolls one business day earlier in weeks with a bank holiday.',
+  },
+  {
+    userType: 'C',
+    title: 'Open enrollment is coming',
+    text: 'Review your benefit plans with us before your employees choose theirs.',
+  },
+  {
+    userType: 'E',
+    title: 'Go paperless',
+    text: 'Read your pay statements and tax forms here instead of waiting for the mail.',
+  },
+];
+
+export const dashboard: Area = {
+  rights: {
+    client: {
+      DASHBOARDHDR: {
+        DASHBOARDSUB: ['/client/dashboard'],
+        DOTNETGETCLIENTALERTS: [],
+        DOTNETGETNEWS: [],
+      },
+    },
+    employee: { DASHBOARDSUB: ['/employee/'], DOTNETGETEMPLOYEEALERTS: [] },
+    employeeSections: ['Dashboard'],
+    few: ['DASHBOARDSUB'],
+  },
+  operations: [operations],
+};

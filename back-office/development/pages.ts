@@ -11,6 +11,8 @@ const kinds: Record<Provoked['kind'], string> = {
   ended: 'says that the session has ended',
   slow: 'works, but takes its time',
   failure: 'fails as an HTTP call',
+  lost: 'works, but its reply gets lost',
+  silent: 'never answers',
   reply: 'answers with the given reply',
 };
 

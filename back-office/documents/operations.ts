@@ -8,9 +8,11 @@ import {
   plainRules,
   Refusal,
   shape,
+  type Area,
   type Call,
   type Operations,
 } from '../operation.ts';
+import { keep } from '../world.ts';
 import { companyShelf, employeeShelf, newDocument, pdfFile } from './sample-documents.ts';
 import type { Category, Shelf, StoredDocument } from './shelf.ts';
 import { benefitStatements } from './statements.ts';
@@ -137,7 +139,7 @@ const store = async (call: Call<Upload>) => {
   return { Success: true };
 };
 
-export const documentOperations: Operations = {
+const operations: Operations = {
   clientSOAPEmployeeDocs: documentForm<Fields>(async (call) => ({
     Forms: rows(await shelfOf(call), call.input.portalType === 'E', call.world.today, 'File'),
   })),
@@ -194,6 +196,9 @@ export const documentOperations: Operations = {
   })),
 };
 
+/** By client, and by client and employee. */
+const shelves = keep(() => new Map<string, Promise<Shelf>>());
+
 /** Made at the first look, since most documents are never asked for. */
 function shelfOf(call: Call<Partial<Fields>>): Promise<Shelf> {
   const { input, world, session } = call;
@@ -205,8 +210,8 @@ function shelfOf(call: Call<Partial<Fields>>): Promise<Shelf> {
   }
   const owner = `${clientId}/${employeeId ?? ''}`;
   const shelf =
-    world.documents.get(owner) ?? (employeeId ? employeeShelf : companyShelf)(world.today);
-  world.documents.set(owner, shelf);
+    shelves(world).get(owner) ?? (employeeId ? employeeShelf : companyShelf)(world.today);
+  shelves(world).set(owner, shelf);
   return shelf;
 }
 
@@ -284,3 +289,20 @@ function makerForms(origin: string, forms: Record<string, string[]>) {
     })),
   }));
 }
+
+export const documents: Area = {
+  rights: {
+    client: {
+      DASHBOARDHDR: { DOTNETGETFORMSBYCLIENT: [] },
+      EMPLOYEESHDR: { DOTNETGETEMPLOYEEFILELIST: ['/details/empDocuments'] },
+      SETUPHDR: { FOLDER_CLIENT_SETUP: ['/client/setup', '/client/setup/documents'] },
+    },
+    employee: {
+      FORMSSUB: ['/employee/emp-documents'],
+      EMPLOYEEDOCUMENTSSUB: ['/employee/emp-documents'],
+      BENCONFIRMATIONSUB: [],
+    },
+    employeeSections: ['Documents'],
+  },
+  operations: [operations],
+};

@@ -1,7 +1,7 @@
 import { codes, describe } from '../codes.ts';
 import type { Deposit, Employee } from '../model.ts';
 import { envelope, plain, Refusal, type Call, type Operations } from '../operation.ts';
-import { change, checksum, checkUnchanged } from '../records.ts';
+import { change, checksum, checkUnchanged, deleteLine, saveLine } from '../records.ts';
 import { banks } from '../sample/banks.ts';
 import { startPasscodeStep } from '../sign-in/multi-factor.ts';
 import type { Session } from '../world.ts';
@@ -72,10 +72,8 @@ const save = envelope<Named & { recordChecksum: string; depositLineItems: Line[]
   if (!line.accountNumber || !line.bankAccountTypeCode || !line.depositMethodCode) {
     throw new Refusal('Please enter the account number, its type and the deposit method.');
   }
-  const deposits = [...employee.deposits];
-  if (lineItemIndex) deposits[Number(lineItemIndex) - 1] = line;
-  else deposits.push(line);
-  const percentage = deposits
+  const percentage = employee.deposits
+    .toSpliced(lineItemIndex ? Number(lineItemIndex) - 1 : Infinity, 1, line)
     .filter((deposit) => deposit.depositMethodCode === 'P')
     .reduce((sum, deposit) => sum + Number(deposit.depositAmount), 0);
   if (percentage > 100) {
@@ -83,7 +81,7 @@ const save = envelope<Named & { recordChecksum: string; depositLineItems: Line[]
       'The total of the Percentage Amounts must be less than or equal to 100%. Please correct.',
     );
   }
-  employee.deposits = deposits;
+  saveLine(employee.deposits, lineItemIndex, line, call.input.recordChecksum);
   return { recordUpdateStatus: ['The direct deposit has been saved.'] };
 });
 
@@ -91,10 +89,8 @@ const remove = envelope<
   Named & { recordChecksum: string; depositLineItems: { lineItemIndex: number | string }[] }
 >((call) => {
   const employee = changeable(call);
-  checkUnchanged(employee.deposits, call.input.recordChecksum);
-  const index = Number(call.input.depositLineItems[0].lineItemIndex) - 1;
-  if (!employee.deposits[index]) throw new Refusal('There is no such direct deposit.');
-  employee.deposits = employee.deposits.toSpliced(index, 1);
+  const [{ lineItemIndex }] = call.input.depositLineItems;
+  deleteLine(employee.deposits, lineItemIndex, call.input.recordChecksum);
   return { recordUpdateStatus: ['The direct deposit has been deleted.'] };
 });
 

@@ -104,9 +104,12 @@ export const employmentOperations: Operations = {
     const { employment, compensation } = employeeOf(call);
     const [sent] = call.input.employmentDetailsSection;
     const [more] = call.input.additionalCompensationDetailsSection;
-    checkUnchanged(compensation, more.currentEmployeeCompensationChecksum);
+    checkUnchanged(employment, more.currentEmployeeDetailsChecksum);
+    change(compensation, {
+      payMethodCode: more.PayMethodCode,
+      recordChecksum: more.currentEmployeeCompensationChecksum,
+    });
     change(employment, { ...sent, recordChecksum: more.currentEmployeeDetailsChecksum });
-    compensation.payMethodCode = more.PayMethodCode;
     return { recordUpdateStatus: ['The employment details have been saved.'] };
   }),
 };

@@ -1,4 +1,4 @@
-import type { Operations } from '../operation.ts';
+import type { Area } from '../operation.ts';
 import { depositOperations } from './deposits.ts';
 import { employeeDetailOperations } from './details.ts';
 import { employmentOperations } from './employment.ts';
@@ -7,12 +7,14 @@ import { employeeSearchOperations } from './search.ts';
 import { taxFormOperations } from './tax-forms.ts';
 import { taxOperations } from './tax.ts';
 
-export const employeeOperations: Operations = {
-  ...employeeSearchOperations,
-  ...employeeDetailOperations,
-  ...employmentOperations,
-  ...taxOperations,
-  ...depositOperations,
-  ...payRateOperations,
-  ...taxFormOperations,
+export const employees: Area = {
+  operations: [
+    employeeSearchOperations,
+    employeeDetailOperations,
+    employmentOperations,
+    taxOperations,
+    depositOperations,
+    payRateOperations,
+    taxFormOperations,
+  ],
 };

@@ -3,7 +3,7 @@ import { dayText, readDay } from '../dates.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
 import type { Compensation } from '../model.ts';
 import { envelope, Refusal, type Operations } from '../operation.ts';
-import { checksum, checkUnchanged } from '../records.ts';
+import { change, checksum, checkUnchanged } from '../records.ts';
 import { employeeOf, fullName } from './find.ts';
 
 interface Named {
@@ -117,7 +117,8 @@ export const payRateOperations: Operations = {
     }
 
     const before = { ...compensation };
-    Object.assign(compensation, {
+    change(compensation, {
+      recordChecksum: input.employeePayRecordChecksum,
       payRate,
       standardHours,
       payMethodCode: input.newPayMethodCode,
@@ -125,9 +126,12 @@ export const payRateOperations: Operations = {
       lastReviewDate: input.newLastPerformanceReview,
       nextPerformanceReview: input.newNextPerformanceReview,
     });
-    employment.supervisorId = input.newSupervisorId;
+    change(employment, {
+      recordChecksum: input.employeeComRecordChecksum,
+      supervisorId: input.newSupervisorId,
+    });
     if (payRate !== before.payRate || standardHours !== before.standardHours) {
-      const change = payRate - before.payRate;
+      const raise = payRate - before.payRate;
       employee.payHistory.unshift({
         reason: describe(reasons, input.payRateChangeReasonCode),
         effectiveDate: input.payRateEffectiveDate || dayText(world.today),
@@ -137,8 +141,8 @@ export const payRateOperations: Operations = {
         payPer: 'H',
         standardHoursBefore: String(before.standardHours),
         standardHours: String(standardHours),
-        changePercent: ((change / before.payRate) * 100).toFixed(2),
-        changeAmount: change.toFixed(2),
+        changePercent: ((raise / before.payRate) * 100).toFixed(2),
+        changeAmount: raise.toFixed(2),
       });
     }
     if (input.newJobCode !== employment.jobCode) {

@@ -1,7 +1,4 @@
-import type { Client, Compensation, Employee, Employment } from '../model.ts';
-import type { Call } from '../operation.ts';
-import { Refusal } from '../operation.ts';
-import type { World } from '../world.ts';
+import type { Compensation, Employee, Employment } from '../model.ts';
 import { sum } from './money.ts';
 
 /** One payroll that was paid. All figures of the back office are sums over vouchers. */
@@ -74,17 +71,6 @@ export function batch(facts: Omit<Batch, 'vouchers'>, write: () => Voucher[]): B
       return (vouchers ??= write());
     },
   };
-}
-
-export function batchOf({ world, client }: Call<unknown>, batchNumber: string): Batch {
-  const found = clientBatches(world, client).find((batch) => batch.batchNumber === batchNumber);
-  if (!found) throw new Refusal('We could not find this batch.');
-  return found;
-}
-
-/** In the order in which they were paid. */
-export function clientBatches(world: World, { clientId }: Client): Batch[] {
-  return world.batches.filter((batch) => batch.clientId === clientId);
 }
 
 /** From everything paid to what reached the employee. */

@@ -1,7 +1,7 @@
 import { describe } from '../codes.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
 import type { Client, Employee } from '../model.ts';
-import { Dice } from '../sample/dice.ts';
+import type { World } from '../world.ts';
 import { batch, type Batch, type Earning, type Voucher } from './batch.ts';
 import { cents } from './money.ts';
 import { payPeriods, type PayPeriod } from './pay-periods.ts';
@@ -14,17 +14,13 @@ import {
 } from './voucher.ts';
 
 /** Every payroll since the January three years ago; each twentieth has a voucher taken back. */
-export function sampleLedger(
-  clients: Client[],
-  employees: Employee[],
-  today: Date,
-  seed: number,
-): Batch[] {
+export function sampleLedger(world: World): Batch[] {
+  const { today } = world;
   const from = new Date(today.getFullYear() - 3, 0, 1);
-  return clients.flatMap((client) => {
-    const payees = employees
+  return world.clients.flatMap((client) => {
+    const payees = world.employees
       .filter(({ clientId }) => clientId === client.clientId)
-      .map((employee) => payee(employee, seed));
+      .map((employee) => payee(world, employee));
     if (!payees.length) return [];
 
     const batches: Batch[] = [];
@@ -38,7 +34,7 @@ export function sampleLedger(
       .filter(({ end }) => end.getTime() >= firstHired)
       .sort((a, b) => a.payDate.getTime() - b.payDate.getTime());
     for (const [index, period] of periods.entries()) {
-      const paid = regularBatch(nextNumber(), client, payees, period, seed);
+      const paid = regularBatch(world, nextNumber(), client, payees, period);
       batches.push(paid);
       if (index % 20 === 19) batches.push(voidBatch(nextNumber(), paid));
     }
@@ -65,8 +61,8 @@ const otherDeductions: typeof benefitPlans = [
 ];
 
 /** The employee as of today, with deductions that stay the same for a seed. */
-export function payee(employee: Employee, seed: number): Payee {
-  const dice = new Dice(seed * 1_000_003 + Number(employee.employeeId.slice(1)));
+export function payee(world: World, employee: Employee): Payee {
+  const dice = world.dice(employee.employeeId, 'deductions');
   return {
     employee,
     employment: { ...employee.employment },
@@ -88,11 +84,11 @@ export function isPaidIn(
 }
 
 function regularBatch(
+  world: World,
   batchNumber: string,
   client: Client,
   payees: Payee[],
   period: PayPeriod,
-  seed: number,
 ): Batch {
   const { payGroup, start, end, payDate } = period;
   const description = describe(client.payGroups, payGroup);
@@ -108,9 +104,8 @@ function regularBatch(
       payDate: dayText(payDate),
       approvedBy: 'Clara Client',
     },
-    () => {
-      const dice = new Dice(seed * 1_000_003 + Number(batchNumber));
-      return payees
+    () =>
+      payees
         .filter((payee) => isPaidIn(payee, period))
         .map((payee, index) =>
           writeVoucher(
@@ -118,10 +113,9 @@ function regularBatch(
             payee,
             client,
             period,
-            sampleEarnings(dice, payee, isHoliday(start, end)),
+            sampleEarnings(world, payee, period),
           ),
-        );
-    },
+        ),
   );
 }
 
@@ -145,10 +139,11 @@ function voidBatch(batchNumber: string, paid: Batch): Batch {
 
 /** A usual pay period: mostly plain hours, now and then time off, overtime, a bonus or miles driven. */
 export function sampleEarnings(
-  dice: Dice,
-  { employment, compensation }: Payee,
-  holiday: boolean,
+  world: World,
+  { employee, employment, compensation }: Payee,
+  { start, end }: PayPeriod,
 ): Earning[] {
+  const dice = world.dice(employee.employeeId, 'earnings', dayText(end));
   const { payRate, standardHours, payMethodCode } = compensation;
   const day = employment.typeCode === 'FT' ? 8 : 4;
   const line = (payCode: string, units: number, rate = payRate, more: Partial<Earning> = {}) => ({
@@ -159,7 +154,7 @@ export function sampleEarnings(
     amount: cents(units * rate),
     ...more,
   });
-  const holidayHours = holiday ? day : 0;
+  const holidayHours = isHoliday(start, end) ? day : 0;
   const timeOff = dice.chance(0.1) ? day * dice.between(1, 3) : 0;
   const worked = standardHours - holidayHours - timeOff;
   const overtime = payMethodCode === 'H' && dice.chance(0.15) ? dice.between(1, 8) : 0;

@@ -1,6 +1,6 @@
 import { codes } from '../codes.ts';
-import { clientBatches } from '../ledger/batch.ts';
-import { envelope, type Operations } from '../operation.ts';
+import { clientBatches } from '../ledger/ledger.ts';
+import { envelope, type Area } from '../operation.ts';
 import { places } from '../sample/places.ts';
 import type { Client, Code } from '../model.ts';
 import type { World } from '../world.ts';
@@ -129,9 +129,13 @@ const chosenLists = envelope<Record<string, unknown>>(({ input, client, world })
   ),
 );
 
-export const lookupOperations: Operations = {
-  clientAvailableCodes: chosenLists,
-  clientPayrollGetEmployeesSelectedBatchSections: chosenLists,
+export const lookups: Area = {
+  operations: [
+    {
+      clientAvailableCodes: chosenLists,
+      clientPayrollGetEmployeesSelectedBatchSections: chosenLists,
+    },
+  ],
 };
 
 /** Entries as most lists name them: `shiftCode`, `shiftDescription`. */

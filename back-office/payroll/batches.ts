@@ -1,7 +1,7 @@
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
-import { clientBatches } from '../ledger/batch.ts';
+import { batches, clientBatches } from '../ledger/ledger.ts';
 import { payPeriods } from '../ledger/pay-periods.ts';
 import { payee } from '../ledger/sample-ledger.ts';
 import type { Client } from '../model.ts';
@@ -13,13 +13,12 @@ import {
   cutoff,
   nextBatchNumber,
   paid,
-  runOf,
-  runsIn,
   timesheetsOf,
   type PayrollRun,
   type Timesheet,
   type TimesheetCodes,
 } from './run.ts';
+import { payrollRuns, runOf, runsIn } from './runs.ts';
 
 /** What the calculation of a submitted payroll takes. */
 const calculationMinutes = 1;
@@ -86,12 +85,12 @@ export const batchOperations: Operations = {
     const payees = world.employees
       .filter(({ clientId }) => clientId === client.clientId)
       .filter(({ employeeId }) => wanted.includes(employeeId))
-      .map((employee) => payee(employee, 1));
+      .map((employee) => payee(world, employee));
     if (!payees.length) throw new Refusal('Please choose the employees to be paid.');
 
-    const batchNumber = nextBatchNumber([...world.batches, ...world.payrollRuns], client);
+    const batchNumber = nextBatchNumber([...batches(world), ...payrollRuns(world)], client);
     const frequency = offCycleFrequencies[input.frequency] ?? offCycleFrequencies['M'];
-    world.payrollRuns.push({
+    payrollRuns(world).push({
       clientId: client.clientId,
       batchNumber,
       description: input.description,
@@ -181,8 +180,8 @@ export const batchOperations: Operations = {
     }
     if (input.approvePayroll) {
       const { firstName, lastName } = session.account;
-      world.batches.push(paid(run, client, `${firstName} ${lastName}`));
-      world.payrollRuns = world.payrollRuns.filter((other) => other !== run);
+      batches(world).push(paid(run, client, `${firstName} ${lastName}`));
+      payrollRuns(world).splice(payrollRuns(world).indexOf(run), 1);
       return { recordUpdateStatus: [`Batch ${run.batchNumber} has been approved.`] };
     }
     if (!input.denyComment) throw new Refusal('Please tell us why you deny the payroll.');

@@ -3,7 +3,8 @@ import { describe } from '../codes.ts';
 import { fullName } from '../employees/find.ts';
 import type { Client } from '../model.ts';
 import type { Operations } from '../operation.ts';
-import { runOf, timesheetsOf, type TimesheetRow } from './run.ts';
+import { timesheetsOf, type TimesheetRow } from './run.ts';
+import { runOf } from './runs.ts';
 
 /** What the custom export can sort by; its codes put several in a row: "LCDP". */
 const sorts: Record<string, (row: TimesheetRow) => string> = {

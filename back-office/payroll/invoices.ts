@@ -1,6 +1,7 @@
 import { clientEnvelope } from '../client-users.ts';
 import { fullName } from '../employees/find.ts';
-import { batchOf, billing, clientBatches } from '../ledger/batch.ts';
+import { billing } from '../ledger/batch.ts';
+import { batchOf, clientBatches } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
 import type { Operations } from '../operation.ts';
 import { byName } from '../reports/payroll.ts';

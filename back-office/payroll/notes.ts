@@ -1,11 +1,12 @@
 import { clientEnvelope } from '../client-users.ts';
 import { dayText } from '../dates.ts';
-import { Refusal, type Call, type Operations } from '../operation.ts';
-import { change, withChecksum } from '../records.ts';
+import type { Client } from '../model.ts';
+import { Refusal, type Operations } from '../operation.ts';
+import { nextNumber, saveRecord, withChecksum } from '../records.ts';
+import { keepEach } from '../world.ts';
 
 /** A note on a whole batch, or on one of its timesheets: then it names the worksite and the frequency. */
-export interface BatchNote {
-  clientId: string;
+interface BatchNote {
   batchId: string;
   noteNumber: string;
   batchCode: string;
@@ -16,20 +17,24 @@ export interface BatchNote {
   timeEntered: string;
 }
 
+const notes = keepEach<Client, BatchNote[]>(() => []);
+
 export const noteOperations: Operations = {
+  /** Newest first */
   clientPayrollGetBatchNotes: clientEnvelope<{
     batchNumber: string;
     frequency: string;
     breakTypeValueCode: string;
-  }>((call) => ({
-    timeSheetNotes: notesOf(call)
+  }>(({ input, world, client }) => ({
+    timeSheetNotes: notes(world, client)
       .filter(
         ({ batchId, payGroup, batchCode }) =>
-          batchId === call.input.batchNumber &&
-          payGroup === (call.input.frequency ?? '') &&
-          batchCode === (call.input.breakTypeValueCode ?? ''),
+          batchId === input.batchNumber &&
+          payGroup === (input.frequency ?? '') &&
+          batchCode === (input.breakTypeValueCode ?? ''),
       )
-      .map((note) => ({ ...withChecksum(note), NoteText: note.detailNoteText })),
+      .map((note) => ({ ...withChecksum(note), NoteText: note.detailNoteText }))
+      .reverse(),
   })),
 
   /** A note without a number is a new one. */
@@ -41,42 +46,38 @@ export const noteOperations: Operations = {
     batchCode: string;
     payGroup: string;
     batchBreak: string;
-  }>((call) => {
-    const { input, world, client } = call;
-    const { detailNoteText } = input;
+  }>(({ input, world, client }) => {
+    const { noteNumber, detailNoteText, recordChecksum } = input;
     if (!detailNoteText.trim()) throw new Refusal('Please enter a note.');
-    if (input.noteNumber) {
-      change(noteOf(call), { detailNoteText, recordChecksum: String(input.recordChecksum) });
-    } else {
-      const now = new Date(world.now());
-      world.batchNotes.unshift({
-        clientId: client.clientId,
-        batchId: input.batchNumber,
-        noteNumber: String(Math.max(0, ...world.batchNotes.map((n) => Number(n.noteNumber))) + 1),
-        batchCode: input.batchCode,
-        payGroup: input.payGroup,
-        batchBrk: input.batchBreak,
-        detailNoteText,
-        dateEntered: dayText(now),
-        timeEntered: now.toLocaleTimeString('en-US', { timeStyle: 'short' }),
-      });
-    }
+    const list = notes(world, client);
+    const now = new Date(world.now());
+    saveRecord(
+      list,
+      'noteNumber',
+      noteNumber
+        ? { noteNumber, detailNoteText, recordChecksum }
+        : {
+            batchId: input.batchNumber,
+            noteNumber: nextNumber(list, 'noteNumber'),
+            batchCode: input.batchCode,
+            payGroup: input.payGroup,
+            batchBrk: input.batchBreak,
+            detailNoteText,
+            dateEntered: dayText(now),
+            timeEntered: now.toLocaleTimeString('en-US', { timeStyle: 'short' }),
+            recordChecksum: 0,
+          },
+    );
     return { recordUpdateStatus: ['The note has been saved.'] };
   }),
 
-  clientPayrollDeleteBatchNote: clientEnvelope<{ noteNumber: string }>((call) => {
-    const deleted = noteOf(call);
-    call.world.batchNotes = call.world.batchNotes.filter((note) => note !== deleted);
-    return { recordUpdateStatus: ['The note has been deleted.'] };
-  }),
+  clientPayrollDeleteBatchNote: clientEnvelope<{ noteNumber: string }>(
+    ({ input, world, client }) => {
+      const list = notes(world, client);
+      const index = list.findIndex(({ noteNumber }) => noteNumber === input.noteNumber);
+      if (index < 0) throw new Refusal('This note was deleted by someone else.');
+      list.splice(index, 1);
+      return { recordUpdateStatus: ['The note has been deleted.'] };
+    },
+  ),
 };
-
-function notesOf({ world, client }: Call<unknown>): BatchNote[] {
-  return world.batchNotes.filter(({ clientId }) => clientId === client.clientId);
-}
-
-function noteOf(call: Call<{ noteNumber: string }>): BatchNote {
-  const note = notesOf(call).find(({ noteNumber }) => noteNumber === call.input.noteNumber);
-  if (!note) throw new Refusal('This note was deleted by someone else.');
-  return note;
-}

@@ -1,4 +1,4 @@
-import type { Operations } from '../operation.ts';
+import type { Area } from '../operation.ts';
 import { batchOperations } from './batches.ts';
 import { exportOperations } from './exports.ts';
 import { invoiceOperations } from './invoices.ts';
@@ -6,11 +6,28 @@ import { noteOperations } from './notes.ts';
 import { payStubOperations } from './pay-stubs.ts';
 import { timesheetOperations } from './timesheets.ts';
 
-export const payrollOperations: Operations = {
-  ...batchOperations,
-  ...timesheetOperations,
-  ...noteOperations,
-  ...exportOperations,
-  ...invoiceOperations,
-  ...payStubOperations,
+export const payroll: Area = {
+  rights: {
+    client: {
+      PAYROLLHDR: {
+        CUSTOMTIMEEXPORTSUB: [],
+        DIRECTSUBMITSUB: ['/client/payroll', '/client/payroll/run'],
+        INVOICESUMMARYRPTSUB: [
+          '/client/payroll/analytics',
+          '/client/payroll/analytics/invoice/:invoiceId',
+        ],
+        MANUALBATCHSUB: [],
+        PAYROLLAPPROVALSUB: [],
+        TIMEEXPORTDOWNLOADSUB: [],
+      },
+    },
+  },
+  operations: [
+    batchOperations,
+    timesheetOperations,
+    noteOperations,
+    exportOperations,
+    invoiceOperations,
+    payStubOperations,
+  ],
 };

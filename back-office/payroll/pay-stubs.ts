@@ -1,7 +1,8 @@
 import { describe } from '../codes.ts';
 import { readDay } from '../dates.ts';
 import { employeeOf, fullName } from '../employees/find.ts';
-import { clientBatches, payTotals, type Voucher } from '../ledger/batch.ts';
+import { payTotals, type Voucher } from '../ledger/batch.ts';
+import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
 import { paymentsOf, type Payment } from '../ledger/payments.ts';
 import { timeOffBalances } from '../ledger/time-off.ts';

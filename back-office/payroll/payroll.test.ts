@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
-import { operations } from '../operations.ts';
+import { operations } from '../areas.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 import type { World } from '../world.ts';
 

@@ -3,8 +3,7 @@ import { batch, type Batch, type Earning } from '../ledger/batch.ts';
 import { cents } from '../ledger/money.ts';
 import { voucherNumber, writeVoucher, type Payee } from '../ledger/voucher.ts';
 import type { Client } from '../model.ts';
-import { Refusal, type Call } from '../operation.ts';
-import type { World } from '../world.ts';
+import { Refusal } from '../operation.ts';
 import { payCodeRule } from './pay-codes.ts';
 
 /**
@@ -67,31 +66,6 @@ export interface TimesheetEntry {
   payProjectCode: string;
   payShiftCode: string;
 }
-
-export type Stage = 'open' | 'in progress' | 'approval';
-
-export function runsIn(stage: Stage, { world, client }: Call<unknown>): PayrollRun[] {
-  return world.payrollRuns.filter(
-    (run) => run.clientId === client.clientId && stageOf(run, world) === stage,
-  );
-}
-
-function stageOf({ calculatedAt }: PayrollRun, world: World): Stage {
-  if (calculatedAt === undefined) return 'open';
-  return world.now() < calculatedAt ? 'in progress' : 'approval';
-}
-
-export function runOf(stage: Stage, call: Call<unknown>, batchNumber: string): PayrollRun {
-  const run = runsIn(stage, call).find((run) => run.batchNumber === batchNumber);
-  if (!run) throw new Refusal(`Batch ${batchNumber} is not ${stageTexts[stage]}.`);
-  return run;
-}
-
-const stageTexts: Record<Stage, string> = {
-  open: 'open',
-  'in progress': 'in progress',
-  approval: 'waiting for your approval',
-};
 
 /** How calls name timesheets: by their codes, or with one word for all of them. */
 export function timesheetsOf(

@@ -1,10 +1,10 @@
 import { describe } from '../codes.ts';
 import { addDays, dayText } from '../dates.ts';
+import { batches } from '../ledger/ledger.ts';
 import { payPeriods, type PayPeriod } from '../ledger/pay-periods.ts';
 import { isPaidIn, payee, sampleEarnings } from '../ledger/sample-ledger.ts';
 import type { Payee } from '../ledger/voucher.ts';
 import type { Client } from '../model.ts';
-import { Dice } from '../sample/dice.ts';
 import type { World } from '../world.ts';
 import {
   cutoff,
@@ -18,29 +18,28 @@ import {
 type Run = Omit<PayrollRun, 'batchNumber'>;
 
 /** The payrolls that follow the last ones in the ledger. */
-export function sampleRuns(world: World, seed: number): PayrollRun[] {
-  const dice = new Dice(seed);
+export function sampleRuns(world: World): PayrollRun[] {
   const runs: PayrollRun[] = [];
   for (const client of world.clients) {
     const payees = world.employees
       .filter(({ clientId }) => clientId === client.clientId)
-      .map((employee) => payee(employee, seed));
+      .map((employee) => payee(world, employee));
     if (!payees.length) continue;
     const upcoming = client.payGroups.map(({ code }) =>
       payPeriods(code, addDays(world.today, 1), addDays(world.today, 28)),
     );
     const later = upcoming.map(([, second]) => second);
     const sample = [
-      ...upcoming.map(([next], index) => handedIn(client, payees, next, index, world, dice)),
+      ...upcoming.map(([next], index) => handedIn(client, payees, next, index, world)),
       ...later.map((period, index) =>
         index === 0 && later.length > 1
-          ? openByLocation(client, payees, period, dice)
+          ? openByLocation(client, payees, period, world)
           : open(client, payees, period),
       ),
       ...(later.length > 1 ? [bonus(client, payees, later)] : []),
     ];
     for (const run of sample) {
-      runs.push({ ...run, batchNumber: nextBatchNumber([...world.batches, ...runs], client) });
+      runs.push({ ...run, batchNumber: nextBatchNumber([...batches(world), ...runs], client) });
     }
   }
   return runs;
@@ -53,7 +52,6 @@ function handedIn(
   period: PayPeriod,
   index: number,
   world: World,
-  dice: Dice,
 ): Run {
   return {
     ...newRun(client, period),
@@ -63,7 +61,7 @@ function handedIn(
         breakValueCode: '',
         payGroupCode: period.payGroup,
         status: 'ready',
-        rows: staff(payees, period).map((payee) => enteredRow(payee, period, dice)),
+        rows: staff(payees, period).map((payee) => enteredRow(payee, period, world)),
       },
     ],
   };
@@ -85,7 +83,7 @@ function open(client: Client, payees: Payee[], period: PayPeriod): Run {
 }
 
 /** A timesheet for each worksite; someone has begun with the first. */
-function openByLocation(client: Client, payees: Payee[], period: PayPeriod, dice: Dice): Run {
+function openByLocation(client: Client, payees: Payee[], period: PayPeriod, world: World): Run {
   return {
     ...newRun(client, period),
     isByLocation: true,
@@ -95,7 +93,7 @@ function openByLocation(client: Client, payees: Payee[], period: PayPeriod, dice
       status: index === 0 ? 'saved' : 'new',
       rows: staff(payees, period)
         .filter(({ employment }) => employment.worksiteCode === code)
-        .map((payee) => (index === 0 ? enteredRow(payee, period, dice) : usualRow(payee, period))),
+        .map((payee) => (index === 0 ? enteredRow(payee, period, world) : usualRow(payee, period))),
     })),
   };
 }
@@ -148,8 +146,8 @@ function usualRow(payee: Payee, period: PayPeriod): TimesheetRow {
 }
 
 /** With overtime, time off and the like */
-function enteredRow(payee: Payee, period: PayPeriod, dice: Dice): TimesheetRow {
-  const earnings = sampleEarnings(dice, payee, false);
+function enteredRow(payee: Payee, period: PayPeriod, world: World): TimesheetRow {
+  const earnings = sampleEarnings(world, payee, period);
   return row(
     payee,
     period,

@@ -2,11 +2,11 @@ import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { dayText } from '../dates.ts';
 import { employeeOf, fullName } from '../employees/find.ts';
-import type { Client } from '../model.ts';
+import type { Account, Client } from '../model.ts';
 import { Refusal, type Operations } from '../operation.ts';
+import { keepEach } from '../world.ts';
 import { payCodeRule } from './pay-codes.ts';
 import {
-  runOf,
   timesheetsOf,
   usualEntry,
   type PayrollRun,
@@ -14,6 +14,7 @@ import {
   type TimesheetEntry,
   type TimesheetRow,
 } from './run.ts';
+import { runOf } from './runs.ts';
 
 /** One employee of a save. An empty list of entries leaves the timesheet as it is. */
 interface SentRow {
@@ -26,15 +27,18 @@ interface SentRow {
   detailDeductionsEntry: { deductionCode: string; deductionAmount: string | number }[];
 }
 
-export interface PayCodeView {
+interface PayCodeView {
   userViewPayCode: string;
   userViewShowPayCode: boolean;
 }
 
+/** The columns that a user chose for timesheets. */
+const views = keepEach<Account, { payCodes?: PayCodeView[] }>(() => ({}));
+
 export const timesheetOperations: Operations = {
   clientPayrollGetEmployeesSelectedBatch: clientEnvelope<{ batchNumber: string } & TimesheetCodes>(
     (call) => {
-      const { input, client, session } = call;
+      const { input, world, client, session } = call;
       const run = runOf('open', call, input.batchNumber);
       const defaultView = client.payCodes.map(({ code }) => ({
         userViewPayCode: code,
@@ -59,7 +63,7 @@ export const timesheetOperations: Operations = {
                 productivePayFlag: rule.isProductive,
               };
             }),
-            userViewPayCodes: session.account.payCodeView ?? defaultView,
+            userViewPayCodes: views(world, session.account).payCodes ?? defaultView,
             defaultUserViewPayCodes: defaultView,
             clientDetailAllocColumns: [
               'DIVISION',
@@ -95,7 +99,7 @@ export const timesheetOperations: Operations = {
     batchEmployeesTimeSheet: SentRow[];
     userViewPayCodes?: PayCodeView[];
   }>((call) => {
-    const { input, client, session } = call;
+    const { input, world, client, session } = call;
     const run = runOf('open', call, input.batchNumber);
     const changes = input.batchEmployeesTimeSheet.map((sent) => {
       const timesheet = run.timesheets.find(({ rows }) =>
@@ -119,7 +123,9 @@ export const timesheetOperations: Operations = {
         }))
         .filter(({ deductionAmount }) => deductionAmount);
     }
-    if (input.userViewPayCodes?.length) session.account.payCodeView = input.userViewPayCodes;
+    if (input.userViewPayCodes?.length) {
+      views(world, session.account).payCodes = input.userViewPayCodes;
+    }
     return { recordUpdateStatus: ['The timesheet has been saved.'] };
   }),
 

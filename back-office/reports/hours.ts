@@ -1,7 +1,7 @@
 import { describe } from '../codes.ts';
 import { dayText } from '../dates.ts';
 import { employeeOf, fullName, visibleClients } from '../employees/find.ts';
-import { clientBatches } from '../ledger/batch.ts';
+import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
 import { paymentsBetween, paymentsOf } from '../ledger/payments.ts';
 import { timeOffBalances, type TimeOffBalance } from '../ledger/time-off.ts';

@@ -2,18 +2,23 @@ import { describe } from '../codes.ts';
 import { dayText } from '../dates.ts';
 import { fullName, visibleClients } from '../employees/find.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
+import type { Account } from '../model.ts';
 import { envelope, type Operations } from '../operation.ts';
+import { keepEach } from '../world.ts';
 import { byName } from './payroll.ts';
 import { report } from './report.ts';
 
+/** Menu codes of the reports that a user starred. */
+const favorites = keepEach<Account, { codes: string[] }>(() => ({ codes: [] }));
+
 /** What the list of the reports itself asks for. */
 export const reportListOperations: Operations = {
-  clientGetReportFavorites: envelope(({ session }) => ({
-    favoritesArray: session.account.reportFavorites ?? [],
+  clientGetReportFavorites: envelope(({ world, session }) => ({
+    favoritesArray: favorites(world, session.account).codes,
   })),
 
-  clientUpdReportFavorites: envelope<{ favoritesArray: string[] }>(({ input, session }) => {
-    session.account.reportFavorites = input.favoritesArray;
+  clientUpdReportFavorites: envelope<{ favoritesArray: string[] }>(({ input, world, session }) => {
+    favorites(world, session.account).codes = input.favoritesArray;
     return { recordUpdateStatus: ['Your favorites have been saved.'] };
   }),
 

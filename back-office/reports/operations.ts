@@ -1,14 +1,36 @@
-import type { Operations } from '../operation.ts';
+import { CLIENT_REPORTS, reportAddress } from '../../src/app/reporting/catalogue/client-reports.ts';
+import type { Area } from '../operation.ts';
 import { hoursReports } from './hours.ts';
 import { reportListOperations } from './lists.ts';
 import { payrollReports } from './payroll.ts';
 import { peopleReports } from './people.ts';
 import { publishedFileOperations } from './published-files.ts';
 
-export const reportOperations: Operations = {
-  ...payrollReports,
-  ...hoursReports,
-  ...peopleReports,
-  ...reportListOperations,
-  ...publishedFileOperations,
+export const reports: Area = {
+  rights: {
+    client: {
+      REPORTSHDR: {
+        REPORTSSUB: ['/client/reports', '/client/reports/reports-listing'],
+        REPORTDOWNLOADSSUB: ['/client/reports/report-downloads'],
+        ...Object.fromEntries(
+          CLIENT_REPORTS.map(({ menuSubName, link }) => [menuSubName, [reportAddress(link)]]),
+        ),
+      },
+      REPORTWRITERLOCKDOWN: { REPORTWRITERSUB: [] },
+      EMPLOYEEREPORTS: {
+        EMPLOYEEREPORTS: [
+          '/details/employeeReports',
+          '/details/employeeReports/employee-average-hours',
+        ],
+      },
+    },
+    few: ['REPORTSSUB', 'BIRTHDAYSSUB'],
+  },
+  operations: [
+    payrollReports,
+    hoursReports,
+    peopleReports,
+    reportListOperations,
+    publishedFileOperations,
+  ],
 };

@@ -1,6 +1,7 @@
 import { describe } from '../codes.ts';
 import { fullName } from '../employees/find.ts';
-import { batchOf, clientBatches, payTotals } from '../ledger/batch.ts';
+import { payTotals } from '../ledger/batch.ts';
+import { batchOf, clientBatches } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
 import { paymentsBetween } from '../ledger/payments.ts';
 import type { Employee } from '../model.ts';

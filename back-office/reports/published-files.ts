@@ -1,13 +1,14 @@
 import { addDays, dayText, readDay } from '../dates.ts';
 import { fullName } from '../employees/find.ts';
 import { billing, payTotals, type Batch } from '../ledger/batch.ts';
+import { clientBatches } from '../ledger/ledger.ts';
 import { benefitPlans } from '../ledger/sample-ledger.ts';
-import type { Client, Employee } from '../model.ts';
 import { dataIn, query, Refusal, type Call, type Operations } from '../operation.ts';
+import { keep } from '../world.ts';
 import { zip } from './zip.ts';
 
 /** A finished report that the provider laid out for a client. */
-export interface PublishedFile {
+interface PublishedFile {
   clientId: string;
   id: string;
   name: string;
@@ -19,13 +20,10 @@ export interface PublishedFile {
 type Cells = (string | number)[];
 
 /** A register of each payroll of the last year, and what is made anew every day. */
-export function samplePublishedFiles(
-  clients: Client[],
-  employees: Employee[],
-  batches: Batch[],
-  today: Date,
-): PublishedFile[] {
-  return clients.flatMap(({ clientId, dbaName }) => {
+const publishedFiles = keep((world): PublishedFile[] => {
+  const { clients, employees, today } = world;
+  return clients.flatMap((client) => {
+    const { clientId, dbaName } = client;
     const file = (name: string, runDate: string, rows: () => Cells[], isCostSheet = false) => ({
       clientId,
       id: `${clientId}-${name}`,
@@ -53,8 +51,7 @@ export function samplePublishedFiles(
         ],
         true,
       ),
-      ...batches
-        .filter((batch) => batch.clientId === clientId)
+      ...clientBatches(world, client)
         .filter(({ payDate }) => readDay(payDate) > addDays(today, -365))
         .reverse()
         .map((batch) =>
@@ -62,7 +59,7 @@ export function samplePublishedFiles(
         ),
     ];
   });
-}
+});
 
 function register({ vouchers }: Batch): Cells[] {
   return [
@@ -105,7 +102,8 @@ export const publishedFileOperations: Operations = {
   clientReportsDownloadDeleteReport: query<{ clientId: string; reportId: string }>((call) => {
     if (!call.session.byStaff) throw new Refusal('Only our staff can delete reports.');
     const deleted = fileOf(call);
-    call.world.publishedFiles = call.world.publishedFiles.filter((file) => file !== deleted);
+    const files = publishedFiles(call.world);
+    files.splice(files.indexOf(deleted), 1);
     return { successMsg: 'The report has been deleted.' };
   }),
 
@@ -120,7 +118,7 @@ export const publishedFileOperations: Operations = {
 
 function filesOf({ input, world, client }: Call<{ clientId: string }>): PublishedFile[] {
   if (input.clientId !== client.clientId) throw new Refusal('You have no access to this client.');
-  return world.publishedFiles.filter((file) => file.clientId === client.clientId);
+  return publishedFiles(world).filter((file) => file.clientId === client.clientId);
 }
 
 function fileOf(call: Call<{ clientId: string; reportId: string }>): PublishedFile {

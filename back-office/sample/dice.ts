@@ -1,9 +1,14 @@
-/** Chance that repeats itself: the same seed gives the same choices. */
+/** Chance that repeats itself: the same seed and subject give the same choices. */
 export class Dice {
   private state: number;
 
-  constructor(seed: number) {
-    this.state = seed;
+  /** Dice about different subjects have nothing to do with each other. */
+  constructor(seed: number, ...subject: string[]) {
+    const text = subject.join('/');
+    this.state = 0x811c9dc5 ^ seed;
+    for (let index = 0; index < text.length; index++) {
+      this.state = Math.imul(this.state ^ text.charCodeAt(index), 0x01000193);
+    }
   }
 
   /** From 0 up to, but without, 1. */

@@ -1,6 +1,7 @@
 import { addDays, dayText } from '../dates.ts';
 import type { Client, Deposit, Employee } from '../model.ts';
 import { banks } from './banks.ts';
+import type { World } from '../world.ts';
 import type { Dice } from './dice.ts';
 import { places, streetNames } from './places.ts';
 
@@ -38,63 +39,72 @@ const yesOrNo = [
 
 /** Hires someone: a full record, as it would stand after some time with the client. */
 export function hire(
-  dice: Dice,
-  today: Date,
+  world: World,
   { clientId, ...client }: Client,
   number: number,
   name?: { firstName: string; lastName: string },
 ): Employee {
-  const gender = dice.pick(['Female', 'Male'] as const);
-  const firstName = name?.firstName ?? dice.pick(firstNames[gender]);
-  const lastName = name?.lastName ?? dice.pick(lastNames);
+  const employeeId = `E${clientId.at(-1)}${String(number).padStart(4, '0')}`;
+  const { today } = world;
+  const [person, home, contact, work, pay, tax] = [
+    'person',
+    'home',
+    'contact',
+    'work',
+    'pay',
+    'tax',
+  ].map((subject) => world.dice(employeeId, subject));
+
+  const gender = person.pick(['Female', 'Male'] as const);
+  const firstName = name?.firstName ?? person.pick(firstNames[gender]);
+  const lastName = name?.lastName ?? person.pick(lastNames);
   const mail = `${firstName}.${lastName}`.toLowerCase();
-  const home = dice.pick(places);
+  const age = person.between(19, 64);
+  const town = home.pick(places);
   const address = {
-    address1: `${dice.between(1, 999)} ${dice.pick(streetNames)}`,
+    address1: `${home.between(1, 999)} ${home.pick(streetNames)}`,
     address2: '',
-    unitNumber: dice.chance(0.3) ? String(dice.between(1, 40)) : '',
-    city: home.city,
-    stateCode: home.stateCode,
-    zip: home.zip,
-    zip4: dice.digits(4),
+    unitNumber: home.chance(0.3) ? String(home.between(1, 40)) : '',
+    city: town.city,
+    stateCode: town.stateCode,
+    zip: town.zip,
+    zip4: home.digits(4),
   };
 
-  const age = dice.between(19, 64);
-  const daysEmployed = dice.between(20, Math.min(3600, (age - 18) * 365));
+  const daysEmployed = work.between(20, Math.min(3600, (age - 18) * 365));
   const hired = addDays(today, -daysEmployed);
   // People with a name of their own can sign in, so they are still there.
-  const gone = !name && dice.chance(0.1);
-  const statusCode = gone ? 'TM' : !name && dice.chance(0.05) ? dice.pick(['F', 'LP', 'LU']) : 'A';
-  const fullTime = dice.chance(0.8);
-  const job = dice.pick(client.jobs);
-  const salaried = job.pay[1] > 35;
-  const payGroup = dice.pick(client.payGroups).code;
+  const gone = !name && work.chance(0.1);
+  const statusCode = gone ? 'TM' : !name && work.chance(0.05) ? work.pick(['F', 'LP', 'LU']) : 'A';
+  const fullTime = work.chance(0.8);
+  const job = work.pick(client.jobs);
+  const payGroup = pay.pick(client.payGroups).code;
 
   return {
-    employeeId: `E${clientId.at(-1)}${String(number).padStart(4, '0')}`,
+    employeeId,
     clientId,
     personal: {
       firstName,
-      middleName: dice.chance(0.4) ? dice.pick(lastNames)[0] : '',
+      middleName: person.chance(0.4) ? person.pick(lastNames)[0] : '',
       lastName,
       nickName: '',
-      birthDate: dayText(addDays(today, -Math.round((age + dice.roll()) * 365.25))),
-      ssn: `9${dice.digits(2)}-${dice.digits(2)}-${dice.digits(4)}`,
+      birthDate: dayText(addDays(today, -Math.round((age + person.roll()) * 365.25))),
+      ssn: `9${person.digits(2)}-${person.digits(2)}-${person.digits(4)}`,
       gender,
       ethnicity: 'Not Specified',
-      maritalStatus: dice.pick(['Single', 'Married']),
-      phone1: `(602) 555-01${dice.digits(2)}`,
-      phone2: `(602) 555-01${dice.digits(2)}`,
+      maritalStatus: person.pick(['Single', 'Married']),
+      phone1: `(602) 555-01${contact.digits(2)}`,
+      phone2: `(602) 555-01${contact.digits(2)}`,
       email: `${mail}@example.com`,
       workEmail: `${mail}@${client.group.split(' ')[0].toLowerCase()}.example`,
     },
-    homeAddress: { ...address, paperlessW2: dice.chance(0.5) },
+    homeAddress: { ...address, paperlessW2: home.chance(0.5) },
     mailingAddress: { ...address, isSameAsHomeAddress: true },
     w2Address: { ...address, isSameAsHomeAddress: true },
     emergencyContact: {
-      name: `${dice.pick(firstNames.Female)} ${lastName}`,
-      relationship: dice.pick(['Spouse', 'Parent', 'Sibling']),
-      phone: `(602) 555-01${dice.digits(2)}`,
+      name: `${contact.pick(firstNames.Female)} ${lastName}`,
+      relationship: contact.pick(['Spouse', 'Parent', 'Sibling']),
+      phone: `(602) 555-01${contact.digits(2)}`,
     },
     other: {
       ...Object.fromEntries(yesOrNo.map((name) => [name, 'N'])),
@@ -108,62 +118,63 @@ export function hire(
     unsubscribe: { unsubscribeFlag: false },
     employment: {
       statusCode,
-      statusDate: dayText(gone ? addDays(today, -dice.between(1, daysEmployed)) : hired),
+      statusDate: dayText(gone ? addDays(today, -work.between(1, daysEmployed)) : hired),
       typeCode: fullTime ? 'FT' : 'PT',
       typeDate: dayText(hired),
       jobCode: job.code,
       jobDate: dayText(hired),
-      divisionCode: dice.pick(client.divisions).code,
-      departmentCode: dice.pick(client.departments).code,
-      worksiteCode: dice.pick(client.worksites).code,
-      projectCode: dice.pick(client.projects).code,
-      shiftCode: dice.pick(client.shifts).code,
+      divisionCode: work.pick(client.divisions).code,
+      departmentCode: work.pick(client.departments).code,
+      worksiteCode: work.pick(client.worksites).code,
+      projectCode: work.pick(client.projects).code,
+      shiftCode: work.pick(client.shifts).code,
       // The first to be hired leads the others.
       supervisorId: number === 1 ? '' : `E${clientId.at(-1)}0001`,
       originalHireDate: dayText(hired),
       lastHireDate: dayText(hired),
-      terminationReason: gone ? dice.pick(['Resigned', 'Moved away', 'End of season']) : '',
-      rehireOkay: gone ? dice.pick(['Y', 'N']) : '',
+      terminationReason: gone ? work.pick(['Resigned', 'Moved away', 'End of season']) : '',
+      rehireOkay: gone ? work.pick(['Y', 'N']) : '',
       benefitGroupCode: fullTime ? 'FT' : 'PT',
       employeeNumber: '',
       clockNumber: String(number).padStart(5, '0'),
     },
     compensation: {
-      payMethodCode: salaried ? 'S' : 'H',
-      payRate: dice.between(job.pay[0] * 4, job.pay[1] * 4) / 4,
+      payMethodCode: job.pay[1] > 35 ? 'S' : 'H',
+      payRate: pay.between(job.pay[0] * 4, job.pay[1] * 4) / 4,
       standardHours: (fullTime ? 40 : 24) * (payGroup === 'BW' ? 2 : 1),
       payGroup,
-      lastReviewDate: daysEmployed > 365 ? dayText(addDays(today, -dice.between(1, 365))) : '',
+      lastReviewDate: daysEmployed > 365 ? dayText(addDays(today, -pay.between(1, 365))) : '',
       nextPayReview: '',
       nextPerformanceReview: '',
     },
     tax: {
       federal: {
-        filingStatusCode: dice.pick(['S', 'M', 'H']),
+        filingStatusCode: tax.pick(['S', 'M', 'H']),
         w4FiledYear: String(hired.getFullYear()),
-        multiJob: dice.chance(0.1),
-        dependants: dice.between(0, 3) * 2000,
+        multiJob: tax.chance(0.1),
+        dependants: tax.between(0, 3) * 2000,
         otherIncome: 0,
         deductions: 0,
-        exemptions: dice.between(0, 4),
+        exemptions: tax.between(0, 4),
         ficaExempt: false,
       },
-      states: [{ stateCode: home.stateCode, filingStatusCode: 'S', allowance: dice.between(0, 2) }],
+      states: [{ stateCode: town.stateCode, filingStatusCode: 'S', allowance: tax.between(0, 2) }],
       i9: {
         completed: true,
-        documentNumber: dice.digits(9),
+        documentNumber: tax.digits(9),
         document: 'Passport',
-        renewDate: dayText(addDays(today, dice.between(30, 3000))),
+        renewDate: dayText(addDays(today, tax.between(30, 3000))),
       },
     },
-    deposits: dice.chance(0.8) ? deposits(dice) : [],
-    stubs: { unEnrollDirectDeposit: dice.chance(0.4) },
+    deposits: deposits(world.dice(employeeId, 'deposits')),
+    stubs: { unEnrollDirectDeposit: pay.chance(0.4) },
     payHistory: [],
   };
 }
 
-/** The balance goes to a checking account; some put a fixed amount aside first. */
+/** Some are paid by check. The balance goes to a checking account; some put a fixed amount aside first. */
 function deposits(dice: Dice): Deposit[] {
+  if (dice.chance(0.2)) return [];
   const transitNumber = dice.pick(Object.keys(banks));
   const line = { transitNumber, depositLimit: '', depositLineStatusCode: 'ST-001' };
   const balance = {

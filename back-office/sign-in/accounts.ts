@@ -1,60 +1,7 @@
 import { randomInt } from 'node:crypto';
+import type { Account } from '../model.ts';
 import { Refusal } from '../operation.ts';
-import type { PayCodeView } from '../payroll/timesheets.ts';
 import type { World } from '../world.ts';
-
-/**
- * Someone's way into one portal. A client user's account belongs to one client, an employee's to all
- * clients that employ them; `person` ties the accounts of one person together.
- */
-export interface Account {
-  userId: string;
-  person: string;
-  /** "C" client user, "E" employee, "I" internal staff. */
-  userType: 'C' | 'E' | 'I';
-  firstName: string;
-  lastName: string;
-  emailAddress: string;
-  password: string;
-  /** Set while the password is one that was sent: when it stops working. */
-  temporaryPasswordEnds?: number;
-  /** Entering from the person's other portal needs this account's password. */
-  askPasswordOnToggle: boolean;
-  wrongPasswords: number;
-  emailConfirmed: boolean;
-  multiFactor: boolean;
-  /** Where passcodes go, once paired. */
-  device?: { emailAddress: string; mobilePhone: string };
-  /** Registered, but the device is still to be paired: that is done without a session. */
-  awaitsDevice?: boolean;
-  /** The user's browser is trusted: no passcode for now. */
-  trusted: boolean;
-  idleSeconds: number;
-  /** Where the user works: one client for a client user, the employers of an employee. */
-  clientIds: string[];
-  /** An employee's record at each client. */
-  employeeIds: Record<string, string>;
-  rights: 'all' | 'few';
-  adminCodes: string[];
-  preferredLanguage: 'ENG' | 'SPA';
-  /** Order of the dashboard widgets, as the portal saved it. */
-  widgetPreferences?: object;
-  notifications: Notification[];
-  /** Menu codes of the reports that the user starred. */
-  reportFavorites?: string[];
-  /** The columns of the user's timesheets */
-  payCodeView?: PayCodeView[];
-}
-
-export interface Notification {
-  userMessageId: string;
-  messageSubject: string;
-  messageFromId: string;
-  messageSentDate: string;
-  messageSentTime: string;
-  messageBodyHtml: string;
-  readFlag: boolean;
-}
 
 export const newAccount: Omit<Account, 'userId' | 'person' | 'userType' | 'password'> = {
   firstName: '',

@@ -1,7 +1,8 @@
 import type { PingResponse } from '../../src/app/core/session/sign-in-profile.ts';
+import type { Account } from '../model.ts';
 import { plain, type Operations } from '../operation.ts';
 import type { World } from '../world.ts';
-import type { Account } from './accounts.ts';
+import { passcodes } from './passcodes.ts';
 
 const passcodeMinutes = 5;
 
@@ -17,7 +18,7 @@ export function startPasscodeStep(
   return {
     status: 'ACTIVE',
     responseInfo: '',
-    sessionId: world.passcodes.send(device.mobilePhone || device.emailAddress, passcodeMinutes),
+    sessionId: passcodes(world).send(device.mobilePhone || device.emailAddress, passcodeMinutes),
     mfaEmailVal: device.emailAddress.replace(/(?<=^.).*(?=@)/, '***'),
     mfaPhVal: device.mobilePhone.replace(/\d(?=\d{4})/g, '*'),
   };
@@ -51,7 +52,7 @@ export const multiFactorOperations: Operations = {
     if (!reachable || !world.account(input.userId)) return { authenticationStatus: 'Failed' };
     return {
       authenticationStatus: 'Pending',
-      sessionId: world.passcodes.send(to, passcodeMinutes),
+      sessionId: passcodes(world).send(to, passcodeMinutes),
     };
   }),
 
@@ -61,7 +62,7 @@ export const multiFactorOperations: Operations = {
       account?.awaitsDevice ||
       world.session(input.sessionToken)?.account.person === account?.person;
     const result =
-      account && allowed ? world.passcodes.check(input.sessionId, input.otp) : 'expired';
+      account && allowed ? passcodes(world).check(input.sessionId, input.otp) : 'expired';
     if (!account || result !== 'right') {
       return {
         status: 'pairing with device or email failed.',
@@ -74,7 +75,7 @@ export const multiFactorOperations: Operations = {
   }),
 
   svUserMfaAuthenticateOTP: plain.open<PasscodeCheck>(({ input, world }) => {
-    const result = world.passcodes.check(input.sessionId, input.otp);
+    const result = passcodes(world).check(input.sessionId, input.otp);
     if (result !== 'right') {
       return { errorMessage: 'Authorization is failed.', pingerrorMsg: reasons[result] };
     }

@@ -1,10 +1,10 @@
 import { randomInt, randomUUID } from 'node:crypto';
-import type { World } from '../world.ts';
+import { keep, type World } from '../world.ts';
 
 const allowedTries = 3;
 
 /** One-time passcodes: each serves once, for a while, and gives up after a few wrong tries. */
-export class Passcodes {
+class Passcodes {
   private readonly world: World;
   private readonly sent = new Map<string, { code: string; ends: number; tries: number }>();
 
@@ -32,3 +32,5 @@ export class Passcodes {
     return 'right';
   }
 }
+
+export const passcodes = keep((world) => new Passcodes(world));

@@ -1,7 +1,8 @@
 import { ONBOARDING_MENU_TEMPLATE } from '../../src/app/core/access/onboarding.ts';
 import type { SignInProfile } from '../../src/app/core/session/sign-in-profile.ts';
+import type { Account } from '../model.ts';
 import type { Session, World } from '../world.ts';
-import { samePerson, type Account } from './accounts.ts';
+import { samePerson } from './accounts.ts';
 import { menuAccessProfile } from './rights.ts';
 
 /** The profile that a sign-in, a portal switch and a change of company answer with. */
@@ -61,7 +62,7 @@ export function signInProfile(world: World, session: Session): SignInProfile {
       bridgeLmsSso: false,
     },
     availableClients: availableClients(world, account),
-    menuAccessProfile: menuAccessProfile(account),
+    menuAccessProfile: menuAccessProfile(world.rights, account),
     ...(account.userType === 'C' && { userSecurityProfile: securityProfile(account) }),
   };
 }

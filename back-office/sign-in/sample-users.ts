@@ -1,8 +1,8 @@
 import { dayText, addDays } from '../dates.ts';
-import type { Dice } from '../sample/dice.ts';
+import type { Account, Notification } from '../model.ts';
 import { hire } from '../sample/employees.ts';
 import type { World } from '../world.ts';
-import { newAccount, type Account, type Notification } from './accounts.ts';
+import { newAccount } from './accounts.ts';
 
 const password = 'Portal!2026';
 
@@ -17,6 +17,7 @@ interface SampleUser {
   employeeUser?: string;
 }
 
+/** A new one goes to the end: those who are employees get their numbers in this order. */
 const people: SampleUser[] = [
   { user: 'clara.client', for: 'client user with every right', userType: 'C' },
   {
@@ -144,9 +145,9 @@ export const sampleRegistrants = [
   },
 ];
 
-export function sampleAccounts(world: World, dice: Dice): Account[] {
+export function sampleAccounts(world: World): Account[] {
   for (const { clientId, birthDate, last4Ssn, ...name } of sampleRegistrants) {
-    const { personal } = join(world, dice, clientId, name);
+    const { personal } = join(world, clientId, name);
     Object.assign(personal, { birthDate, ssn: `900-00-${last4Ssn}` });
   }
   return people.flatMap((person) => {
@@ -175,7 +176,7 @@ export function sampleAccounts(world: World, dice: Dice): Account[] {
       employeeIds: Object.fromEntries(
         clientIds.map((clientId) => [
           clientId,
-          join(world, dice, clientId, { firstName, lastName }).employeeId,
+          join(world, clientId, { firstName, lastName }).employeeId,
         ]),
       ),
     });
@@ -193,14 +194,9 @@ export function sampleAccounts(world: World, dice: Dice): Account[] {
   });
 }
 
-function join(
-  world: World,
-  dice: Dice,
-  clientId: string,
-  name: { firstName: string; lastName: string },
-) {
+function join(world: World, clientId: string, name: { firstName: string; lastName: string }) {
   const number = world.employees.filter((employee) => employee.clientId === clientId).length + 1;
-  const employee = hire(dice, world.today, world.client(clientId), number, name);
+  const employee = hire(world, world.client(clientId), number, name);
   world.employees.push(employee);
   return employee;
 }

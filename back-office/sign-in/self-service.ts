@@ -1,5 +1,7 @@
+import type { Account } from '../model.ts';
 import { envelope, plain, Refusal, shape, type Operations } from '../operation.ts';
-import { checkNewPassword, newAccount, sendTemporaryPassword, type Account } from './accounts.ts';
+import { checkNewPassword, newAccount, sendTemporaryPassword } from './accounts.ts';
+import { passcodes } from './passcodes.ts';
 
 /** `JSONIN` answered by members that lie in `JSONOUT` itself. */
 const help = shape({
@@ -81,7 +83,7 @@ export const selfServiceOperations: Operations = {
         lockedOut: true,
       };
     }
-    world.passcodes.send(account.emailAddress, 30, session.token);
+    passcodes(world).send(account.emailAddress, 30, session.token);
     return {
       success: true,
       recordUpdateStatus: [`A passcode has been sent to ${account.emailAddress}.`],
@@ -90,7 +92,7 @@ export const selfServiceOperations: Operations = {
   }),
 
   userEmailValidationSubmitToken: envelope(({ input, world, session }) => {
-    const result = world.passcodes.check(session.token, input.pin);
+    const result = passcodes(world).check(session.token, input.pin);
     if (result === 'right') {
       session.account.emailConfirmed = true;
       return { success: true, recordUpdateStatus: ['Your e-mail address has been confirmed.'] };

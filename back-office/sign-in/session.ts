@@ -48,12 +48,6 @@ export const sessionOperations: Operations = {
     Messaging: [{}, { Notifications: session.account.notifications.filter((n) => !n.readFlag) }],
   })),
 
-  getNewsForms: form(({ world, session }) => ({
-    Table: world.news
-      .filter((news) => news.userType === session.account.userType)
-      .map(({ title, text }) => ({ Title: title, Content: `<p>${text}</p>` })),
-  })),
-
   clientSOAPGetClientLogo: form(({ client }) => ({
     Table: client.logo
       ? [{ logoType: 'image/svg+xml', data: Buffer.from(client.logo).toString('base64') }]

@@ -1,7 +1,8 @@
 import type { PingResponse, SignInReply } from '../../src/app/core/session/sign-in-profile.ts';
+import type { Account } from '../model.ts';
 import { Refusal, shape, type Operations } from '../operation.ts';
 import type { World } from '../world.ts';
-import { checkPassword, type Account } from './accounts.ts';
+import { checkPassword } from './accounts.ts';
 import { startPasscodeStep } from './multi-factor.ts';
 import { signInProfile } from './profile.ts';
 

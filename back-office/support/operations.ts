@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
-import { form, plain, type Call, type Operations } from '../operation.ts';
+import { form, plain, type Area, type Call, type Operations } from '../operation.ts';
+import { keep } from '../world.ts';
 
 /** What a client has asked the provider's staff. */
-export interface SupportCase {
+interface SupportCase {
   clientId: string;
   caseNumber: string;
   rowGUID: string;
@@ -14,6 +15,8 @@ export interface SupportCase {
   files: { fileName: string; contentLength: number }[];
 }
 
+const supportCases = keep((): SupportCase[] => []);
+
 const categories: Record<string, Record<string, string>> = {
   'Client Reporting': { '1172': 'Historical Report Request', '1173': 'New Report Request' },
   Payroll: { '1101': 'Payroll Question', '1102': 'Pay Correction' },
@@ -21,7 +24,7 @@ const categories: Record<string, Record<string, string>> = {
   Portal: { '1150': 'User Access', '1151': 'Something Does Not Work' },
 };
 
-export const supportOperations: Operations = {
+const operations: Operations = {
   getSupportCaseCategories: form(() => ({
     Categories: Object.entries(categories).map(([Category, types]) => ({
       Category,
@@ -34,10 +37,10 @@ export const supportOperations: Operations = {
     if (!subject || !priority || !categories[category]?.[caseType]) {
       return { Errors: ['A case needs a subject, a category with its type, and a priority.'] };
     }
-    const caseNumber = String(240_001 + world.supportCases.length);
+    const caseNumber = String(240_001 + supportCases(world).length);
     const rowGUID = randomUUID();
     const { clientId } = client;
-    world.supportCases.push({
+    supportCases(world).push({
       ...{ clientId, caseNumber, rowGUID, category, caseType, subject, priority, caseInfo },
       files: [],
     });
@@ -55,7 +58,7 @@ export const supportOperations: Operations = {
       contentLength: number;
       content: string;
     }>) => {
-      const owner = world.supportCases.find(
+      const owner = supportCases(world).find(
         ({ rowGUID, clientId }) => rowGUID === input.entityRowGUID && clientId === client.clientId,
       );
       const { fileName, contentLength, content } = input;
@@ -67,4 +70,9 @@ export const supportOperations: Operations = {
       return { success: true, errors: [] };
     },
   ),
+};
+
+export const support: Area = {
+  rights: { client: { SUPPORTHDR: { DOTNETCREATECASE: [], DOTNETUPLOADFILE: [] } } },
+  operations: [operations],
 };

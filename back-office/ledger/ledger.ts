@@ -1,0 +1,18 @@
+import type { Client } from '../model.ts';
+import { Refusal, type Call } from '../operation.ts';
+import { keep, type World } from '../world.ts';
+import type { Batch } from './batch.ts';
+import { sampleLedger } from './sample-ledger.ts';
+
+/** Payrolls that were paid, for each client in the order in which they were paid. */
+export const batches = keep(sampleLedger);
+
+export function clientBatches(world: World, { clientId }: Client): Batch[] {
+  return batches(world).filter((batch) => batch.clientId === clientId);
+}
+
+export function batchOf({ world, client }: Call<unknown>, batchNumber: string): Batch {
+  const found = clientBatches(world, client).find((batch) => batch.batchNumber === batchNumber);
+  if (!found) throw new Refusal('We could not find this batch.');
+  return found;
+}

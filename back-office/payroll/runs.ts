@@ -1,0 +1,32 @@
+import { Refusal, type Call } from '../operation.ts';
+import { keep, type World } from '../world.ts';
+import type { PayrollRun } from './run.ts';
+import { sampleRuns } from './sample-runs.ts';
+
+/** Payrolls that were not paid yet. */
+export const payrollRuns = keep(sampleRuns);
+
+type Stage = 'open' | 'in progress' | 'approval';
+
+export function runsIn(stage: Stage, { world, client }: Call<unknown>): PayrollRun[] {
+  return payrollRuns(world).filter(
+    (run) => run.clientId === client.clientId && stageOf(run, world) === stage,
+  );
+}
+
+function stageOf({ calculatedAt }: PayrollRun, world: World): Stage {
+  if (calculatedAt === undefined) return 'open';
+  return world.now() < calculatedAt ? 'in progress' : 'approval';
+}
+
+export function runOf(stage: Stage, call: Call<unknown>, batchNumber: string): PayrollRun {
+  const run = runsIn(stage, call).find((run) => run.batchNumber === batchNumber);
+  if (!run) throw new Refusal(`Batch ${batchNumber} is not ${stageTexts[stage]}.`);
+  return run;
+}
+
+const stageTexts: Record<Stage, string> = {
+  open: 'open',
+  'in progress': 'in progress',
+  approval: 'waiting for your approval',
+};
