@@ -35,6 +35,13 @@ interface InvoiceSummary {
   reportOptions?: { useLegalName: boolean }[];
 }
 
+export interface PayStatementRequest {
+  clientId: string | null;
+  batchNumber: string;
+  voucherNumber: string;
+  employeeId?: string | null;
+}
+
 /** With an employee id, the PDF as Base64; without one, an envelope that names the document. */
 export interface PayStatementReply {
   response?: string | null;
@@ -55,30 +62,16 @@ export class PayrollAnalyticsService {
   /** The batch whose invoice was chosen from a list; the page that opens it takes its date. */
   readonly payrollAnalyticsSelectedBatchData = ofCompany<{ invoiceDate: string } | null>(null);
 
-  getPayrollInvoiceSummaryDetails(
-    sessionToken: string | null,
-    clientId: string | null,
-    batchNumber: string,
-  ) {
+  getPayrollInvoiceSummaryDetails(clientId: string | null, batchNumber: string) {
     return this.backOffice.envelope<InvoiceSummary>('clientPayrollInvoiceSummaryDetail', {
-      sessionToken,
       clientId,
       batchNumber,
     });
   }
 
-  getElectronicPayStatement(
-    sessionToken: string | null,
-    clientId: string | null,
-    batchNumber: string,
-    voucherNumber: string,
-    employeeId?: string | null,
-  ) {
+  getElectronicPayStatement({ employeeId, ...voucher }: PayStatementRequest) {
     return this.backOffice.plain<PayStatementReply>('getElectronicPayStubPDF', {
-      sessionToken,
-      clientId,
-      batchNumber,
-      voucherNumber,
+      ...voucher,
       ...(employeeId && { employeeId }),
     });
   }

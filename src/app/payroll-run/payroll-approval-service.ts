@@ -24,7 +24,6 @@ export interface ApprovalNote {
 }
 
 export interface ApprovalDecision {
-  sessionToken: string | null;
   batchNumber: string;
   approvePayroll: boolean;
   recordChecksum: string;
@@ -45,23 +44,22 @@ export class PayrollApprovalService {
   readonly selectedApprovalOptionValue = ofCompany<boolean | null>(null);
   readonly currentNote = ofCompany('');
 
-  getPayrollApprovalBatchesList(sessionToken: string | null) {
+  getPayrollApprovalBatchesList() {
     return this.backOffice.envelope<{
       pendingApprovalBatches?: ApprovalReplyRow[];
       initializedTimesheetBatches?: ApprovalReplyRow[];
-    }>('clientPayrollApprovalBatches', { sessionToken });
+    }>('clientPayrollApprovalBatches', {});
   }
 
-  getPayrollApprovalBatch(sessionToken: string | null, batchNumber: string) {
+  getPayrollApprovalBatch(batchNumber: string) {
     return this.backOffice.envelope<{
       pendingApprovalBatch?: ApprovalBatchRow[];
       /** An empty text when there is none */
       approvalBatchNotesHistory?: ApprovalNote[] | '';
-    }>('clientGetPayrollApprovalBatch', { sessionToken, batchNumber });
+    }>('clientGetPayrollApprovalBatch', { batchNumber });
   }
 
-  /** Takes the whole request. */
-  updatePayrollApprovalBatch({ JSONIN }: { JSONIN: ApprovalDecision }) {
-    return this.backOffice.envelope('clientUpdPayrollApprovalBatch', JSONIN);
+  updatePayrollApprovalBatch(decision: ApprovalDecision) {
+    return this.backOffice.envelope('clientUpdPayrollApprovalBatch', decision);
   }
 }

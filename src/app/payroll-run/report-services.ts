@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 import type { DeductionEntry } from './run-state/totals';
 
-type Token = string | null;
 /** Rows of an export have the columns of the chosen layout. */
 export type ExportRow = Record<string, string | number | boolean | null>;
 
@@ -18,7 +17,7 @@ export interface ExportColumn {
 export class PayrollRunOnetimeDeductionsService {
   private readonly backOffice = inject(BackOffice);
 
-  /** Takes the whole request, with the token and how to sort. */
+  /** Takes the whole request, with how to sort. */
   getOneTimeDeductionsReport<Row extends { detailDeductions: DeductionEntry[] }>(request: object) {
     return this.backOffice.envelope<{
       clientAvailableDeductionCodes?: {
@@ -44,16 +43,25 @@ export class PayrollRunTimesheetPaycodeDetailSummaryService {
   private readonly backOffice = inject(BackOffice);
 
   getTimesheetPaycodeDetailSummary(
-    sessionToken: Token,
     batchNumber: string,
     breakTypeValueCode: string,
     payGroupCode: string,
   ) {
     return this.backOffice.envelope<{ payCodeSummaryDetail?: PayCodeSummary[] }>(
       'clientPayrollGetPayCodeDetailSummary',
-      { sessionToken, batchNumber, breakTypeValueCode, payGroupCode },
+      { batchNumber, breakTypeValueCode, payGroupCode },
     );
   }
+}
+
+export interface CustomExportRequest {
+  clientId: string | null;
+  payGroup: string;
+  timeSheetLayout: string;
+  sortBy: string;
+  payCodes: readonly string[];
+  includeDefaultHours: boolean;
+  batchNumber: string;
 }
 
 @Service()
@@ -61,29 +69,15 @@ export class PayrollTimesheetCustomExportService {
   private readonly backOffice = inject(BackOffice);
 
   /** Of the pay codes, the first four are sent. */
-  getTimeseetCustomExport(
-    sessionToken: Token,
-    clientId: Token,
-    payGroup: string,
-    timeSheetLayout: string,
-    sortBy: string,
-    payCodes: readonly string[],
-    includeDefaultHours: boolean,
-    batchNumber: string,
-  ) {
+  getTimeseetCustomExport({ payCodes, sortBy, ...request }: CustomExportRequest) {
     const names = ['payCodeOne', 'payCodeTwo', 'payCodeThree', 'payCodeFour'];
     return this.backOffice.envelope<{
       customTimeSheetExport?: ExportRow[];
       columnNameList?: ExportColumn[];
     }>('clientPayrollTimesheetCustomExport', {
-      sessionToken,
-      clientId,
-      payGroup,
-      timeSheetLayout,
-      batchNumber,
+      ...request,
       ...(sortBy && { sortBy }),
       ...Object.fromEntries(payCodes.slice(0, 4).map((code, index) => [names[index], code])),
-      includeDefaultHours: !!includeDefaultHours,
     });
   }
 }
@@ -92,10 +86,10 @@ export class PayrollTimesheetCustomExportService {
 export class PayrollTimesheetExportPaygroupService {
   private readonly backOffice = inject(BackOffice);
 
-  getTimeseetExportByPayGroup(sessionToken: Token, batchNumber: string) {
+  getTimeseetExportByPayGroup(batchNumber: string) {
     return this.backOffice.envelope<{
       timeSheetExportByPayGroup?: ExportRow[];
       columnNameList?: ExportColumn[];
-    }>('clientPayrollTimesheetExportPayGroup', { sessionToken, batchNumber });
+    }>('clientPayrollTimesheetExportPayGroup', { batchNumber });
   }
 }

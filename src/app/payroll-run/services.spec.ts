@@ -21,12 +21,22 @@ it.each([
   ],
 ])('sends of a custom export what was chosen: sort "%s", pay codes %j', (sort, codes, sent) => {
   const service = TestBed.inject(PayrollTimesheetCustomExportService);
-  service.getTimeseetCustomExport('token', '1', 'W', 'STD', sort, codes, false, '7').subscribe();
+  service
+    .getTimeseetCustomExport({
+      clientId: '1',
+      payGroup: 'W',
+      timeSheetLayout: 'STD',
+      sortBy: sort,
+      payCodes: codes,
+      includeDefaultHours: false,
+      batchNumber: '7',
+    })
+    .subscribe();
   const { request } = TestBed.inject(HttpTestingController).expectOne(
     endpointUrl('clientPayrollTimesheetCustomExport'),
   );
   expect(request.body.JSONIN).toEqual({
-    sessionToken: 'token',
+    sessionToken: null,
     clientId: '1',
     payGroup: 'W',
     timeSheetLayout: 'STD',
@@ -41,12 +51,19 @@ it.each([
   ['123', { employeeId: '123' }],
 ])('asks for a pay statement of employee "%s" outside the envelope', (employeeId, sent) => {
   const service = TestBed.inject(PayrollAnalyticsService);
-  service.getElectronicPayStatement('token', '1', '7', '9', employeeId).subscribe();
+  service
+    .getElectronicPayStatement({
+      clientId: '1',
+      batchNumber: '7',
+      voucherNumber: '9',
+      employeeId,
+    })
+    .subscribe();
   const { request } = TestBed.inject(HttpTestingController).expectOne(
     endpointUrl('getElectronicPayStubPDF'),
   );
   expect(request.body).toEqual({
-    sessionToken: 'token',
+    sessionToken: null,
     clientId: '1',
     batchNumber: '7',
     voucherNumber: '9',

@@ -47,7 +47,6 @@ export class PayStubSummary {
     () => this.selectedPayStub().voucherNumber || undefined,
     (voucherNumber) =>
       this.employeePayStubsService.getPayStubSummary(
-        this.authService.getToken(),
         voucherNumber,
         this.employeeId(),
         this.authService.getEmployeeClientId(),
@@ -83,13 +82,12 @@ export class PayStubSummary {
     const employeeId = this.employeeId();
     this.isLoadingStatement.set(true);
     this.payrollAnalyticsService
-      .getElectronicPayStatement(
-        this.authService.getToken(),
-        this.authService.getEmployeeClientId(),
-        '',
-        this.selectedPayStub().voucherNumber,
+      .getElectronicPayStatement({
+        clientId: this.authService.getEmployeeClientId(),
+        batchNumber: '',
+        voucherNumber: this.selectedPayStub().voucherNumber,
         employeeId,
-      )
+      })
       .pipe(
         takeUntilDestroyed(this.destroyRef),
         finalize(() => this.isLoadingStatement.set(false)),

@@ -48,9 +48,8 @@ export class BatchAnalytics {
     parent: { name: 'Payroll Analytics', url: analyticsUrl() },
     filters: {},
     runsWhen: () => true,
-    request: (_, { token }) =>
+    request: () =>
       this.payrollAnalyticsService.getPayrollInvoiceSummaryDetails(
-        token,
         this.authService.getClientID(),
         this.batchNumber,
       ),

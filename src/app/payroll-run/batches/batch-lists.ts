@@ -39,7 +39,7 @@ export class BatchLists {
 
   /** Resolves when the reply has been taken in, or there is none. */
   loadOpen(): Promise<void> {
-    const reply = this.payrollService.getPayrollBatchListData(this.authService.getToken());
+    const reply = this.payrollService.requests.getPayrollBatchListData();
     return this.load('open', reply, (body) => {
       const refusal = messageOf(body);
       if (refusal) {
@@ -58,7 +58,7 @@ export class BatchLists {
   }
 
   loadInProgress(): void {
-    const reply = this.payrollService.getInprogressBatchListData(this.authService.getToken());
+    const reply = this.payrollService.requests.getInprogressBatchListData();
     this.load('in progress', reply, (body) => {
       const rows = body.errorMessage ? [] : body.inprogressTimesheetBatches;
       this.payrollService.availableInprogressBatches.set(batchesFrom(rows));
@@ -68,8 +68,7 @@ export class BatchLists {
   loadApproval(): void {
     const { availablePayrollApprovalBatchs, availablePayrollApprovalBatchsCompleted } =
       this.payrollApprovalService;
-    const token = this.authService.getToken();
-    const reply = this.payrollApprovalService.getPayrollApprovalBatchesList(token);
+    const reply = this.payrollApprovalService.getPayrollApprovalBatchesList();
     this.load('approval', reply, (body) => {
       this.approvalError.set(body.errorMessage?.[0] ?? '');
       availablePayrollApprovalBatchsCompleted.set(
@@ -80,8 +79,7 @@ export class BatchLists {
   }
 
   loadPayCodes(): void {
-    const token = this.authService.getToken();
-    const reply = this.payrollService.getPayrollClientAvailablePayCodes(token);
+    const reply = this.payrollService.requests.getPayrollClientAvailablePayCodes();
     this.load('pay codes', reply, ({ availablePayCodesDetail = [] }) =>
       this.payrollService.layOutPaycodes.set(availablePayCodesDetail.map(layoutPayCode)),
     );
@@ -94,11 +92,7 @@ export class BatchLists {
   }
 
   private loadPendingApprovals(openTimesheetBatches: OpenBatchRow[]): void {
-    const sessionToken = this.authService.getToken();
-    const reply = this.payrollService.getPayrollApprovalListData({
-      sessionToken,
-      openTimesheetBatches,
-    });
+    const reply = this.payrollService.requests.getPayrollApprovalListData(openTimesheetBatches);
     this.load('pending approvals', reply, ({ pendingBatchApprovals = [] }) =>
       this.pendingBatchApprovals.set(pendingBatchApprovals),
     );

@@ -2,7 +2,6 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { defaultText } from '../../core/messages/display-alert-message-service';
-import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { ClientReviewSubmitSummaryService } from '../review-submit/client-review-submit-summary-service';
 import type { PayrollBatch } from '../run-state/batches';
@@ -50,7 +49,6 @@ export type SubmissionResult = 'submitted' | 'unanswered';
   `,
 })
 export class BatchSubmission {
-  private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
   private readonly clientReviewSubmitSummaryService = inject(ClientReviewSubmitSummaryService);
   protected readonly handle = inject<DialogHandle<SubmissionResult>>(DialogHandle);
@@ -88,7 +86,6 @@ export class BatchSubmission {
   private async send(): Promise<string[]> {
     const reply = await firstValueFrom(
       this.clientReviewSubmitSummaryService.getTimeSheetSubmitBatchData(
-        this.authService.getToken(),
         this.batch().batchNumber,
         'SUBMITALL',
         'SUBMITALL',

@@ -1,12 +1,11 @@
 import { Component, DestroyRef, inject, signal, TemplateRef, viewChild } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { messageOf } from '../../core/back-office/reply';
-import { AuthService } from '../../core/session/auth-service';
+import { DateFormatter } from '../../core/dates/date-formatter';
 import { settings } from '../../core/settings';
 import { Dialog, type DialogHandle } from '../../core/ui/dialog/dialog';
-import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { OffCycleBatch } from '../off-cycle-batch/off-cycle-batch';
-import { isOffCycle } from '../run-state/batches';
+import { blankRoster, isOffCycle } from '../run-state/batches';
 import { offCyclePayPeriods, type OffCycleRoster } from '../run-state/off-cycle';
 import { PayrollService } from '../run-state/payroll-service';
 import { BatchLists } from './batch-lists';
@@ -30,14 +29,13 @@ import { BatchLists } from './batch-lists';
   `,
 })
 export class OffCycleCommand {
-  private readonly authService = inject(AuthService);
+  private readonly dateFormatter = inject(DateFormatter);
   private readonly payrollService = inject(PayrollService);
   private readonly lists = inject(BatchLists);
   private readonly dialog = inject(Dialog);
-  private readonly unsavedWork = inject(UnsavedWork);
 
   private readonly form = viewChild.required<TemplateRef<{ $implicit: DialogHandle }>>('form');
-  protected roster = this.payrollService.addNewOffCycleRoster();
+  protected roster = blankRoster();
   /** The form may be closed before the answer has come. */
   protected readonly isCreating = signal(false);
   private closing?: ReturnType<typeof setTimeout>;
@@ -58,9 +56,9 @@ export class OffCycleCommand {
       return;
     }
     clearTimeout(this.closing);
-    this.roster = this.payrollService.addNewOffCycleRoster();
+    this.roster = blankRoster();
     this.payrollService.disabledOffCycleModalConfirmBtn.set(false);
-    this.dialog.open(this.form(), { canLeave: () => this.unsavedWork.canLeave() });
+    this.dialog.open(this.form());
   }
 
   protected async create(batch: OffCycleRoster, dialog: DialogHandle): Promise<void> {
@@ -71,7 +69,11 @@ export class OffCycleCommand {
       const { JSONOUT } = await firstValueFrom(this.request(batch));
       const refusal = messageOf(JSONOUT.responseBody);
       if (refusal) {
-        payrollService.setOffCycleModalDisplayAlertMessage(true, refusal.type, refusal.text);
+        payrollService.displayOffCycleModalAlertMessage.setGlobalMessage(
+          true,
+          refusal.type,
+          refusal.text,
+        );
         payrollService.disabledOffCycleModalConfirmBtn.set(false);
         return;
       }
@@ -85,7 +87,7 @@ export class OffCycleCommand {
       if (batchNumber) {
         this.succeed(batchNumber, dialog);
       } else {
-        payrollService.setOffCycleModalDisplayAlertMessage(true, 'warning');
+        payrollService.displayOffCycleModalAlertMessage.setGlobalMessage(true, 'warning');
         payrollService.disabledOffCycleModalConfirmBtn.set(false);
       }
     } finally {
@@ -94,21 +96,20 @@ export class OffCycleCommand {
   }
 
   private request(batch: OffCycleRoster) {
-    return this.payrollService.setPayrollOffsetBatch(
-      this.authService.getToken(),
-      batch.batchNumber,
-      batch.description,
-      this.payrollService.getMMDDYYYY(batch.checkDate),
-      this.payrollService.getMMDDYYYY(batch.startDate),
-      this.payrollService.getMMDDYYYY(batch.endDate),
-      offCyclePayPeriods[batch.frequency],
-      batch.employees.join(','),
-    );
+    return this.payrollService.requests.setPayrollOffsetBatch({
+      batchNumber: batch.batchNumber,
+      description: batch.description,
+      checkDate: this.dateFormatter.format(batch.checkDate),
+      periodStartDate: this.dateFormatter.format(batch.startDate),
+      periodEndDate: this.dateFormatter.format(batch.endDate),
+      frequency: offCyclePayPeriods[batch.frequency],
+      employeeIds: batch.employees.join(','),
+    });
   }
 
   /** Confirm rests until the form has closed. */
   private succeed(batchNumber: string, dialog: DialogHandle): void {
-    this.payrollService.setOffCycleModalDisplayAlertMessage(
+    this.payrollService.displayOffCycleModalAlertMessage.setGlobalMessage(
       true,
       'success',
       `Successfully created off cycle batch #${batchNumber}`,
@@ -121,7 +122,7 @@ export class OffCycleCommand {
 
   private activeBatchNumber(): string | undefined {
     return this.payrollService
-      .getBatchesList()
+      .batches()
       .find(({ rosters }) => rosters.some((roster) => isOffCycle(roster)))?.batchNumber;
   }
 }

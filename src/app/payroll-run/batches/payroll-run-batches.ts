@@ -22,7 +22,6 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { BatchNotes } from '../notes/batch-notes';
 import { PayrollApprovalService } from '../payroll-approval-service';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
@@ -62,7 +61,6 @@ export class PayrollRunBatches implements OnInit {
   private readonly menuAccess = inject(MenuAccess);
   private readonly payrollTsFiltersService = inject(PayrollTsFiltersService);
   private readonly dialog = inject(Dialog);
-  private readonly unsavedWork = inject(UnsavedWork);
   private readonly router = inject(Router);
   protected readonly payrollService = inject(PayrollService);
   protected readonly payrollApprovalService = inject(PayrollApprovalService);
@@ -107,11 +105,8 @@ export class PayrollRunBatches implements OnInit {
     }
     if (this.securityFlags.isPayrollApproval) this.lists.loadApproval();
     this.lists.loadPayCodes();
-    if (!this.isDashboard()) {
-      this.payrollService.initDivDepJobLocShiftPrj();
-      this.payrollService.initJobCostData();
-    }
-    this.payrollService.initEquivalentHoursWorkedData();
+    if (!this.isDashboard()) this.payrollService.codes.initDivDepJobLocShiftPrj();
+    this.payrollService.codes.initEquivalentHoursWorkedData();
   }
 
   /** Nothing can be done with the former list, which may no longer be true. */
@@ -131,7 +126,7 @@ export class PayrollRunBatches implements OnInit {
   }
 
   protected openNotes(inputs: { batch: PayrollBatch } | { roster: Roster }): void {
-    this.dialog.open(BatchNotes, { inputs, canLeave: () => this.unsavedWork.canLeave() });
+    this.dialog.open(BatchNotes, { inputs });
   }
 
   /** Loads the employees of a roster and goes to the step that it has reached. */
@@ -139,14 +134,8 @@ export class PayrollRunBatches implements OnInit {
     this.opening?.unsubscribe();
     this.lists.message.resetGlobalMessage();
     this.isOpening.set(true);
-    this.opening = this.payrollService
-      .getPayrollSelectedBatchEmployeeData(
-        this.authService.getToken(),
-        roster.batchNumber,
-        roster.payGroup.code,
-        roster.breakTypeValueCode,
-        roster.payrollType,
-      )
+    this.opening = this.payrollService.requests
+      .getPayrollSelectedBatchEmployeeData(roster)
       .pipe(
         takeUntil(this.authService.cachesDropped),
         finalize(() => this.isOpening.set(false)),
@@ -166,7 +155,7 @@ export class PayrollRunBatches implements OnInit {
   private enter(roster: Roster, reply: RosterReply): void {
     this.lists.stop();
     this.payrollService.takeRoster(roster, reply);
-    if (this.isDashboard()) this.payrollService.initDivDepJobLocShiftPrj();
+    if (this.isDashboard()) this.payrollService.codes.initDivDepJobLocShiftPrj();
     this.router.navigateByUrl(this.payrollService.getCurrentStep(roster.batchNumber, roster.id));
   }
 

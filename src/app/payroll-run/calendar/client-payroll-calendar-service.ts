@@ -16,10 +16,10 @@ export interface PayPeriod {
 export class ClientPayrollCalendarService {
   private readonly backOffice = inject(BackOffice);
 
-  getPayrollCalendarData(sessionToken: string | null, clientId: string | null, payGroup: string) {
+  getPayrollCalendarData(clientId: string | null, payGroup: string) {
     return this.backOffice.envelope<{ payrollSchedule?: PayPeriod[] }>(
       'clientPayrollGetCalendarList',
-      { sessionToken, clientId, payGroup },
+      { clientId, payGroup },
     );
   }
 }

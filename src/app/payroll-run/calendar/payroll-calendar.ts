@@ -29,7 +29,7 @@ export class PayrollCalendar {
 
   private readonly codes = replyTo(
     () => this.authService.getToken() ?? undefined,
-    (token) => this.clientAvailableCodesService.getClientPayGroups(token),
+    () => this.clientAvailableCodesService.getClientPayGroups(),
   );
   protected readonly payGroups = computed(() => this.codes.data()?.availablePayGroups ?? []);
   protected readonly payGroup = linkedSignal(() => this.payGroups().at(0));
@@ -38,7 +38,6 @@ export class PayrollCalendar {
     () => this.payGroup()?.payGroup,
     (payGroup) =>
       this.clientPayrollCalendarService.getPayrollCalendarData(
-        this.authService.getToken(),
         this.authService.getClientID(),
         payGroup,
       ),

@@ -1,10 +1,10 @@
 import { DatePipe } from '@angular/common';
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { refusalOf, replyTo, type ReplyMessage } from '../../core/back-office/reply';
+import { replyTo } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
 import { AlertBox } from '../../core/messages/alert-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
-import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { PayrollBatch, Roster } from '../run-state/batches';
@@ -19,7 +19,6 @@ import { EditNote } from './edit-note';
   templateUrl: './batch-notes.html',
 })
 export class BatchNotes {
-  private readonly authService = inject(AuthService);
   private readonly payrollService = inject(PayrollService);
   private readonly dialogs = inject(Dialog);
   protected readonly dialog = inject(DialogHandle);
@@ -39,18 +38,12 @@ export class BatchNotes {
   });
 
   protected readonly notes = replyTo(this.place, (place) =>
-    this.payrollService.getPayrollSelectedBatchNotesData(
-      this.authService.getToken(),
-      place.batchNumber,
-      place.frequency,
-      place.breakTypeValueCode,
-    ),
+    this.payrollService.requests.getPayrollSelectedBatchNotesData(place),
   );
 
   protected readonly currentNote = signal('');
-  protected readonly isSending = signal(false);
-  private readonly refusal = signal<ReplyMessage | undefined>(undefined);
-  protected readonly message = computed(() => this.refusal() ?? this.notes.message());
+  protected readonly saving = saver(() => this.notes.reload());
+  protected readonly message = computed(() => this.saving.message() ?? this.notes.message());
 
   constructor() {
     askBeforeLeaving(() => !!this.currentNote());
@@ -58,23 +51,22 @@ export class BatchNotes {
 
   protected async addNote(): Promise<void> {
     const { batchNumber, frequency, breakTypeValueCode } = this.place();
-    const isAdded = await this.change(
-      this.payrollService.setPayrollSelectedBatchNotesData({
-        sessionToken: this.authService.getToken(),
-        batchNumber,
-        recordChecksum: 0,
-        detailNoteText: this.currentNote(),
-        noteNumber: '',
-        batchCode: breakTypeValueCode,
-        payGroup: frequency,
-        batchBreak: '',
-      }),
-    );
-    if (isAdded) this.currentNote.set('');
+    const change = this.payrollService.requests.setPayrollSelectedBatchNotesData({
+      batchNumber,
+      recordChecksum: 0,
+      detailNoteText: this.currentNote(),
+      noteNumber: '',
+      batchCode: breakTypeValueCode,
+      payGroup: frequency,
+      batchBreak: '',
+    });
+    if (!(await this.saving.send(change))) return;
+    this.currentNote.set('');
+    this.notes.reload();
   }
 
   protected async edit(note: BatchNote): Promise<void> {
-    this.refusal.set(undefined);
+    this.saving.clearMessage();
     await this.dialogs.open(EditNote, { inputs: { note } }).result;
     this.notes.reload();
   }
@@ -87,18 +79,7 @@ export class BatchNotes {
       closable: true,
     });
     if (answer !== 'Confirm') return;
-    const sessionToken = this.authService.getToken();
-    await this.change(
-      this.payrollService.deletePayrollSelectedBatchNotesData({ sessionToken, noteNumber }),
-    );
-  }
-
-  /** Reads the notes again in any case: a change may be stored although its reply was lost. */
-  private async change(request: Parameters<typeof refusalOf>[0]): Promise<boolean> {
-    this.isSending.set(true);
-    this.refusal.set(await refusalOf(request));
-    this.isSending.set(false);
-    this.notes.reload();
-    return !this.refusal();
+    const change = this.payrollService.requests.deletePayrollSelectedBatchNotesData(noteNumber);
+    if (await this.saving.send(change)) this.notes.reload();
   }
 }

@@ -66,7 +66,7 @@ export class OffCycleBatch {
 
   private readonly employeeReply = replyTo(
     () => this.authService.getToken() ?? undefined,
-    (token) => this.clientEmployeePayrateService.getEmployeeListDetails(token),
+    () => this.clientEmployeePayrateService.getEmployeeListDetails(),
   );
   protected readonly employees = computed(() =>
     (this.employeeReply.data()?.availableEmployees ?? []).map(({ employeeId, employeeName }) => ({
@@ -85,11 +85,11 @@ export class OffCycleBatch {
 
   constructor() {
     askBeforeLeaving(() => this.form.dirty && !this.isCreated());
-    this.payrollService.resetOffCycleModalAlertDisplayMessage();
+    this.payrollService.displayOffCycleModalAlertMessage.resetGlobalMessage();
     effect(() => {
       const refusal = this.employeeReply.message();
       if (refusal) {
-        this.payrollService.setOffCycleModalDisplayAlertMessage(true, refusal.type, refusal.text);
+        this.message.setGlobalMessage(true, refusal.type, refusal.text);
       }
     });
     // With everybody chosen there is nothing left to choose.

@@ -8,13 +8,11 @@ export class ClientReviewSubmitSummaryService {
 
   /** "SUBMITALL" in place of a code stands for all breaks, or all pay groups, of the batch. */
   getTimeSheetSubmitBatchData(
-    sessionToken: string | null,
     batchNumber: string,
     breakTypeValueCode: string,
     payGroupCode: string,
   ) {
     return this.backOffice.envelope('clientPayrollGetTimeSheetSubmitBatch', {
-      sessionToken,
       batchNumber,
       breakTypeValueCode,
       payGroupCode,

@@ -48,7 +48,7 @@ export class RosterOverview {
 
   protected readonly columns = computed<GridColumn<TimesheetRow>[]>(() => [
     { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, sort: true },
-    ...this.payrollService
+    ...this.payrollService.columns
       .payCodes()
       .filter(({ isDefault }) => isDefault)
       .sort((a, b) => a.userPayCodePriority - b.userPayCodePriority)

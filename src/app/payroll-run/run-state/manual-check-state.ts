@@ -1,10 +1,11 @@
-import { inject, type WritableSignal } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { Subscription, takeUntil } from 'rxjs';
-import { DateFormatter } from '../../core/dates/date-formatter';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { AuthService } from '../../core/session/auth-service';
+import { ofCompany } from '../../core/session/memory';
 import { ClientEmployeePayrateService } from '../../employees/client-employee-payrate-service';
+import { kept } from './kept';
 import {
   manualCheckEmployee,
   manualCheckSummary,
@@ -16,8 +17,6 @@ import {
   type TaxCodeRow,
   type Voucher,
 } from './manual-check';
-import { ofCompany, sessionCopy, type SessionCopy } from '../../core/session/memory';
-import { PayrollRequests } from './payroll-requests';
 
 interface EmployeeStatus {
   statusCode: string;
@@ -25,11 +24,11 @@ interface EmployeeStatus {
 }
 
 /** What the steps of a manual check share: a single pay check outside the batches. */
-export abstract class ManualCheckState extends PayrollRequests {
-  protected readonly authService = inject(AuthService);
-  protected readonly clientAvailableCodesService = inject(ClientAvailableCodesService);
+@Service()
+export class ManualCheckState {
+  private readonly authService = inject(AuthService);
+  private readonly clientAvailableCodesService = inject(ClientAvailableCodesService);
   private readonly employeeService = inject(ClientEmployeePayrateService);
-  private readonly dateFormatter = inject(DateFormatter);
 
   readonly manualCheckEmployeeStatusDD = ofCompany<EmployeeStatus[]>([]);
   readonly selectedManualCheckEmployeeStatusOption = ofCompany<EmployeeStatus | null>(null);
@@ -44,21 +43,19 @@ export abstract class ManualCheckState extends PayrollRequests {
   // The last calculation
   readonly voucherInformation = ofCompany<Voucher>(noVoucher);
   readonly manualCheckReviewSubmitData = ofCompany<ManualCheckReport | null>(null);
-  readonly netPay = ofCompany<string | null>(null);
-  readonly manualPayrollSummaryGrossPayRows = ofCompany<GrossPayRow[] | null>(null);
-  readonly manualPayrollSummaryPayCodeRows = ofCompany<PayCodeRow[] | null>(null);
-  readonly manualPayrollSummaryTaxCodeRows = ofCompany<TaxCodeRow[] | null>(null);
-  readonly deductionDataRows = ofCompany<DeductionRow[] | null>(null);
-  private readonly grossPayCopy = sessionCopy<GrossPayRow[]>('grossPayManualCheck');
-  private readonly payCodeCopy = sessionCopy<PayCodeRow[]>('summaryPayCodeManualCheck');
-  private readonly taxCodeCopy = sessionCopy<TaxCodeRow[]>('summaryTaxCodeManualCheck');
-  private readonly deductionsCopy = sessionCopy<DeductionRow[]>('summaryDeductionsManualCheck');
+  readonly manualPayrollSummaryGrossPayRows = kept<GrossPayRow[]>('grossPayManualCheck', []);
+  readonly manualPayrollSummaryPayCodeRows = kept<PayCodeRow[]>('summaryPayCodeManualCheck', []);
+  readonly manualPayrollSummaryTaxCodeRows = kept<TaxCodeRow[]>('summaryTaxCodeManualCheck', []);
+  readonly deductionDataRows = kept<DeductionRow[]>('summaryDeductionsManualCheck', []);
+  readonly netPay = computed(() =>
+    Number(this.manualPayrollSummaryGrossPayRows()[0]?.netPay ?? 0).toFixed(2),
+  );
 
   readonly manualCheckSuccessMessage = ofCompany('');
 
   getManulCheckEmployeeStatusDropDownOptions(): void {
     this.clientAvailableCodesService
-      .getClientEmployeeStatus(this.authService.getToken())
+      .getClientEmployeeStatus()
       .pipe(takeUntil(this.authService.cachesDropped))
       .subscribe({
         next: ({ JSONOUT: { responseBody } }) => {
@@ -77,7 +74,7 @@ export abstract class ManualCheckState extends PayrollRequests {
     this.employees.set([]);
     const status = this.selectedManualCheckEmployeeStatusOption();
     this.employeesRequest = this.employeeService
-      .getEmployeeListDetails(this.authService.getToken(), status?.statusCode)
+      .getEmployeeListDetails(status?.statusCode)
       .pipe(takeUntil(this.authService.cachesDropped))
       .subscribe({
         next: ({ JSONOUT: { responseBody } }) => {
@@ -92,49 +89,11 @@ export abstract class ManualCheckState extends PayrollRequests {
   getManualAndReviewSubmit(report: ManualCheckReport): void {
     const summary = manualCheckSummary(report);
     this.manualCheckReviewSubmitData.set(report);
-    this.netPay.set(Number(report.netPay).toFixed(2));
     this.manualPayrollSummaryGrossPayRows.set(summary.grossPay);
     this.manualPayrollSummaryPayCodeRows.set(summary.payCodes);
     this.manualPayrollSummaryTaxCodeRows.set(summary.taxCodes);
     this.deductionDataRows.set(summary.deductions);
-    this.getManualPayrollSummaryGrossPayData();
-    this.getManualPayrollSummaryPayCodeData();
-    this.getManualPayrollSummaryTaxCodeData();
-    this.getQuickSummaryDeductionsData();
-  }
-
-  getManualPayrollSummaryGrossPayData(): GrossPayRow[] {
-    return table(this.manualPayrollSummaryGrossPayRows, this.grossPayCopy);
-  }
-
-  getManualPayrollSummaryPayCodeData(): PayCodeRow[] {
-    return table(this.manualPayrollSummaryPayCodeRows, this.payCodeCopy);
-  }
-
-  getManualPayrollSummaryTaxCodeData(): TaxCodeRow[] {
-    return table(this.manualPayrollSummaryTaxCodeRows, this.taxCodeCopy);
-  }
-
-  getQuickSummaryDeductionsData(): DeductionRow[] {
-    return table(this.deductionDataRows, this.deductionsCopy);
-  }
-
-  /** "MM/DD/YYYY", or an empty text without a date */
-  getMMDDYYYY(date: NgbDateStruct | null): string {
-    return this.dateFormatter.format(date);
-  }
-
-  convertDateToNgDateStruct(date: Date): NgbDateStruct {
-    return { year: date.getFullYear(), month: date.getMonth() + 1, day: date.getDate() };
   }
 }
 
 const noVoucher: Voucher = { voucherNumber: '', payCheckReference: '', voucherType: '' };
-
-/** The rows in memory, which are copied for a reload; after one, the copy. */
-function table<Row>(rows: WritableSignal<Row[] | null>, copy: SessionCopy<Row[]>): Row[] {
-  const held = rows();
-  if (!held) return copy.read() ?? [];
-  copy.write(held);
-  return held;
-}

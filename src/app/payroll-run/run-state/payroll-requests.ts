@@ -1,7 +1,7 @@
-import { inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { ClientCodes } from '../../core/lookups/client-codes';
-import { isOffCycle, type OpenBatchRow, type PendingBatchApproval } from './batches';
+import { isOffCycle, type OpenBatchRow, type PendingBatchApproval, type Roster } from './batches';
 import type { ManualCheckReport } from './manual-check';
 import type { EmployeeReplyRow, PayCodeView, RosterProfile } from './timesheet';
 import type { DeductionEntry, TimesheetEntry } from './totals';
@@ -46,7 +46,6 @@ export interface BatchNote {
 }
 
 export interface BatchNoteChange {
-  sessionToken: string | null;
   batchNumber: string;
   /** 0 for a new note, whose number is empty */
   recordChecksum: string | 0;
@@ -57,7 +56,48 @@ export interface BatchNoteChange {
   batchBreak: string;
 }
 
-type Token = string | null;
+/** Where notes belong: without frequency and break to the whole batch. */
+export type NotesPlace = Pick<Roster, 'batchNumber' | 'frequency' | 'breakTypeValueCode'>;
+
+export interface OffCycleBatchRequest {
+  batchNumber: string;
+  description: string;
+  checkDate: string;
+  periodStartDate: string;
+  periodEndDate: string;
+  /** A letter */
+  frequency: string;
+  /** Joined by "," */
+  employeeIds: string;
+}
+
+/** What the rate of an hour or a unit depends on. */
+export interface PayRateQuestion {
+  employeeId: string;
+  chargeDate: string;
+  payCode: string;
+  jobCode: string;
+  projectCode: string;
+  shift: string;
+  department: string;
+  division: string;
+  location: string;
+  rate: string | number;
+}
+
+export interface ManualCheckRequest {
+  clientId: string | null;
+  employeeId: string;
+  detailPayEntry: SavedTimesheetEntry[];
+  /** "1" to "5"; empty when the deductions are entered by hand */
+  deductionPeriod: string;
+  detailDeductionsEntry: DeductionEntry[];
+  manualCheckDate: string;
+  periodStartDate: string;
+  periodEndDate: string;
+}
+
+type RosterPlace = Pick<Roster, 'batchNumber' | 'payGroup' | 'breakTypeValueCode' | 'payrollType'>;
 
 const sections = [
   'department',
@@ -75,167 +115,92 @@ const sections = [
 ];
 
 /** The back-office calls of a payroll run. Dates are "MM/DD/YYYY". */
-export abstract class PayrollRequests {
-  protected readonly backOffice = inject(BackOffice);
+@Service()
+export class PayrollRequests {
+  private readonly backOffice = inject(BackOffice);
 
   // --- Batches ----------------------------------------------------------------------------------
 
-  getPayrollBatchListData(sessionToken: Token) {
+  getPayrollBatchListData() {
     return this.backOffice.envelope<{ openTimesheetBatches?: OpenBatchRow[] }>(
       'clientPayrollGetOpenBatches',
-      { sessionToken },
+      {},
     );
   }
 
-  getInprogressBatchListData(sessionToken: Token) {
+  getInprogressBatchListData() {
     return this.backOffice.envelope<{ inprogressTimesheetBatches?: OpenBatchRow[] }>(
       'clientPayrollGetBatchesInProgress',
-      { sessionToken },
+      {},
     );
   }
 
-  getPayrollApprovalListData(request: {
-    sessionToken: Token;
-    openTimesheetBatches: OpenBatchRow[];
-  }) {
+  getPayrollApprovalListData(openTimesheetBatches: OpenBatchRow[]) {
     return this.backOffice.envelope<{ pendingBatchApprovals?: PendingBatchApproval[] }>(
       'clientPayrollGetPendingApprovals',
-      request,
+      { openTimesheetBatches },
     );
   }
 
-  getPayrollClientAvailablePayCodes(sessionToken: Token) {
+  getPayrollClientAvailablePayCodes() {
     return this.backOffice.envelope<{ availablePayCodesDetail?: AvailablePayCodeDetail[] }>(
       'clientPayrollGetAvailablePayCodes',
-      { sessionToken },
+      {},
     );
   }
 
-  /** Creates an off-cycle batch; the frequency is a letter, the employee ids are joined by ",". */
-  setPayrollOffsetBatch(
-    sessionToken: Token,
-    batchNumber: string,
-    description: string,
-    checkDate: string,
-    periodStartDate: string,
-    periodEndDate: string,
-    frequency: string,
-    employeeIds: string,
-  ) {
+  setPayrollOffsetBatch(batch: OffCycleBatchRequest) {
     return this.backOffice.envelope<{ OffCycleBatchCreationStatus?: { batchNumber: string }[] }>(
       'clientPayrollSetOffCycleBatch',
-      {
-        sessionToken,
-        batchNumber,
-        description,
-        checkDate,
-        periodStartDate,
-        periodEndDate,
-        frequency,
-        employeeIds,
-      },
+      batch,
     );
   }
 
   // --- Rosters ----------------------------------------------------------------------------------
 
-  getPayrollSelectedBatchEmployeeData(
-    sessionToken: Token,
-    batchNumber: string,
-    payGroupCode: string,
-    breakTypeValueCode: string,
-    payrollType?: string,
-  ) {
+  getPayrollSelectedBatchEmployeeData(roster: RosterPlace) {
     return this.backOffice.envelope<Partial<RosterReply>>(
       'clientPayrollGetEmployeesSelectedBatch',
-      {
-        sessionToken,
-        batchNumber,
-        ...rosterCodes(payGroupCode, breakTypeValueCode, payrollType),
-      },
+      rosterCodes(roster),
     );
   }
 
-  setPayrollSelectedBatchEmployeeData(
-    sessionToken: Token,
-    batchNumber: string,
-    batchEmployeesTimeSheet: SaveEntry[],
-    userViewPayCodes?: PayCodeView[],
-  ) {
-    return this.backOffice.envelope('clientPayrollSetTimeSheet', {
-      sessionToken,
-      batchNumber,
-      batchEmployeesTimeSheet,
-      userViewPayCodes,
-    });
+  setPayrollSelectedBatchEmployeeData(timesheet: {
+    batchNumber: string;
+    batchEmployeesTimeSheet: SaveEntry[];
+    userViewPayCodes?: PayCodeView[];
+  }) {
+    return this.backOffice.envelope('clientPayrollSetTimeSheet', timesheet);
   }
 
   /** A pay group "CLEARALL" clears those of all pay groups. */
-  getPayrollClearBatchListData(
-    sessionToken: Token,
-    batchNumber: string,
-    payGroupCode: string,
-    breakTypeValueCode: string,
-    payrollType?: string,
-  ) {
+  getPayrollClearBatchListData(roster: RosterPlace) {
     return this.backOffice.envelope('clientPayrollGetClearBatchList', {
-      sessionToken,
-      batchNumber,
-      ...rosterCodes(payGroupCode, breakTypeValueCode, payrollType),
-      manualBatch: isOffCycle({ payrollType }),
+      ...rosterCodes(roster),
+      manualBatch: isOffCycle(roster),
     });
   }
 
-  getTimeSheetPayRate(
-    sessionToken: Token,
-    employeeId: string,
-    chargeDate: string,
-    payCode: string,
-    jobCode: string,
-    projectCode: string,
-    shift: string,
-    department: string,
-    division: string,
-    location: string,
-    rate: string | number,
-  ) {
+  getTimeSheetPayRate(question: PayRateQuestion) {
     return this.backOffice.envelope<{
       employeePayRate?: { effectivePayRate: string; disabledBasePayRate: boolean }[];
-    }>('clientPayrollGetPayRate', {
-      sessionToken,
-      employeeId,
-      chargeDate,
-      payCode,
-      jobCode,
-      projectCode,
-      shift,
-      department,
-      division,
-      location,
-      rate,
-    });
+    }>('clientPayrollGetPayRate', question);
   }
 
-  /** Takes whether to send each of the client's code lists, in the order of `sections`. */
-  getPayrollSelectedBatchEmployeeSectionData(sessionToken: Token, ...wanted: boolean[]) {
-    return this.backOffice.envelope<ClientCodes>('clientPayrollGetEmployeesSelectedBatchSections', {
-      sessionToken,
-      ...Object.fromEntries(sections.map((section, index) => [section, !!wanted[index]])),
-    });
+  /** All code lists of the client that it offers */
+  getPayrollSelectedBatchEmployeeSectionData() {
+    return this.backOffice.envelope<ClientCodes>(
+      'clientPayrollGetEmployeesSelectedBatchSections',
+      Object.fromEntries(sections.map((section) => [section, true])),
+    );
   }
 
   // --- Notes ------------------------------------------------------------------------------------
 
-  /** Without frequency and break, the notes of the whole batch. */
-  getPayrollSelectedBatchNotesData(
-    sessionToken: Token,
-    batchNumber: string,
-    frequency: string,
-    breakTypeValueCode: string,
-  ) {
+  getPayrollSelectedBatchNotesData(place: NotesPlace) {
     return this.backOffice.envelope<{ timeSheetNotes?: BatchNote[] }>(
       'clientPayrollGetBatchNotes',
-      { sessionToken, batchNumber, frequency, breakTypeValueCode },
+      place,
     );
   }
 
@@ -243,51 +208,32 @@ export abstract class PayrollRequests {
     return this.backOffice.envelope('clientPayrollSetBatchNote', note);
   }
 
-  deletePayrollSelectedBatchNotesData(note: { sessionToken: Token; noteNumber: string }) {
-    return this.backOffice.envelope('clientPayrollDeleteBatchNote', note);
+  deletePayrollSelectedBatchNotesData(noteNumber: string) {
+    return this.backOffice.envelope('clientPayrollDeleteBatchNote', { noteNumber });
   }
 
   // --- Manual check -----------------------------------------------------------------------------
 
-  getPayrollSelectedManualCheckData(sessionToken: Token, clientId: string, employeeId: string) {
+  getPayrollSelectedManualCheckData(employee: { clientId: string | null; employeeId: string }) {
     return this.backOffice.envelope<{
       employeeTimeSheet?: EmployeeReplyRow[];
       clientTimeSheetProfile?: RosterProfile[];
-    }>('clientPayrollGetManualCheck', { sessionToken, clientId, employeeId });
+    }>('clientPayrollGetManualCheck', employee);
   }
 
   /** Has a check calculated, without recording it. */
-  setPayrollSelectedManualCheckData(
-    sessionToken: Token,
-    clientId: string,
-    employeeId: string,
-    detailPayEntry: SavedTimesheetEntry[],
-    deductionPeriod: string,
-    detailDeductionsEntry: DeductionEntry[],
-    manualCheckDate: string,
-    periodStartDate: string,
-    periodEndDate: string,
-  ) {
+  setPayrollSelectedManualCheckData(check: ManualCheckRequest) {
     return this.backOffice.envelope<{ manualCheckRequestReport?: ManualCheckReport[] }>(
       'clientPayrollCalculateManualCheck',
-      {
-        sessionToken,
-        clientId,
-        employeeId,
-        detailPayEntry,
-        deductionPeriod,
-        detailDeductionsEntry,
-        manualCheckDate,
-        periodStartDate,
-        periodEndDate,
-      },
+      check,
     );
   }
 }
 
 /** An off-cycle batch has neither pay group nor break. */
-function rosterCodes(payGroupCode: string, breakTypeValueCode: string, payrollType?: string) {
-  return isOffCycle({ payrollType })
-    ? { payGroupCode: '', breakTypeValueCode: '' }
-    : { payGroupCode, breakTypeValueCode };
+function rosterCodes(roster: RosterPlace) {
+  const { batchNumber, payGroup, breakTypeValueCode } = roster;
+  return isOffCycle(roster)
+    ? { batchNumber, payGroupCode: '', breakTypeValueCode: '' }
+    : { batchNumber, payGroupCode: payGroup.code, breakTypeValueCode };
 }

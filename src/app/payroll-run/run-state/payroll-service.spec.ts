@@ -11,14 +11,11 @@ import type { RosterReply } from './payroll-requests';
 import type { PayCodeColumn, RosterProfile } from './timesheet';
 
 /** A fresh page; what session storage holds stays. */
-function start(navigation: 'navigate' | 'reload' = 'navigate') {
+function start() {
   TestBed.resetTestingModule();
   TestBed.configureTestingModule({
     providers: [provideHttpClient(), provideHttpClientTesting()],
   });
-  vi.spyOn(performance, 'getEntriesByType').mockReturnValue([
-    { type: navigation },
-  ] as unknown as PerformanceEntryList);
   return TestBed.inject(PayrollService);
 }
 
@@ -59,15 +56,10 @@ function openBatch(batchNumber: string, breaks: string[]) {
   );
 }
 
-afterEach(() => {
-  vi.restoreAllMocks();
-});
-
 describe('an opened roster', () => {
   it('is found in its batch, beside the others', () => {
     const service = start();
     service.batches.set([...openBatch('7', ['A', 'B']), ...openBatch('8', ['A'])]);
-    service.isClearTimesheetReviewSubmit.set([{ client: '1', id: '0011', batchNumber: '7' }]);
     service.takeRoster(service.getRoster('7', '0011')!, reply);
 
     const employees = service
@@ -75,17 +67,16 @@ describe('an opened roster', () => {
       .flatMap(({ rosters }) => rosters.map(({ employees }) => employees.length));
     expect(employees).toEqual([0, 1, 0]);
     expect(service.getRoster('7', '0011')?.payRateShow).toBe(false);
-    expect(service.payCodes().map(({ code }) => code)).toEqual(['REG']);
-    expect(service.isClearTimesheetReviewSubmit()).toEqual([]);
+    expect(service.columns.payCodes().map(({ code }) => code)).toEqual(['REG']);
   });
 
   it('doesn’t take the pay groups of the batch that was open before', () => {
     const service = start();
     service.batches.set([...openBatch('7', ['A']), ...openBatch('8', ['A'])]);
     service.takeRoster(service.getRoster('7', '0010')!, reply);
-    expect(service.batchPayGroups()).toHaveLength(1);
+    expect(service.columns.batchPayGroups()).toHaveLength(1);
     service.takeRoster(service.getRoster('8', '0010')!, reply);
-    expect(service.batchPayGroups()).toEqual([]);
+    expect(service.columns.batchPayGroups()).toEqual([]);
   });
 });
 
@@ -101,68 +92,50 @@ it('leads to the step that each roster has reached', () => {
   expect(service.getCurrentStep('', '')).toBe(`${root}/roster/hours-earnings`);
 });
 
-it('keeps the open roster over a reload', () => {
-  const service = start();
-  const [{ rosters }] = openBatch('7', ['A']);
-  service.setStorageRoasterInfo(rosters[0]);
-  expect(start('reload').getStorageRoasterInfo()).toEqual(rosters[0]);
-});
-
-describe('the lists of the open roster', () => {
-  const columns = [
-    { code: 'BON', type: 'Fixed' },
-    { code: 'REG', type: 'Hourly' },
-    { code: 'MIL', type: 'Fixed' },
-  ] as PayCodeColumn[];
-
+describe('the columns of the open roster', () => {
   it('survive a reload, and are no readable text in the browser', () => {
     const service = start();
-    service.payCodes.set(columns);
-    service.getPayCodeList();
-    expect(sessionStorage.getItem('paycodes')).not.toContain('REG');
-
-    const reloaded = start('reload');
-    expect(reloaded.getPayCodeList()).toEqual(columns);
-    expect(reloaded.payCodes()).toEqual(columns);
-    expect(reloaded.getDeductionCodeList()).toEqual([]);
-    expect(sessionStorage.getItem('deductions')).toBeNull();
-  });
-
-  it('are not those of an earlier roster', () => {
-    const service = start('reload');
-    sessionStorage.setItem('deductions', 'of an earlier roster');
     service.batches.set(openBatch('7', ['A']));
     service.takeRoster(service.getRoster('7', '0010')!, reply);
-    expect(service.getDeductionCodeList()).toEqual([]);
+    TestBed.tick();
+    expect(sessionStorage.getItem('paycodes')).not.toContain('REG');
+
+    expect(
+      start()
+        .columns.payCodes()
+        .map(({ code }) => code),
+    ).toEqual(['REG']);
   });
 
-  it('are offered by type, hourly ones first', () => {
-    const service = start();
-    service.payCodes.set(columns);
-    expect(
-      service
-        .getPayCodeTypes()
-        .map(({ key, sortOrder, items }) => [key, sortOrder, items.map(({ code }) => code)]),
-    ).toEqual([
-      ['Hourly', 1, ['REG']],
-      ['Fixed', 2, ['BON', 'MIL']],
-    ]);
+  it('end with the company', () => {
+    const { columns } = start();
+    columns.payCodes.set([{ code: 'REG' } as PayCodeColumn]);
+    TestBed.tick();
+    TestBed.inject(AuthService).cachesDropped.next();
+    TestBed.tick();
+    expect(columns.payCodes()).toEqual([]);
+    expect(sessionStorage.getItem('paycodes')).toBeNull();
   });
 });
 
 it('sends no pay group and break of an off-cycle batch', () => {
   const service = start();
-  service.getPayrollClearBatchListData('token', '7', 'W', 'A', 'manual').subscribe();
+  const roster = {
+    batchNumber: '7',
+    breakTypeValueCode: 'A',
+    payGroup: { id: 1, code: 'W', name: '' },
+  };
+  service.requests.getPayrollClearBatchListData({ ...roster, payrollType: 'manual' }).subscribe();
   expect(answer('clientPayrollGetClearBatchList', {})).toEqual({
-    sessionToken: 'token',
+    sessionToken: null,
     batchNumber: '7',
     payGroupCode: '',
     breakTypeValueCode: '',
     manualBatch: true,
   });
-  service.getPayrollClearBatchListData('token', '7', 'CLEARALL', 'A', undefined).subscribe();
+  service.requests.getPayrollClearBatchListData({ ...roster, payrollType: '' }).subscribe();
   expect(answer('clientPayrollGetClearBatchList', {})).toMatchObject({
-    payGroupCode: 'CLEARALL',
+    payGroupCode: 'W',
     breakTypeValueCode: 'A',
     manualBatch: false,
   });
@@ -172,7 +145,7 @@ it('drops everything of a company that the user leaves, also what is still on it
   const service = start();
   service.batches.set(openBatch('7', ['A']));
   service.setCurrentStep('7', '0010', 3);
-  service.initDivDepJobLocShiftPrj();
+  service.codes.initDivDepJobLocShiftPrj();
   const codes = TestBed.inject(HttpTestingController).expectOne(
     endpointUrl('clientPayrollGetEmployeesSelectedBatchSections'),
   );
@@ -184,14 +157,14 @@ it('drops everything of a company that the user leaves, also what is still on it
 
 it('holds the client’s codes in the form that the steps choose from', () => {
   const service = start();
-  service.initDivDepJobLocShiftPrj();
+  service.codes.initDivDepJobLocShiftPrj();
   answer('clientPayrollGetEmployeesSelectedBatchSections', {
     availableCompanyShifts: [{ shiftCode: '1', shiftDescription: 'Early' }],
     availableCompanyJobCodes: [{ jobCode: 'BAK', jobCodeDescription: 'Baker' }],
   });
-  expect(service.getShifts()).toEqual([{ ID: '1', Text: 'Early' }]);
-  expect(service.getJobCodes()).toEqual([{ Code: 'BAK', Title: 'Baker' }]);
-  expect(service.getDivisions()).toEqual([]);
+  expect(service.codes.shifts()).toEqual([{ ID: '1', Text: 'Early' }]);
+  expect(service.codes.jobCodes()).toEqual([{ Code: 'BAK', Title: 'Baker' }]);
+  expect(service.codes.divisions()).toEqual([]);
 });
 
 describe('a manual check', () => {
@@ -215,25 +188,26 @@ describe('a manual check', () => {
   });
 
   it('keeps the summary of its calculation over a reload', () => {
-    const service = start();
-    service.getManualAndReviewSubmit(report);
-    expect(service.netPay()).toBe('1234.50');
-    expect(service.deductionDataRows()).toEqual([
+    const { manualCheck } = start();
+    manualCheck.getManualAndReviewSubmit(report);
+    expect(manualCheck.netPay()).toBe('1234.50');
+    expect(manualCheck.deductionDataRows()).toEqual([
       { ID: 0, PayCode: 'UNI', Amount: '10' },
       { ID: 1, PayCode: 'ADV', Amount: '5.5' },
       { ID: '', PayCode: 'TOTAL', Amount: 15.5 },
     ]);
-    service.getManualAndReviewSubmit({ ...report, deductionDataTable: [] });
+    manualCheck.getManualAndReviewSubmit({ ...report, deductionDataTable: [] });
+    TestBed.tick();
 
-    const reloaded = start('reload');
-    expect(reloaded.getManualPayrollSummaryGrossPayData()).toMatchObject([{ netPay: 1234.5 }]);
-    expect(reloaded.getManualPayrollSummaryPayCodeData()).toMatchObject([{ payAmonut: '160.00' }]);
-    expect(reloaded.getQuickSummaryDeductionsData()).toEqual([]);
+    const reloaded = start().manualCheck;
+    expect(reloaded.netPay()).toBe('1234.50');
+    expect(reloaded.manualPayrollSummaryPayCodeRows()).toMatchObject([{ payAmonut: '160.00' }]);
+    expect(reloaded.deductionDataRows()).toEqual([]);
   });
 
   it('offers the employees of the first status', () => {
-    const service = start();
-    service.getManulCheckEmployeeStatusDropDownOptions();
+    const { manualCheck } = start();
+    manualCheck.getManulCheckEmployeeStatusDropDownOptions();
     answer('clientAvailableCodes', {
       availableStatusCodes: [{ statusCode: 'A', statusDescription: 'Active' }],
     });
@@ -243,6 +217,6 @@ describe('a manual check', () => {
       ],
     });
     expect(request.filterEmployeeStatus).toBe('A');
-    expect(service.employees()).toMatchObject([{ id: '100', title: 'Baker' }]);
+    expect(manualCheck.employees()).toMatchObject([{ id: '100', title: 'Baker' }]);
   });
 });

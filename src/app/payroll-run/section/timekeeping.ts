@@ -88,12 +88,8 @@ export class Timekeeping {
   /** The vendor answers with an address, or with JSON that says why there is none. */
   private openVendorAddress(): void {
     this.isLoading.set(true);
-    const sessionToken = this.authService.getToken();
     this.timekeeperSsoService
-      .onClickA1TimeVendorSSO(
-        { sessionToken, clientID: this.authService.getClientID() },
-        'a1timeAttendanceSSO',
-      )
+      .onClickA1TimeVendorSSO({ clientID: this.authService.getClientID() }, 'a1timeAttendanceSSO')
       .subscribe({
         next: (reply) => {
           this.isLoading.set(false);

@@ -64,7 +64,7 @@ export class CustomTimesheetExport {
 
   protected readonly choices = replyTo(
     () => this.authService.getToken() ?? undefined,
-    (token) => this.clientAvailableCodesService.getPayrollCustomTimesheetExportDropdownData(token),
+    () => this.clientAvailableCodesService.getPayrollCustomTimesheetExportDropdownData(),
   );
   protected readonly layouts = computed(() =>
     (this.choices.data()?.availableTimeSheetLayouts ?? []).map((layout) => ({
@@ -93,16 +93,15 @@ export class CustomTimesheetExport {
     this.isSending.set(true);
     this.refusal.set(undefined);
     this.payrollTimesheetCustomExportService
-      .getTimeseetCustomExport(
-        this.authService.getToken(),
-        this.authService.getClientID(),
-        this.roster().payGroup.code,
-        layout,
+      .getTimeseetCustomExport({
+        clientId: this.authService.getClientID(),
+        payGroup: this.roster().payGroup.code,
+        timeSheetLayout: layout,
         sortBy,
-        payCodes ?? [],
-        includeDefaultTimeHours,
-        this.roster().batchNumber,
-      )
+        payCodes: payCodes ?? [],
+        includeDefaultHours: includeDefaultTimeHours,
+        batchNumber: this.roster().batchNumber,
+      })
       .pipe(
         takeUntilDestroyed(this.destroyRef),
         finalize(() => this.isSending.set(false)),

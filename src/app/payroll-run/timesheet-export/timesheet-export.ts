@@ -3,7 +3,6 @@ import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Helpers } from '../../core/phone/helpers';
-import { AuthService } from '../../core/session/auth-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { PayrollTimesheetExportPaygroupService } from '../report-services';
@@ -19,7 +18,7 @@ import { timesheetCsv } from './timesheet-csv';
       @if (timesheets.isLoading()) {
         <app-telvaro-loader [isLoading]="true" />
       } @else if (timesheets.message(); as message) {
-        <app-alert-box [type]="message.type" [text]="message.text" />
+        <app-alert-box [type]="message.type" [text]="message.text" [retry]="message.retry" />
       } @else {
         <button
           type="button"
@@ -43,7 +42,6 @@ import { timesheetCsv } from './timesheet-csv';
   `,
 })
 export class TimesheetExport {
-  private readonly authService = inject(AuthService);
   private readonly helpers = inject(Helpers);
   private readonly payrollTimesheetExportPaygroupService = inject(
     PayrollTimesheetExportPaygroupService,
@@ -55,10 +53,7 @@ export class TimesheetExport {
   protected readonly timesheets = replyTo(
     () => this.roster().batchNumber,
     (batchNumber) =>
-      this.payrollTimesheetExportPaygroupService.getTimeseetExportByPayGroup(
-        this.authService.getToken(),
-        batchNumber,
-      ),
+      this.payrollTimesheetExportPaygroupService.getTimeseetExportByPayGroup(batchNumber),
   );
 
   protected fileName(): string {

@@ -1,0 +1,80 @@
+import { inject, Service } from '@angular/core';
+import { Subscription, takeUntil } from 'rxjs';
+import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
+import { AuthService } from '../../core/session/auth-service';
+import { ofCompany } from '../../core/session/memory';
+import { PayrollRequests } from './payroll-requests';
+import type { AllocationCode, JobCode, ProjectCode } from './timesheet';
+import type { EquivalentHours } from './totals';
+
+/** What the client's hours can be charged to, and the hours that its jobs count as worked. */
+@Service()
+export class ChargeCodes {
+  private readonly authService = inject(AuthService);
+  private readonly clientAvailableCodesService = inject(ClientAvailableCodesService);
+  private readonly requests = inject(PayrollRequests);
+
+  readonly divisions = ofCompany<AllocationCode[]>([]);
+  readonly departments = ofCompany<AllocationCode[]>([]);
+  readonly locations = ofCompany<AllocationCode[]>([]);
+  readonly shifts = ofCompany<AllocationCode[]>([]);
+  readonly projects = ofCompany<ProjectCode[]>([]);
+  readonly jobCodes = ofCompany<JobCode[]>([]);
+  readonly equivalentHoursWorked = ofCompany<EquivalentHours[]>([]);
+  private codesRequest?: Subscription;
+  private equivalentHoursRequest?: Subscription;
+
+  initDivDepJobLocShiftPrj(): void {
+    this.codesRequest?.unsubscribe();
+    for (const codes of [this.divisions, this.departments, this.locations, this.shifts]) {
+      codes.set([]);
+    }
+    this.projects.set([]);
+    this.jobCodes.set([]);
+    this.codesRequest = this.requests
+      .getPayrollSelectedBatchEmployeeSectionData()
+      .pipe(takeUntil(this.authService.cachesDropped))
+      .subscribe({
+        next: ({ JSONOUT: { responseBody: codes } }) => {
+          this.divisions.set(allocationCodes('division', codes.availableCompanyDivisions));
+          this.departments.set(allocationCodes('department', codes.availableCompanyDepartments));
+          this.locations.set(allocationCodes('location', codes.availableCompanyLocations));
+          this.shifts.set(allocationCodes('shift', codes.availableCompanyShifts));
+          this.projects.set(codes.availableCompanyProjects ?? []);
+          this.jobCodes.set(
+            (codes.availableCompanyJobCodes ?? []).map((job) => ({
+              Code: job.jobCode,
+              Title: job.jobCodeDescription,
+            })),
+          );
+        },
+        error: console.error,
+      });
+  }
+
+  initEquivalentHoursWorkedData(): void {
+    this.equivalentHoursRequest?.unsubscribe();
+    this.equivalentHoursWorked.set([]);
+    this.equivalentHoursRequest = this.clientAvailableCodesService
+      .getEquivalentHoursWorked()
+      .pipe(takeUntil(this.authService.cachesDropped))
+      .subscribe({
+        next: ({ JSONOUT: { responseBody } }) => {
+          if (responseBody.errorMessage) return;
+          this.equivalentHoursWorked.set(responseBody.availableClientEquivalentHoursWorked ?? []);
+        },
+        error: console.error,
+      });
+  }
+}
+
+/** `{ divisionCode, divisionDescription }` and the like */
+function allocationCodes<Name extends string>(
+  name: Name,
+  rows: Record<`${Name}Code` | `${Name}Description`, string>[] = [],
+): AllocationCode[] {
+  return rows.map((row) => ({
+    ID: row[`${name}Code` as const],
+    Text: row[`${name}Description` as const],
+  }));
+}

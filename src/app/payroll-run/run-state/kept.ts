@@ -1,0 +1,14 @@
+import { effect, type WritableSignal } from '@angular/core';
+import { ofCompany, sessionCopy } from '../../core/session/memory';
+
+/** A signal of the company that outlives a reload: session storage has an encrypted copy of it. */
+export function kept<T>(key: string, start: T): WritableSignal<T> {
+  const state = ofCompany(start);
+  const copy = sessionCopy<T>(key);
+  state.set(copy.read() ?? start);
+  effect(() => {
+    if (state() === start) copy.remove();
+    else copy.write(state());
+  });
+  return state;
+}

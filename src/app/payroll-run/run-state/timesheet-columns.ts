@@ -1,0 +1,42 @@
+import { Service } from '@angular/core';
+import { ofCompany } from '../../core/session/memory';
+import type { Roster } from './batches';
+import { kept } from './kept';
+import type { RosterReply } from './payroll-requests';
+import {
+  timesheetFrom,
+  type AvailablePayCode,
+  type BatchPayGroup,
+  type DeductionCodeColumn,
+  type PayCodeColumn,
+  type PayCodeView,
+} from './timesheet';
+
+/** The columns of the open roster, and which of them its user sees. */
+@Service()
+export class TimesheetColumns {
+  readonly payCodes = kept<PayCodeColumn[]>('paycodes', []);
+  readonly deductionCodes = kept<DeductionCodeColumn[]>('deductions', []);
+  readonly userViewPayCodes = kept<PayCodeView[]>('userViewPayCodes', []);
+  readonly defaultUserViewPayCodes = kept<PayCodeView[]>('defaultUserViewPayCodes', []);
+  readonly payCodesDefaults = ofCompany<AvailablePayCode[]>([]);
+  readonly detailAllocColumns = ofCompany<string[]>([]);
+  readonly batchPayGroups = ofCompany<BatchPayGroup[]>([]);
+
+  /** Takes in the reply that opens a roster. Answers with the roster and its employees. */
+  take(roster: Roster, { batchTimeSheetProfile, batchEmployeesTimeSheet }: RosterReply): Roster {
+    const [profile] = batchTimeSheetProfile;
+    const payGroups =
+      batchTimeSheetProfile.find(({ batchNumber }) => batchNumber === roster.batchNumber)
+        ?.batchPayGroups ?? [];
+    const timesheet = timesheetFrom(roster, profile, payGroups, batchEmployeesTimeSheet);
+    this.payCodes.set(timesheet.payCodes);
+    this.deductionCodes.set(timesheet.deductionCodes);
+    this.userViewPayCodes.set(profile.userViewPayCodes);
+    this.defaultUserViewPayCodes.set(profile.defaultUserViewPayCodes);
+    this.payCodesDefaults.set(profile.clientAvailablePayCodes);
+    this.detailAllocColumns.set(profile.clientDetailAllocColumns);
+    this.batchPayGroups.set(payGroups);
+    return { ...roster, employees: timesheet.employees, payRateShow: profile.showPayRates };
+  }
+}
