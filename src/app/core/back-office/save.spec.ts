@@ -5,7 +5,7 @@ import {
   runInInjectionContext,
 } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Observable, of, Subject, throwError } from 'rxjs';
+import { firstValueFrom, Observable, of, Subject, throwError } from 'rxjs';
 import { defaultText } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
 import { saver } from './save';
@@ -68,12 +68,12 @@ describe('saver', () => {
     ['unanswered', { status: 504 }],
     ['unanswered', { status: 200 }],
   ])('reads the record again before the next change when one is %s: %o', async (outcome, error) => {
-    const reading = Promise.withResolvers<void>();
-    readAgain.mockReturnValue(reading.promise);
+    const reading = new Subject<void>();
+    readAgain.mockReturnValue(firstValueFrom(reading));
     const answer = saving.send(throwError(() => new HttpErrorResponse(error)));
     await vi.waitFor(() => expect(readAgain).toHaveBeenCalledOnce());
     expect(saving.isSaving()).toBe(true);
-    reading.resolve();
+    reading.next();
     expect(await answer).toBeUndefined();
     expect(saving.isSaving()).toBe(false);
     expect(saving.message()?.outcome).toBe(outcome);

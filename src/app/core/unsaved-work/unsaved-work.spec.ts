@@ -1,10 +1,16 @@
 import { provideHttpClient } from '@angular/common/http';
-import { Component, signal } from '@angular/core';
+import {
+  Component,
+  createEnvironmentInjector,
+  EnvironmentInjector,
+  runInInjectionContext,
+  signal,
+} from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, RouterOutlet } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { AuthService } from '../session/auth-service';
-import { Dialog } from '../ui/dialog/dialog';
+import { Dialog, DialogHandle } from '../ui/dialog/dialog';
 import { askBeforeLeaving, UnsavedWork } from './unsaved-work';
 
 const isUnsaved = signal(true);
@@ -88,4 +94,21 @@ it('asks when the tab is closed, but not once the work is saved or the company h
   TestBed.inject(AuthService).cachesDropped.next();
   expect(isHeldBack()).toBe(false);
   expect(await TestBed.inject(UnsavedWork).canLeave()).toBe(true);
+});
+
+it('asks a dialog about its own content alone, and its page about both', async () => {
+  await go('/editor');
+  const handle = new DialogHandle();
+  const providers = [{ provide: DialogHandle, useValue: handle }];
+  const content = signal(false);
+  runInInjectionContext(
+    createEnvironmentInjector(providers, TestBed.inject(EnvironmentInjector)),
+    () => askBeforeLeaving(content),
+  );
+  expect(await handle.canLeave!()).toBe(true);
+  content.set(true);
+  expect(await handle.canLeave!()).toBe(false);
+  expect(confirm).toHaveBeenCalledOnce();
+  isUnsaved.set(false);
+  expect(await TestBed.inject(Router).navigateByUrl('/home')).toBe(false);
 });

@@ -1,12 +1,16 @@
 import { DestroyRef, DOCUMENT, inject, Service } from '@angular/core';
 import { ActivatedRoute, CanDeactivateFn, Route, Router } from '@angular/router';
 import { AuthService } from '../session/auth-service';
-import { Dialog } from '../ui/dialog/dialog';
+import { Dialog, DialogHandle } from '../ui/dialog/dialog';
 
 const exit = 'Exit without saving';
 
+/** What ends: a page, or a dialog. */
+type Place = Route | DialogHandle | null;
+
 interface Holder {
-  route: Route | null;
+  /** A dialog also ends with the page below it. */
+  places: Place[];
   isUnsaved: () => boolean;
 }
 
@@ -17,7 +21,8 @@ interface Holder {
  *       askBeforeLeaving(() => this.form.dirty);
  *     }
  *
- * What ends the screen other than by a navigation (log-off, another company or portal) asks first:
+ * A dialog then asks at Escape, ×, "back" and `dismiss()`, a page at every navigation. What ends the
+ * screen in another way (log-off, another company or portal) asks first:
  *
  *     if (await this.unsavedWork.canLeave()) …
  */
@@ -36,10 +41,12 @@ export class UnsavedWork {
   }
 
   /** Whether nothing is unsaved, or the user gives it up. */
-  canLeave(route?: Route | null): Promise<boolean> {
-    if (!this.isUnsaved(route)) return Promise.resolve(true);
+  canLeave(place?: Place): Promise<boolean> {
+    if (!this.isUnsaved(place)) return Promise.resolve(true);
     // A navigation may end several screens at once.
-    this.question ??= this.ask().finally(() => (this.question = undefined));
+    this.question ??= this.ask(place instanceof DialogHandle).finally(
+      () => (this.question = undefined),
+    );
     return this.question;
   }
 
@@ -49,17 +56,18 @@ export class UnsavedWork {
     return () => this.holders.delete(holder);
   }
 
-  private isUnsaved(route?: Route | null): boolean {
+  private isUnsaved(place?: Place): boolean {
     return [...this.holders].some(
-      (holder) => (route === undefined || holder.route === route) && holder.isUnsaved(),
+      (holder) => (place === undefined || holder.places.includes(place)) && holder.isUnsaved(),
     );
   }
 
-  private async ask(): Promise<boolean> {
+  private async ask(inDialog: boolean): Promise<boolean> {
     const answer = await this.dialog.confirm({
       title: 'Alert - Unsaved Changes',
-      message:
-        'You have unsaved changes in your worksheet. If you leave the page without saving, your changes will be lost.',
+      message: inDialog
+        ? 'You have unsaved changes. If you leave without saving, your changes will be lost.'
+        : 'You have unsaved changes in your worksheet. If you leave the page without saving, your changes will be lost.',
       buttons: ['Cancel', exit],
       size: 'md',
       closable: true,
@@ -74,7 +82,10 @@ export function askBeforeLeaving(isUnsaved: () => boolean): void {
   if (route && !route.canDeactivate?.includes(unsavedWorkGuard)) {
     route.canDeactivate = [...(route.canDeactivate ?? []), unsavedWorkGuard];
   }
-  inject(DestroyRef).onDestroy(inject(UnsavedWork).hold({ route, isUnsaved }));
+  const dialog = inject(DialogHandle, { optional: true });
+  const unsavedWork = inject(UnsavedWork);
+  if (dialog) dialog.canLeave = () => unsavedWork.canLeave(dialog);
+  inject(DestroyRef).onDestroy(unsavedWork.hold({ places: [route, dialog], isUnsaved }));
 }
 
 const unsavedWorkGuard: CanDeactivateFn<unknown> = (_, { routeConfig }) =>

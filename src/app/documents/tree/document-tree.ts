@@ -15,7 +15,6 @@ import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { WebLink } from '../../core/ui/text/web-link';
 import { Tree, type TreeNode } from '../../core/ui/tree/tree';
-import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { isDocument, toNodes, type DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
 import { DocumentUpload } from '../upload/document-upload';
@@ -34,7 +33,6 @@ export class DocumentTree implements OnInit {
   readonly store = input.required<DocumentStore>();
 
   private readonly dialog = inject(Dialog);
-  private readonly unsavedWork = inject(UnsavedWork);
   private readonly utilities = inject(Utilities);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
 
@@ -49,7 +47,6 @@ export class DocumentTree implements OnInit {
       : undefined,
   );
 
-  private readonly formOptions = { escape: false, canLeave: () => this.unsavedWork.canLeave() };
   /** For the dialogs, once something was stored, or may have been: a reply can get lost. */
   private readonly changed = () => {
     this.store().changed();
@@ -113,12 +110,12 @@ export class DocumentTree implements OnInit {
     if (answer !== 'Confirm') return;
     const fileCategoryData = { ...data, Children: children.map((child) => child.data) };
     const inputs = { store: this.store(), fileCategoryData, changed: this.changed };
-    this.dialog.open(DocumentUpload, { ...this.formOptions, inputs });
+    this.dialog.open(DocumentUpload, { escape: false, inputs });
   }
 
   protected edit(row: DocumentTreeRow): void {
     const inputs = { store: this.store(), row, changed: this.changed };
-    this.dialog.open(DocumentEdit, { ...this.formOptions, inputs });
+    this.dialog.open(DocumentEdit, { escape: false, inputs });
   }
 
   /** For whom a document is published, and who filed it: a line each. */

@@ -46,6 +46,10 @@ export class DialogFrame {
   protected readonly dialog = inject(DialogHandle);
   protected readonly words = inject(WORDS);
 
+  constructor() {
+    this.dialog.cross = () => this.closable() && this.leave();
+  }
+
   protected leave() {
     this.crossClick.emit();
     this.dialog.dismiss('Cross click');

@@ -1,6 +1,6 @@
 import { NgbModalRef } from '@ng-bootstrap/ng-bootstrap/modal';
 
-export type DialogSize = 'xs' | 'sm' | 'md' | 'lg' | 'xl' | 'xxl';
+export type DialogSize = 'xs' | 'sm' | 'md' | 'lg' | 'llg' | 'xl' | 'xxl' | '95-width';
 
 let opened = 0;
 
@@ -8,6 +8,11 @@ let opened = 0;
 export class DialogHandle<R = unknown> {
   /** Names the dialog for screen readers; `app-dialog-frame` puts it on the title. */
   readonly titleId = `dialog-title-${++opened}`;
+
+  /** Asks whether unsaved content may go; `askBeforeLeaving` sets it. */
+  canLeave?: () => Promise<boolean>;
+  /** Presses the ×, where the dialog shows one. */
+  cross?: () => void;
 
   private modal?: NgbModalRef;
 
@@ -19,9 +24,10 @@ export class DialogHandle<R = unknown> {
     );
   }
 
+  /** For what is saved or needs no saving: asks nobody. */
   readonly close = (result?: R) => this.modal?.close(result);
 
-  /** Leaves without a result; the dialog's `canLeave` may refuse. */
+  /** Leaves without a result, as Escape, × and Cancel do. Asks first when something is unsaved. */
   readonly dismiss = (reason?: unknown) => this.modal?.dismiss(reason);
 
   /** For `Dialog` alone: the content needs its handle before the window exists. */

@@ -45,14 +45,15 @@ describe('Dialog', () => {
     expect(shown()).toEqual([]);
   });
 
-  it('stays open while it may not be left', async () => {
-    let unsaved = true;
-    const handle = openGreeting(() => !unsaved);
+  it('stays open while its content may not be given up, unless it is closed', async () => {
+    const handle = openGreeting();
+    handle.canLeave = vi.fn(() => Promise.resolve(false));
     press('Close');
+    await handle.canLeave();
     expect(shown().length).toBe(1);
-    unsaved = false;
-    press('Close');
-    expect(await handle.result).toBeUndefined();
+    press('Done');
+    expect(await handle.result).toBe('Close click');
+    expect(handle.canLeave).toHaveBeenCalledTimes(2);
   });
 
   it('leaves by Escape though the focus has fallen to the page', async () => {
@@ -90,8 +91,8 @@ describe('Dialog', () => {
     opener.remove();
   });
 
-  function openGreeting(canLeave?: () => boolean) {
-    const handle = dialog.open(Greeting, { inputs: { name: 'Ann' }, canLeave });
+  function openGreeting() {
+    const handle = dialog.open(Greeting, { inputs: { name: 'Ann' } });
     settle();
     return handle;
   }

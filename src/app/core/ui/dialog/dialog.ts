@@ -1,4 +1,5 @@
 import {
+  DOCUMENT,
   inject,
   Injector,
   reflectComponentType,
@@ -7,7 +8,7 @@ import {
   TemplateRef,
   Type,
 } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { NavigationStart, Router } from '@angular/router';
 import { NgbModal, NgbModalOptions } from '@ng-bootstrap/ng-bootstrap/modal';
 import { WORDS } from '../words';
 import { DialogHandle, DialogSize } from './dialog-handle';
@@ -24,8 +25,6 @@ export interface DialogOptions {
   size?: DialogSize;
   /** Whether Escape dismisses the dialog; a click beside it never does. */
   escape?: boolean;
-  /** Asked before Escape or × dismisses the dialog, to keep unsaved work. */
-  canLeave?: () => boolean | Promise<boolean>;
 }
 
 export interface Question<Button extends string> {
@@ -48,6 +47,9 @@ export interface Question<Button extends string> {
  * if ((await this.dialog.confirm({ message: 'Delete this record?' })) === 'Yes') …
  * ```
  *
+ * The browser's "back" leaves the uppermost dialog, not the page below. Unsaved content is asked about
+ * when it says so with `askBeforeLeaving`; `app-form-dialog` does.
+ *
  * A component that declares the inputs `modalCloseFunc` and `modalDismissFunc` gets them filled. A
  * template, for content that listens to outputs, gets the handle: `<ng-template #box let-dialog>`.
  */
@@ -57,12 +59,17 @@ export class Dialog {
   private readonly injector = inject(Injector);
   private readonly router = inject(Router);
   private readonly words = inject(WORDS);
+  /** How the user leaves each open dialog, the uppermost last. */
+  private readonly shown = new Map<object, () => void>();
 
   constructor() {
+    followKeyboard(inject(DOCUMENT));
     this.router.events.subscribe((event) => {
-      const wentBack = this.router.currentNavigation()?.trigger === 'popstate';
-      // The browser's back button leaves the page that the dialogs belong to.
-      if (event instanceof NavigationEnd && wentBack) this.modals.dismissAll();
+      const leave = [...this.shown.values()].at(-1);
+      const goesBack = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
+      if (!leave || !goesBack) return;
+      this.router.currentNavigation()?.abort();
+      leave();
     });
   }
 
@@ -115,29 +122,45 @@ export class Dialog {
   private show<R>(
     handle: DialogHandle<R>,
     content: DialogContent,
-    { size = 'md', escape = true, canLeave }: DialogOptions,
+    { size = 'md', escape = true }: DialogOptions,
     more?: NgbModalOptions,
   ) {
-    handle.attach(
-      this.modals.open(DialogOutlet, {
-        backdrop: 'static',
-        keyboard: escape,
-        size,
-        scrollable: true,
-        ariaLabelledBy: handle.titleId,
-        beforeDismiss: canLeave,
-        injector: Injector.create({
-          parent: this.injector,
-          providers: [
-            { provide: DialogHandle, useValue: handle },
-            { provide: DIALOG_CONTENT, useValue: content },
-          ],
-        }),
-        ...more,
+    const modal = this.modals.open(DialogOutlet, {
+      backdrop: 'static',
+      keyboard: escape,
+      size,
+      scrollable: true,
+      ariaLabelledBy: handle.titleId,
+      // It may have closed by itself while the user was asked.
+      beforeDismiss: () =>
+        handle.canLeave?.().then((isGivenUp) => isGivenUp && this.shown.has(handle)) ?? true,
+      injector: Injector.create({
+        parent: this.injector,
+        providers: [
+          { provide: DialogHandle, useValue: handle },
+          { provide: DIALOG_CONTENT, useValue: content },
+        ],
       }),
-    );
+      ...more,
+    });
+    handle.attach(modal);
+    this.shown.set(handle, () => (escape ? handle.dismiss() : handle.cross?.()));
+    const forget = () => this.shown.delete(handle);
+    modal.result.then(forget, forget);
     return handle;
   }
+}
+
+/** Some phones lay their keyboard over the page; a form then takes only what stays in view. */
+function followKeyboard({ defaultView, documentElement: { style } }: Document) {
+  const seen = defaultView?.visualViewport;
+  const follow = () => {
+    // A page that was zoomed in stays as it is.
+    if (!seen || seen.scale > 1) return;
+    style.setProperty('--seen-top', `${seen.offsetTop}px`);
+    style.setProperty('--seen-height', `${seen.height}px`);
+  };
+  for (const event of ['resize', 'scroll']) seen?.addEventListener(event, follow);
 }
 
 function closeFunctions<R>(component: Type<unknown>, { close, dismiss }: DialogHandle<R>) {

@@ -1,0 +1,81 @@
+import { Component, DOCUMENT, inject, input } from '@angular/core';
+import { submit, type FieldTree } from '@angular/forms/signals';
+import type { Observable } from 'rxjs';
+import { saver } from '../../back-office/save';
+import { AlertBox } from '../../messages/alert-box';
+import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
+import { askBeforeLeaving } from '../../unsaved-work/unsaved-work';
+import { WORDS } from '../words';
+import { DialogFrame } from './dialog-frame';
+import { DialogHandle } from './dialog-handle';
+
+/**
+ * A dialog that fills in a form and saves it. Once saved, it closes with what came back, and the page
+ * shows the success text; until then everything typed stays, with the reason.
+ *
+ * ```html
+ * <app-form-dialog title="Add Division" [form]="form" [save]="save">
+ *   <app-text-field label="Code" [formField]="form.code" />
+ * </app-form-dialog>
+ * ```
+ * ```ts
+ * protected readonly save = () => this.divisions.add(this.form().value());
+ * ```
+ *
+ * More buttons go into `<ng-container dialogFooter>`, on the left.
+ */
+@Component({
+  selector: 'app-form-dialog',
+  imports: [AlertBox, DialogFrame],
+  template: `
+    <form novalidate (submit)="$event.preventDefault(); send()">
+      <app-dialog-frame [title]="title()">
+        @if (saving.message(); as message) {
+          <app-alert-box [type]="message.type" [text]="message.text" />
+        }
+        <div [inert]="saving.isSaving()"><ng-content /></div>
+        <ng-container dialogFooter>
+          <ng-content select="[dialogFooter]" />
+          <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
+            {{ words().txt_can }}
+          </button>
+          <button type="submit" class="btn btn-primary" [disabled]="saving.isSaving()">
+            @if (saving.isSaving()) {
+              <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
+            }
+            {{ saveText() || words().txt_save }}
+          </button>
+        </ng-container>
+      </app-dialog-frame>
+    </form>
+  `,
+})
+export class FormDialog<Model> {
+  readonly title = input.required<string>();
+  readonly form = input.required<FieldTree<Model>>();
+  readonly save = input.required<() => Observable<unknown>>();
+  readonly saveText = input('');
+
+  protected readonly dialog = inject(DialogHandle);
+  protected readonly saving = saver();
+  protected readonly words = inject(WORDS);
+  private readonly document = inject(DOCUMENT);
+  private readonly message = inject(DisplayAlertMessageService);
+
+  constructor() {
+    askBeforeLeaving(() => this.form()().dirty());
+  }
+
+  protected async send(): Promise<void> {
+    const focused = this.document.activeElement as HTMLElement | null;
+    await submit(this.form(), {
+      action: async () => {
+        const saved = await this.saving.send(this.save()());
+        if (saved?.text) this.message.showSuccess(saved.text);
+        if (saved) this.dialog.close(saved);
+        else setTimeout(() => focused?.focus());
+      },
+      onInvalid: () => this.form()().errorSummary()[0]?.fieldTree().focusBoundControl(),
+    });
+  }
+}
