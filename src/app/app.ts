@@ -90,9 +90,8 @@ export class App {
   private startInBrowser(path: string): void {
     const isSignInPage = path === '/' || path.includes('/login');
     const isExpired = this.localStorageService.getLocalStorage('isSessionExpired') === 'Yes';
-    const sessionToken = this.authService.getToken();
-    if (!isSignInPage && !isExpired && sessionToken) {
-      this.authService.getSessionTokenExtended(sessionToken).subscribe({
+    if (!isSignInPage && !isExpired && this.authService.isLoggedIn()) {
+      this.authService.getSessionTokenExtended().subscribe({
         // The next reply tells whether the session has ended.
         error: () => undefined,
       });

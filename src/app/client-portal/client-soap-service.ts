@@ -7,18 +7,15 @@ export class ClientSoapService {
   private readonly backOffice = inject(BackOffice);
 
   /** The second entry of `Messaging` holds the new alerts. */
-  getNotificationList(clientId: string | null, sessionToken: string | null) {
+  getNotificationList(clientId: string | null) {
     return this.backOffice.form<{ Messaging?: { Notifications?: unknown[] }[] }>(
       'getNotificationList',
-      { clientId, sessionToken },
+      { clientId },
     );
   }
 
-  getSupportCaseCatTypesList(sessionToken: string | null) {
-    return this.backOffice.form<{ Categories?: SupportCaseCategory[] }>(
-      'getSupportCaseCategories',
-      { sessionToken },
-    );
+  getSupportCaseCatTypesList() {
+    return this.backOffice.form<{ Categories?: SupportCaseCategory[] }>('getSupportCaseCategories');
   }
 
   /** A ZIP of published report files; here an error is an object, not a text. */
@@ -36,7 +33,6 @@ export interface SupportCaseCategory {
 }
 
 export interface ZipRequest {
-  sessionToken: string | null;
   clientId: string | null;
   reportRefs: string[];
   reqBenCostSheets?: boolean;

@@ -26,10 +26,9 @@ export interface ServiceOffice {
 export class ContactService {
   private readonly backOffice = inject(BackOffice);
 
-  getClientContacts(sessionToken: string | null) {
+  getClientContacts() {
     return this.backOffice.envelope<{ depts?: ServiceContact[]; other?: ServiceOffice[] }>(
       'getClientContacts',
-      { sessionToken },
     );
   }
 }

@@ -13,13 +13,8 @@ export class DashboardAlertsService {
   private readonly backOffice = inject(BackOffice);
 
   /** The alerts of the client ("ClMrkNws") or the employee dashboard ("EeMrkNws"). */
-  getAlertsData(
-    sessionToken: string | null,
-    callType: 'ClMrkNws' | 'EeMrkNws',
-    exchange: 'getPriorities',
-  ) {
+  getAlertsData(callType: 'ClMrkNws' | 'EeMrkNws', exchange: 'getPriorities') {
     return this.backOffice.envelope<{ alertMsgs?: DashboardAlert[] }>('clientDashboardAlerts', {
-      sessionToken,
       callType,
       exchange,
     });

@@ -20,7 +20,6 @@ export class CompanyDocuments extends DocumentStore {
 
   list() {
     return this.docFormsSearchService.getClientSetupDocumentList(
-      this.authService.getToken(),
       this.owner.clientId,
       this.portalType,
     );
@@ -31,9 +30,9 @@ export class CompanyDocuments extends DocumentStore {
   }
 
   delete({ FormId }: DocumentTreeRow) {
-    const { authService, owner, postedBy } = this;
+    const { owner, postedBy } = this;
     return this.docFormsSearchService
-      .deleteClientSetupDocument(authService.getToken(), owner.clientId, FormId, postedBy)
+      .deleteClientSetupDocument(owner.clientId, FormId, postedBy)
       .pipe(deleteRefusal);
   }
 
@@ -54,7 +53,6 @@ export class CompanyDocuments extends DocumentStore {
     const { clientId, ...filing } = this.filing(category, publishing);
     return this.docFormsSearchService
       .uploadClientSetupNewLink({
-        sessionToken: this.authService.getToken(),
         clientid: clientId,
         docOrLinkName,
         rowType: 'LINK',

@@ -82,18 +82,12 @@ export class DocFormsSearchService {
 
   // --- Documents of one employee
 
-  getClientEmpDocumentList(
-    sessionToken: Token,
-    ClientID: Token,
-    employeeId: Token,
-    portalType: Token,
-  ) {
-    const request = { sessionToken, ClientID, employeeId, portalType };
+  getClientEmpDocumentList(ClientID: Token, employeeId: Token, portalType: Token) {
+    const request = { ClientID, employeeId, portalType };
     return this.backOffice.form<DocumentsReply>('clientSOAPEmployeeDocs', request);
   }
 
   deleteClientEmpDocument(request: {
-    sessionToken: Token;
     clientId: Token;
     employeeId: Token;
     fileId?: string;
@@ -103,7 +97,6 @@ export class DocFormsSearchService {
   }
 
   downloadClientEmpDocument(request: {
-    sessionToken: Token;
     clientId: Token;
     employeeId: Token;
     fileId?: string;
@@ -120,7 +113,7 @@ export class DocFormsSearchService {
     return this.backOffice.plain<ChangeReply>('clientSOAPClientEmpDocumentReorder', { dataIn });
   }
 
-  getEmpZIVDocumentsData(request: { sessionToken: Token; clientId: Token; employeeId: Token }) {
+  getEmpZIVDocumentsData(request: { clientId: Token; employeeId: Token }) {
     return this.backOffice.plain<{
       errorMessage?: { message: string }[];
       responseInfo?: string;
@@ -129,33 +122,22 @@ export class DocFormsSearchService {
   }
 
   /** Answered by a PDF as Base64, or by the reason why there is none. */
-  download_ClientEmpZIVDocument(request: {
-    sessionToken: Token;
-    clientId: Token;
-    employeeId: Token;
-    docID?: string;
-  }) {
+  download_ClientEmpZIVDocument(request: { clientId: Token; employeeId: Token; docID?: string }) {
     return this.backOffice.plain<{ response: string | null; message?: string }>(
       'getZIVDocumentDownload',
       request,
     );
   }
 
-  getESWEmployeeMBCStatementItems(sessionToken: Token, employeeId: Token, clientId: Token) {
+  getESWEmployeeMBCStatementItems(employeeId: Token, clientId: Token) {
     return this.backOffice.envelope<{ webConfirmationStmtsList?: StatementEntry[] }>(
       'employeeGetMBCStatements',
-      { sessionToken, employeeId, clientId },
+      { employeeId, clientId },
     );
   }
 
-  getESWEmployeeMBCStatementData(
-    sessionToken: Token,
-    employeeId: Token,
-    clientId: Token,
-    confirmationId: string,
-  ) {
+  getESWEmployeeMBCStatementData(employeeId: Token, clientId: Token, confirmationId: string) {
     return this.backOffice.envelope<StatementReply>('employeeGetMBCStatementData', {
-      sessionToken,
       employeeId,
       clientId,
       confirmationId,
@@ -164,28 +146,18 @@ export class DocFormsSearchService {
 
   // --- Documents and links of the company
 
-  getClientSetupDocumentList(sessionToken: Token, ClientID: Token, portalType: Token) {
-    const request = { sessionToken, ClientID, portalType };
+  getClientSetupDocumentList(ClientID: Token, portalType: Token) {
+    const request = { ClientID, portalType };
     return this.backOffice.form<DocumentsReply>('clientSOAPSetupDocs', request);
   }
 
-  downloadClientSetupDocument(
-    sessionToken: Token,
-    clientId: Token,
-    fileId: string | undefined,
-    portalType: Token,
-  ) {
-    const request = { sessionToken, clientId, fileId, portalType };
+  downloadClientSetupDocument(clientId: Token, fileId: string | undefined, portalType: Token) {
+    const request = { clientId, fileId, portalType };
     return this.backOffice.formFile('clientSOAPClientSetupDocumentDownload', request);
   }
 
-  deleteClientSetupDocument(
-    sessionToken: Token,
-    clientId: Token,
-    fileId: string | undefined,
-    deletedBy: Token,
-  ) {
-    const request = { sessionToken, clientId, fileId, deletedBy };
+  deleteClientSetupDocument(clientId: Token, fileId: string | undefined, deletedBy: Token) {
+    const request = { clientId, fileId, deletedBy };
     return this.backOffice.form<DeleteReply>('clientSOAPSetupDocsDelete', request);
   }
 
@@ -198,7 +170,6 @@ export class DocFormsSearchService {
   }
 
   uploadClientSetupNewLink(link: {
-    sessionToken: Token;
     /** Spelled so here alone. */
     clientid: Token;
     docOrLinkName: string;
@@ -217,24 +188,23 @@ export class DocFormsSearchService {
 
   // --- The maker's forms
 
-  getClientDocumentFileList(sessionToken: Token, ClientID: Token, ClientTypeAso: 'YES' | 'NO') {
-    const request = { sessionToken, ClientID, ClientTypeAso };
+  getClientDocumentFileList(ClientID: Token, ClientTypeAso: 'YES' | 'NO') {
+    const request = { ClientID, ClientTypeAso };
     return this.backOffice.form<DocumentsReply>('clientSOAPDocumentFormsList', request);
   }
 
-  getEmployeeDocumentFileList(sessionToken: Token, ClientID: Token, ClientTypeAso: 'YES' | 'NO') {
-    const request = { sessionToken, ClientID, ClientTypeAso };
+  getEmployeeDocumentFileList(ClientID: Token, ClientTypeAso: 'YES' | 'NO') {
+    const request = { ClientID, ClientTypeAso };
     return this.backOffice.form<DocumentsReply>('employeeSOAPGetEmployeeFormsByClient', request);
   }
 
   /** Whether the address of a form may be opened. */
   checkFormUrl(
-    sessionToken: Token,
     url: string,
     ClientID: Token,
     source: 'GetFormsByClient' | 'GetEmployeeFormsByClient',
   ) {
-    const request = { sessionToken, url, ClientID, source };
+    const request = { url, ClientID, source };
     return this.backOffice.form<{ isUrlValid?: boolean }>('generalValidateUrlService', request);
   }
 }

@@ -28,7 +28,6 @@ export class DocumentOpener {
   async openCompanyDocument(row: DocumentTreeRow): Promise<void> {
     if (row.ItemType.toUpperCase() === 'LINK') return this.helpers.browse(row.LinkUrl ?? '');
     const file = this.docFormsSearchService.downloadClientSetupDocument(
-      this.authService.getToken(),
       this.authService.getClientID(),
       row.FormId,
       this.authService.getUserType(),
@@ -78,7 +77,6 @@ export class DocumentOpener {
 
   private async isConfirmed(address: string): Promise<boolean> {
     const check = this.docFormsSearchService.checkFormUrl(
-      this.authService.getToken(),
       address,
       this.authService.getClientID(),
       this.authService.getUserType() === 'C' ? 'GetFormsByClient' : 'GetEmployeeFormsByClient',

@@ -126,8 +126,7 @@ export abstract class DocumentStore {
   }
 
   private request() {
-    const sessionToken = this.authService.getToken();
-    return { sessionToken, ...this.owner, postedBy: this.postedBy };
+    return { ...this.owner, postedBy: this.postedBy };
   }
 }
 

@@ -49,12 +49,7 @@ export class EmployeeDocuments extends DocumentStore {
 
   list(): Observable<DocumentsReply> {
     return this.docFormsSearchService
-      .getClientEmpDocumentList(
-        this.authService.getToken(),
-        this.owner.clientId,
-        this.owner.employeeId,
-        this.portalType,
-      )
+      .getClientEmpDocumentList(this.owner.clientId, this.owner.employeeId, this.portalType)
       .pipe(
         switchMap((reply) =>
           reply.Error || !reply.Forms?.length
@@ -119,7 +114,7 @@ export class EmployeeDocuments extends DocumentStore {
   }
 
   private session() {
-    return { sessionToken: this.authService.getToken(), ...this.owner };
+    return { ...this.owner };
   }
 
   /** Adds what other parts of the back office hold for the employee. */
@@ -140,18 +135,16 @@ export class EmployeeDocuments extends DocumentStore {
       (kept) => kept.clientId === clientId && kept.employeeId === employeeId,
     );
     if (kept) return of(kept.documents);
-    return this.docFormsSearchService
-      .getEmpZIVDocumentsData({ sessionToken: this.authService.getToken(), clientId, employeeId })
-      .pipe(
-        map(({ errorMessage, results }) => {
-          if (errorMessage?.length) throw new Refusal(errorMessage[0].message || defaultText);
-          return results?.documentList ?? [];
-        }),
-        tap((documents) => {
-          if (!documents.length) return;
-          this.zivDocumentsList.update((all) => [...all, { clientId, employeeId, documents }]);
-        }),
-      );
+    return this.docFormsSearchService.getEmpZIVDocumentsData({ clientId, employeeId }).pipe(
+      map(({ errorMessage, results }) => {
+        if (errorMessage?.length) throw new Refusal(errorMessage[0].message || defaultText);
+        return results?.documentList ?? [];
+      }),
+      tap((documents) => {
+        if (!documents.length) return;
+        this.zivDocumentsList.update((all) => [...all, { clientId, employeeId, documents }]);
+      }),
+    );
   }
 
   private openZivDocument({ FormId, FileName = '' }: DocumentTreeRow) {
@@ -169,30 +162,26 @@ export class EmployeeDocuments extends DocumentStore {
 
   private statements(): Observable<DocumentTreeRow[]> {
     const { clientId, employeeId } = this.owner;
-    return this.docFormsSearchService
-      .getESWEmployeeMBCStatementItems(this.authService.getToken(), employeeId, clientId)
-      .pipe(
-        map(({ JSONOUT: { responseBody } }) => {
-          const { errorMessage, webConfirmationStmtsList = [] } = responseBody;
-          if (errorMessage?.length) throw new Refusal(errorMessage[0]);
-          return webConfirmationStmtsList.map(({ selectDescription, confirmationId }, index) => ({
-            ItemType: 'CUSTOM_MBC_LINK',
-            ChildName: selectDescription,
-            FormId: `CUSTOM_MBC_STMT_LINE${index}`,
-            confirmationId,
-          }));
-        }),
-      );
+    return this.docFormsSearchService.getESWEmployeeMBCStatementItems(employeeId, clientId).pipe(
+      map(({ JSONOUT: { responseBody } }) => {
+        const { errorMessage, webConfirmationStmtsList = [] } = responseBody;
+        if (errorMessage?.length) throw new Refusal(errorMessage[0]);
+        return webConfirmationStmtsList.map(({ selectDescription, confirmationId }, index) => ({
+          ItemType: 'CUSTOM_MBC_LINK',
+          ChildName: selectDescription,
+          FormId: `CUSTOM_MBC_STMT_LINE${index}`,
+          confirmationId,
+        }));
+      }),
+    );
   }
 
   private async openStatement({ confirmationId = '' }: DocumentTreeRow) {
     const { clientId, employeeId } = this.owner;
-    const token = this.authService.getToken();
     let found: StatementReply = {};
     await this.opener.fetch(async () => {
       const reply = await firstValueFrom(
         this.docFormsSearchService.getESWEmployeeMBCStatementData(
-          token,
           employeeId,
           clientId,
           confirmationId,

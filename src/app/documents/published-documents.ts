@@ -21,7 +21,6 @@ export class PublishedDocuments {
       this.svSessionService.myCompanyDocumentsList as WritableSignal<DocumentTreeRow[]>,
       () =>
         this.docFormsSearchService.getClientSetupDocumentList(
-          this.authService.getToken(),
           this.authService.getClientID(),
           this.authService.getUserType(),
         ),
@@ -56,10 +55,10 @@ export class PublishedDocuments {
 
   private requestForms() {
     const clientTypeAso = this.authService.getClientTypeAso() ? 'YES' : 'NO';
-    const session = [this.authService.getToken(), this.authService.getClientID()] as const;
+    const clientId = this.authService.getClientID();
     return this.isEmployee()
-      ? this.docFormsSearchService.getEmployeeDocumentFileList(...session, clientTypeAso)
-      : this.docFormsSearchService.getClientDocumentFileList(...session, clientTypeAso);
+      ? this.docFormsSearchService.getEmployeeDocumentFileList(clientId, clientTypeAso)
+      : this.docFormsSearchService.getClientDocumentFileList(clientId, clientTypeAso);
   }
 
   private isEmployee(): boolean {

@@ -12,8 +12,8 @@ export interface AvailableEmployee {
 export class ClientEmployeePayrateService {
   private readonly backOffice = inject(BackOffice);
 
-  getEmployeePayRateChange<T>(sessionToken: string | null, employeeId: string, clientId: string) {
-    const request = { sessionToken, employeeId, clientId };
+  getEmployeePayRateChange<T>(employeeId: string, clientId: string) {
+    const request = { employeeId, clientId };
     return this.backOffice.envelope<T>('clientEmployeeGetPayRateChange', request);
   }
 
@@ -21,15 +21,10 @@ export class ClientEmployeePayrateService {
     return this.backOffice.envelope('clientEmployeeSetPayRateChange', record);
   }
 
-  getEmployeeListDetails(
-    sessionToken: string | null,
-    filterEmployeeStatus?: string | null,
-    clientId?: string | null,
-  ) {
+  getEmployeeListDetails(filterEmployeeStatus?: string | null, clientId?: string | null) {
     return this.backOffice.envelope<{ availableEmployees?: AvailableEmployee[] }>(
       'clientEmployeeGetSupervisorDetails',
       {
-        sessionToken,
         ...(filterEmployeeStatus && { filterEmployeeStatus }),
         ...(clientId && { clientId }),
       },

@@ -6,8 +6,8 @@ import { BackOffice } from '../core/back-office/back-office';
 export class DirectDepositService {
   private readonly backOffice = inject(BackOffice);
 
-  getEEDirectDepositsData<T>(sessionToken: string | null, employeeId: string) {
-    const request = { sessionToken, employeeId };
+  getEEDirectDepositsData<T>(employeeId: string) {
+    const request = { employeeId };
     return this.backOffice.envelope<T>('profileGetEEDirectDepositDetails', request);
   }
 
@@ -19,20 +19,18 @@ export class DirectDepositService {
     return this.backOffice.envelope('profileDelEEDirectDepositDetails', record);
   }
 
-  empUpdPayrollDebitCardProgram(sessionToken: string | null, employeeId: string) {
-    const request = { sessionToken, employeeId };
+  empUpdPayrollDebitCardProgram(employeeId: string) {
+    const request = { employeeId };
     return this.backOffice.envelope('profileUpdDebitCardProgram', request);
   }
 
   empUnenrollPaperlessStubs(
-    sessionToken: string | null,
     employeeId: string,
     clientId: string,
     unEnrollDirectDeposit: boolean,
     recordChecksum: string,
   ) {
     return this.backOffice.envelope('profileUpdUnenrollPayperlessStubs', {
-      sessionToken,
       employeeId,
       clientId,
       unEnrollDirectDeposit,

@@ -7,24 +7,18 @@ import type { EndpointKey } from '../core/back-office/endpoints';
 export class EmployeeDetailsW2Service {
   private readonly backOffice = inject(BackOffice);
 
-  getW2Files<Form>(sessionToken: string | null, employeeId: string, clientId: string) {
+  getW2Files<Form>(employeeId: string, clientId: string) {
     return this.backOffice.form<{ Error?: string; emp1095Response?: { data: Form[] } }>(
       'employeeSOAPGetW2Data',
-      { clientId, sessionToken, employeeId },
+      { clientId, employeeId },
     );
   }
 
   /** One form; `FORM_FILE` is the content of its PDF. */
-  getEswW2File(
-    sessionToken: string | null,
-    tRef: string,
-    fRef: string,
-    employeeId: string,
-    clientId: string,
-  ) {
+  getEswW2File(tRef: string, fRef: string, employeeId: string, clientId: string) {
     return this.backOffice.form<{ Error?: string; Table?: { FORM_FILE: string }[] }>(
       'employeeSOAPGetW2FileData',
-      { sessionToken, tRef, fRef, employeeId, clientId },
+      { tRef, fRef, employeeId, clientId },
     );
   }
 

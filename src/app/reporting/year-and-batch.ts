@@ -4,7 +4,6 @@ import { FormsModule } from '@angular/forms';
 import { map } from 'rxjs';
 import { Utilities } from '../core/dates/utilities';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
-import { AuthService } from '../core/session/auth-service';
 import { SelectBox, type SelectOption } from '../core/ui/select-box/select-box';
 import { ClientBatchesByYearsService } from './data/payroll-reports';
 import { codeLists, listReader } from './report-screen/filters/code-lists';
@@ -21,7 +20,6 @@ export interface Batch {
 /** One payroll batch: chosen by its year, or handed over by payroll approval. */
 export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string }> {
   private readonly entry = new ReportEntry();
-  private readonly authService = inject(AuthService);
   private readonly utilities = inject(Utilities);
   private readonly clientBatchesByYearsService = inject(ClientBatchesByYearsService);
 
@@ -42,10 +40,10 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
     params: () => (this.isHandedOver ? undefined : this.year() || undefined),
     stream: ({ params: batchYear }) =>
       this.readLists(
-        this.clientBatchesByYearsService.getBatchesByYear<{ clientBatchesByYear?: Batch[] }>(
-          this.authService.getToken(),
-          { batchYear, includeVoids: true },
-        ),
+        this.clientBatchesByYearsService.getBatchesByYear<{ clientBatchesByYear?: Batch[] }>({
+          batchYear,
+          includeVoids: true,
+        }),
       ).pipe(map(({ clientBatchesByYear = [] }) => clientBatchesByYear)),
   });
   readonly isLoading = this.reply.isLoading;

@@ -56,13 +56,13 @@ export class AverageHours {
     },
     refusal: ({ dates }) => refuseBeyond('one year', dates),
     stamp: 'from the start',
-    request: ({ status, dates, clientJoin }, { token, employee }) =>
+    request: ({ status, dates, clientJoin }, { employee }) =>
       employee
-        ? this.averageHoursReportService.getEmployeeAverageHoursReportData<Reply>(token, {
+        ? this.averageHoursReportService.getEmployeeAverageHoursReportData<Reply>({
             ...dates,
             ...employee,
           })
-        : this.averageHoursReportService.getClientAverageHoursReportData<Reply>(token, {
+        : this.averageHoursReportService.getClientAverageHoursReportData<Reply>({
             ...dates,
             employeeStatus: status?.statusCode,
             clientJoin,

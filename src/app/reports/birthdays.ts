@@ -33,8 +33,8 @@ export class Birthdays {
     title: 'Birthdays',
     filters: { month: this.month },
     runsWhen: () => !!this.month.value(),
-    request: ({ month }, { token }) =>
-      this.reportsBirthdayService.getBirthdayData<Reply>(token, { birthMonth: month?.monthCode }),
+    request: ({ month }) =>
+      this.reportsBirthdayService.getBirthdayData<Reply>({ birthMonth: month?.monthCode }),
     rows: (reply) =>
       reply.employeeBirthdays?.map(({ birthDate, ...row }) => ({ ...row, birthday: birthDate })),
     columns: [

@@ -44,8 +44,8 @@ export class GrossToNetByLastName {
     title: 'Gross To Net by Last Name',
     filters: { batch: this.batch },
     runsWhen: () => this.batch.isHandedOver,
-    request: ({ batch }, { token }) =>
-      this.clientReportGrossNetLastNameService.getGrossToNetBYLastNameData<Reply>(token, {
+    request: ({ batch }) =>
+      this.clientReportGrossNetLastNameService.getGrossToNetBYLastNameData<Reply>({
         batchNumber: batch.BatchNumber,
       }),
     rows: (reply) =>

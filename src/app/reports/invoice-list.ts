@@ -69,9 +69,9 @@ export class InvoiceList {
       : { name: 'Reports', url: '/client/reports/reports-listing' },
     filters: { year: this.year },
     runsWhen: () => !!this.year.value(),
-    request: ({ year }, { token }) => {
+    request: ({ year }) => {
       this.reportsInvoiceReprintService.selectedYear.set(year ?? null);
-      return this.reportsInvoiceReprintService.getInvoiceReprint<Reply>(token, {
+      return this.reportsInvoiceReprintService.getInvoiceReprint<Reply>({
         batchYear: year?.yearDescription,
       });
     },

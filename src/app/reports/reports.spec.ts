@@ -33,7 +33,7 @@ describe('The report', () => {
     report.screen['report'].filters.dates.choose('end', end);
     await report.press('View Report');
     const [{ fields, answer }] = report.calls('clientReportsWCBillingHistoryReport');
-    expect(fields).toEqual({ sessionToken: null, ...dates });
+    expect(fields).toEqual(dates);
     await answer({
       workersCompensationBillingHistoryReport: [
         {
@@ -139,7 +139,6 @@ describe('The report', () => {
     await report.press('View Report');
     const [{ fields, answer }] = report.calls('clientReportsPtoAbsenceSummary');
     expect(fields).toEqual({
-      sessionToken: null,
       statusArr: [{ status: 'ALL' }],
       sort1: 'DEPT',
       subTotal1: true,
@@ -194,7 +193,7 @@ describe('The report', () => {
     if (filters.status.isOffered()) filters.status.choose('All');
     await report.press('View Report');
     const [{ fields, answer }] = report.calls('clientReportsAverageHours');
-    expect(fields).toEqual({ sessionToken: null, ...dates, ...asked });
+    expect(fields).toEqual({ ...dates, ...asked });
     await answer({ averageHours: [{ clientId: '8', weeksWorked: '52', hoursWorked: '2,080.00' }] });
     expect(report.table()[1]).toEqual(['8', '', '', '', '', '', '', '52.00', '2,080.00', '']);
     expect(await printed(report)).toMatchObject({

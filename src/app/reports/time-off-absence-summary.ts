@@ -80,8 +80,8 @@ export class TimeOffAbsenceSummary {
   protected readonly report = defineReport({
     title: 'Time Off Absence Summary',
     filters: { status: this.status, absence: this.absence, sorts: this.sorts },
-    request: ({ status, absence, sorts }, { token }) =>
-      this.reportsPtoAbsenceSummaryService.getPtoAbsenceSummary<Reply>(token, {
+    request: ({ status, absence, sorts }) =>
+      this.reportsPtoAbsenceSummaryService.getPtoAbsenceSummary<Reply>({
         status: status?.statusCode ?? '',
         absenceCode: absence?.absenceCode,
         sorts,

@@ -24,8 +24,8 @@ export class WcBillingHistory {
     title: 'WC Billing History',
     note: 'The rate on this report is a weighted average and may vary based on rate changes during the selected period.',
     filters: { dates: new DateRange() },
-    request: ({ dates }, { token }) =>
-      this.reportWcBillingHistoryService.getWCBillingHistoryData<Reply>(token, dates),
+    request: ({ dates }) =>
+      this.reportWcBillingHistoryService.getWCBillingHistoryData<Reply>(dates),
     rows: (reply) =>
       reply.workersCompensationBillingHistoryReport?.map((row) => ({
         empName: row.employeeName,

@@ -60,7 +60,7 @@ export class NotificationsService {
     this.request = this.backOffice
       .envelope<{ receviedNotifications?: ReceivedNotification[] }>(
         'clientDashboardNotifications',
-        { sessionToken: this.authService.getToken(), clientId: this.authService.getClientID() },
+        { clientId: this.authService.getClientID() },
       )
       .subscribe({
         next: ({ JSONOUT: { responseBody } }) => {
@@ -80,7 +80,6 @@ export class NotificationsService {
     notifications: readonly UserNotification[],
   ): Promise<string | undefined> {
     const reply = this.backOffice.envelope('userUpdReadDeleteNotifications', {
-      sessionToken: this.authService.getToken(),
       actionType,
       userMessageIds: notifications.map(({ userMessageId }) => ({ messageId: userMessageId })),
     });

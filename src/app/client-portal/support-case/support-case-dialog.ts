@@ -101,7 +101,6 @@ export class SupportCaseDialog {
     try {
       const { Errors, ...created } = await firstValueFrom(
         this.supportClientSpaceCase.createClientSpaceSupportCase({
-          sessionToken: authService.getToken(),
           clientID: authService.getClientID(),
           callerName: authService.getUserFullName(),
           caseInfo: form.detail,
@@ -131,7 +130,6 @@ export class SupportCaseDialog {
   private async upload(file: File): Promise<boolean> {
     const { success, errors } = await firstValueFrom(
       this.supportClientSpaceCase.uploadFileToClientSpaceSupportCase({
-        sessionToken: this.authService.getToken(),
         clientId: this.authService.getClientID(),
         entityRowGUID: this.created()!.rowGUID,
         fileName: file.name,

@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 
 export interface SupportCaseRequest {
-  sessionToken: string | null;
   clientID: string | null;
   callerName: string | null;
   /** The description; null when none was given. */
@@ -17,7 +16,6 @@ export interface SupportCaseRequest {
 }
 
 export interface SupportCaseFile {
-  sessionToken: string | null;
   clientId: string | null;
   /** `rowGUID` of the case. */
   entityRowGUID: string;

@@ -14,7 +14,6 @@ import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { MenuAccess } from '../../core/access/menu-access';
 import { AlertBox } from '../../core/messages/alert-box';
 import { defaultText } from '../../core/messages/display-alert-message-service';
-import { AuthService } from '../../core/session/auth-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { ClientSoapService, type SupportCaseCategory } from '../client-soap-service';
 import type { CasePresets } from './support-case';
@@ -37,7 +36,6 @@ export interface CaseForm {
 })
 export class SupportCreateTicket implements OnInit {
   private readonly clientSoapService = inject(ClientSoapService);
-  private readonly authService = inject(AuthService);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly dialog = inject(DialogHandle);
 
@@ -79,7 +77,7 @@ export class SupportCreateTicket implements OnInit {
       haveFilesToUpload: presets.prePopHaveFilesToUpload === 'Yes',
     });
     this.clientSoapService
-      .getSupportCaseCatTypesList(this.authService.getToken())
+      .getSupportCaseCatTypesList()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: ({ Categories = [] }) => {

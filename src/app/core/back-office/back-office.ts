@@ -45,7 +45,7 @@ export class BackOffice {
   /** Posts `JSONIN`; answered by `JSONOUT`. */
   envelope<T>(
     key: EndpointKey,
-    JSONIN: object,
+    JSONIN: object = {},
     options?: { keepalive: boolean },
   ): Observable<Envelope<T>> {
     return this.http.post<Envelope<T>>(endpointUrl(key), this.jsonBody(key, { JSONIN }), options);
@@ -72,7 +72,7 @@ export class BackOffice {
   }
 
   /** Posts URL-encoded fields; the JSON text inside the XML reply comes back parsed. */
-  form<T>(key: FormKey, fields: Fields): Observable<T> {
+  form<T>(key: FormKey, fields: Fields = {}): Observable<T> {
     return this.formText(key, fields).pipe(map((text) => readFormReply<T>(text)));
   }
 

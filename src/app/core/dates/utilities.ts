@@ -79,7 +79,6 @@ export class Utilities {
     this.isNewsLoader.set(true);
     this.newsRequest = this.backOffice
       .form<{ Table?: { Title: string; Content: string }[] }>('getNewsForms', {
-        sessionToken: this.authService.getToken(),
         userType: this.authService.getUserType(),
       })
       .subscribe({

@@ -44,11 +44,11 @@ type OtherSelector =
   | 'benefitGroups';
 
 type Codes = Observable<Envelope<ClientCodes>>;
-type Operation = (sessionToken: string | null) => Codes;
+type Operation = () => Codes;
 
 /**
- * The client's code tables, which fill the drop-down lists of most screens. Each operation takes the
- * session token and asks for the lists named beside it.
+ * The client's code tables, which fill the drop-down lists of most screens. Each operation asks for
+ * the lists named beside it.
  */
 @Service()
 export class ClientAvailableCodesService {
@@ -130,11 +130,10 @@ export class ClientAvailableCodesService {
   readonly getBenefitGroupCodes = this.only('benefitGroups');
 
   /** Takes whether to send each list, in the order of the general request; what is left out isn't sent. */
-  call_getClientAvailableCodes(sessionToken: string | null, ...wanted: boolean[]): Codes {
-    return this.getTsImportGetCodes({
-      sessionToken,
-      ...Object.fromEntries(wanted.map((isWanted, index) => [selectors[index], isWanted])),
-    });
+  call_getClientAvailableCodes(...wanted: boolean[]): Codes {
+    return this.getTsImportGetCodes(
+      Object.fromEntries(wanted.map((isWanted, index) => [selectors[index], isWanted])),
+    );
   }
 
   /** Takes the whole request; which lists the timesheet import needs depends on the user's rights. */
@@ -145,11 +144,11 @@ export class ClientAvailableCodesService {
   /** The general request says yes or no to each list; older operations know only the first ones. */
   private general(wanted: readonly Selector[], known = 25): Operation {
     const answers = selectors.slice(0, known).map((selector) => wanted.includes(selector));
-    return (sessionToken) => this.call_getClientAvailableCodes(sessionToken, ...answers);
+    return () => this.call_getClientAvailableCodes(...answers);
   }
 
   private only(...wanted: (Selector | OtherSelector)[]): Operation {
     const answers = Object.fromEntries(wanted.map((selector) => [selector, true]));
-    return (sessionToken) => this.getTsImportGetCodes({ sessionToken, ...answers });
+    return () => this.getTsImportGetCodes(answers);
   }
 }

@@ -21,11 +21,10 @@ describe('ClientAvailableCodesService', () => {
       providers: [provideHttpClient(), provideHttpClientTesting()],
     });
     const service = TestBed.inject(ClientAvailableCodesService);
-    (service[operation] as ClientAvailableCodesService['getClientYears'])('t').subscribe();
+    (service[operation] as ClientAvailableCodesService['getClientYears'])().subscribe();
     const { body } = TestBed.inject(HttpTestingController).expectOne(() => true).request;
-    const { sessionToken, ...selectors } = body.JSONIN as Record<string, boolean>;
-    const names = Object.keys(selectors);
-    expect(sessionToken).toBe('t');
+    const selectors = body.JSONIN as Record<string, boolean>;
+    const names = Object.keys(selectors).filter((name) => name !== 'sessionToken');
     expect(names.filter((name) => selectors[name]).join()).toBe(yes);
     expect(names.filter((name) => !selectors[name]).length).toBe(no);
     expect(names.at(-1)).toBe(last);

@@ -11,12 +11,11 @@ export class PartnerTokenPages {
 
   /** Hands the page's address to `show`; a notice says so when the back office gives no token. */
   open(page: 'tsso' | 'wsso', show: (address: string) => void): void {
-    const sessionToken = this.authService.getToken();
-    const svToken = encodeURIComponent(sessionToken ?? '');
+    const svToken = encodeURIComponent(this.authService.getToken() ?? '');
     const customer = encodeURIComponent(this.authService.getUserUniqueToken() ?? '');
     const refuse = () =>
       this.displayAlertMessageService.setGlobalMessage(false, 'danger', null, false, true);
-    this.authService.getCCAuthToken(sessionToken).subscribe({
+    this.authService.getCCAuthToken().subscribe({
       next: ({ authToken }) =>
         authToken
           ? show(

@@ -28,10 +28,7 @@ export class TimekeeperSsoService {
   }
 
   /** Answers with the vendor's address, or with JSON text whose `message` says why there is none. */
-  onClickA1TimeVendorSSO(
-    body: { sessionToken: string | null; clientID: string | null },
-    key: EndpointKey,
-  ) {
+  onClickA1TimeVendorSSO(body: { clientID: string | null }, key: EndpointKey) {
     return this.backOffice.plainText(key, body);
   }
 

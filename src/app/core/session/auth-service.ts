@@ -219,9 +219,8 @@ export class AuthService extends SessionAccessors {
   logout(reason: string, keepDeepLink?: boolean, stay?: boolean): void {
     // The stored session belongs to another tab by now.
     if (this.isChangedElsewhere()) return;
-    const sessionToken = this.getToken();
-    if (sessionToken) {
-      this.logoffSessionService.appLogOffSession(sessionToken, reason).subscribe({
+    if (this.isLoggedIn()) {
+      this.logoffSessionService.appLogOffSession(reason).subscribe({
         error: () => console.warn('The back office did not confirm the log-off.'),
       });
     }
@@ -485,19 +484,18 @@ export class AuthService extends SessionAccessors {
 
   // --- Calls that belong to the session
 
-  getSessionTokenExtended(sessionToken: string | null) {
-    return this.backOffice.envelope('getSessionTokenExtended', { sessionToken });
+  getSessionTokenExtended() {
+    return this.backOffice.envelope('getSessionTokenExtended');
   }
 
   /** The one-time token that partner links carry. */
-  getCCAuthToken(sessionToken: string | null) {
-    return this.backOffice.form<{ authToken: string }>('getCCAuthToken', { sessionToken });
+  getCCAuthToken() {
+    return this.backOffice.form<{ authToken: string }>('getCCAuthToken');
   }
 
   /** Switches between client and employee portal, or enters another client company. */
   callWebAuthPortalToggle(
     userId: string,
-    sessionToken: string | null,
     userType: UserType,
     password: string | null,
     clientId: string | null,
@@ -506,7 +504,6 @@ export class AuthService extends SessionAccessors {
   ) {
     return this.backOffice.plain<SignInReply>('callWebAuthPortalToggle', {
       userId,
-      sessionToken,
       userType,
       requestType,
       ...(password && { password }),
@@ -523,24 +520,23 @@ export class AuthService extends SessionAccessors {
   }
 
   /** Signs an internal staff member in as the user. */
-  getSessionTokenClientJoin(userId: string, sessionToken: string | null, clientId: string) {
+  getSessionTokenClientJoin(userId: string, clientId: string) {
     return this.backOffice.plain<{ JSONOUT: SignInProfile }>('getSessionTokenClientJoin', {
-      JSONIN: { sessionToken, userId, clientId },
+      JSONIN: { userId, clientId },
     });
   }
 
-  serviceCall_UPDATE_userWidgetpreferences(preferences: {
-    sessionToken: string | null;
-    userWidgetPreferences: { cswDashboard?: unknown[]; eswDashboard?: unknown[] };
+  serviceCall_UPDATE_userWidgetpreferences(userWidgetPreferences: {
+    cswDashboard?: unknown[];
+    eswDashboard?: unknown[];
   }) {
-    return this.backOffice.envelope('serviceCall_UPDATE_userWidgetpreferences', preferences);
+    return this.backOffice.envelope('serviceCall_UPDATE_userWidgetpreferences', {
+      userWidgetPreferences,
+    });
   }
 
-  setLanguagePreference(preference: {
-    sessionToken: string | null;
-    preferredLanguage: 'ENG' | 'SPA';
-  }) {
-    return this.backOffice.envelope('setLanguagePreference', preference);
+  setLanguagePreference(preferredLanguage: 'ENG' | 'SPA') {
+    return this.backOffice.envelope('setLanguagePreference', { preferredLanguage });
   }
 
   // --- Dates

@@ -41,7 +41,7 @@ export class KeepAlive {
   }
 
   private extend(): void {
-    this.authService.getSessionTokenExtended(this.authService.getToken()).subscribe({
+    this.authService.getSessionTokenExtended().subscribe({
       // The next reply tells whether the session has ended.
       error: () => undefined,
     });

@@ -6,10 +6,10 @@ export class LogoffSessionService {
   private readonly backOffice = inject(BackOffice);
 
   /** `source` tells the back office why the session ends. */
-  appLogOffSession(sessionToken: string, source?: string) {
+  appLogOffSession(source: string) {
     return this.backOffice.envelope(
       'logoffSession',
-      { sessionToken, ...(source && { source }) },
+      { source },
       // The page is left at once.
       { keepalive: true },
     );

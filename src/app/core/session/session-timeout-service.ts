@@ -70,7 +70,7 @@ export class SessionTimeoutService {
 
   extendSession(): void {
     this.resetTimer();
-    this.authService.getSessionTokenExtended(this.authService.getToken()).subscribe({
+    this.authService.getSessionTokenExtended().subscribe({
       // The next reply tells whether the session has ended.
       error: () => undefined,
     });

@@ -44,16 +44,15 @@ export interface PayStubCompany {
 export class EmployeePayStubsService {
   private readonly backOffice = inject(BackOffice);
 
-  getPayStubYears(sessionToken: Id, employeeId: string, clientId: Id) {
+  getPayStubYears(employeeId: string, clientId: Id) {
     return this.backOffice.envelope<{ payStubYears?: { year: string }[] }>(
       'employeeReportsPayStubs',
-      { sessionToken, payStubYears: true, employeeId, clientId },
+      { payStubYears: true, employeeId, clientId },
     );
   }
 
-  getPayStubInformation(sessionToken: Id, year: string, employeeId: string, clientId: Id) {
+  getPayStubInformation(year: string, employeeId: string, clientId: Id) {
     return this.backOffice.envelope<{ payStubInfo?: PayStubInfo[] }>('employeeReportsPayStubs', {
-      sessionToken,
       year,
       payStubInfo: true,
       employeeId,
@@ -61,13 +60,12 @@ export class EmployeePayStubsService {
     });
   }
 
-  getPayStubEarnings(sessionToken: Id, voucherNumber: string, employeeId: string, clientId: Id) {
+  getPayStubEarnings(voucherNumber: string, employeeId: string, clientId: Id) {
     return this.backOffice.envelope<{
       payStubDetail?: PayStubCharge[];
       /** One record */
       clientDetail?: PayStubCompany[];
     }>('employeeReportsPayStubs', {
-      sessionToken,
       payStubDetail: true,
       voucherNumber,
       employeeId,
@@ -75,9 +73,8 @@ export class EmployeePayStubsService {
     });
   }
 
-  getPayStubSummary(sessionToken: Id, voucherNumber: string, employeeId: string, clientId: Id) {
+  getPayStubSummary(voucherNumber: string, employeeId: string, clientId: Id) {
     return this.backOffice.envelope<PayStubReply>('employeeReportsPayStubSummary', {
-      sessionToken,
       payStubDetail: true,
       voucherNumber,
       employeeId,

@@ -86,7 +86,6 @@ export class PayStubEarnings {
     () => this.selectedPayStub().voucherNumber || undefined,
     (voucherNumber) =>
       this.employeePayStubsService.getPayStubEarnings(
-        this.authService.getToken(),
         voucherNumber,
         this.employeeId(),
         this.authService.getEmployeeClientId(),

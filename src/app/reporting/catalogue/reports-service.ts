@@ -22,14 +22,12 @@ export class ReportsService {
   }
 
   /** Favorites are the menu codes of reports. */
-  getClientFavoriteReports(sessionToken: string | null) {
-    return this.backOffice.envelope<{ favoritesArray?: string[] }>('clientGetReportFavorites', {
-      sessionToken,
-    });
+  getClientFavoriteReports() {
+    return this.backOffice.envelope<{ favoritesArray?: string[] }>('clientGetReportFavorites');
   }
 
   /** The list takes the place of the stored one. */
-  updateClientFavoriteReports(sessionToken: string | null, favoritesArray: string[]) {
-    return this.backOffice.envelope('clientUpdReportFavorites', { sessionToken, favoritesArray });
+  updateClientFavoriteReports(favoritesArray: string[]) {
+    return this.backOffice.envelope('clientUpdReportFavorites', { favoritesArray });
   }
 }

@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { ReportData, type Filters, type SessionToken } from './report-data';
+import { ReportData, type Filters } from './report-data';
 import { fourSortLevels, type SortLevel } from './sort-levels';
 
 /*
@@ -56,15 +56,12 @@ export class AverageHoursReportService extends ReportData {
     'clientJoin',
   );
 
-  getEmployeeAverageHoursReportData<Reply>(
-    sessionToken: SessionToken,
-    {
-      dateStart,
-      dateEnd,
-      ...employee
-    }: Filters<'dateStart' | 'dateEnd' | 'clientId' | 'employeeId'>,
-  ) {
-    return this.send<Reply>('clientReportsAverageHours', sessionToken, {
+  getEmployeeAverageHoursReportData<Reply>({
+    dateStart,
+    dateEnd,
+    ...employee
+  }: Filters<'dateStart' | 'dateEnd' | 'clientId' | 'employeeId'>) {
+    return this.send<Reply>('clientReportsAverageHours', {
       dateStart,
       dateEnd,
       employeeStatus: 'All',
@@ -134,19 +131,16 @@ type GrossNetFilters = Filters<'clientId' | 'batchNumber' | 'zeroPay'> & {
 
 @Service()
 export class ReportsClientGrossNetSortService extends ReportData {
-  getClientGrossNetSortData<Reply>(sessionToken: SessionToken, filters: GrossNetFilters) {
-    return this.grossNet<Reply>(sessionToken, filters);
+  getClientGrossNetSortData<Reply>(filters: GrossNetFilters) {
+    return this.grossNet<Reply>(filters);
   }
 
-  getEmployeeReportGrossNetSortData<Reply>(
-    sessionToken: SessionToken,
-    filters: GrossNetFilters & Filters<'employeeId'>,
-  ) {
-    return this.grossNet<Reply>(sessionToken, filters);
+  getEmployeeReportGrossNetSortData<Reply>(filters: GrossNetFilters & Filters<'employeeId'>) {
+    return this.grossNet<Reply>(filters);
   }
 
-  private grossNet<Reply>(sessionToken: SessionToken, { sorts, ...filters }: GrossNetFilters) {
-    return this.send<Reply>('clientReportsGrossToNetSortOptions', sessionToken, {
+  private grossNet<Reply>({ sorts, ...filters }: GrossNetFilters) {
+    return this.send<Reply>('clientReportsGrossToNetSortOptions', {
       ...filters,
       ...fourSortLevels(sorts, ['1', '2', '3', '4']),
     });
@@ -296,11 +290,8 @@ export class WebChangesReportService extends ReportData {
 
 @Service()
 export class InformationDownloadService extends ReportData {
-  getInformationDownload<Reply>(
-    sessionToken: SessionToken,
-    { clientJoin }: Partial<Filters<'clientJoin'>> = {},
-  ) {
-    return this.send<Reply>('clientReportsInformationDownload', sessionToken, {
+  getInformationDownload<Reply>({ clientJoin }: Partial<Filters<'clientJoin'>> = {}) {
+    return this.send<Reply>('clientReportsInformationDownload', {
       clientJoin: clientJoin || undefined,
     });
   }

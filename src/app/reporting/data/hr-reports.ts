@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 import { ofCompany } from '../../core/session/memory';
-import { ReportData, type Filters, type SessionToken, type StatusList } from './report-data';
+import { ReportData, type Filters, type StatusList } from './report-data';
 
 /*
  * HR and compliance reports.
@@ -25,9 +25,9 @@ interface CensusFilters {
 
 @Service()
 export class CensusReportService extends ReportData {
-  getCensusData<Reply>(sessionToken: SessionToken, filters: CensusFilters) {
+  getCensusData<Reply>(filters: CensusFilters) {
     const month = (code?: string) => (code === '00' ? '' : code || undefined);
-    return this.send<Reply>('clientReportsGetCensusReport', sessionToken, {
+    return this.send<Reply>('clientReportsGetCensusReport', {
       employeeStatus: filters.employeeStatus,
       employeeBirthMonth: month(filters.birthMonth),
       employeeGender: filters.gender || undefined,
@@ -53,10 +53,9 @@ export class ClientReportSkillsTrackingService extends ReportData {
   readonly getSkillMaintenanceData = this.report('clientSetupGetSkillMaintenance');
 
   getSkillsTrackingReportData<Reply>(
-    sessionToken: SessionToken,
     filters: Filters<'skillCode' | 'dateStart' | 'dateEnd'> & { employeeStatus: StatusList },
   ) {
-    return this.send<Reply>('clientReportsSkillsTracking', sessionToken, filters);
+    return this.send<Reply>('clientReportsSkillsTracking', filters);
   }
 }
 
@@ -133,8 +132,8 @@ interface ReviewFilters extends Filters<'month' | 'year' | 'division' | 'departm
 
 @Service()
 export class ClientReportsReviewsService extends ReportData {
-  getReviewsData<Reply>(sessionToken: SessionToken, filters: ReviewFilters) {
-    return this.send<Reply>('clientReportsReviews', sessionToken, {
+  getReviewsData<Reply>(filters: ReviewFilters) {
+    return this.send<Reply>('clientReportsReviews', {
       ...filters,
       openReview: filters.openReview === 'YES',
     });
@@ -164,11 +163,15 @@ interface PropertyFilters {
 
 @Service()
 export class ClientReportPropertyTracking extends ReportData {
-  getPropertyTrackingReportData<Reply>(
-    sessionToken: SessionToken,
-    { status, propertyCode, sort, dateKind, beginDate, endDate }: PropertyFilters,
-  ) {
-    return this.send<Reply>('clientPropertyTrackingRpt', sessionToken, {
+  getPropertyTrackingReportData<Reply>({
+    status,
+    propertyCode,
+    sort,
+    dateKind,
+    beginDate,
+    endDate,
+  }: PropertyFilters) {
+    return this.send<Reply>('clientPropertyTrackingRpt', {
       status,
       propertyCode,
       sort,
@@ -179,7 +182,6 @@ export class ClientReportPropertyTracking extends ReportData {
 }
 
 export interface CertifiedPayrollRequest {
-  sessionToken: SessionToken;
   clientId: string | null;
   /** "MM-DD-YYYY" */
   workWeekEndingDate: string;

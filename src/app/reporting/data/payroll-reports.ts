@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { ofCompany } from '../../core/session/memory';
 import { fourSortLevels, sixSortLevels, type SortLevel } from './sort-levels';
-import { ReportData, type Filters, type SessionToken } from './report-data';
+import { ReportData, type Filters } from './report-data';
 
 /*
  * Payroll register, allocation, accounting, invoice and billing reports.
@@ -13,11 +13,11 @@ interface Sorts {
 
 @Service()
 export class ClientBatchesByYearsService extends ReportData {
-  getBatchesByYear<Reply>(
-    sessionToken: SessionToken,
-    { batchYear, includeVoids }: Filters<'batchYear'> & { includeVoids?: boolean },
-  ) {
-    return this.send<Reply>('clientBatchsByYear', sessionToken, {
+  getBatchesByYear<Reply>({
+    batchYear,
+    includeVoids,
+  }: Filters<'batchYear'> & { includeVoids?: boolean }) {
+    return this.send<Reply>('clientBatchsByYear', {
       batchYear,
       includeVoids: includeVoids || undefined,
     });
@@ -34,11 +34,8 @@ export class ClientReportGrossNetLastNameService extends ReportData {
 
 @Service()
 export class ReportsCheckJournalService extends ReportData {
-  getCheckJournalData<Reply>(
-    sessionToken: SessionToken,
-    { sorts, ...filters }: Filters<'batchNumber'> & Sorts,
-  ) {
-    return this.send<Reply>('clientReportsCheckJournal', sessionToken, {
+  getCheckJournalData<Reply>({ sorts, ...filters }: Filters<'batchNumber'> & Sorts) {
+    return this.send<Reply>('clientReportsCheckJournal', {
       ...filters,
       ...sixSortLevels(sorts, ({ text }) => text.toUpperCase()),
     });
@@ -53,24 +50,19 @@ type ClientAllocationFilters = Filters<
 @Service()
 export class ReportsClientAllocationService extends ReportData {
   getClientAllocationDataByYearValue<Reply>(
-    sessionToken: SessionToken,
     filters: Filters<'batchNumber'> & ClientAllocationFilters,
   ) {
-    return this.allocation<Reply>(sessionToken, filters);
+    return this.allocation<Reply>(filters);
   }
 
   getClientAllocationDataByDateRangeValue<Reply>(
-    sessionToken: SessionToken,
     filters: Filters<'dateStart' | 'dateEnd'> & ClientAllocationFilters,
   ) {
-    return this.allocation<Reply>(sessionToken, filters);
+    return this.allocation<Reply>(filters);
   }
 
-  private allocation<Reply>(
-    sessionToken: SessionToken,
-    { sorts, ...filters }: ClientAllocationFilters,
-  ) {
-    return this.send<Reply>('clientReportsClientAllocation', sessionToken, {
+  private allocation<Reply>({ sorts, ...filters }: ClientAllocationFilters) {
+    return this.send<Reply>('clientReportsClientAllocation', {
       ...filters,
       ...sixSortLevels(sorts, ({ value }) => value),
     });
@@ -81,25 +73,18 @@ type PayrollAllocationFilters = Filters<'suppressMiscBilling' | 'reportType'> & 
 
 @Service()
 export class ReportsPayrollAllocationService extends ReportData {
-  getPayrollAllocationDataByYearValue<Reply>(
-    sessionToken: SessionToken,
-    filters: Filters<'batch'> & PayrollAllocationFilters,
-  ) {
-    return this.allocation<Reply>(sessionToken, filters);
+  getPayrollAllocationDataByYearValue<Reply>(filters: Filters<'batch'> & PayrollAllocationFilters) {
+    return this.allocation<Reply>(filters);
   }
 
   getPayrollAllocationDataByDateRangeValue<Reply>(
-    sessionToken: SessionToken,
     filters: Filters<'dateStart' | 'dateEnd'> & PayrollAllocationFilters,
   ) {
-    return this.allocation<Reply>(sessionToken, filters);
+    return this.allocation<Reply>(filters);
   }
 
-  private allocation<Reply>(
-    sessionToken: SessionToken,
-    { sorts, ...filters }: PayrollAllocationFilters,
-  ) {
-    return this.send<Reply>('clientReportsPayrollAllocation', sessionToken, {
+  private allocation<Reply>({ sorts, ...filters }: PayrollAllocationFilters) {
+    return this.send<Reply>('clientReportsPayrollAllocation', {
       ...filters,
       ...sixSortLevels(sorts, ({ text }) => text),
     });
@@ -109,11 +94,12 @@ export class ReportsPayrollAllocationService extends ReportData {
 @Service()
 export class ReportsPtoAbsenceSummaryService extends ReportData {
   /** The status "ALL" asks for every employee. */
-  getPtoAbsenceSummary<Reply>(
-    sessionToken: SessionToken,
-    { status, absenceCode, sorts }: Filters<'absenceCode'> & Sorts & { status: string },
-  ) {
-    return this.send<Reply>('clientReportsPtoAbsenceSummary', sessionToken, {
+  getPtoAbsenceSummary<Reply>({
+    status,
+    absenceCode,
+    sorts,
+  }: Filters<'absenceCode'> & Sorts & { status: string }) {
+    return this.send<Reply>('clientReportsPtoAbsenceSummary', {
       statusArr: [{ status }],
       absenceCode,
       ...sixSortLevels(sorts, ({ value }) => value),
@@ -166,11 +152,8 @@ export class AccountingSetupListingService extends ReportData {
 
 @Service()
 export class CheckRegisterDownloadService extends ReportData {
-  getCheckRegisterDownload<Reply>(
-    sessionToken: SessionToken,
-    { batchNumber }: Filters<'batchNumber'>,
-  ) {
-    return this.send<Reply>('reportsCheckRegisterDownload', sessionToken, {
+  getCheckRegisterDownload<Reply>({ batchNumber }: Filters<'batchNumber'>) {
+    return this.send<Reply>('reportsCheckRegisterDownload', {
       batchNumber,
       registerType: 'P',
     });
@@ -184,14 +167,12 @@ export class ReportsGlCodeDetailsService extends ReportData {
   readonly getGLBatchesAndSortCodes = this.report('clientReportGLBatchesAndSortCodes', 'clientID');
 
   getGlCodeDetailsByBatch<Reply>(
-    sessionToken: SessionToken,
     filters: Filters<'clientID' | 'batchNumber' | 'totalsOnly' | 'generalLedgerCode'> & Sorts,
   ) {
-    return this.details<Reply>(sessionToken, filters);
+    return this.details<Reply>(filters);
   }
 
   getGlCodeDetailsDataByDateRange<Reply>(
-    sessionToken: SessionToken,
     filters: Filters<
       | 'clientID'
       | 'dateStart'
@@ -203,11 +184,11 @@ export class ReportsGlCodeDetailsService extends ReportData {
     > &
       Sorts,
   ) {
-    return this.details<Reply>(sessionToken, filters);
+    return this.details<Reply>(filters);
   }
 
-  private details<Reply>(sessionToken: SessionToken, { sorts, ...filters }: Sorts) {
-    return this.send<Reply>('clientReportGLCodesDetail', sessionToken, {
+  private details<Reply>({ sorts, ...filters }: Sorts) {
+    return this.send<Reply>('clientReportGLCodesDetail', {
       ...filters,
       ...fourSortLevels(sorts, glLevels),
     });
@@ -272,7 +253,6 @@ export class ReportsCovidWshePppService extends ReportData {
   /** Dates are "M/D/YYYY" here; `d` of the reply is a JSON text. */
   getCovidWhsePppReportData(body: {
     dataIn: {
-      sessionToken: SessionToken;
       startDate: string;
       endDate: string;
       clientIds: string[];

@@ -51,17 +51,17 @@ type Case = [
 
 /** What each operation sends beside the session token. */
 const cases: Case[] = [
-  ['no filters', () => get(LoansService).getLoans('t'), 'clientReportsLoans', {}],
+  ['no filters', () => get(LoansService).getLoans(), 'clientReportsLoans', {}],
   [
     'filters',
-    () => get(ReportsBirthdayService).getBirthdayData('t', { birthMonth: 'ALL' }),
+    () => get(ReportsBirthdayService).getBirthdayData({ birthMonth: 'ALL' }),
     'clientReportsGetBirthdays',
     { birthMonth: 'ALL' },
   ],
   [
     'no voids unless asked for',
     () =>
-      get(ClientBatchesByYearsService).getBatchesByYear('t', {
+      get(ClientBatchesByYearsService).getBatchesByYear({
         batchYear: '2026',
         includeVoids: false,
       }),
@@ -70,13 +70,13 @@ const cases: Case[] = [
   ],
   [
     'the register type',
-    () => get(CheckRegisterDownloadService).getCheckRegisterDownload('t', { batchNumber: '12' }),
+    () => get(CheckRegisterDownloadService).getCheckRegisterDownload({ batchNumber: '12' }),
     'reportsCheckRegisterDownload',
     { batchNumber: '12', registerType: 'P' },
   ],
   [
     'six levels by text in capitals',
-    () => get(ReportsCheckJournalService).getCheckJournalData('t', { batchNumber: '12', sorts }),
+    () => get(ReportsCheckJournalService).getCheckJournalData({ batchNumber: '12', sorts }),
     'clientReportsCheckJournal',
     {
       batchNumber: '12',
@@ -89,7 +89,7 @@ const cases: Case[] = [
   [
     'six levels by text, and at most six',
     () =>
-      get(ReportsPayrollAllocationService).getPayrollAllocationDataByDateRangeValue('t', {
+      get(ReportsPayrollAllocationService).getPayrollAllocationDataByDateRangeValue({
         ...dates,
         reportType: 'D',
         suppressMiscBilling: false,
@@ -111,7 +111,7 @@ const cases: Case[] = [
   [
     'six levels by code, without the filter that has no value',
     () =>
-      get(ReportsClientAllocationService).getClientAllocationDataByYearValue('t', {
+      get(ReportsClientAllocationService).getClientAllocationDataByYearValue({
         batchNumber: '12',
         ...allocation,
         sorts,
@@ -131,7 +131,7 @@ const cases: Case[] = [
   [
     'the status in a list',
     () =>
-      get(ReportsPtoAbsenceSummaryService).getPtoAbsenceSummary('t', {
+      get(ReportsPtoAbsenceSummaryService).getPtoAbsenceSummary({
         status: 'ALL',
         absenceCode: 'VAC',
         sorts: [],
@@ -142,7 +142,7 @@ const cases: Case[] = [
   [
     'four levels in words, the subtotal with its own sort',
     () =>
-      get(ReportsGlCodeDetailsService).getGlCodeDetailsDataByDateRange('t', {
+      get(ReportsGlCodeDetailsService).getGlCodeDetailsDataByDateRange({
         ...gl,
         ...dates,
         includeAssociatedClients: true,
@@ -163,7 +163,7 @@ const cases: Case[] = [
   [
     'four levels in figures, the subtotal with its own sort',
     () =>
-      get(ReportsClientGrossNetSortService).getClientGrossNetSortData('t', {
+      get(ReportsClientGrossNetSortService).getClientGrossNetSortData({
         clientId: '7',
         batchNumber: '12',
         zeroPay: true,
@@ -182,7 +182,7 @@ const cases: Case[] = [
   [
     'all birth months as an empty text, no choice not at all',
     () =>
-      get(CensusReportService).getCensusData('t', {
+      get(CensusReportService).getCensusData({
         employeeStatus: 'A',
         birthMonth: '00',
         payMethod: '',
@@ -193,7 +193,7 @@ const cases: Case[] = [
   [
     'open reviews as a flag',
     () =>
-      get(ClientReportsReviewsService).getReviewsData('t', {
+      get(ClientReportsReviewsService).getReviewsData({
         month: '01',
         year: '2026',
         division: undefined,
@@ -210,7 +210,7 @@ const cases: Case[] = [
   [
     'the dates that the kind names',
     () =>
-      get(ClientReportPropertyTracking).getPropertyTrackingReportData('t', {
+      get(ClientReportPropertyTracking).getPropertyTrackingReportData({
         ...property,
         dateKind: 'Return Date',
       }),
@@ -226,7 +226,7 @@ const cases: Case[] = [
   [
     'every status for one employee',
     () =>
-      get(AverageHoursReportService).getEmployeeAverageHoursReportData('t', {
+      get(AverageHoursReportService).getEmployeeAverageHoursReportData({
         ...dates,
         clientId: '7',
         employeeId: '31',
@@ -237,7 +237,7 @@ const cases: Case[] = [
   [
     'the employee and the client',
     () =>
-      get(PayJobcodeOverridesService).getEmployeePayJobOverrides('t', {
+      get(PayJobcodeOverridesService).getEmployeePayJobOverrides({
         employeeId: '31',
         clientId: '7',
       }),
@@ -246,7 +246,7 @@ const cases: Case[] = [
   ],
   [
     'no associated clients unless asked for',
-    () => get(InformationDownloadService).getInformationDownload('t', { clientJoin: false }),
+    () => get(InformationDownloadService).getInformationDownload({ clientJoin: false }),
     'clientReportsInformationDownload',
     {},
   ],
@@ -266,7 +266,7 @@ describe('Report data services', () => {
     const { request } = TestBed.inject(HttpTestingController).expectOne(endpointUrl(key));
     // As text, since that drops what has no value.
     expect(JSON.parse(JSON.stringify(request.body))).toEqual({
-      JSONIN: { sessionToken: 't', ...fields },
+      JSONIN: { sessionToken: null, ...fields },
     });
   });
 });

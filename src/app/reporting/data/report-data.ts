@@ -61,40 +61,32 @@ export type Filters<Name extends keyof ReportFilters> = {
   [Each in Name]: ReportFilters[Each] | null | undefined;
 };
 
-export type SessionToken = string | null;
-
 /**
  * What the report data services are made of. An operation is an endpoint and the filters it takes, in
  * the order in which they are sent; the reply comes back as it is, and the screen names its type:
  *
  *     readonly getLoans = this.report('clientReportsLoans');
  *
- *     this.loansService.getLoans<{ employeeLoans: Loan[] }>(token).subscribe(...);
+ *     this.loansService.getLoans<{ employeeLoans: Loan[] }>().subscribe(...);
  */
 export abstract class ReportData {
   protected readonly backOffice = inject(BackOffice);
 
   protected report<Name extends keyof ReportFilters = never>(key: EndpointKey, ...names: Name[]) {
     return <Reply>(
-      sessionToken: SessionToken,
       ...[filters]: [Name] extends [never] ? [] : [Filters<Name>]
     ): Observable<Envelope<Reply>> =>
-      this.send(
-        key,
-        sessionToken,
-        Object.fromEntries(names.map((name) => [name, filters?.[name]])),
-      );
+      this.send(key, Object.fromEntries(names.map((name) => [name, filters?.[name]])));
   }
 
   /** For operations whose fields follow a rule of their own. */
   protected send<Reply>(
     key: EndpointKey,
-    sessionToken: SessionToken,
     fields: Record<string, unknown>,
   ): Observable<Envelope<Reply>> {
     const given = Object.entries(fields).filter(
       ([, value]) => value !== null && value !== undefined,
     );
-    return this.backOffice.envelope(key, { sessionToken, ...Object.fromEntries(given) });
+    return this.backOffice.envelope(key, Object.fromEntries(given));
   }
 }

@@ -18,7 +18,6 @@ export interface FileContent extends ReplyMessages {
 interface FileRequest {
   clientId: string | null;
   reportId: string;
-  sessionToken: string | null;
 }
 
 /** Report files that the provider published for a client. */
@@ -26,42 +25,35 @@ interface FileRequest {
 export class ClientReportsDownloadService {
   private readonly backOffice = inject(BackOffice);
 
-  getReports(request: {
-    clientId: string | null;
-    startDate: string;
-    endDate: string;
-    sessionToken: string | null;
-  }) {
+  getReports(request: { clientId: string | null; startDate: string; endDate: string }) {
     return this.backOffice.query<PublishedFile[]>('clientReportsDownloadGetReports', request);
   }
 
-  getReport({ clientId, reportId, sessionToken }: FileRequest) {
+  getReport({ clientId, reportId }: FileRequest) {
     return this.backOffice.query<FileContent>('clientReportsDownloadGetReport', {
       clientId,
       reportId,
-      sessionToken,
     });
   }
 
-  deleteReport({ clientId, reportId, sessionToken }: FileRequest) {
+  deleteReport({ clientId, reportId }: FileRequest) {
     return this.backOffice.query<{ successMsg?: string } & ReplyMessages>(
       'clientReportsDownloadDeleteReport',
-      { clientId, reportId, sessionToken },
+      { clientId, reportId },
     );
   }
 
-  getClientBenCostSheetsReports(request: { clientId: string | null; sessionToken: string | null }) {
+  getClientBenCostSheetsReports(request: { clientId: string | null }) {
     return this.backOffice.query<PublishedFile[]>(
       'clientBenReportDownloadsGetCostSheetsReports',
       request,
     );
   }
 
-  getClientBenCostSheetReportData({ clientId, reportId, sessionToken }: FileRequest) {
+  getClientBenCostSheetReportData({ clientId, reportId }: FileRequest) {
     return this.backOffice.query<FileContent>('clientBenReportDownloadsGetCostSheetsReportData', {
       clientId,
       reportId,
-      sessionToken,
     });
   }
 }

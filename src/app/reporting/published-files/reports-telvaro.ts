@@ -79,19 +79,18 @@ export class ReportsTelvaro implements OnInit {
   }
 
   protected getReports(): void {
-    const caller = this.caller();
+    const clientId = this.authService.getClientID();
     this.message.resetGlobalMessage();
     this.request?.unsubscribe();
     this.files.set([]);
     this.chosen.set([]);
     this.isLoading.set(true);
     const files = this.showsCostSheets()
-      ? this.clientReportsDownloadService.getClientBenCostSheetsReports(caller)
+      ? this.clientReportsDownloadService.getClientBenCostSheetsReports({ clientId })
       : this.clientReportsDownloadService.getReports({
-          clientId: caller.clientId,
+          clientId,
           startDate: this.formatter.format(this.start()),
           endDate: this.formatter.format(this.end()),
-          sessionToken: caller.sessionToken,
         });
     this.request = files.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: (files) => {
@@ -129,7 +128,7 @@ export class ReportsTelvaro implements OnInit {
 
   protected openFile({ id, name }: PublishedFile): Promise<void> {
     return this.progress.follow(name, async () => {
-      const request = { ...this.caller(), reportId: id };
+      const request = { clientId: this.authService.getClientID(), reportId: id };
       const file = await firstValueFrom(
         this.showsCostSheets()
           ? this.clientReportsDownloadService.getClientBenCostSheetReportData(request)
@@ -141,13 +140,12 @@ export class ReportsTelvaro implements OnInit {
   }
 
   private downloadZip(files: readonly PublishedFile[]): Promise<void> {
-    const { clientId, sessionToken } = this.caller();
+    const clientId = this.authService.getClientID();
     const day = new Date().toISOString().slice(0, 10);
     const name = `Report_Downloads_${clientId}_${day}.zip`;
     return this.progress.follow(name, async () => {
       const { d } = await firstValueFrom(
         this.clientSoapService.getReportsDownloadZip({
-          sessionToken,
           clientId,
           reportRefs: files.map(({ id }) => id),
           ...(this.showsCostSheets() && { reqBenCostSheets: true }),
@@ -167,7 +165,10 @@ export class ReportsTelvaro implements OnInit {
     if (answer !== 'Yes') return;
     try {
       const { successMsg, errorMessage } = await firstValueFrom(
-        this.clientReportsDownloadService.deleteReport({ ...this.caller(), reportId: id }),
+        this.clientReportsDownloadService.deleteReport({
+          clientId: this.authService.getClientID(),
+          reportId: id,
+        }),
       );
       if (!successMsg) return this.warn({ errorMessage });
       this.getReports();
@@ -176,10 +177,6 @@ export class ReportsTelvaro implements OnInit {
       console.error(error);
       this.warn();
     }
-  }
-
-  private caller() {
-    return { clientId: this.authService.getClientID(), sessionToken: this.authService.getToken() };
   }
 
   /** Signed bytes come out right: the array takes them modulo 256. */

@@ -25,9 +25,8 @@ export class ReportEntry {
 
   /** Read anew for every request, since the user may have gone on to another employee. */
   caller(): Caller {
-    const token = this.authService.getToken();
-    if (!this.isForEmployee) return { token };
+    if (!this.isForEmployee) return {};
     const clientId = this.authService.getEmployeeClientId();
-    return { token, employee: { clientId, employeeId: this.employeeId() } };
+    return { employee: { clientId, employeeId: this.employeeId() } };
   }
 }

@@ -31,6 +31,13 @@ interface Call {
   fail: () => Promise<void>;
 }
 
+/** What the report itself asks for. As text first, since that drops what has no value. */
+function fieldsOf(body: unknown): Call['fields'] {
+  const { JSONIN } = JSON.parse(JSON.stringify(body));
+  delete JSONIN.sessionToken;
+  return JSONIN;
+}
+
 /** An open report as a test uses it: at "report", or at "employee/31/report" for one employee. */
 export class OpenReport<Screen> {
   static async at<Screen>(url: string): Promise<OpenReport<Screen>> {
@@ -75,8 +82,7 @@ export class OpenReport<Screen> {
     return this.http
       .match((request) => request.url === endpointUrl(key))
       .map((call) => ({
-        // As text first, since that drops what has no value.
-        fields: JSON.parse(JSON.stringify(call.request.body)).JSONIN,
+        fields: fieldsOf(call.request.body),
         isCancelled: () => call.cancelled,
         answer: async (responseBody) => {
           call.flush({ JSONOUT: { responseBody } });

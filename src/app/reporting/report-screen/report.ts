@@ -12,7 +12,7 @@ import type { ReportFilter } from './filters/report-filter';
  *     protected readonly report = defineReport({
  *       title: 'Loans by Date',
  *       filters: { dates: new DateRange() },
- *       request: ({ dates }, { token }) => this.loansService.getLoans<Loans>(token, dates),
+ *       request: ({ dates }) => this.loansService.getLoans<Loans>(dates),
  *       rows: ({ loans }) => loans?.map((loan) => ({ ...loan, balance: readMoney(loan.balance) })),
  *       columns: [
  *         { title: 'Employee Name', dataKey: 'employeeName' },
@@ -52,7 +52,6 @@ export type Values<Filters extends FilterSet> = {
 };
 
 export interface Caller {
-  token: string | null;
   /** Set when the report is about one employee. */
   employee?: { clientId: string | null; employeeId: string };
 }

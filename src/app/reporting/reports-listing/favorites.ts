@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, concatMap, defer, EMPTY, map, Observable, Subject } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
-import { AuthService } from '../../core/session/auth-service';
 import type { ClientReport } from '../catalogue/client-reports';
 import { ReportsService } from '../catalogue/reports-service';
 
@@ -13,7 +12,6 @@ type Codes = ReadonlySet<string>;
 @Injectable()
 export class Favorites {
   private readonly reportsService = inject(ReportsService);
-  private readonly authService = inject(AuthService);
   private readonly message = inject(DisplayAlertMessageService);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -33,7 +31,7 @@ export class Favorites {
   read(reports: readonly ClientReport[]): void {
     this.listed = reports.map(({ menuSubName }) => menuSubName);
     this.reportsService
-      .getClientFavoriteReports(this.authService.getToken())
+      .getClientFavoriteReports()
       .pipe(map(accepted), takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: ({ favoritesArray }) => {
@@ -59,7 +57,6 @@ export class Favorites {
   private save(code: string): Observable<unknown> {
     return defer(() =>
       this.reportsService.updateClientFavoriteReports(
-        this.authService.getToken(),
         this.listed.filter((code) => this.codes().has(code)),
       ),
     ).pipe(

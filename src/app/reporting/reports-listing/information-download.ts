@@ -106,7 +106,7 @@ export class InformationDownload {
     this.isLoading.set(true);
     this.message.set(undefined);
     this.informationDownloadService
-      .getInformationDownload<{ informationDownload?: Row[] }>(this.authService.getToken(), {
+      .getInformationDownload<{ informationDownload?: Row[] }>({
         clientJoin: this.clientJoin(),
       })
       .pipe(

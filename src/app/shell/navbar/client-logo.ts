@@ -4,7 +4,6 @@ import { RouterLink } from '@angular/router';
 import { catchError, EMPTY, switchMap } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
-import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { HeaderState } from '../header/header-state';
 
@@ -30,7 +29,6 @@ import { HeaderState } from '../header/header-state';
   `,
 })
 export class ClientLogo {
-  private readonly authService = inject(AuthService);
   private readonly menuAccess = inject(MenuAccess);
   private readonly backOffice = inject(BackOffice);
   private readonly svSessionService = inject(SvSessionService);
@@ -51,7 +49,6 @@ export class ClientLogo {
   private load(clientId: string) {
     return this.backOffice
       .form<{ Table?: { logoType: string; data: string }[] }>('clientSOAPGetClientLogo', {
-        sessionToken: this.authService.getToken(),
         clientId,
       })
       .pipe(catchError(() => EMPTY));

@@ -66,12 +66,10 @@ export class Alerts {
   }
 
   private getNotificationCount() {
-    return this.clientSoapService
-      .getNotificationList(this.authService.getClientID(), this.authService.getToken())
-      .subscribe({
-        next: ({ Messaging }) => this.hasNewAlerts.set(!!Messaging?.[1]?.Notifications?.length),
-        error: (error) => console.error(error),
-      });
+    return this.clientSoapService.getNotificationList(this.authService.getClientID()).subscribe({
+      next: ({ Messaging }) => this.hasNewAlerts.set(!!Messaging?.[1]?.Notifications?.length),
+      error: (error) => console.error(error),
+    });
   }
 
   private loadAlerts() {
@@ -79,7 +77,6 @@ export class Alerts {
     this.failure.set('');
     return this.dashboardAlertsService
       .getAlertsData(
-        this.authService.getToken(),
         this.authService.getUserType() === 'C' ? 'ClMrkNws' : 'EeMrkNws',
         'getPriorities',
       )

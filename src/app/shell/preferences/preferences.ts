@@ -67,9 +67,8 @@ export class Preferences {
   private async saveLanguage(): Promise<void> {
     const language = this.selectedLanguage();
     const preferredLanguage = language === 'es' ? 'SPA' : 'ENG';
-    const sessionToken = this.authService.getToken();
     const { JSONOUT } = await firstValueFrom(
-      this.authService.setLanguagePreference({ sessionToken, preferredLanguage }),
+      this.authService.setLanguagePreference(preferredLanguage),
     );
     const { errorMessage, recordUpdateStatus } = JSONOUT.responseBody;
     if (errorMessage) throw new Refusal(errorMessage[0]);

@@ -161,7 +161,6 @@ export class Switching {
     return firstValueFrom(
       this.authService.callWebAuthPortalToggle(
         userId,
-        this.authService.getToken(),
         userType,
         this.portalToggleService.loginModel.password,
         clientId ?? null,

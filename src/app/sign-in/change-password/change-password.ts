@@ -86,11 +86,7 @@ export class ChangePassword {
     const { oldPassword, newPassword } = this.form.getRawValue();
     const change = this.userType === 'E' ? 'goESWChangePassword' : 'goCSWChangePassword';
     this.isLoading.set(true);
-    this.changePasswordService[change](
-      this.authService.getToken(),
-      oldPassword,
-      newPassword,
-    ).subscribe({
+    this.changePasswordService[change](oldPassword, newPassword).subscribe({
       next: (reply) => this.finish(reply),
       error: () => {
         this.isLoading.set(false);

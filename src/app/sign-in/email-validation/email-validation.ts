@@ -11,7 +11,6 @@ import {
 import { firstValueFrom } from 'rxjs';
 import { BackOffice, type ReplyMessages } from '../../core/back-office/back-office';
 import { I18 } from '../../core/i18n/i18';
-import { AuthService } from '../../core/session/auth-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { countdownText } from '../../core/dates/countdown-text';
 import { withServiceCenterPhone } from '../shared/service-center';
@@ -35,7 +34,6 @@ const RESEND_EMAIL_VAL_OTP_TIMEOUT_INTERVAL = 120_000;
 })
 export class EmailValidation {
   private readonly backOffice = inject(BackOffice);
-  private readonly authService = inject(AuthService);
   private readonly dialog = inject<DialogHandle<true>>(DialogHandle);
   protected readonly i18 = inject(I18);
 
@@ -102,9 +100,8 @@ export class EmailValidation {
     this.sending.set(true);
     const failure = this.i18.comp_login().localizationStrings.txt_wrong;
     try {
-      const sessionToken = this.authService.getToken();
       const { JSONOUT } = await firstValueFrom(
-        this.backOffice.envelope<ValidationReply>(key, { sessionToken, ...fields }),
+        this.backOffice.envelope<ValidationReply>(key, fields),
       );
       const { success, errorMessage } = JSONOUT.responseBody;
       if (!success) this.error.set(errorMessage?.join('') || failure);

@@ -298,12 +298,10 @@ export class SignInRoad {
     reason: string,
   ): Promise<SignInReply | undefined> {
     const { authService } = this;
-    const [token, userType] = [authService.getToken(), authService.getUserType()!];
     const reply = await firstValueFrom(
       authService.callWebAuthPortalToggle(
         userId,
-        token,
-        userType,
+        authService.getUserType()!,
         null,
         null,
         kind,

@@ -4,7 +4,6 @@ import { catchError, map, of, type Observable } from 'rxjs';
 import type { Envelope } from '../../../core/back-office/back-office';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
 import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
-import { AuthService } from '../../../core/session/auth-service';
 
 /**
  * The lists that the filters of a report offer; undefined until they have arrived.
@@ -12,9 +11,9 @@ import { AuthService } from '../../../core/session/auth-service';
  *     private readonly codes = codeLists(inject(ClientAvailableCodesService).getMonthCodes);
  */
 export function codeLists(
-  read: (sessionToken: string | null) => Observable<Envelope<ClientCodes>>,
+  read: () => Observable<Envelope<ClientCodes>>,
 ): Signal<ClientCodes | undefined> {
-  return toSignal(listReader()(read(inject(AuthService).getToken())));
+  return toSignal(listReader()(read()));
 }
 
 /** Reads lists for filters. Those that can't be had stay empty, and the screen says why. */
