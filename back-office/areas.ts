@@ -9,6 +9,7 @@ import { payroll } from './payroll/operations.ts';
 import { reports } from './reports/operations.ts';
 import { signIn } from './sign-in/operations.ts';
 import { support } from './support/operations.ts';
+import { timesheetImport } from './timesheet-import/operations.ts';
 
 /**
  * An area is a folder that says itself what it keeps, what it serves, and what the sample users may
@@ -44,6 +45,7 @@ const areas: Area[] = [
   dashboard,
   reports,
   payroll,
+  timesheetImport,
   support,
   documents,
 ];

@@ -3,6 +3,8 @@ import { html } from 'hono/html';
 import { endpoints, type EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
 import type { Provoked } from '../operation.ts';
 import { sampleRegistrants, sampleUsers } from '../sign-in/sample-users.ts';
+import { importLayouts } from '../timesheet-import/layouts.ts';
+import { sampleFile } from '../timesheet-import/sample-files.ts';
 import type { Stage } from './stage.ts';
 
 const kinds: Record<Provoked['kind'], string> = {
@@ -49,6 +51,20 @@ export function developmentPages(stage: Stage): Hono {
     return c.body(null, 204);
   });
 
+  /** Hours for the payrolls that are open, as a file for one of the client's import layouts. */
+  pages.get('/development/timesheet/:clientId/:layout', async (c) => {
+    const client = stage.world.client(c.req.param('clientId'));
+    const layout = importLayouts(stage.world, client).find(
+      ({ code }) => code === c.req.param('layout'),
+    );
+    if (!layout) return c.notFound();
+    const file = sampleFile(stage.world, client, layout, c.req.query('exceptions') === 'yes');
+    return c.body(await file.text(), 200, {
+      'Content-Type': 'text/plain; charset=utf-8',
+      'Content-Disposition': `attachment; filename="${file.name}"`,
+    });
+  });
+
   pages.get('/back-office', (c) =>
     c.html(
       html`<!doctype html>
@@ -92,6 +108,24 @@ export function developmentPages(stage: Stage): Hono {
                     ${firstName}, born ${birthDate}, Social Security number ending ${last4Ssn}
                   </li>`,
               )}
+            </ul>
+            <h2>Timesheet files to import</h2>
+            <ul>
+              ${stage.world.clients
+                .filter(({ inOnboarding }) => !inOnboarding)
+                .map(
+                  (client) =>
+                    html`<li>
+                      ${client.dbaName}:
+                      ${importLayouts(stage.world, client).map(({ code }) => {
+                        const address = `/development/timesheet/${client.clientId}/${code}`;
+                        return html`<a href="${address}">${code}</a> (<a
+                            href="${address}?exceptions=yes"
+                            >with exceptions</a
+                          >) `;
+                      })}
+                    </li>`,
+                )}
             </ul>
             <h2>Try a fault</h2>
             <form id="next">

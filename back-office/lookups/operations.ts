@@ -3,6 +3,7 @@ import { clientBatches } from '../ledger/ledger.ts';
 import { envelope, type Area } from '../operation.ts';
 import { places } from '../sample/places.ts';
 import type { Client, Code } from '../model.ts';
+import { importLayouts } from '../timesheet-import/layouts.ts';
 import type { World } from '../world.ts';
 import { absenceTypes, approvalTypes, employeeStatuses, employeeTypes } from './codes.ts';
 
@@ -72,11 +73,12 @@ const lists: Record<string, (client: Client, world: World) => object> = {
       deductionCodeDescription: description,
     })),
   }),
-  timeSheetImportLayouts: () => ({
-    availableTimeSheetImportLayouts: named(
-      'timeSheetImportLayout',
-      codes('CSV Comma Separated'),
-    ).map((layout) => ({ ...layout, timeSheetImportLayoutDelimiter: ',' })),
+  timeSheetImportLayouts: (client, world) => ({
+    availableTimeSheetImportLayouts: importLayouts(world, client).map((layout) => ({
+      timeSheetImportLayoutCode: layout.code,
+      timeSheetImportLayoutDescription: layout.description,
+      timeSheetImportLayoutDelimiter: layout.delimiter,
+    })),
   }),
   statusTypes: () => ({
     availableStatusTypes: codes('A Active', 'L On Leave', 'T Terminated').map((type) => ({

@@ -213,7 +213,7 @@ const statuses: Record<Timesheet['status'], { code: string; description: string 
 
 /** One for each worksite and pay group of the run. */
 function rows(run: PayrollRun, client: Client, world: World) {
-  return run.timesheets.map(({ breakValueCode, payGroupCode, status }) => {
+  return run.timesheets.map(({ breakValueCode, payGroupCode, status, isVendorImported }) => {
     const { payGroupDescription, start, end } =
       run.payGroups.find((payGroup) => payGroup.payGroupCode === payGroupCode) ?? run.payGroups[0];
     const isPastDue = status !== 'ready' && addDays(run.cutoffDate, 1).getTime() < world.now();
@@ -234,6 +234,7 @@ function rows(run: PayrollRun, client: Client, world: World) {
       periodStartDate: dayText(start),
       periodEndDate: dayText(end),
       payrollType: run.isOffCycle ? 'MANUAL' : 'REGULAR',
+      vendorImportedFlag: client.timeVendor && !run.isOffCycle ? !!isVendorImported : null,
     };
   });
 }

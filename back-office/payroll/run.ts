@@ -40,6 +40,8 @@ export interface Timesheet {
   payGroupCode: string;
   status: 'new' | 'saved' | 'ready';
   rows: TimesheetRow[];
+  /** The hours of the client's time vendor are in it. */
+  isVendorImported?: boolean;
 }
 
 export interface TimesheetRow {

@@ -8,7 +8,10 @@ export const payrollRuns = keep(sampleRuns);
 
 type Stage = 'open' | 'in progress' | 'approval';
 
-export function runsIn(stage: Stage, { world, client }: Call<unknown>): PayrollRun[] {
+export function runsIn(
+  stage: Stage,
+  { world, client }: Pick<Call, 'world' | 'client'>,
+): PayrollRun[] {
   return payrollRuns(world).filter(
     (run) => run.clientId === client.clientId && stageOf(run, world) === stage,
   );

@@ -51,6 +51,7 @@ export function sampleClients(): Client[] {
     client('1003', 'Bluebird Logistics', 'Inc.', {
       group: 'Bluebird',
       type: 'ASO',
+      timeVendor: { id: 'Nowsta', name: 'Shift Clock', shortName: 'shiftclock' },
       departments: codes('TRNS Transport', 'WHSE Warehouse', 'ADMN Administration'),
       jobs: [
         job('DRIVER', 'Truck Driver', '7219', 24, 34),

@@ -118,6 +118,12 @@ const people: SampleUser[] = [
     userType: 'C',
     account: { idleSeconds: 310 },
   },
+  {
+    user: 'tina.timeclock',
+    for: 'client user of a company whose hours come from a time vendor',
+    userType: 'C',
+    clientIds: ['1003'],
+  },
 ];
 
 /** Who can sign in to the sample company; `npm start` prints this list. */

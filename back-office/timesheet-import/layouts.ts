@@ -5,8 +5,8 @@ import { keepEach } from '../world.ts';
 export interface ImportLayout {
   code: string;
   description: string;
-  delimiter: keyof typeof separators;
-  /** The row of the file with which the data begins, counted from 1 */
+  delimiter: 'Comma' | 'Tab' | 'Pipe';
+  /** The line with which the hours begin, counted from 1 below the headings */
   firstRow: number;
   takesSalaried: boolean;
   columns: LayoutColumn[];
@@ -17,15 +17,52 @@ export interface ImportLayout {
 }
 
 export interface LayoutColumn {
-  field: ImportField;
-  /** For hours and amounts, when the file names no pay code. */
+  /** As the portal names it, in capitals: "CLOCKNO", "HOURSPOS" … */
+  field: string;
+  /** What hours and amounts are paid as, when the file doesn't say it. */
   payCode?: string;
 }
 
 export const separators = { Comma: ',', Tab: '\t', Pipe: '|' };
 
-/** As the portal names them. */
-const fields = [
-  ...['SKIP', 'DATE', 'SSN', 'EMPID', 'CLOCKNO', 'CODEPOS', 'HOURSPOS', 'AMOUNTPOS', 'VARPOS'],
-  ...['DEPT', 'DIV', 'SHIFT', 'Loc', 'PROJ', 'PHASE', 'JOB', 'CLIENTGL', 'TIPSALES'],
-] as const;
+export const importLayouts = keepEach((_, { clientId }: Client): ImportLayout[] =>
+  clientId === '1004' ? [codes()] : [codes(), clock(), pieces()],
+);
+
+/** Everything that can be wrong in a file can be wrong in one of these. */
+const codes = () =>
+  layout('HOURS', 'Hours With Codes', 'Comma', [
+    ...['CLOCKNO', 'DATE', 'CODEPOS', 'HOURSPOS', 'AMOUNTPOS', 'DEPT', 'DIV', 'LOC'],
+    ...['JOB', 'PROJ', 'PHASE', 'SHIFT'],
+  ]);
+
+const clock = () =>
+  layout('CLOCK', 'Time Clock', 'Tab', [
+    'EMPID',
+    'DATE',
+    { field: 'HOURSPOS', payCode: 'REG' },
+    { field: 'HOURSPOS', payCode: 'OT' },
+  ]);
+
+const pieces = () => ({
+  ...layout('PIECES', 'Bonus and Mileage', 'Pipe', ['EMPID', 'CODEPOS', 'VARPOS', 'SKIP']),
+  warning:
+    'Files with this layout hold no dates: everything is paid on the last day of the period.',
+});
+
+export function layout(
+  code: string,
+  description: string,
+  delimiter: ImportLayout['delimiter'],
+  columns: (string | LayoutColumn)[],
+): ImportLayout {
+  return {
+    code,
+    description,
+    delimiter,
+    firstRow: 1,
+    takesSalaried: true,
+    columns: columns.map((column) => (typeof column === 'string' ? { field: column } : column)),
+    translations: {},
+  };
+}

@@ -1,0 +1,241 @@
+import { dayText, readDay } from '../dates.ts';
+import type { Client, Code, Employee } from '../model.ts';
+import { payCodeRule } from '../payroll/pay-codes.ts';
+import {
+  usualEntry,
+  type PayrollRun,
+  type RunPayGroup,
+  type Timesheet,
+  type TimesheetEntry,
+  type TimesheetRow,
+} from '../payroll/run.ts';
+import type { ImportLayout } from './layouts.ts';
+
+export interface FileLine {
+  /** As a spreadsheet counts them */
+  number: number;
+  cells: string[];
+}
+
+/** Where an employee's hours go */
+export interface Place {
+  run: PayrollRun;
+  timesheet: Timesheet;
+  row: TimesheetRow;
+  period: RunPayGroup;
+}
+
+export interface ImportException {
+  /** Else one of the employee */
+  isClientCode: boolean;
+  type: string;
+  message: string;
+  column: number;
+  value: string;
+}
+
+export interface ImportFile {
+  layout: ImportLayout;
+  lines: FileLine[];
+  /** What the user put in place of cells, by line and column */
+  corrections: Map<string, string>;
+  /** Employee ids by clock numbers that nobody had */
+  clockNumbers: Map<string, string>;
+}
+
+interface CodeColumn {
+  field: string;
+  type: string;
+  codes: (client: Client) => Code[];
+  /** The member of an entry that takes the code */
+  member?: keyof TimesheetEntry;
+  /** What is wrong with an empty cell; else the employee's usual code counts. */
+  missing?: string;
+}
+
+/** There are no more in the sample company. */
+const projectPhases: Code[] = ['10', '20', '30'].map((code) => ({ code, description: code }));
+
+const codeColumns: CodeColumn[] = [
+  { field: 'LOC', type: 'LOCATION', codes: (c) => c.worksites, member: 'payLocationCode' },
+  {
+    ...{ field: 'DEPT', type: 'DEPARTMENT', codes: (c) => c.departments },
+    ...{ member: 'payDepartmentCode', missing: 'Department Required' },
+  },
+  {
+    ...{ field: 'DIV', type: 'DIVISION', codes: (c) => c.divisions },
+    ...{ member: 'payDivisionCode', missing: 'Division Required' },
+  },
+  { field: 'JOB', type: 'JOB CODE', codes: (c) => c.jobs, member: 'positionCode' },
+  { field: 'PROJ', type: 'PROJECT', codes: (c) => c.projects, member: 'payProjectCode' },
+  { field: 'PHASE', type: 'PROJECT PHASE', codes: () => projectPhases },
+  { field: 'SHIFT', type: 'SHIFT', codes: (c) => c.shifts, member: 'payShiftCode' },
+  {
+    ...{ field: 'CODEPOS', type: 'PAY CODE', codes: (c) => c.payCodes },
+    ...{ member: 'payCode', missing: 'Pay Code Missing' },
+  },
+];
+
+const identifiers: Record<string, (employee: Employee) => string> = {
+  CLOCKNO: ({ employment }) => employment.clockNumber,
+  EMPID: ({ employeeId }) => employeeId,
+  SSN: ({ personal }) => personal.ssn,
+};
+
+interface Company {
+  client: Client;
+  byId: Map<string, Employee>;
+  byIdentifier: Map<string | undefined, Employee>;
+  places: Map<string, Place[]>;
+}
+
+/** Finds the open timesheet of every line, and tells what keeps the others out. */
+export function checkFile(
+  file: ImportFile,
+  client: Client,
+  employees: Employee[],
+  runs: PayrollRun[],
+): CheckedLine[] {
+  const identifier = file.layout.columns.find(({ field }) => field in identifiers)?.field ?? '';
+  const company = {
+    client,
+    byId: new Map(employees.map((employee) => [employee.employeeId, employee])),
+    byIdentifier: new Map(
+      employees.map((employee) => [identifiers[identifier]?.(employee), employee]),
+    ),
+    places: openPlaces(runs),
+  };
+  return file.lines.map((line) => new CheckedLine(line, file, company));
+}
+
+function openPlaces(runs: PayrollRun[]): Map<string, Place[]> {
+  const places = runs.flatMap((run) =>
+    run.timesheets
+      .filter(({ status }) => status !== 'ready')
+      .flatMap((timesheet) =>
+        timesheet.rows.map((row) => {
+          const { payGroup } = row.payee.compensation;
+          const period =
+            run.payGroups.find(({ payGroupCode }) => payGroupCode === payGroup) ?? run.payGroups[0];
+          return { run, timesheet, row, period };
+        }),
+      ),
+  );
+  return Map.groupBy(places, ({ row }) => row.payee.employee.employeeId);
+}
+
+/** A line of the file: what it pays, or why it can't be placed. */
+export class CheckedLine {
+  readonly line: FileLine;
+  readonly exceptions: ImportException[] = [];
+  readonly employee?: Employee;
+  readonly place?: Place;
+  readonly entries: TimesheetEntry[];
+  private readonly file: ImportFile;
+
+  constructor(line: FileLine, file: ImportFile, company: Company) {
+    this.line = line;
+    this.file = file;
+    this.employee = this.findEmployee(company);
+    this.place = this.employee && this.findPlace(this.employee, company);
+    const codes = this.readCodes(company.client);
+    this.entries = this.readEntries(codes);
+  }
+
+  private findEmployee({ byId, byIdentifier }: Company): Employee | undefined {
+    const { layout, clockNumbers } = this.file;
+    const column = layout.columns.findIndex(({ field }) => field in identifiers);
+    const value = this.cell(column);
+    const employee = byId.get(clockNumbers.get(value) ?? '') ?? byIdentifier.get(value);
+    const isClock = layout.columns[column]?.field === 'CLOCKNO';
+    if (!employee) {
+      this.report('Employee', isClock ? 'Clock # Not Found' : 'Employee Not Found', column);
+    }
+    return employee;
+  }
+
+  /** The one whose period holds the line's day; the first one where the file has no days. */
+  private findPlace(employee: Employee, { places }: Company): Place | undefined {
+    const open = places.get(employee.employeeId) ?? [];
+    if (!open.length) this.report('Employee', 'No Open Timesheet');
+    if (employee.compensation.payMethodCode === 'S' && !this.file.layout.takesSalaried) {
+      this.report('Employee', 'Salaried Employee');
+    }
+    const column = this.columnOf('DATE');
+    if (column < 0 || !open.length) return open[0];
+    const day = readDay(this.cell(column));
+    const place = open.find(({ period }) => period.start <= day && day <= period.end);
+    if (!place) this.report('Date', this.cell(column) ? 'Invalid Date' : 'Date Required', column);
+    return place ?? open[0];
+  }
+
+  private readCodes(client: Client): Partial<TimesheetEntry> {
+    const found: [member: string, code: string][] = [];
+    for (const { field, type, codes, member, missing } of codeColumns) {
+      const column = this.columnOf(field);
+      if (column < 0) continue;
+      const value = this.cell(column);
+      const code = this.file.layout.translations[`${type}|${value}`] ?? value;
+      if (!value) {
+        if (missing) this.report('Codes', missing, column);
+      } else if (codes(client).some((entry) => entry.code === code)) {
+        if (member) found.push([member, code]);
+      } else {
+        this.report(type, `There is no such ${type.toLowerCase()}`, column, true);
+      }
+    }
+    return Object.fromEntries(found);
+  }
+
+  /** Every column with hours or amounts pays something, unless it holds the rate of the hours. */
+  private readEntries(codes: Partial<TimesheetEntry>): TimesheetEntry[] {
+    const columns = this.file.layout.columns.map((column, index) => ({ ...column, index }));
+    const hasHours = columns.some(({ field }) => field === 'HOURSPOS');
+    const [rates, paid] = [true, false].map((isRate) =>
+      columns
+        .filter(({ field }) => ['HOURSPOS', 'AMOUNTPOS', 'VARPOS'].includes(field))
+        .filter(({ field, payCode }) => isRate === (hasHours && field === 'AMOUNTPOS' && !payCode)),
+    );
+    const [rate] = rates
+      .filter(({ index }) => this.cell(index))
+      .map(({ index }) => this.number(index, 'Invalid Rate'));
+    const amounts = paid
+      .filter(({ payCode, index }) => !payCode || this.cell(index))
+      .map(({ payCode = codes.payCode ?? '', index }) => ({
+        payCode,
+        amount: this.number(index, 'Invalid Hours Paid', 'Invalid Hours Worked'),
+      }));
+    if (this.exceptions.length || !this.place) return [];
+
+    const { row, period } = this.place;
+    const day = this.cell(this.columnOf('DATE'));
+    const chargeDate = dayText(day ? readDay(day) : period.end);
+    return amounts.map(({ payCode, amount }) => {
+      const usual = usualEntry(row.payee, payCode, amount, chargeDate);
+      const { isHourly, factor } = payCodeRule(payCode);
+      const effectivePayRate = isHourly && rate ? rate * factor : usual.effectivePayRate;
+      return { ...usual, ...codes, payCode, effectivePayRate };
+    });
+  }
+
+  private number(column: number, message: string, negative = message): number {
+    const text = this.cell(column);
+    const number = text ? Number(text.replaceAll(',', '')) : NaN;
+    if (!(number >= 0)) this.report('Hours and Rates', number < 0 ? negative : message, column);
+    return number;
+  }
+
+  private columnOf(field: string): number {
+    return this.file.layout.columns.findIndex((column) => column.field === field);
+  }
+
+  private cell(column: number): string {
+    const { number, cells } = this.line;
+    return this.file.corrections.get(`${number}/${column}`) ?? cells[column]?.trim() ?? '';
+  }
+
+  private report(type: string, message: string, column = 0, isClientCode = false): void {
+    const value = this.cell(column);
+    this.exceptions.push({ isClientCode, type, message, column, value });
+  }
+}

@@ -1,0 +1,37 @@
+import { read, utils, type WorkBook } from '@e965/xlsx';
+import { Refusal } from '../operation.ts';
+
+/** Stands at the end of every line that the reader writes; the portal takes it out. */
+const lineMark = '\u21B5';
+
+/** Comma-separated text of whatever was sent: text, a workbook, or a workbook as XML. */
+export function readFile(base64: string): { header: string; content: string } {
+  const bytes = Buffer.from(base64, 'base64');
+  const isWorkbook = ['PK', '\xD0\xCF'].includes(bytes.subarray(0, 2).toString('latin1'));
+  const book = isWorkbook
+    ? read(bytes, { type: 'buffer' })
+    : read(textOf(bytes), { type: 'string', raw: true });
+  const [header, ...lines] = utils.sheet_to_csv(firstSheet(book)).trimEnd().split('\n');
+  if (!lines.length) throw new Refusal('We found no hours in this file.');
+  const ended = (line: string) => `${line}${lineMark}\r\n`;
+  return { header: ended(header), content: lines.map(ended).join('') };
+}
+
+/** The cells of separated text, line by line. */
+export function readCells(text: string, separator: string): string[][] {
+  const book = read(text, { type: 'string', raw: true, FS: separator });
+  return utils.sheet_to_json(firstSheet(book), { header: 1, raw: false, defval: '' });
+}
+
+function firstSheet({ Sheets, SheetNames }: WorkBook) {
+  return Sheets[SheetNames[0]];
+}
+
+/** Texts of one byte a character come as they are, all others as UTF-8. */
+function textOf(bytes: Buffer): string {
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
+  } catch {
+    return bytes.toString('latin1');
+  }
+}

@@ -1,0 +1,146 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { utils, write } from '@e965/xlsx';
+import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
+import { operations } from '../areas.ts';
+import { sampleWorld } from '../sample/sample-world.ts';
+import type { World } from '../world.ts';
+import { readFile } from './file-reader.ts';
+import { importLayouts } from './layouts.ts';
+import { sampleFile } from './sample-files.ts';
+
+let world: World;
+let sessionToken: string;
+
+function signIn(user: string) {
+  const account = world.account(user)!;
+  sessionToken = world.openSession(account, account.clientIds[0]).token;
+  return world.client(account.clientIds[0]);
+}
+
+beforeEach(() => {
+  world = sampleWorld({ today: new Date() });
+});
+
+// The replies are read as the portal reads them: member by member.
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+async function ask(key: EndpointKey, fields: object = {}): Promise<any> {
+  const isPlain = key === 'timeAttendanceGetPayrollData';
+  const input = { sessionToken, ...fields };
+  const request = new Request('http://back-office', {
+    method: 'POST',
+    body: JSON.stringify(isPlain ? input : { JSONIN: input }),
+  });
+  return (await (await operations[key]!(request, world)).json()).JSONOUT.responseBody;
+}
+
+test('finds everything that a file can have wrong, takes corrections and fills the timesheets', async () => {
+  const client = signIn('clara.client');
+  const [layout] = importLayouts(world, client);
+  const importFile = await sampleFile(world, client, layout, true).text();
+  const found = await ask('clientPayrollGetTimesheetImport', {
+    importFileLayout: layout.code,
+    importFile,
+  });
+  const kinds = (lines: Record<string, string>[], field: string) =>
+    [...new Set(lines.map((line) => line[field]))].sort().join();
+  assert.equal(
+    kinds(found.jobCostErrors, 'errorType'),
+    'DEPARTMENT,DIVISION,JOB CODE,LOCATION,PAY CODE,PROJECT,PROJECT PHASE,SHIFT',
+  );
+  assert.equal(
+    kinds(found.employeeErrors, 'errorMessage'),
+    [
+      'Clock # Not Found,Date Required,Department Required,Division Required,Invalid Date',
+      'Invalid Hours Paid,Invalid Hours Worked,Invalid Rate,Pay Code Missing',
+    ].join(),
+  );
+
+  const [department] = found.jobCostErrors.filter(
+    ({ errorType }: { errorType: string }) => errorType === 'DEPARTMENT',
+  );
+  const [clock] = found.employeeErrors;
+  const [person] = found.employeesNotImportedReport;
+  const code = { ...department, newValue: 'BAKE' };
+  const corrected = await ask('clientPayrollTimesheetImportErrorFix', {
+    jobCostErrors: [code],
+    employeeErrors: [{ ...clock, newValue: person.employeeId }],
+    jobCostTranslatedCodes: [code],
+  });
+  // The translation corrects the second line with that department, and the clock number its second line.
+  const left = (reply: typeof found) => reply.timeSheetImportStatus[0].errorCount;
+  assert.equal(left(found) - left(corrected), 4);
+
+  const { timeSheetImportReview, employeeErrors } = await ask('clientPayrollTimesheetImportReview');
+  assert.equal(employeeErrors.length, found.employeeErrors.length - 2);
+  const { recordUpdateStatus } = await ask('clientPayrollTimesheetImportSubmit');
+  assert.match(recordUpdateStatus.join(), /added to employee profile successfully/);
+  const [line] = timeSheetImportReview;
+  const { batchEmployeesTimeSheet } = await ask('clientPayrollGetEmployeesSelectedBatch', {
+    batchNumber: line.batchNumber,
+    breakTypeValueCode: 'SUBMITALL',
+  });
+  const row = batchEmployeesTimeSheet.find(
+    ({ employeeId }: { employeeId: string }) => employeeId === line.employee,
+  );
+  assert.equal(row.detailTimeSheetEntry[0].hoursOrAmount, line.hoursUnits);
+
+  for (const step of [
+    'clientPayrollTimesheetImportReview',
+    'clientPayrollTimesheetImportSubmit',
+  ] as const) {
+    assert.match((await ask(step)).errorMessage[0], /already sent/);
+  }
+});
+
+test('offers a file without exceptions for every layout', async () => {
+  const client = signIn('clara.client');
+  for (const layout of importLayouts(world, client)) {
+    const { timeSheetExceptionsReport, timeSheetImportStatus } = await ask(
+      'clientPayrollGetTimesheetImport',
+      {
+        importFileLayout: layout.code,
+        importFile: await sampleFile(world, client, layout, false).text(),
+      },
+    );
+    assert.deepEqual(timeSheetExceptionsReport, []);
+    assert.ok(timeSheetImportStatus[0].recordCount > 50);
+  }
+});
+
+test('brings the hours of the time vendor into one payroll', async () => {
+  signIn('tina.timeclock');
+  const { openTimesheetBatches } = await ask('clientPayrollGetOpenBatches');
+  const [{ batchNumber, payGroupCode }] = openTimesheetBatches;
+  const { timeSheetImportStatus } = await ask('timeAttendanceGetPayrollData', {
+    batchNumber,
+    payGroup: [payGroupCode],
+  });
+  assert.equal(timeSheetImportStatus[0].batchNumber, batchNumber);
+  await ask('clientPayrollTimesheetImportSubmit');
+  const after = await ask('clientPayrollGetOpenBatches');
+  assert.ok(after.openTimesheetBatches[0].vendorImportedFlag);
+});
+
+test('reads every kind of file', () => {
+  const rows = [
+    ['Clock No.', 'Name'],
+    ['00012', 'Zoë'],
+  ];
+  const text = rows.map((row) => row.join(',')).join('\r\n');
+  const sheet = { SheetNames: ['Hours'], Sheets: { Hours: utils.aoa_to_sheet(rows) } };
+  const files: Record<string, Buffer> = {
+    'text in bytes': Buffer.from(text, 'latin1'),
+    'text in UTF-8': Buffer.from(text),
+    ...Object.fromEntries(
+      (['xlsx', 'biff8', 'xlml'] as const).map((bookType) => [
+        bookType,
+        Buffer.from(write(sheet, { type: 'buffer', bookType }) as Uint8Array),
+      ]),
+    ),
+  };
+  for (const [kind, file] of Object.entries(files)) {
+    const { header, content } = readFile(file.toString('base64'));
+    assert.equal(`${header}${content}`, 'Clock No.,Name↵\r\n00012,Zoë↵\r\n', kind);
+  }
+});

@@ -1,0 +1,158 @@
+import { clientEnvelope } from '../client-users.ts';
+import { dayText } from '../dates.ts';
+import { fullName } from '../employees/find.ts';
+import { plain, Refusal, type Call, type Operations } from '../operation.ts';
+import type { ImportFile } from './check.ts';
+import { readCells, readFile } from './file-reader.ts';
+import { importLayouts, separators, type ImportLayout } from './layouts.ts';
+import {
+  begin,
+  check,
+  exceptionLists,
+  exceptionsReply,
+  fill,
+  isReady,
+  pendingOf,
+  type ReadyLine,
+} from './pending-import.ts';
+
+export interface SentFile {
+  importFileLayout: string;
+  importFile: string;
+}
+
+/** A corrected exception, as it comes back. */
+interface Corrected {
+  errorType: string;
+  errorMessage: string;
+  importFieldNumber: string;
+  importValue: string;
+  lineNumber: string;
+  newValue: string;
+}
+
+export const importOperations: Operations = {
+  clientPayrollTSImportPreCheckWarning: clientEnvelope<SentFile>((call) => {
+    const { warning } = layoutOf(call, call.input.importFileLayout);
+    return { timeSheetPrecheckWarning: warning ? [{ precheckWarning: warning }] : [] };
+  }),
+
+  clientPayrollTimesheetImportFilereader: plain<SentFile>(({ input }) => {
+    try {
+      return { success: true, data: readFile(input.importFile), message: '' };
+    } catch (error) {
+      const message = error instanceof Refusal ? error.message : 'We could not read this file.';
+      return { success: false, data: null, message };
+    }
+  }),
+
+  clientPayrollGetTimesheetImport: clientEnvelope<SentFile>((call) =>
+    exceptionsReply(begin(call, readLines(call.input, call)), call),
+  ),
+
+  /** Corrections hold for this import, and translated codes for all that follow. */
+  clientPayrollTimesheetImportErrorFix: clientEnvelope<{
+    jobCostErrors?: Corrected[];
+    employeeErrors?: Corrected[];
+    jobCostTranslatedCodes?: Corrected[];
+  }>((call) => {
+    const pending = pendingOf(call);
+    const { jobCostErrors = [], employeeErrors = [], jobCostTranslatedCodes = [] } = call.input;
+    for (const { newValue, ...line } of [...jobCostErrors, ...employeeErrors]) {
+      if (line.errorMessage === 'Clock # Not Found') {
+        pending.clockNumbers.set(line.importValue, newValue);
+      } else {
+        pending.corrections.set(`${line.lineNumber}/${+line.importFieldNumber - 1}`, newValue);
+      }
+    }
+    for (const { errorType, importValue, newValue } of jobCostTranslatedCodes) {
+      pending.layout.translations[`${errorType}|${importValue}`] = newValue;
+    }
+    return exceptionsReply(pending, call);
+  }),
+
+  clientPayrollTimesheetImportReview: clientEnvelope((call) => {
+    const lines = check(pendingOf(call), call);
+    const ready = lines.filter(isReady);
+    const payGroups = new Map(ready.map(({ place }) => [place.period.payGroupCode, place]));
+    return {
+      timeSheetImportReview: ready.flatMap(reviewLines),
+      payGroupList: [...payGroups.values()].map(({ period, run }) => ({
+        payGroup: period.payGroupCode,
+        payGroupDescription: period.payGroupDescription,
+        payGroupStartDate: dayText(period.start),
+        payGroupEndDate: dayText(period.end),
+        payGroupPayDate: dayText(run.payDate),
+      })),
+      ...exceptionLists(lines),
+    };
+  }),
+
+  clientPayrollTimesheetImportSubmit: clientEnvelope((call) => {
+    const pending = pendingOf(call);
+    const lines = check(pending, call).filter(isReady);
+    if (!lines.length) throw new Refusal('There are no hours to send.');
+    fill(lines);
+    pending.isSent = true;
+    const timesheets = lines.map(({ place }) => place.timesheet);
+    if (pending.run) for (const timesheet of timesheets) timesheet.isVendorImported = true;
+    const newNumbers = lines.flatMap(({ employee }) =>
+      [...pending.clockNumbers]
+        .filter(([, employeeId]) => employeeId === employee?.employeeId)
+        .map(([clockNumber]) => ({ employee, clockNumber })),
+    );
+    for (const { employee, clockNumber } of newNumbers) {
+      if (employee) employee.employment.clockNumber = clockNumber;
+    }
+    return {
+      recordUpdateStatus: [
+        'The hours were sent to the timesheets.',
+        ...(newNumbers.length
+          ? ['Employee Number(s) added to employee profile successfully.']
+          : []),
+      ],
+    };
+  }),
+};
+
+export function readLines(
+  { importFileLayout, importFile }: SentFile,
+  { world, client }: Call<unknown>,
+): ImportFile {
+  const layout = layoutOf({ world, client }, importFileLayout);
+  const lines = readCells(importFile, separators[layout.delimiter])
+    .map((cells, index) => ({ number: index + 1, cells }))
+    .slice(layout.firstRow)
+    .filter(({ cells }) => cells.some((cell) => cell.trim()));
+  if (!lines.length) throw new Refusal('We found no hours in this file.');
+  return { layout, lines, corrections: new Map(), clockNumbers: new Map() };
+}
+
+function layoutOf({ world, client }: Pick<Call, 'world' | 'client'>, code: string): ImportLayout {
+  const layout = importLayouts(world, client).find((layout) => layout.code === code);
+  if (!layout) throw new Refusal(`There is no import layout "${code}".`);
+  return layout;
+}
+
+/** As the timesheets will have them */
+function reviewLines({ entries, place }: ReadyLine) {
+  const { employee } = place.row.payee;
+  return entries.map((entry) => ({
+    batchNumber: place.run.batchNumber,
+    employee: employee.employeeId,
+    employeeName: fullName(employee),
+    payCode: entry.payCode,
+    hoursUnits: entry.hoursOrAmount.toFixed(2),
+    hoursWorked: entry.hoursWorked ? entry.hoursWorked.toFixed(2) : '',
+    payRate: entry.effectivePayRate.toFixed(4),
+    chargeDate: entry.chargeDate,
+    division: entry.payDivisionCode,
+    department: entry.payDepartmentCode,
+    externalPayCode: '',
+    jobCode: entry.positionCode,
+    location: entry.payLocationCode,
+    payAmount: (entry.hoursOrAmount * entry.effectivePayRate).toFixed(2),
+    project: entry.payProjectCode,
+    shiftCode: entry.payShiftCode,
+  }));
+}

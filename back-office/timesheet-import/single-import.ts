@@ -1,0 +1,79 @@
+import { clientEnvelope } from '../client-users.ts';
+import { dayText } from '../dates.ts';
+import type { Operations } from '../operation.ts';
+import type { PayrollRun } from '../payroll/run.ts';
+import { keep } from '../world.ts';
+import { readLines, type SentFile } from './imports.ts';
+import {
+  batchNumbers,
+  check,
+  exceptionLine,
+  exceptionLines,
+  fill,
+  isReady,
+  type ReadyLine,
+} from './pending-import.ts';
+
+interface Download {
+  file: string;
+  at: Date;
+  lines: ReadyLine[];
+}
+
+/** The last file of each payroll: another one would delete its hours. */
+const downloads = keep(() => new Map<PayrollRun, Download>());
+
+/** An import in one call: what can't be placed is told and left out. */
+export const singleImportOperations: Operations = {
+  clientPayrollTimesheetImport: clientEnvelope<
+    SentFile & {
+      /** The user has answered whether to delete the earlier hours … */
+      responseReload: boolean;
+      /** … with yes. */
+      reloadFile: boolean;
+    }
+  >((call) => {
+    const { input, world } = call;
+    const lines = check(readLines(input, call), call);
+    const ready = lines.filter(isReady);
+    const runs = new Set(ready.map(({ place }) => place.run));
+    const earlier = [...runs].flatMap((run) => downloads(world).get(run) ?? []);
+    const file = `${input.importFileLayout}-${downloads(world).size + 1}`;
+    const report = lines.flatMap(exceptionLines);
+    if (earlier.length && !input.responseReload) {
+      const [{ at, file: prevFile }] = earlier;
+      const times = { prevDate: dayText(at), prevTime: at.toLocaleTimeString('en-US') };
+      const batchNumber = batchNumbers(ready);
+      return {
+        timeSheetUpdateStatus: [{ batchNumber, currFile: file, prevFile, ...times }],
+        timeSheetExceptionsReport: report,
+      };
+    }
+
+    const isKept = ({ place }: ReadyLine) =>
+      !input.reloadFile &&
+      earlier.some((download) => download.lines.some((line) => line.place.row === place.row));
+    const taken = ready.filter((line) => !isKept(line));
+    fill(taken);
+    for (const run of runs) {
+      downloads(world).set(run, { file, at: new Date(world.now()), lines: taken });
+    }
+    const earlierStatus = { currFile: '', prevFile: '', prevDate: '', prevTime: '' };
+    return {
+      ...(taken.length > 0 && { recordUpdateStatus: ['The hours were sent to the timesheets.'] }),
+      timeSheetUpdateStatus: [{ batchNumber: batchNumbers(taken), ...earlierStatus }],
+      timeSheetExceptionsReport: [...report, ...ready.filter(isKept).map(keptLine)],
+    };
+  }),
+};
+
+function keptLine(line: ReadyLine) {
+  const message = 'Already imported with an earlier file';
+  return exceptionLine(line, {
+    isClientCode: false,
+    type: 'Employee',
+    message,
+    column: 0,
+    value: '',
+  });
+}
