@@ -1,0 +1,55 @@
+import { Component, input, output } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { pageTitle } from './page-title';
+
+/**
+ * The top of every page: where it belongs, its name, a note beside the name, and at the end what can be
+ * done with the whole page. It names the browser's tab too.
+ *
+ * ```html
+ * <app-page-heading text="Divisions" [parent]="{ name: 'Setup', url: '/client/setup' }">
+ *   <button type="button" class="btn btn-primary" (click)="add()">Add Division</button>
+ * </app-page-heading>
+ * ```
+ */
+@Component({
+  selector: 'app-page-heading',
+  imports: [RouterLink],
+  template: `
+    @if (parent(); as parent) {
+      <nav aria-label="Breadcrumb">
+        <ol class="breadcrumb">
+          <li class="breadcrumb-item">
+            @if (parent.url) {
+              <a [routerLink]="parent.url">{{ parent.name }}</a>
+            } @else {
+              <button type="button" class="btn btn-link" (click)="back.emit()">
+                {{ parent.name }}
+              </button>
+            }
+          </li>
+          <li class="breadcrumb-item active" aria-current="page">{{ text() }}</li>
+        </ol>
+      </nav>
+    }
+    <div class="line">
+      <h1>{{ text() }}</h1>
+      @if (note()) {
+        <p>{{ note() }}</p>
+      }
+      <div class="actions"><ng-content /></div>
+    </div>
+  `,
+  styleUrl: './page-heading.scss',
+})
+export class PageHeading {
+  readonly text = input.required<string>();
+  readonly note = input('');
+  /** Without an address, the page is told to go `back`. */
+  readonly parent = input<{ name: string; url?: string }>();
+  readonly back = output();
+
+  constructor() {
+    pageTitle(this.text);
+  }
+}
