@@ -1,83 +1,10 @@
-import {
-  getPayPeriodList,
-  timesheetFrom,
-  type AvailablePayCode,
-  type EmployeeReplyRow,
-  type RosterProfile,
-} from './timesheet';
-import {
-  calculateTotals,
-  getTotalDeductions,
-  getTotalHoursCalculation,
-  hoursWorked,
-  type TimesheetEntry,
-} from './totals';
-
-function payCode(availPayCode: string, method = 'H', reason = 'R'): AvailablePayCode {
-  return {
-    availPayCode,
-    availPayCodeDescription: `Pay code ${availPayCode}`,
-    availUseHours: method === 'H',
-    availPayFactor: '1.0000',
-    availPayMethodCode: method,
-    availPayReasonCode: reason,
-    availPayClassCode: 'W',
-    availPayRate: '',
-    cashFlag: true,
-    productivePayFlag: reason === 'R',
-  };
-}
-
-const profile: RosterProfile = {
-  batchNumber: '7',
-  clientAvailablePayCodes: [
-    payCode('REG'),
-    payCode('OT'),
-    payCode('BON', 'F', 'U'),
-    payCode('MIL', 'P', 'U'),
-  ],
-  clientAvailableDeductionCodes: ['UNI', 'ADV'].map((availDeductionCode) => ({
-    availDeductionCode,
-    availDeductionCodeDescription: '',
-  })),
-  userViewPayCodes: [
-    { userViewPayCode: 'OT', userViewShowPayCode: true },
-    { userViewPayCode: 'REG', userViewShowPayCode: true },
-    { userViewPayCode: 'BON', userViewShowPayCode: false },
-  ],
-  defaultUserViewPayCodes: [],
-  clientDetailAllocColumns: ['DEPARTMENT', 'POSITION'],
-  showPayRates: true,
-};
-
-function entry(payCode: string, hoursOrAmount: string, more: Partial<TimesheetEntry> = {}) {
-  return {
-    payCode,
-    hoursOrAmount,
-    payRate: '',
-    effectivePayRate: '30.0000',
-    payFactor: '1.5000',
-    ...more,
-  } as TimesheetEntry;
-}
-
-function employee(more: Partial<EmployeeReplyRow> = {}): EmployeeReplyRow {
-  return {
-    employeeId: '100',
-    employeeSortName: 'Abbott, Omar',
-    payRatePerHour: '20.0000',
-    payGroupCode: 'W',
-    detailTimeSheetEntry: [],
-    detailDeductionsEntry: [],
-    ...more,
-  } as EmployeeReplyRow;
-}
-
-const roster = { periodStartDate: '01/04/2027', periodEndDate: '01/05/2027' };
+import { employee, entry, samplePeriod, sampleProfile } from './sample-sheet';
+import { getPayPeriodList, timesheetFrom } from './timesheet';
+import { calculateTotals, getTotalDeductions, hoursWorked } from './totals';
 
 describe('timesheetFrom', () => {
   it('makes a column of each pay code, in the reply’s order, with the user’s view', () => {
-    const { payCodes, deductionCodes } = timesheetFrom(roster, profile, [], []);
+    const { payCodes, deductionCodes } = timesheetFrom(samplePeriod, sampleProfile, [], []);
     expect(
       payCodes.map(({ columnMapping, type, userPayCodePriority, isDefault }) => [
         columnMapping,
@@ -100,8 +27,8 @@ describe('timesheetFrom', () => {
   it('shows the client’s default columns to a user who never chose any', () => {
     const defaultUserViewPayCodes = [{ userViewPayCode: 'MIL', userViewShowPayCode: true }];
     const { payCodes } = timesheetFrom(
-      roster,
-      { ...profile, userViewPayCodes: [], defaultUserViewPayCodes },
+      samplePeriod,
+      { ...sampleProfile, userViewPayCodes: [], defaultUserViewPayCodes },
       [],
       [],
     );
@@ -112,8 +39,8 @@ describe('timesheetFrom', () => {
     const {
       employees: [row],
     } = timesheetFrom(
-      roster,
-      profile,
+      samplePeriod,
+      sampleProfile,
       [],
       [
         employee({
@@ -142,7 +69,9 @@ describe('timesheetFrom', () => {
   it('charges hours to the days of the employee’s pay group, or of the roster without any', () => {
     const rows = [employee(), employee({ payGroupCode: 'B' })];
     const days = (payGroups: Parameters<typeof timesheetFrom>[2]) =>
-      timesheetFrom(roster, profile, payGroups, rows).employees.map(({ payPeriods }) => payPeriods);
+      timesheetFrom(samplePeriod, sampleProfile, payGroups, rows).employees.map(
+        ({ payPeriods }) => payPeriods,
+      );
     expect(days([])).toEqual([
       ['01/04/2027', '01/05/2027'],
       ['01/04/2027', '01/05/2027'],
@@ -163,7 +92,7 @@ it('lists each day of a period once, also when the clock changes', () => {
 });
 
 describe('totals', () => {
-  const { payCodes } = timesheetFrom(roster, profile, [], []);
+  const { payCodes } = timesheetFrom(samplePeriod, sampleProfile, [], []);
 
   it('tell hours, dollars and units apart', () => {
     const entries = [
@@ -177,28 +106,8 @@ describe('totals', () => {
     );
     expect(totals).toEqual(['9.25', '250.00', '12.00']);
     expect(calculateTotals(payCodes, [entry('REG', '8.00')], 'units')).toBe('0.00');
-  });
-
-  it.each([
-    // Pay code, pay rate of the entry, whether rates are shown, what 10 pay
-    ['BON', '1.0000', true, '300.00'],
-    ['BON', '1.0000', false, '300.00'],
-    ['BON', '', true, '15.00'],
-    ['BON', '2.0000', true, '300.00'],
-    ['BON', '2.0000', false, '10.00'],
-    ['REG', '', true, '300.00'],
-    ['REG', '18.0000', true, '300.00'],
-    ['REG', '1.0000', false, '0.00'],
-    ['OLD', '', true, '300.00'],
-    ['OLD', '', false, '0.00'],
-  ])('pay 10 of %s with rate "%s", rates shown: %s', (code, payRate, isShown, total) => {
-    const entries = [entry(code, '10.00', { payRate })];
-    expect(getTotalHoursCalculation(payCodes, entries, employee(), isShown)).toBe(total);
-  });
-
-  it('count half a cent up, as the pay check does', () => {
-    const half = entry('BON', '1.00', { payRate: '1.0000', effectivePayRate: '1.0050' });
-    expect(getTotalHoursCalculation(payCodes, [half], employee(), true)).toBe('1.01');
+    // Half a hundredth counts up, though its binary fraction is a little less.
+    expect(calculateTotals(payCodes, [entry('REG', '1.005')], 'hours')).toBe('1.01');
   });
 
   it('add deductions without binary remains', () => {

@@ -1,13 +1,7 @@
 import type { Roster } from './batches';
 import { dayText, readDay } from './days';
-import {
-  calculateTotals,
-  getTotalDeductions,
-  getTotalHoursCalculation,
-  sum,
-  type DeductionEntry,
-  type TimesheetEntry,
-} from './totals';
+import { needsLines, withFigures, type JobCostLine } from './job-cost-lines';
+import { getTotalDeductions, sum, type DeductionEntry, type TimesheetEntry } from './totals';
 
 /** What the back office says about a roster beside its employees. */
 export interface RosterProfile {
@@ -74,8 +68,6 @@ export interface EmployeeReplyRow {
   homeShiftDescription: string;
   homeProjectCode: string;
   homeProjectDescription: string;
-  payCodePayRateOverrides: unknown[];
-  jobCodePayRateOverrides: unknown[];
   payMethodCode: string;
   employmentTypeCode: string;
   empPerDiemRate?: string | number;
@@ -164,7 +156,7 @@ export interface TimesheetRow {
   isShift: boolean;
   /** Dollars an hour, as text */
   rate: string;
-  /** Despite its name: the entries hold more than one value a pay code, which locks the cells. */
+  /** Despite its name: one value a pay code can't stand for the entries, which locks the cells. */
   isEditable: boolean;
   /** The row takes part; an employee of an off-cycle batch may be left out. */
   enabled: boolean;
@@ -182,18 +174,13 @@ export interface TimesheetRow {
   location: AllocationCode;
   shift: AllocationCode;
   project: ProjectCode;
-  /** The job-costing lines are open under the row. */
-  isJobCostEnabled: boolean;
-  jobCostDetails: unknown[];
-  jobCostDeatilsToBeAdded: unknown[];
+  /** None until the row is opened */
+  jobCostDetails: JobCostLine[];
   /** The entries as they were saved last */
   defaultTimeSheetValues: TimesheetEntry[];
-  payCodeOverrides: unknown[];
-  jobCodeOverrides: unknown[];
   showPayrates: boolean;
   employeePayMethod: string;
   employeeTypeCode: string;
-  modifiedDetailDeductionEntry: boolean;
   empPerDiemRate: string | number;
   empPayGroupCode: string;
   empPayGroupDescription: string;
@@ -214,7 +201,7 @@ export interface Timesheet {
 
 /** Makes them from the reply that opens a roster; `payGroups` are those of its batch. */
 export function timesheetFrom(
-  roster: Pick<Roster, 'periodStartDate' | 'periodEndDate'>,
+  roster: Pick<Roster, 'periodStartDate' | 'periodEndDate' | 'isManual'>,
   profile: RosterProfile,
   payGroups: readonly BatchPayGroup[],
   employees: readonly EmployeeReplyRow[],
@@ -225,13 +212,16 @@ export function timesheetFrom(
     payGroups.map((payGroup) => [payGroup.payGroupCode, daysOf(payGroup)]),
   );
   const rosterPeriod = daysOf(roster);
+  const rules = { payCodes, equivalentHoursWorked: [] };
   return {
     payCodes,
     deductionCodes,
-    employees: employees.map((employee) => ({
-      ...timesheetRow(employee, payCodes, deductionCodes, profile),
-      payPeriods: payGroups.length ? (payPeriods.get(employee.payGroupCode) ?? []) : rosterPeriod,
-    })),
+    employees: employees.map((employee) => {
+      const row = timesheetRow(employee, payCodes, deductionCodes, profile);
+      const isEditable = row.isEditable || (!roster.isManual && needsLines(row, payCodes));
+      const days = payGroups.length ? (payPeriods.get(employee.payGroupCode) ?? []) : rosterPeriod;
+      return withFigures({ ...row, isEditable, payPeriods: days }, rules);
+    }),
   };
 }
 
@@ -296,6 +286,8 @@ export function isShownIn(view: readonly PayCodeView[], payCode: string): boolea
   return view.some((entry) => entry.userViewPayCode === payCode && entry.userViewShowPayCode);
 }
 
+const noFigures = { hours: '', dollarAmounts: '', units: '', total: '' };
+
 function timesheetRow(
   employee: EmployeeReplyRow,
   payCodes: readonly PayCodeColumn[],
@@ -318,10 +310,7 @@ function timesheetRow(
     rate: employee.payRatePerHour,
     isEditable: employee.detailViewFlag,
     enabled: true,
-    hours: calculateTotals(payCodes, entries, 'hours'),
-    dollarAmounts: calculateTotals(payCodes, entries, 'dollarAmounts'),
-    units: calculateTotals(payCodes, entries, 'units'),
-    total: getTotalHoursCalculation(payCodes, entries, employee, showPayRates),
+    ...noFigures,
     totalDed: String(getTotalDeductions(employee.detailDeductionsEntry)),
     selectedDeductionPeriodValue: deductionPeriods[0],
     selectedDeductionType: deductionTypes[0],
@@ -334,22 +323,33 @@ function timesheetRow(
       projectCode: employee.homeProjectCode,
       projectDescription: employee.homeProjectDescription,
     },
-    isJobCostEnabled: false,
     jobCostDetails: [],
-    jobCostDeatilsToBeAdded: [],
     defaultTimeSheetValues: entries,
-    payCodeOverrides: employee.payCodePayRateOverrides,
-    jobCodeOverrides: employee.jobCodePayRateOverrides,
     showPayrates: showPayRates,
     employeePayMethod: employee.payMethodCode,
     employeeTypeCode: employee.employmentTypeCode,
-    modifiedDetailDeductionEntry: false,
     empPerDiemRate: employee.empPerDiemRate || 0,
     empPayGroupCode: employee.payGroupCode,
     empPayGroupDescription: employee.payGroupDescription,
     ...deductionValues(employee.detailDeductionsEntry, deductionCodes),
     ...payCodeValues(entries, payCodes),
   };
+}
+
+/** Takes an amount typed in a cell. It is taken from the pay, whatever its sign. */
+export function withDeduction(
+  row: TimesheetRow,
+  { columnMapping }: DeductionCodeColumn,
+  amount: number,
+): TimesheetRow {
+  const changed = { ...row, [columnMapping]: Math.abs(amount) };
+  return { ...changed, totalDed: String(getTotalDeductions(deductionsOf(changed))) };
+}
+
+export function deductionsOf(row: TimesheetRow): DeductionEntry[] {
+  return Object.keys(row)
+    .filter((field): field is `dc_${string}` => field.startsWith('dc_') && !!row[field as 'dc_'])
+    .map((field) => ({ deductionCode: field.slice('dc_'.length), deductionAmount: row[field] }));
 }
 
 /** Entries of one pay code add up. */

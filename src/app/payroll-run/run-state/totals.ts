@@ -1,4 +1,4 @@
-import type { EmployeeReplyRow, PayCodeColumn } from './timesheet';
+import type { PayCodeColumn } from './timesheet';
 
 /** Hours or an amount of one pay code, as the back office keeps it; numbers are texts. */
 export interface TimesheetEntry {
@@ -42,7 +42,6 @@ export interface EquivalentHours {
 }
 
 type Amount = Pick<TimesheetEntry, 'payCode' | 'hoursOrAmount'>;
-type PaidAmount = Amount & Pick<TimesheetEntry, 'payRate' | 'effectivePayRate' | 'payFactor'>;
 
 export function calculateTotals(
   payCodes: readonly PayCodeColumn[],
@@ -51,25 +50,6 @@ export function calculateTotals(
 ): string {
   const counted = entries.filter(({ payCode }) => kindOf(columnOf(payCodes, payCode)) === kind);
   return twoDecimals(counted.map(({ hoursOrAmount }) => Number(hoursOrAmount)));
-}
-
-/** What the entries pay. Where the user may not see pay rates, hours count for nothing. */
-export function getTotalHoursCalculation(
-  payCodes: readonly PayCodeColumn[],
-  entries: readonly PaidAmount[],
-  { payRatePerHour }: Pick<EmployeeReplyRow, 'payRatePerHour'>,
-  showPayRates: boolean,
-): string {
-  return twoDecimals(
-    entries.map((entry) => {
-      const isHourly = columnOf(payCodes, entry.payCode)?.type !== 'Fixed';
-      const amount = Number(entry.hoursOrAmount);
-      if (!showPayRates && isHourly) return 0;
-      if (!showPayRates && entry.payRate !== '1.0000') return amount;
-      if (entry.payRate !== '') return amount * Number(entry.effectivePayRate);
-      return amount * Number(entry.payFactor) * (isHourly ? Number(payRatePerHour) : 1);
-    }),
-  );
 }
 
 export function getTotalDeductions(entries: readonly DeductionEntry[]): number {
@@ -103,7 +83,7 @@ function kindOf(payCode: PayCodeColumn | undefined): TotalKind | undefined {
 }
 
 /** Half a cent counts up, as on the pay check, though its binary fraction may be a little less. */
-function twoDecimals(amounts: number[]): string {
+export function twoDecimals(amounts: number[]): string {
   const cents = Number((sum(amounts) * 100).toFixed(4));
   return ((Math.round(cents) || 0) / 100).toFixed(2);
 }

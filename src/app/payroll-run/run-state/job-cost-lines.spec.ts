@@ -1,0 +1,150 @@
+import {
+  addJobCostingSummaryView,
+  changeLine,
+  isValidJobCostingData,
+  lacksPayCode,
+  openLines,
+  removeJobCostingRow,
+  usualRates,
+  withFigures,
+  withValue,
+  type JobCostLine,
+} from './job-cost-lines';
+import { entry, payCode, sampleRow } from './sample-sheet';
+import type { TimesheetEntry } from './totals';
+
+function lines(details: JobCostLine[]) {
+  return details.map(({ payCode, hoursOrAmount }) => [payCode, hoursOrAmount]);
+}
+
+describe('cells', () => {
+  const own = { payRate: '25.0000' };
+  const calculated = { effectivePayRateOverrideFlag: true };
+
+  it.each<[string, TimesheetEntry[], boolean, boolean]>([
+    ['one entry a pay code', [entry('REG', '8.00'), entry('OT', '1.00')], true, false],
+    ['the employee’s rate by name', [entry('REG', '8.00', { payRate: '20.0000' })], true, false],
+    ['units at their usual rate', [entry('MIL', '9.00', { payRate: '1.0000' })], true, false],
+    ['two entries of one pay code', [entry('REG', '8.00'), entry('REG', '1.00')], true, true],
+    ['a base rate set by hand', [entry('REG', '8.00', own)], true, true],
+    ['a calculated rate set by hand', [entry('REG', '8.00', calculated)], true, true],
+    ['a calculated rate that isn’t shown', [entry('REG', '8.00', calculated)], false, false],
+  ])(
+    'are open while a value can stand for the entries: %s',
+    (_name, entries, showPayRates, isLocked) => {
+      expect(sampleRow(entries, { showPayRates }).row.isEditable).toBe(isLocked);
+    },
+  );
+});
+
+describe('lines', () => {
+  it('come from each entry where the cells are locked, else from each value', () => {
+    const split = [entry('REG', '8.00'), entry('REG', '2.00')];
+    const locked = sampleRow(split);
+    const opened = openLines(locked.row, locked.rules);
+    expect(lines(opened.jobCostDetails)).toEqual([
+      ['REG', 8],
+      ['REG', 2],
+      ['', 0],
+    ]);
+    expect(openLines(opened, locked.rules)).toBe(opened);
+
+    const open = sampleRow([entry('REG', '8.00'), entry('OT', '0.00')]);
+    expect(lines(addJobCostingSummaryView(open.row, open.rules))).toEqual([
+      ['REG', 8],
+      ['OT', 0],
+    ]);
+  });
+
+  it.each<[string, (number | null)[], number, boolean, string]>([
+    ['add up', [5, 3], 8, true, '8.00'],
+    ['may take hours back', [5, -8], -3, true, '-3.00'],
+    ['of no hours count', [0], 0, false, '0.00'],
+    ['count for nothing while their box is empty', [null], 0, false, '0.00'],
+  ])('fill the cell of their pay code: they %s', (_name, hours, cell, isLocked, total) => {
+    const { row, rules } = sampleRow([entry('OT', '40.00')]);
+    let changed = openLines(row, rules);
+    changed = removeJobCostingRow(changed, 0, rules);
+    hours.forEach((hoursOrAmount, index) => {
+      changed = changeLine(changed, index, { payCode: 'REG' }, rules);
+      changed = changeLine(changed, index, { hoursOrAmount }, rules);
+    });
+    expect(changed).toMatchObject({ pc_REG: cell, pc_OT: 0, isEditable: isLocked, hours: total });
+    expect(changed.jobCostDetails.at(-1)?.payCode).toBe('');
+    expect(isValidJobCostingData(changed)).toBe(!hours.includes(null));
+  });
+
+  it('take a value that is typed in a cell', () => {
+    const { row, rules } = sampleRow([entry('REG', '8.00')]);
+    const opened = openLines(row, rules);
+    const [regular, overtime] = rules.payCodes;
+    const changed = withValue(withValue(opened, regular, 6, rules), overtime, 1, rules);
+    expect(lines(changed.jobCostDetails)).toEqual([
+      ['OT', 1],
+      ['REG', 6],
+      ['', 0],
+    ]);
+    expect(changed).toMatchObject({ pc_REG: 6, pc_OT: 1, hours: '7.00' });
+  });
+
+  it('with hours need a pay code', () => {
+    const { row, rules } = sampleRow([]);
+    const opened = openLines(row, rules);
+    expect(lacksPayCode(opened)).toBe(false);
+    expect(lacksPayCode(changeLine(opened, 0, { hoursOrAmount: 4 }, rules))).toBe(true);
+  });
+
+  it('count as worked what the job says', () => {
+    const equivalentHoursWorked = [
+      { jobCode: 'PILOT', payCodes: [{ payCode: 'REG', equivalentHours: '3.00' }] },
+    ];
+    const { row, rules } = sampleRow([entry('REG', '8.00')], { equivalentHoursWorked });
+    const opened = openLines(row, rules);
+    const worked = (change: Partial<JobCostLine>) =>
+      changeLine(opened, 0, change, rules).jobCostDetails[0].hoursWorked;
+    expect(worked({ positionCode: 'PILOT' })).toBe(3);
+    expect(worked({ hoursOrAmount: 6 })).toBe(6);
+    expect(worked({ payShiftCode: 'S3' })).toBe(7.5);
+  });
+});
+
+it.each([
+  // Pay code, its method, reason and rate, per-diem rate, what a unit pays
+  ['REG', 'H', 'R', '', '', [20, 20]],
+  ['OT', 'H', 'R', '', '', [20, 30]],
+  ['OT', 'H', 'R', '12.0000', '', [12, 18]],
+  ['BON', 'F', 'U', '', '', [1, 1]],
+  ['MIL', 'P', 'U', '0.7000', '', [0.7, 0.7]],
+  ['SAL', 'S', 'U', '', '', [20, 1]],
+  ['DIEM', 'P', 'U', '0.7000', '45.00', [0.7, 45]],
+])('an hour or a unit of %s (%s, %s, rate "%s", per diem "%s") pays %j', (...given) => {
+  const [code, method, reason, availPayRate, empPerDiemRate, [payRate, effectivePayRate]] = given;
+  const { row, rules } = sampleRow([], {
+    clientAvailablePayCodes: [payCode(code, method, reason, availPayRate)],
+  });
+  expect(usualRates(rules.payCodes[0], { ...row, empPerDiemRate })).toEqual({
+    payRate,
+    effectivePayRate,
+  });
+});
+
+it.each([
+  [true, '370.00'],
+  [false, '250.00'],
+])(
+  'figures tell the pay only with payroll calculations; rates shown: %s',
+  (showPayRates, total) => {
+    const entries = [
+      entry('REG', '4.00'),
+      entry('BON', '250.00', { payRate: '1.0000', effectivePayRate: '1.0000' }),
+    ];
+    const { row, rules } = sampleRow(entries, { showPayRates });
+    expect(withFigures(row, rules)).toMatchObject({
+      hours: '4.00',
+      dollarAmounts: '250.00',
+      units: '0.00',
+      total: '0.00',
+    });
+    expect(withFigures(row, rules, true).total).toBe(total);
+  },
+);

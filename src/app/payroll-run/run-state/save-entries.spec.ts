@@ -1,0 +1,189 @@
+import { changeLine, openLines, withValue, type SheetRules } from './job-cost-lines';
+import type { SavedTimesheetEntry } from './payroll-requests';
+import { entry, sampleRow } from './sample-sheet';
+import {
+  convertJobCostDataStructure,
+  convertJobCostDataStructureAutoPay,
+  manualCheckPayEntry,
+  saveEntry,
+  type AutoFill,
+} from './save-entries';
+import type { TimesheetRow } from './timesheet';
+import type { TimesheetEntry } from './totals';
+
+const column = ({ payCodes }: SheetRules, code: string) =>
+  payCodes.find((payCode) => payCode.code === code)!;
+
+const type = (code: string, value: number) => (row: TimesheetRow, rules: SheetRules) =>
+  withValue(row, column(rules, code), value, rules);
+
+const splitOver = [
+  entry('REG', '30.00'),
+  entry('REG', '10.00', { positionCode: 'BAKER', chargeDate: '01/04/2027' }),
+];
+const handSet = entry('OT', '2.00', {
+  payRate: '25.0000',
+  effectivePayRate: '40.0000',
+  effectivePayRateOverrideFlag: true,
+});
+
+const allRates = [
+  'effectivePayRate',
+  'disableBasePayRate',
+  'effectivePayRateOverrideFlag',
+  'payRate',
+];
+
+describe('what a save sends after one change', () => {
+  const fill = (row: TimesheetRow, rules: SheetRules) =>
+    convertJobCostDataStructureAutoPay(
+      row,
+      { payCode: column(rules, 'MIL'), payPeriod: '01/04/2027', value: 9 },
+      rules,
+    );
+  const save =
+    (change: (row: TimesheetRow, rules: SheetRules) => TimesheetRow) =>
+    (row: TimesheetRow, rules: SheetRules) =>
+      convertJobCostDataStructure(change(row, rules), rules);
+
+  it.each<
+    [string, TimesheetEntry[], (row: TimesheetRow, rules: SheetRules) => SavedTimesheetEntry[]]
+  >([
+    ['a cell', [entry('REG', '40.00'), entry('OT', '-3.00')], save(type('MIL', 9))],
+    ['a cell beside a hidden pay code', [entry('BON', '250.00')], save(type('MIL', 9))],
+    ['a cell beside a former pay code', [entry('OLD', '4.00')], save(type('MIL', 9))],
+    [
+      'a line of a row that was split',
+      splitOver,
+      save((row, rules) => {
+        const opened = openLines(row, rules);
+        const last = opened.jobCostDetails.length - 1;
+        return changeLine(
+          changeLine(opened, last, { payCode: 'MIL' }, rules),
+          last,
+          { hoursOrAmount: 9 },
+          rules,
+        );
+      }),
+    ],
+    [
+      'a cell of a row whose lines were opened',
+      [entry('REG', '40.00')],
+      save((row, rules) => type('MIL', 9)(openLines(row, rules), rules)),
+    ],
+    ['Auto Fill', [entry('REG', '40.00'), handSet], fill],
+  ])('leaves the other entries as they were: %s', (_name, entries, send) => {
+    const { row, rules } = sampleRow(entries);
+    const sent = send(row, rules) as Partial<TimesheetEntry>[];
+    const added = sent.filter(({ payCode }) => payCode === 'MIL');
+    expect(added).toMatchObject([{ hoursOrAmount: 9, chargeDate: '01/04/2027' }]);
+    const others = sent.filter(({ payCode }) => payCode !== 'MIL');
+    expect(others).toHaveLength(entries.length);
+    others.forEach((other, index) => expect(stored(entries[index])).toMatchObject(stored(other)));
+  });
+
+  /** As the back office reads it: numbers may come as texts. */
+  function stored(sent: object) {
+    return Object.fromEntries(
+      Object.entries(sent).map(([name, value]) => [
+        name,
+        typeof value === 'string' && value && !isNaN(Number(value)) ? Number(value) : value,
+      ]),
+    );
+  }
+
+  it.each([
+    // Entries, pay rates shown, opened as lines, the rate fields that are sent
+    ['a usual rate', [entry('REG', '8.00')], true, false, ['payRate']],
+    ['no rates to a user who may not see them', [entry('REG', '8.00')], false, false, []],
+    ['a rate set by hand', [handSet], true, true, allRates],
+    ['all rates of a line', [entry('REG', '8.00')], true, true, allRates],
+    ['no rates of a line either', [handSet], false, true, []],
+  ])('tells %s', (_name, entries, showPayRates, isOpened, fields) => {
+    const { row, rules } = sampleRow(entries, { showPayRates });
+    const [sent] = convertJobCostDataStructure(isOpened ? openLines(row, rules) : row, rules);
+    expect(Object.keys(sent).filter((name) => allRates.includes(name))).toEqual(fields);
+  });
+
+  it('sends no hours of a row whose deductions alone changed, and says when no hours are left', () => {
+    const { row, rules } = sampleRow([entry('REG', '8.00')]);
+    expect(saveEntry({ ...row, dc_UNI: 12.5 }, false, rules)).toEqual({
+      employeeId: '100',
+      detailDeductionsEntry: [{ deductionCode: 'UNI', deductionAmount: 12.5 }],
+      detailTimeSheetEntry: [],
+    });
+    expect(saveEntry(type('REG', 0)(row, rules), true, rules).detailTimeSheetEntry).toEqual([
+      { deleteDetailTimeSheetEntry: true },
+    ]);
+  });
+
+  it('charges what is new to the employee’s own day and place', () => {
+    const { row, rules } = sampleRow([]);
+    expect(convertJobCostDataStructure(type('OT', 2)(row, rules), rules)).toEqual([
+      {
+        chargeDate: '01/04/2027',
+        positionCode: 'BAKER',
+        payDepartmentCode: 'P1',
+        payCode: 'OT',
+        payCodeDescription: 'Pay code OT',
+        payDivisionCode: 'D1',
+        payProjectCode: 'J1',
+        payLocationCode: 'L1',
+        payShiftCode: 'S1',
+        hoursOrAmount: 2,
+        hoursWorked: 2,
+        suppressAllocationFlag: false,
+        payRate: 20,
+      },
+    ]);
+  });
+
+  it('names the empty cells that are shown to the deductions step of a manual check', () => {
+    const { row, rules } = sampleRow([entry('BON', '250.00')]);
+    const sent = manualCheckPayEntry(row, rules) as Partial<TimesheetEntry>[];
+    expect(sent.map(({ payCode, hoursOrAmount }) => [payCode, hoursOrAmount])).toEqual([
+      ['BON', 250],
+      ['REG', 0],
+      ['OT', 0],
+    ]);
+  });
+});
+
+describe('Auto Fill of 4 hours', () => {
+  const regular = entry('REG', '10.00');
+  const [day, before] = ['01/04/2027', '01/05/2027'];
+
+  it.each<[string, TimesheetEntry[], string | undefined, (string | number)[][]]>([
+    ['adds to what is stored', [regular], undefined, [['REG', 10, 7.5, before]]],
+    ['takes them from another pay code', [regular], 'REG', [['REG', 6, 6, day]]],
+    ['takes no more than there is', [entry('REG', '3.00')], 'REG', [['REG', 0, 0, day]]],
+    ['takes nothing from nothing', [entry('REG', '0.00')], 'REG', [['REG', 0, 7.5, before]]],
+    [
+      'leaves split entries, and takes the hours beside them',
+      [regular, regular],
+      'REG',
+      [
+        ['REG', 10, 7.5, before],
+        ['REG', 10, 7.5, before],
+        ['REG', -4, 0, day],
+      ],
+    ],
+  ])('%s', (_name, entries, subtracted, expected) => {
+    const { row, rules } = sampleRow(entries);
+    const fill: AutoFill = {
+      payCode: column(rules, 'OT'),
+      payPeriod: day,
+      value: 4,
+      subtractPaycode: subtracted ? column(rules, subtracted) : undefined,
+    };
+    const sent = convertJobCostDataStructureAutoPay(row, fill, rules) as Partial<TimesheetEntry>[];
+    expect(
+      sent.map((sent) => [
+        sent.payCode,
+        sent.hoursOrAmount,
+        sent.hoursWorked ?? 0,
+        sent.chargeDate,
+      ]),
+    ).toEqual([...expected, ['OT', 4, 4, day]]);
+  });
+});

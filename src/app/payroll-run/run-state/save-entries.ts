@@ -1,0 +1,180 @@
+import {
+  hasOwnRate,
+  hasRepeats,
+  linesOf,
+  savedLine,
+  valueLine,
+  type JobCostLine,
+  type SheetRules,
+} from './job-cost-lines';
+import type { SaveEntry, SavedTimesheetEntry } from './payroll-requests';
+import { deductionsOf, type PayCodeColumn, type TimesheetRow } from './timesheet';
+import { hoursWorked, sum } from './totals';
+
+/** What a save sends of a row. Without new hours it sends none, so that those stored stay as they are. */
+export function saveEntry(row: TimesheetRow, hasNewHours: boolean, rules: SheetRules): SaveEntry {
+  return {
+    employeeId: row.id,
+    detailDeductionsEntry: deductionsOf(row),
+    detailTimeSheetEntry: hasNewHours ? convertJobCostDataStructure(row, rules) : [],
+  };
+}
+
+/** The hours of a row, which replace all that is stored of them */
+export function convertJobCostDataStructure(
+  row: TimesheetRow,
+  rules: SheetRules,
+): SavedTimesheetEntry[] {
+  const entries = entriesOf(row, linesOf(row, rules), rules);
+  return entries.length ? entries : [{ deleteDetailTimeSheetEntry: true }];
+}
+
+/** The same for the deductions step of a manual check, which also names the shown cells without hours. */
+export function manualCheckPayEntry(row: TimesheetRow, rules: SheetRules): SavedTimesheetEntry[] {
+  const lines = linesOf(row, rules);
+  if (row.jobCostDetails.length) return entriesOf(row, lines, rules);
+  const empty = rules.payCodes.filter(
+    (payCode) => payCode.isDefault && !row[payCode.columnMapping],
+  );
+  const zeroLines = empty.map((payCode) => valueLine(row, payCode, rules));
+  return entriesOf(row, [...lines, ...zeroLines], rules);
+}
+
+/** A line tells all of its rates; a cell, which has usual ones, only the base rate. */
+function entriesOf(
+  row: TimesheetRow,
+  lines: JobCostLine[],
+  rules: SheetRules,
+): SavedTimesheetEntry[] {
+  const names = new Map(rules.payCodes.map(({ code, name }) => [code, name]));
+  // What the client no longer offers has no column, and nobody could have changed it.
+  const former = row.defaultTimeSheetValues
+    .filter(({ payCode }) => !names.has(payCode))
+    .map((entry) => ratedEntry(savedLine(entry, row, rules), row));
+  return [
+    ...lines.map((line) =>
+      row.jobCostDetails.length || hasOwnRate(line, row, rules.payCodes)
+        ? ratedEntry(line, row)
+        : {
+            ...plainEntry(line),
+            payCodeDescription: names.get(line.payCode),
+            ...(row.showPayrates && { payRate: line.payRate ?? '' }),
+          },
+    ),
+    ...former,
+  ];
+}
+
+/** One value of one pay code, put into many rows */
+export interface AutoFill {
+  payCode: PayCodeColumn;
+  /** The day that it is charged to */
+  payPeriod: string;
+  value: number;
+  /** The pay code that the same hours are taken from */
+  subtractPaycode?: PayCodeColumn;
+}
+
+/** The stored entries of a row, and what Auto Fill adds to them. The row is as the back office holds it. */
+export function convertJobCostDataStructureAutoPay(
+  row: TimesheetRow,
+  fill: AutoFill,
+  rules: SheetRules,
+): SavedTimesheetEntry[] {
+  const { payCode, payPeriod, value } = fill;
+  return [
+    ...afterSubtraction(row, fill, rules),
+    {
+      ...nowhere,
+      chargeDate: payPeriod,
+      payCode: payCode.code,
+      hoursOrAmount: value,
+      hoursWorked: getHoursWorkedAutoPayData(payCode, row.jobCode.Code, value, rules),
+    },
+  ];
+}
+
+/** What is left of a pay code's value when Auto Fill takes hours from it */
+export function afterAutoFill(before: number, value: number): number {
+  return Math.max(0, sum([before, -value]));
+}
+
+function afterSubtraction(
+  row: TimesheetRow,
+  { payPeriod, value, subtractPaycode }: AutoFill,
+  rules: SheetRules,
+): SavedTimesheetEntry[] {
+  const stored = row.defaultTimeSheetValues.map((entry) => savedLine(entry, row, rules));
+  const before = subtractPaycode ? row[subtractPaycode.columnMapping] : 0;
+  const isOwn = (line: JobCostLine) => hasOwnRate(line, row, rules.payCodes);
+  const entries = (lines: JobCostLine[]) =>
+    lines.map((line) => (isOwn(line) ? ratedEntry(line, row) : plainEntry(line)));
+  if (!subtractPaycode || before <= 0) return entries(stored);
+  if (before >= value && hasRepeats(stored)) {
+    const less = { payCode: subtractPaycode.code, hoursOrAmount: -Math.abs(value) };
+    return [...entries(stored), { ...nowhere, chargeDate: payPeriod, ...less }];
+  }
+  const left = afterAutoFill(before, value);
+  return entries(
+    stored.map((line) =>
+      line.payCode === subtractPaycode.code
+        ? {
+            ...line,
+            chargeDate: payPeriod,
+            hoursOrAmount: left,
+            hoursWorked: getHoursWorkedAutoPayData(subtractPaycode, line.positionCode, left, rules),
+          }
+        : line,
+    ),
+  );
+}
+
+/** Here units count as hours worked, too. */
+function getHoursWorkedAutoPayData(
+  payCode: PayCodeColumn,
+  jobCode: string,
+  hours: number,
+  { equivalentHoursWorked }: SheetRules,
+): number {
+  const counted = { ...payCode, availPayReasonCode: 'R' };
+  return hoursWorked(counted, hours, jobCode, equivalentHoursWorked);
+}
+
+/** The back office charges what has no place to where the employee usually works. */
+const nowhere = {
+  positionCode: '',
+  payDivisionCode: '',
+  payDepartmentCode: '',
+  payLocationCode: '',
+  payProjectCode: '',
+  payShiftCode: '',
+};
+
+/** An entry at its usual rate */
+function plainEntry(line: JobCostLine) {
+  return {
+    chargeDate: line.chargeDate,
+    positionCode: line.positionCode,
+    payDepartmentCode: line.payDepartmentCode,
+    payCode: line.payCode,
+    payDivisionCode: line.payDivisionCode,
+    payProjectCode: line.payProjectCode,
+    payLocationCode: line.payLocationCode,
+    payShiftCode: line.payShiftCode,
+    hoursOrAmount: line.hoursOrAmount ?? 0,
+    hoursWorked: line.hoursWorked ?? 0,
+    suppressAllocationFlag: line.suppressAllocationFlag,
+  };
+}
+
+function ratedEntry(line: JobCostLine, { showPayrates }: TimesheetRow): SavedTimesheetEntry {
+  return {
+    ...plainEntry(line),
+    ...(showPayrates && {
+      effectivePayRate: line.effectivePayRate ?? 0,
+      disableBasePayRate: line.disableBasePayRate,
+      effectivePayRateOverrideFlag: line.effectivePayRateOverrideFlag,
+      payRate: line.payRate ?? '',
+    }),
+  };
+}
