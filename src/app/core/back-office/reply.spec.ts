@@ -10,6 +10,7 @@ it('answers the latest question with data, or with why there is none', async () 
   const question = signal<string | undefined>(undefined);
   const ask = (name: string) => (replies[name] = new Subject());
   const reply = TestBed.runInInjectionContext(() => replyTo(question, ask));
+  const draft = reply.draft((data) => ({ row: data?.rows?.[0] }));
   const settle = () => new Promise((done) => setTimeout(done));
   const shown = async () => {
     TestBed.tick();
@@ -28,10 +29,19 @@ it('answers the latest question with data, or with why there is none', async () 
   answer('first', { rows: [1] });
   expect(await shown()).toEqual([false, [2], undefined]);
 
+  expect(draft()).toEqual({ row: 2 });
+  draft.set({ row: 5 });
+  reply.reload();
+  await shown();
+  answer('second', { rows: [3] });
+  expect(await shown()).toEqual([false, [3], undefined]);
+  expect(draft()).toEqual({ row: 5 });
+
   question.set('refused');
   await shown();
   answer('refused', { errorMessage: ['No right'], responseInfo: 'x', rows: [3] });
   expect(await shown()).toEqual([false, undefined, 'No right']);
+  expect(draft()).toEqual({ row: undefined });
 
   question.set('failed');
   await shown();

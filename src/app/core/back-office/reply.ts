@@ -1,4 +1,4 @@
-import { computed, inject, Injector } from '@angular/core';
+import { computed, inject, Injector, linkedSignal, type WritableSignal } from '@angular/core';
 import { rxResource, toObservable } from '@angular/core/rxjs-interop';
 import { filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { defaultText, type MessageType } from '../messages/display-alert-message-service';
@@ -73,8 +73,9 @@ export function replyTo<Question, Reply>(
   ask: (question: Question) => Observable<Reply>,
 ) {
   const injector = inject(Injector);
+  const asked = computed(question);
   const reply = rxResource({
-    params: question,
+    params: asked,
     stream: ({ params }) => ask(params as Question).pipe(map(bodyOf)),
   });
   /** Asks again; ends when the answer is there. */
@@ -87,10 +88,21 @@ export function replyTo<Question, Reply>(
   const message = computed((): ReplyMessage | undefined =>
     reply.error() ? { type: 'warning', text: defaultText, retry: reload } : messageOf(body()),
   );
+  const data = computed(() => (message() ? undefined : body()));
   return {
     isLoading: reply.isLoading,
     message,
-    data: computed(() => (message() ? undefined : body())),
+    data,
     reload,
+    /** The model of a form that edits the answer. What the user has changed outlives `reload`. */
+    draft<Model>(read: (data: BodyOf<Reply> | undefined) => Model): WritableSignal<Model> {
+      return linkedSignal<{ question?: Question; stored: Model }, Model>({
+        source: () => ({ question: asked(), stored: read(data()) }),
+        computation: ({ question, stored }, previous) => {
+          const isChanged = previous && previous.value !== previous.source.stored;
+          return isChanged && previous.source.question === question ? previous.value : stored;
+        },
+      });
+    },
   };
 }

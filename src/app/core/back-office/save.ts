@@ -17,6 +17,7 @@ export interface SaveMessage extends ReplyMessage {
   outcome: 'saved' | 'refused' | 'information' | 'failed' | 'unanswered';
 }
 
+const notSent = Symbol();
 const unansweredText =
   'There was no answer, so your change may or may not be saved. Please check before you try again.';
 
@@ -52,15 +53,16 @@ export function saver(readAgain?: () => unknown) {
     message: message.asReadonly(),
     clearMessage: () => message.set(undefined),
 
-    /** Answers when the change was saved, else with nothing. */
+    /** Answers when the change was saved. One that ends without a reply was called off by the user. */
     async send<Reply>(change: Observable<Reply>): Promise<Saved<Reply> | undefined> {
       if (running) return undefined;
       const current = (running = {});
       isSaving.set(true);
       message.set(undefined);
       try {
-        const { saved, told } = read(await firstValueFrom(change));
-        if (running !== current) return undefined;
+        const reply = await firstValueFrom(change, { defaultValue: notSent });
+        if (running !== current || reply === notSent) return undefined;
+        const { saved, told } = read(reply as Reply);
         message.set(told);
         return saved;
       } catch (error) {

@@ -1,6 +1,7 @@
-import { Component, DOCUMENT, inject, input } from '@angular/core';
+import { Component, computed, DOCUMENT, inject, input } from '@angular/core';
 import { submit, type FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
+import type { replyTo } from '../../back-office/reply';
 import { saver } from '../../back-office/save';
 import { AlertBox } from '../../messages/alert-box';
 import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
@@ -22,7 +23,8 @@ import { DialogHandle } from './dialog-handle';
  * protected readonly save = () => this.divisions.add(this.form().value());
  * ```
  *
- * More buttons go into `<ng-container dialogFooter>`, on the left.
+ * A dialog that first reads the record gives its `replyTo` as `record`, and edits the `draft` of it. More
+ * buttons go into `<ng-container dialogFooter>`, on the left.
  */
 @Component({
   selector: 'app-form-dialog',
@@ -33,14 +35,24 @@ import { DialogHandle } from './dialog-handle';
         @if (saving.message(); as message) {
           <app-alert-box [type]="message.type" [text]="message.text" />
         }
-        <div [inert]="saving.isSaving()"><ng-content /></div>
+        @if (record()?.message(); as message) {
+          <app-alert-box [type]="message.type" [text]="message.text" [retry]="message.retry" />
+        }
+        <div
+          class="vstack gap-3"
+          [class.opacity-50]="!isRead()"
+          [inert]="isHeld()"
+          [attr.aria-busy]="isHeld()"
+        >
+          <ng-content />
+        </div>
         <ng-container dialogFooter>
           <ng-content select="[dialogFooter]" />
           <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
             {{ words().txt_can }}
           </button>
-          <button type="submit" class="btn btn-primary" [disabled]="saving.isSaving()">
-            @if (saving.isSaving()) {
+          <button type="submit" class="btn btn-primary" [disabled]="isHeld()">
+            @if (saving.isSaving() || record()?.isLoading()) {
               <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
             }
             {{ saveText() || words().txt_save }}
@@ -54,10 +66,14 @@ export class FormDialog<Model> {
   readonly title = input.required<string>();
   readonly form = input.required<FieldTree<Model>>();
   readonly save = input.required<() => Observable<unknown>>();
+  /** The record that the form edits, when the dialog reads it itself. */
+  readonly record = input<ReturnType<typeof replyTo>>();
   readonly saveText = input('');
 
   protected readonly dialog = inject(DialogHandle);
-  protected readonly saving = saver();
+  protected readonly saving = saver(() => this.record()?.reload());
+  protected readonly isRead = computed(() => !this.record() || !!this.record()!.data());
+  protected readonly isHeld = computed(() => !this.isRead() || this.saving.isSaving());
   protected readonly words = inject(WORDS);
   private readonly document = inject(DOCUMENT);
   private readonly message = inject(DisplayAlertMessageService);
