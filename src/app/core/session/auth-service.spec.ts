@@ -1,5 +1,6 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
@@ -148,6 +149,8 @@ describe('AuthService', () => {
       auth.setLoginPageSessionExpireErrorMessage('Signed in elsewhere');
       sessionStorage.setItem('paycodes', 'x');
       await TestBed.inject(Router).navigateByUrl('/client/dashboard');
+      const header = computed(() => auth.getClientDbaName());
+      expect(header()).toBe('Acme');
 
       auth.logout('navbar - logout');
       const { request } = http.expectOne(endpointUrl('logoffSession'));
@@ -156,6 +159,8 @@ describe('AuthService', () => {
       });
       expect(Object.keys(localStorage)).toEqual(['LOGIN_PAGE_SESSION_EXPIRE_ERROR_MESSAGE']);
       expect(sessionStorage).toHaveLength(0);
+      // The page stays as it is until the sign-in page has come.
+      expect(header()).toBe('Acme');
       vi.runAllTimers();
       expect(loadPage).toHaveBeenCalledExactlyOnceWith('/');
     });

@@ -1,4 +1,4 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service, signal, untracked } from '@angular/core';
 import { Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
@@ -252,10 +252,11 @@ export class AuthService extends SessionAccessors {
     const isOnSignInPage = /^\/(login)?(\?|$)/.test(this.router.url);
     const isLeaving = !stay && (!isOnSignInPage || isNoticeWaiting);
 
+    this.record.isLeft = isLeaving;
     this.clearProfile();
     for (const field of recordFields) {
       if (!isLeaving && ofSignInPage.includes(field)) continue;
-      if (field.scope === 'sign-in') localStorage.removeItem(field.key);
+      if (field.scope === 'sign-in') this.record.remove(field);
     }
     if (keepDeepLink !== undefined) this.setDeepLinkValue(deepLink);
     localStorage.removeItem('MOBILE:APP_DETAILS');
@@ -276,7 +277,7 @@ export class AuthService extends SessionAccessors {
   /** Removes what the browser and this page hold of the user and the company. */
   private clearProfile(): void {
     for (const field of recordFields) {
-      if (field.scope === 'profile') localStorage.removeItem(field.key);
+      if (field.scope === 'profile') this.record.remove(field);
     }
     localStorage.removeItem('isOnboardingDone');
     // Caches of payroll screens and news.
@@ -321,12 +322,14 @@ export class AuthService extends SessionAccessors {
   }
 
   private storedSession(): string {
-    return JSON.stringify([
-      this.getUserType(),
-      this.getLoggedInName(),
-      this.getExternalLoggedInUser(),
-      this.getClientID(),
-    ]);
+    return untracked(() =>
+      JSON.stringify([
+        this.getUserType(),
+        this.getLoggedInName(),
+        this.getExternalLoggedInUser(),
+        this.getClientID(),
+      ]),
+    );
   }
 
   // --- Session record: fields with a rule of their own

@@ -1,40 +1,64 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal, type WritableSignal } from '@angular/core';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { sessionFields, type Field, type SessionMethods } from './session-fields';
 
 /**
  * The record of the session, encrypted in the browser's storage. Screens ask `AuthService`; this is for
  * what `AuthService` itself is built on.
+ *
+ * Each field is a signal for what this tab changes. What another tab changed is found when the field is
+ * read again, but announces itself to nobody: this tab goes on showing its own session.
  */
 @Service()
 export class SessionRecord {
   private readonly localStorageService = inject(LocalStorageService);
+  /** How often this tab changed a field, by key. */
+  private readonly changes = new Map<string, WritableSignal<number>>();
+
+  /** Set once the page is about to be loaded anew: what it shows of the session stays until then. */
+  isLeft = false;
 
   read<Value>(field: Field<Value, never>): Value {
+    this.changesOf(field)();
     const { localStorageService: storage } = this;
-    const ownValue = field.ofTab && sessionStorage.getItem(field.key);
-    if (field.form === 'text') {
-      return field.fromStored(
-        ownValue ? storage.getDecryptedValue(ownValue) : storage.getLocalStorage(field.key),
-      );
-    }
     return field.fromStored(
-      ownValue ? storage.getJSONDecryptedValue(ownValue) : storage.getJSONLocalStorage(field.key),
+      field.form === 'text'
+        ? storage.getLocalStorage(field.key, stored(field))
+        : storage.getJSONLocalStorage(field.key, stored(field)),
     );
   }
 
   /** Nothing (null, undefined) removes the key. */
   write<Input>(field: Field<unknown, Input>, input: Input): void {
     const value = field.fromInput(input) ?? null;
-    if (value === null) {
-      localStorage.removeItem(field.key);
-      sessionStorage.removeItem(field.key);
-      return;
-    }
-    if (field.form === 'text') this.localStorageService.setLocalStorage(field.key, `${value}`);
-    else this.localStorageService.setJSONLocalStorage(field.key, value);
+    if (value === null) return this.remove(field);
+    const text = field.form === 'text' ? `${value}`.trim() : JSON.stringify(value);
+    const isNew = this.localStorageService.getLocalStorage(field.key, stored(field)) !== text;
+    this.localStorageService.setLocalStorage(field.key, text);
     if (field.ofTab) sessionStorage.setItem(field.key, localStorage.getItem(field.key)!);
+    if (isNew) this.announce(field);
   }
+
+  remove(field: Field<unknown, never>): void {
+    const isNew = stored(field) !== null;
+    localStorage.removeItem(field.key);
+    sessionStorage.removeItem(field.key);
+    if (isNew) this.announce(field);
+  }
+
+  private announce(field: Field<unknown, never>): void {
+    if (!this.isLeft) this.changesOf(field).update((count) => count + 1);
+  }
+
+  private changesOf({ key }: Field<unknown, never>): WritableSignal<number> {
+    const count = this.changes.get(key) ?? signal(0);
+    this.changes.set(key, count);
+    return count;
+  }
+}
+
+function stored({ key, ofTab }: Field<unknown, never>): string | null {
+  return (ofTab && sessionStorage.getItem(key)) || localStorage.getItem(key);
 }
 
 class Accessors {

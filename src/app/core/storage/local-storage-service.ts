@@ -18,8 +18,8 @@ export class LocalStorageService {
     this.write(key, value.trim());
   }
 
-  getLocalStorage(key: string): string | null {
-    const cipherText = localStorage.getItem(key);
+  /** `cipherText` is for a tab that has a value of its own under the key. */
+  getLocalStorage(key: string, cipherText = localStorage.getItem(key)): string | null {
     if (!cipherText) return null;
     // Another tab may have written the key, so the stored text decides.
     const known = this.decrypted.get(key);
@@ -33,8 +33,8 @@ export class LocalStorageService {
     this.write(key, this.setJSONdata(value));
   }
 
-  getJSONLocalStorage<T>(key: string): T | null {
-    return parsed<T>(this.getLocalStorage(key));
+  getJSONLocalStorage<T>(key: string, cipherText = localStorage.getItem(key)): T | null {
+    return parsed<T>(this.getLocalStorage(key, cipherText));
   }
 
   setEncryptedValue(value: string): string {

@@ -82,7 +82,7 @@ it("relabels the employee's menu with the language", () => {
   expect(menu()[0].text).toBe('Yo');
 });
 
-it('knows the companies of the user, and reads them again after a join', () => {
+it('knows the companies of the user, and follows a join', () => {
   const authService = setUp('E', null, []);
   authService.setClientId('1001');
   authService.setClientDbaName('Bakery');
@@ -92,7 +92,6 @@ it('knows the companies of the user, and reads them again after a join', () => {
   ]);
   authService.setLoggedInUser('jane');
   authService.setAvailableClients(JSON.stringify([{ clientId: '7', clientDbaName: 'Inn' }]));
-  state.refresh();
   expect(state.session().companies).toEqual([
     { text: 'Inn', client_id: '7', client_userId: 'jane' },
   ]);

@@ -45,7 +45,7 @@ export class HeaderState {
     { requireSync: true },
   );
 
-  readonly session = signal(this.readSession());
+  readonly session = computed(() => this.readSession());
   readonly menuOptions = computed(() => this.buildMenu());
 
   constructor() {
@@ -54,11 +54,6 @@ export class HeaderState {
       .subscribe((event) => {
         if (event instanceof NavigationStart) this.openPanel.set(undefined);
       });
-  }
-
-  /** For after a company join: reads the new profile. */
-  refresh(): void {
-    this.session.set(this.readSession());
   }
 
   private readSession() {

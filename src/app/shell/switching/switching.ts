@@ -236,7 +236,6 @@ export class Switching {
     this.authService.storeProfile(profile, 'switch');
     const inOnboarding = this.authService.getIsGswClient() === 'Yes';
     if (!inOnboarding) this.utilities.getNewsData();
-    this.state.refresh();
     await this.router.navigateByUrl(startRoute(userType, userType === 'C' && inOnboarding, ''));
   }
 
