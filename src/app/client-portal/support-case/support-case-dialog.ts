@@ -1,5 +1,7 @@
-import { Component, effect, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { saver } from '../../core/back-office/save';
+import { base64 } from '../../core/files/base64';
 import { AlertBox } from '../../core/messages/alert-box';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
@@ -9,6 +11,8 @@ import type { CasePresets } from './support-case';
 import { SupportClientSpaceCase } from './support-client-space-case';
 import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
 
+const refused = 'Error in creating a case. Please try again after some time.';
+
 /** The form, then the files when there are any, then the number of the case. */
 @Component({
   selector: 'app-support-case-dialog',
@@ -17,7 +21,7 @@ import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
     @if (!created()) {
       <app-support-create-ticket
         [presets]="presets()"
-        [isSending]="isSending()"
+        [isSending]="saving.isSaving()"
         [failure]="failure()"
         (createTicketEvent)="createTicket($event)"
       />
@@ -78,8 +82,12 @@ export class SupportCaseDialog {
   readonly presets = input.required<CasePresets>();
   readonly fileLimit = input.required<number>();
 
-  protected readonly isSending = signal(false);
-  protected readonly failure = signal('');
+  protected readonly saving = saver();
+  protected readonly failure = computed(() => {
+    const message = this.saving.message();
+    const text = message?.text ?? '';
+    return message?.outcome === 'refused' ? `${refused}\n${text}` : text;
+  });
   protected readonly created = signal<{ caseNumber: string; rowGUID: string } | undefined>(
     undefined,
   );
@@ -96,30 +104,22 @@ export class SupportCaseDialog {
 
   protected async createTicket(form: CaseForm): Promise<void> {
     const { authService } = this;
-    this.isSending.set(true);
-    this.failure.set('');
-    try {
-      const { Errors, ...created } = await firstValueFrom(
-        this.supportClientSpaceCase.createClientSpaceSupportCase({
-          clientID: authService.getClientID(),
-          callerName: authService.getUserFullName(),
-          caseInfo: form.detail,
-          caseType: form.type,
-          category: form.category,
-          emailAddress: authService.getUserEmailAddress(),
-          priority: form.priority,
-          subject: form.subject,
-          userId: authService.getExternalLoggedInUser(),
-        }),
-      );
-      if (Errors?.length) throw new Error(Errors.join(' '));
-      this.hasFiles.set(form.haveFilesToUpload);
-      this.created.set(created);
-    } catch (error) {
-      console.error(error);
-      this.failure.set('Error in creating a case. Please try again after some time.');
-    }
-    this.isSending.set(false);
+    const saved = await this.saving.send(
+      this.supportClientSpaceCase.createClientSpaceSupportCase({
+        clientID: authService.getClientID(),
+        callerName: authService.getUserFullName(),
+        caseInfo: form.detail,
+        caseType: form.type,
+        category: form.category,
+        emailAddress: authService.getUserEmailAddress(),
+        priority: form.priority,
+        subject: form.subject,
+        userId: authService.getExternalLoggedInUser(),
+      }),
+    );
+    if (!saved) return;
+    this.hasFiles.set(form.haveFilesToUpload);
+    this.created.set(saved.data);
   }
 
   protected async submitInputFile(chooser: FileChooser): Promise<void> {
@@ -135,20 +135,10 @@ export class SupportCaseDialog {
         fileName: file.name,
         contentLength: file.size,
         contentType: file.type,
-        content: await base64(file),
+        content: base64(new Uint8Array(await file.arrayBuffer())),
       }),
     );
     if (!success) console.error(errors);
     return success;
   }
-}
-
-async function base64(file: File): Promise<string> {
-  const bytes = new Uint8Array(await file.arrayBuffer());
-  // In slices, since a function takes only so many arguments.
-  let text = '';
-  for (let start = 0; start < bytes.length; start += 0x8000) {
-    text += String.fromCharCode(...bytes.subarray(start, start + 0x8000));
-  }
-  return btoa(text);
 }

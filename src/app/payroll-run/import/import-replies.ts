@@ -101,3 +101,48 @@ export interface ImportCorrections extends ImportReference {
   employeeErrors?: CorrectedLine[];
   jobCostTranslatedCodes?: CodeTranslation[];
 }
+
+/** Which hours are asked of the time vendor, as the roster says it. */
+export interface VendorHours {
+  batchNumber: string;
+  payGroup: string[];
+  periodStart: string;
+  periodEnd: string;
+}
+
+export interface SingleImport {
+  importFileLayout: string;
+  importFile: string;
+  /** The user was asked whether the hours of an earlier file may go … */
+  responseReload: boolean;
+  /** … and said yes. */
+  reloadFile: boolean;
+}
+
+export interface SingleImportReply extends ReplyMessages {
+  timeSheetUpdateStatus?: {
+    batchNumber: string;
+    currFile: string;
+    prevFile: string;
+    prevDate: string;
+    prevTime: string;
+  }[];
+  timeSheetExceptionsReport?: ImportExceptionLine[];
+}
+
+export interface NewImportLayout {
+  importDefinition: {
+    tsTemplateName: string;
+    tsImportDelimiter: 'Comma' | 'Tab';
+    tsImportSalariedEmployee: boolean;
+    tsImportStartRowNumber: number;
+  };
+  importLayout: LayoutEntry[];
+}
+
+export interface LayoutEntry {
+  /** The column's place in the file, counted from 1 */
+  position: number;
+  selectedValue: string;
+  payCode?: string;
+}

@@ -34,6 +34,12 @@ export class ImportReview {
   readonly lines = signal<readonly ImportReviewLine[]>([]);
   readonly payGroups = signal<readonly ImportPayGroup[]>([]);
 
+  /** As texts show them */
+  readonly batchNumbers = computed(() => this.status()?.batchNumber?.split(' ').join(', ') ?? '');
+  readonly recordCount = computed(
+    () => Number(this.status()?.recordCount) + Number(this.status()?.errorCount),
+  );
+
   /** By the exception's key: a code, a typed text, or "DO NOT IMPORT". */
   private readonly choices = signal<ReadonlyMap<string, string>>(new Map());
   /** The choices that the back office knows. */

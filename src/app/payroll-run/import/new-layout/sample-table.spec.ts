@@ -1,0 +1,24 @@
+import { sampleTable } from './sample-table';
+
+describe('sampleTable', () => {
+  it.each<[string, string, string[], (string | null)[][]]>([
+    [
+      'lines of either end, and the empty one after the last',
+      'Emp ID,Hours,Date\r\n123,8,01/02/2024\n124,7,01/03/2024\n',
+      ['EmpID', 'Hours', 'Date'],
+      [['123', '8', '01/02/2024'], ['124', '7', '01/03/2024'], []],
+    ],
+    ['columns without a name', ',No.,\na,b,c', ['Column0', 'No', 'Column2'], [['a', 'b', 'c']]],
+    [
+      'quoted fields, and empty ones',
+      '"Last, First",Note\n"Lee, Ann" , \n"""x"" y",',
+      ['"Last,First"', 'Note'],
+      [
+        ['Lee, Ann', null],
+        ['""x"" y', null],
+      ],
+    ],
+  ])('reads %s', (_, text, columns, rows) => {
+    expect(sampleTable(text)).toEqual({ columns, rows });
+  });
+});

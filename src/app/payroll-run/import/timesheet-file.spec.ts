@@ -1,0 +1,25 @@
+import { encodeContent, isTimesheetFile, readTimesheetFile } from './timesheet-file';
+
+const decoded = (base64: string) =>
+  Array.from(atob(base64), (character) => character.charCodeAt(0));
+
+describe('timesheet files', () => {
+  it.each([
+    ['hours.CSV', true],
+    ['hours.csv.xlsx', true],
+    ['notes.pdf', false],
+    ['hours.xlsx.zip', false],
+    ['hours', false],
+  ])('are known by their last ending: %s', (name, expected) => {
+    expect(isTimesheetFile(new File([''], name))).toBe(expected);
+  });
+
+  it('send a workbook as its own bytes, and text in as few as it needs', async () => {
+    const bytes = Uint8Array.from({ length: 256 }, (_, byte) => byte);
+    const workbook = await readTimesheetFile(new File([bytes], 'hours.csv.xlsx'));
+    expect(decoded(encodeContent(workbook))).toEqual([...bytes]);
+    const text = await readTimesheetFile(new File(['Zoë'], 'hours.txt'));
+    expect(decoded(encodeContent(text))).toEqual([0x5a, 0x6f, 0xeb]);
+    expect(decoded(encodeContent('Жë'))).toEqual([0xd0, 0x96, 0xc3, 0xab]);
+  });
+});

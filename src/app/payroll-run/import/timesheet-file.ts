@@ -1,0 +1,28 @@
+import { base64, binaryText } from '../../core/files/base64';
+
+const texts = ['csv', 'txt', 'xml'];
+const workbooks = ['xls', 'xlsx'];
+
+/** The last ending decides, whatever else the name holds. */
+export function endingOf({ name }: File): string {
+  return name.slice(name.lastIndexOf('.') + 1).toLowerCase();
+}
+
+export function isTimesheetFile(file: File): boolean {
+  return [...texts, ...workbooks].includes(endingOf(file));
+}
+
+/** Text, or of a workbook a character for each byte */
+export async function readTimesheetFile(file: File): Promise<string> {
+  return texts.includes(endingOf(file))
+    ? file.text()
+    : binaryText(new Uint8Array(await file.arrayBuffer()));
+}
+
+/** As UTF-8 only when a character needs more than a byte: the file reader expects it so. */
+export function encodeContent(content: string): string {
+  const codes = Array.from(content, (character) => character.codePointAt(0)!);
+  return base64(
+    codes.some((code) => code > 255) ? new TextEncoder().encode(content) : Uint8Array.from(codes),
+  );
+}
