@@ -8,6 +8,13 @@ import { taxFormOperations } from './tax-forms.ts';
 import { taxOperations } from './tax.ts';
 
 export const employees: Area = {
+  rights: {
+    client: {
+      EMPLOYEESHDR: {
+        EMPLOYEEDETAILSUB: ['/client/employees/employeeSearch'],
+      },
+    },
+  },
   operations: [
     employeeSearchOperations,
     employeeDetailOperations,

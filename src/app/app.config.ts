@@ -2,6 +2,7 @@ import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { ApplicationConfig, provideBrowserGlobalErrorListeners } from '@angular/core';
 import {
   provideRouter,
+  RouteReuseStrategy,
   withComponentInputBinding,
   withNavigationErrorHandler,
   withInMemoryScrolling,
@@ -13,6 +14,7 @@ import { provideTranslations } from './core/i18n/provide-translations';
 import { applicationListsInterceptor } from './core/lists/application-lists-interceptor';
 import { provideMenuFocus } from './core/ui/menu-focus';
 import { loadNewVersion } from './core/page/load-new-version';
+import { RecordPages } from './core/page/record-pages';
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -26,6 +28,7 @@ export const appConfig: ApplicationConfig = {
       // Who presses "back" and then stays on the page keeps the way back.
       withRouterConfig({ canceledNavigationResolution: 'computed' }),
     ),
+    { provide: RouteReuseStrategy, useClass: RecordPages },
     provideHttpClient(withInterceptors([applicationListsInterceptor, sessionInterceptor])),
     provideTranslations(),
     provideMenuFocus(),

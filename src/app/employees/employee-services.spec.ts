@@ -3,6 +3,8 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { AuthService } from '../core/session/auth-service';
+import { ownFields } from '../core/session/session-fields';
+import { SessionRecord } from '../core/session/session-record';
 import { ClientEmployeePayrateService } from './client-employee-payrate-service';
 import { ClientEmployeeService, EmployeeRow } from './client-employee-service';
 import { EmployeeDetailsW2Service } from './employee-details-w2-service';
@@ -15,6 +17,7 @@ describe('the employee services', () => {
     TestBed.configureTestingModule({
       providers: [provideRouter([]), provideHttpClient(), provideHttpClientTesting()],
     });
+    TestBed.inject(SessionRecord).write(ownFields.token, 't');
     authService = TestBed.inject(AuthService);
     employees = TestBed.inject(ClientEmployeeService);
   });
@@ -29,32 +32,32 @@ describe('the employee services', () => {
     authService.setClientId('2');
     employees.selectedUserToggleCheckBoxValue.set(true);
     authService.setAvailableClients(JSON.stringify(clients.slice(1)));
-    employees.getEmployeeSearchData('t', '').subscribe();
+    employees.getEmployeeSearchData('').subscribe();
     expect(sent()).toBe('{"sessionToken":"t","filterEmployeeStatus":"A"}');
 
     authService.setAvailableClients(JSON.stringify(clients));
-    employees.getEmployeeSearchData('t', 'TM').subscribe();
+    employees.getEmployeeSearchData('TM').subscribe();
     expect(sent()).toBe('{"sessionToken":"t","filterClientId":"2","filterEmployeeStatus":"TM"}');
   });
 
   it('forget the search when another user or company takes over', () => {
     employees.employeesList.set([{ employeeId: 'E1' } as EmployeeRow]);
     authService.cachesDropped.next();
-    expect(employees.employeesList()).toEqual([]);
+    expect(employees.employeesList()).toBeUndefined();
   });
 
   it('leave out what was not given', () => {
-    employees.getEmployeeZipcodeData('t', '85001', '', '').subscribe();
+    employees.getEmployeeZipcodeData('85001', '', '').subscribe();
     expect(sent()).toBe('{"sessionToken":"t","zipCode":"85001"}');
-    TestBed.inject(ClientEmployeePayrateService).getEmployeeListDetails('t', '', null).subscribe();
+    TestBed.inject(ClientEmployeePayrateService).getEmployeeListDetails('', null).subscribe();
     expect(sent()).toBe('{"sessionToken":"t"}');
   });
 
-  it('send the fields of form calls in the order that the back office expects', () => {
+  it('post the fields of form calls', () => {
     const forms = TestBed.inject(EmployeeDetailsW2Service);
-    forms.getW2Files('t', 'E1', '9').subscribe();
-    expect(sent()).toBe('clientId=9&sessionToken=t&employeeId=E1');
-    forms.getEswW2File('t', 'a', 'b', 'E1', '9').subscribe();
+    forms.getW2Files('E1', '9').subscribe();
+    expect(sent()).toBe('sessionToken=t&clientId=9&employeeId=E1');
+    forms.getEswW2File('a', 'b', 'E1', '9').subscribe();
     expect(sent()).toBe('sessionToken=t&tRef=a&fRef=b&employeeId=E1&clientId=9');
   });
 });

@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, inject, input, signal } from '@angular
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { replyTo } from '../../core/back-office/reply';
-import { Utilities } from '../../core/dates/utilities';
+import { FileService } from '../../core/files/file-service';
 import { AlertBox } from '../../core/messages/alert-box';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -33,7 +33,7 @@ export class PayStubSummary {
   private readonly authService = inject(AuthService);
   private readonly employeePayStubsService = inject(EmployeePayStubsService);
   private readonly payrollAnalyticsService = inject(PayrollAnalyticsService);
-  private readonly utilities = inject(Utilities);
+  private readonly fileService = inject(FileService);
   private readonly dialogs = inject(Dialog);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly dialog = inject(DialogHandle);
@@ -97,7 +97,7 @@ export class PayStubSummary {
           if (!response) this.warn(errorMessage?.[0]?.message);
           else {
             const name = `${employeeId}_PayStub_${Date.now()}.pdf`;
-            this.utilities.convertToPdfFromBlob(response, name);
+            this.fileService.convertToPdfFromBlob(response, name);
           }
         },
         error: () => this.warn(),

@@ -12,10 +12,7 @@ const pages: Routes = [
   { path: 'reports', loadChildren: () => import('../../reporting/reports.routes') },
   { path: 'payroll', loadChildren: () => import('../../payroll-run/payroll-run.routes') },
   { path: 'setup', loadChildren: () => import('../../setup/setup.routes') },
-  {
-    path: 'employees/employee',
-    loadChildren: () => import('../../reports/employee-reports.routes'),
-  },
+  { path: 'employees', loadChildren: () => import('../../employees/employees.routes') },
 ];
 
 export default [

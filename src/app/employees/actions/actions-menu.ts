@@ -1,0 +1,80 @@
+import { booleanAttribute, Component, inject, input, output } from '@angular/core';
+import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
+import { AuthService } from '../../core/session/auth-service';
+import type { SelectedEmployee } from '../../core/session/session-fields';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { OpenEmployee } from '../open-employee';
+import { allowedActions, type EmployeeAction } from './employee-actions';
+
+/** What the user can change for an employee; rests until it is known who that is. */
+@Component({
+  selector: 'app-employee-actions',
+  imports: [Icon, NgbDropdownModule],
+  template: `
+    @if (canOpen() || groups.length) {
+      <div ngbDropdown container="body" placement="bottom-end">
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-primary"
+          ngbDropdownToggle
+          [disabled]="!employee()"
+          [attr.aria-label]="label()"
+        >
+          {{ canOpen() ? 'Actions' : 'ACTIONS' }} <app-icon name="chevron-down" />
+        </button>
+        <div ngbDropdownMenu class="menu">
+          @if (canOpen()) {
+            <button type="button" ngbDropdownItem (click)="openEmployee.open(employee()!)">
+              Open
+            </button>
+          }
+          @for (group of groups; track $index) {
+            <h3 class="dropdown-header">{{ group.key }}</h3>
+            @for (action of group.items; track action.id) {
+              <button type="button" ngbDropdownItem (click)="start(action)">
+                {{ action.name }}
+              </button>
+            }
+          }
+        </div>
+      </div>
+    }
+  `,
+  styles: `
+    .dropdown-toggle::after {
+      content: none;
+    }
+    .menu {
+      max-height: min(26rem, 70vh);
+      overflow-y: auto;
+    }
+  `,
+})
+export class ActionsMenu {
+  readonly employee = input.required<SelectedEmployee | undefined>();
+  /** In a list the menu also leads to the employee's page. */
+  readonly canOpen = input(false, { transform: booleanAttribute });
+  /** A dialog was closed; the employee may have changed. */
+  readonly done = output();
+
+  protected readonly openEmployee = inject(OpenEmployee);
+  protected readonly groups = allowedActions();
+  private readonly authService = inject(AuthService);
+  private readonly dialog = inject(Dialog);
+
+  protected label(): string {
+    const employee = this.employee();
+    return employee ? `Actions for ${employee.firstName} ${employee.lastName}` : 'Actions';
+  }
+
+  protected async start({ dialog, size, inputs }: EmployeeAction): Promise<void> {
+    const clientEmployee = this.employee()!;
+    this.authService.actionsClientId = clientEmployee.clientId;
+    this.authService.setEmployeeClientId(clientEmployee.clientId);
+    const content = await dialog!();
+    await this.dialog.open(content, { size, inputs: { clientEmployee, ...inputs } as object })
+      .result;
+    this.done.emit();
+  }
+}

@@ -1,0 +1,99 @@
+import { inject, Type } from '@angular/core';
+import { MenuAccess } from '../../core/access/menu-access';
+import type { SelectedEmployee } from '../../core/session/session-fields';
+import type { DialogSize } from '../../core/ui/dialog/dialog';
+
+/** What every change dialog gets; `Dialog` adds the functions that close it. */
+export interface ChangeDialog {
+  clientEmployee: SelectedEmployee;
+}
+
+export interface EmployeeAction {
+  id: string;
+  name: string;
+  /** The right that allows it. */
+  menuSubName: string;
+  size: DialogSize;
+  /** Fetched at first use. The action is offered once it has one. */
+  dialog?: () => Promise<Type<unknown>>;
+  /** Given to the dialog besides the employee. */
+  inputs?: Record<string, unknown>;
+}
+
+interface ActionGroup {
+  /** Heading in the menu. */
+  key: string;
+  moduleCode: string;
+  items: EmployeeAction[];
+}
+
+const hr = 'EMPLOYEEACTIONSHRHDR';
+
+const groups: ActionGroup[] = [
+  {
+    key: 'HUMAN RESOURCES',
+    moduleCode: hr,
+    items: [
+      action('eventAssignment', 'Event Assignment', 'EVENTASSIGNMENTSUB', 'xl'),
+      action('statusChange', 'Status Change', 'STATUSCHANGESUB', 'sm'),
+      action('termination', 'Termination', 'TERMINATIONSUB', 'lg'),
+      action('supervisorChange', 'Supervisor Change', 'SUPERVISORCHANGESUB', 'sm'),
+      action('skillCodeAssignment', 'Skill Code Assignment', 'SKILLCODEASSIGNSUB', 'xl'),
+      action('propertyAssignment', 'Property Assignment', 'PROPERTYASSIGNMENTSUB', 'xl'),
+      action('ptoEnrollment', 'Time Off Enrollment', 'PTOENROLLMENTSUB', 'sm'),
+      action('eeShareTransferEmployee', 'Share Employee', 'EMPLOYEESHARESUB', 'xxl'),
+      action('eeTransferDeleteEmployee', 'Transfer Employee', 'EMPLOYEETRANSFERSUB', 'xxl'),
+    ],
+  },
+  {
+    key: 'PAYROLL',
+    moduleCode: 'EMPLOYEEACTIONSPAYROLLHDR',
+    items: [
+      action('payRateChange', 'Pay Rate Change', 'PAYRATECHANGESUB', 'xl'),
+      action('payMethodChange', 'Pay Method Change', 'PAYRATECHANGESUB', 'xl'),
+      action('positionChange', 'Position Change', 'PAYRATECHANGESUB', 'xl'),
+      action('costAllocationDefaults', 'Cost Allocation Defaults', 'COSTALLOCDFLTSUB', 'xl'),
+      action('employeeAllocations', 'Employee Allocations', 'EMPLOYEEALLOCATIONSSUB', 'sm'),
+      action('payCodeOverrides', 'Pay Code Overrides', 'PAYCODEOVERRIDESSUB', 'xl'),
+      action('recurringDeductions', 'Recurring Deductions', 'RECURRINGDEDUCTIONSSUB', 'xl'),
+      action('scheduledPayments', 'Scheduled Payments', 'SCHEDULEDPAYMENTSSUB', 'xl'),
+      action('loans', 'Loans', 'LOANSSUB', 'xl'),
+      action('ptoRegisterAdjustments', 'Adjust Time Off Register', 'PTOREGISTERADJSUB', 'sm'),
+      action('employeeJobRates', 'Employee Job Rates', 'EMPJOBRATESSUB', 'xl'),
+    ],
+  },
+  {
+    // The 401(k) actions are HR rights that belong to payroll.
+    key: 'PAYROLL',
+    moduleCode: hr,
+    items: [
+      action('401kDeferrals', '401K Deferrals', 'CLIENTSPONSORED401KDEFERRALS', 'xl'),
+      action('401kLoans', '401K Loans', 'CLIENTSPONSORED401KLOANS', 'xl'),
+    ],
+  },
+];
+
+function action(
+  id: string,
+  name: string,
+  menuSubName: string,
+  size: DialogSize,
+  dialog?: EmployeeAction['dialog'],
+  inputs?: EmployeeAction['inputs'],
+): EmployeeAction {
+  return { id, name, menuSubName, size, dialog, inputs };
+}
+
+/** The actions that exist and that the user may take, by group. */
+export function allowedActions(offered: readonly ActionGroup[] = groups): ActionGroup[] {
+  const menuAccess = inject(MenuAccess);
+  return offered
+    .map((group) => ({
+      ...group,
+      items: group.items.filter(
+        ({ dialog, menuSubName }) =>
+          dialog && menuAccess.isAllowAccessSecondary(group.moduleCode, menuSubName),
+      ),
+    }))
+    .filter(({ items }) => items.length);
+}

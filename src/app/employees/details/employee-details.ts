@@ -1,0 +1,69 @@
+import { Component, computed, effect, inject, input } from '@angular/core';
+import { ActivatedRoute, RouterLink, RouterOutlet } from '@angular/router';
+import { replyTo } from '../../core/back-office/reply';
+import { AlertBox } from '../../core/messages/alert-box';
+import { TabBar } from '../../core/page/tab-bar';
+import { AuthService } from '../../core/session/auth-service';
+import type { SelectedEmployee } from '../../core/session/session-fields';
+import type { ClientSummary } from '../../core/session/sign-in-profile';
+import { ActionsMenu } from '../actions/actions-menu';
+import { ClientEmployeeService } from '../client-employee-service';
+import { OpenEmployee } from '../open-employee';
+import { employeeTabs } from './tabs';
+
+/** Everything about one employee. The page is made anew for another one. */
+@Component({
+  selector: 'app-employee-details',
+  imports: [ActionsMenu, AlertBox, RouterLink, RouterOutlet, TabBar],
+  templateUrl: './employee-details.html',
+  styleUrl: './employee-details.scss',
+})
+export class EmployeeDetails {
+  readonly employeeId = input.required<string>();
+
+  private readonly authService = inject(AuthService);
+  private readonly clientEmployeeService = inject(ClientEmployeeService);
+  private readonly clientId = this.authService.getEmployeeClientId() ?? '';
+  private readonly chosen = this.authService.getSelectedEmployeeDetailsObj();
+
+  /** Who opened the page by its address may have chosen somebody else before. */
+  private readonly known = computed(() =>
+    this.chosen?.employeeId === this.employeeId() && this.chosen.clientId === this.clientId
+      ? this.chosen
+      : undefined,
+  );
+  protected readonly lookup = replyTo(
+    () => (this.known() ? undefined : this.employeeId()),
+    (employeeId) =>
+      this.clientEmployeeService.getEmployeeDetailData<{
+        employeePersonalDetails?: SelectedEmployee[];
+      }>(employeeId, this.clientId),
+  );
+  protected readonly employee = computed(
+    () => this.known() ?? this.lookup.data()?.employeePersonalDetails?.[0],
+  );
+
+  protected readonly fullName = computed(() => {
+    const employee = this.employee();
+    return employee && `${employee.lastName}, ${employee.firstName}`;
+  });
+  protected readonly clientName = this.nameOfClient();
+  protected readonly tabs = employeeTabs(inject(ActivatedRoute).routeConfig!.children!);
+
+  constructor() {
+    const openEmployee = inject(OpenEmployee);
+    effect(() => {
+      this.authService.actionsEmployeeId = this.employeeId();
+      const employee = this.employee();
+      if (employee) openEmployee.show(employee);
+      // Until the name is known, no export may carry that of the employee before.
+      else this.authService.setEmployeeNameandId('');
+    });
+  }
+
+  private nameOfClient(): string {
+    const clients = JSON.parse(this.authService.getAvailableClients() ?? '[]') as ClientSummary[];
+    const client = clients.find(({ clientId }) => `${clientId}` === this.clientId);
+    return `${client?.clientDbaName ?? ''} (${this.clientId})`.trim();
+  }
+}

@@ -1,0 +1,52 @@
+import { Routes } from '@angular/router';
+import { EmployeeDetails } from './details/employee-details';
+import { employeeTabs } from './details/tabs';
+import { Employees, employeesPages } from './employees';
+
+/** A page of one employee; its tab is offered from then on. */
+const employeePages: Routes = [
+  // The first tab that the user may open.
+  {
+    path: '',
+    pathMatch: 'full',
+    redirectTo: () => employeeTabs(employeePages)[0]?.route ?? 'personal',
+  },
+  {
+    path: 'employeeReports',
+    loadChildren: () => import('../reports/employee-reports.routes'),
+  },
+  {
+    path: 'empDocuments',
+    loadComponent: () =>
+      import('../documents/employee-details-documents').then(
+        (file) => file.EmployeeDetailsDocuments,
+      ),
+  },
+];
+
+export default [
+  {
+    path: '',
+    component: Employees,
+    children: [
+      {
+        path: '',
+        pathMatch: 'full',
+        redirectTo: () => employeesPages()[0]?.route ?? 'employeeSearch',
+      },
+      {
+        path: 'employeeSearch',
+        loadComponent: () => import('./search/employee-search').then((file) => file.EmployeeSearch),
+      },
+      {
+        path: 'employee/:employeeId',
+        pathMatch: 'full',
+        redirectTo: 'employee/:employeeId/details',
+      },
+      {
+        path: 'employee/:employeeId/details',
+        children: [{ path: '', component: EmployeeDetails, children: employeePages }],
+      },
+    ],
+  },
+] satisfies Routes;

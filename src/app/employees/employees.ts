@@ -1,0 +1,43 @@
+import { Component, inject } from '@angular/core';
+import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { MenuAccess } from '../core/access/menu-access';
+
+/** The pages of the area that the user may open, in the order of the bar. */
+export function employeesPages() {
+  const menuAccess = inject(MenuAccess);
+  const may = (code: string) => menuAccess.isAllowAccessSecondary('EMPLOYEESHDR', code);
+  return [
+    { name: 'Search', route: 'employeeSearch', isAllowed: may('EMPLOYEEDETAILSUB') },
+    {
+      name: 'Analytics',
+      route: 'analytics',
+      isAllowed: may('DOTNETGETCLIENTACTIVITY') || may('DOTNETGETCLIENTTOTALS'),
+    },
+  ].filter(({ isAllowed }) => isAllowed);
+}
+
+/** The frame of the employees area. */
+@Component({
+  selector: 'app-employees',
+  imports: [RouterLink, RouterLinkActive, RouterOutlet],
+  template: `
+    <div class="bar">
+      <span class="area">Employees</span>
+      <nav class="nav nav-underline" aria-label="Employees">
+        @for (page of pages; track page.route) {
+          <a
+            class="nav-link"
+            [routerLink]="['/client/employees', page.route]"
+            routerLinkActive="active"
+            ariaCurrentWhenActive="page"
+            >{{ page.name }}</a
+          >
+        }
+      </nav>
+    </div>
+    <router-outlet />
+  `,
+})
+export class Employees {
+  protected readonly pages = employeesPages();
+}

@@ -1,0 +1,36 @@
+import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
+import { AuthService } from '../core/session/auth-service';
+import type { SelectedEmployee } from '../core/session/session-fields';
+
+/** Leads to an employee's page, from the search, a chart or a timesheet. */
+@Service()
+export class OpenEmployee {
+  private readonly authService = inject(AuthService);
+  private readonly router = inject(Router);
+
+  /** `tab` is the route of one; without it the first that the user may see opens. */
+  open(employee: SelectedEmployee, tab = ''): Promise<boolean> {
+    this.show(employee);
+    return this.router.navigate([
+      '/client/employees/employee',
+      employee.employeeId,
+      'details',
+      tab,
+    ]);
+  }
+
+  /** Whom the pages, the exports and the changes are about from now on. */
+  show({ employeeId, clientId, firstName, lastName, titleDescription }: SelectedEmployee): void {
+    const { authService } = this;
+    authService.setEmployeeClientId(clientId);
+    authService.setSelectedEmployeeDetailsObj({
+      employeeId,
+      clientId,
+      firstName,
+      lastName,
+      titleDescription,
+    });
+    authService.setEmployeeNameandId(`${firstName} ${lastName} - ${employeeId}`);
+  }
+}
