@@ -33,3 +33,61 @@ test('what is being typed stays while the user scrolls away', async ({ page }) =
   await page.keyboard.press('Enter');
   await expect(cell).toHaveValue('37.5');
 });
+
+test('dates, lists, masks and buttons are reached and edited by the keys of numbers', async ({
+  page,
+}) => {
+  await page.goto('/development/data-grid-cells');
+  const grid = page.getByRole('table', { name: 'Assignments' });
+  const firstRow = page.getByLabel('First row');
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key);
+  };
+  await grid.getByLabel('Hours').first().click();
+  await page.keyboard.type('7.5');
+  await press('Tab');
+  await page.keyboard.type('01/15/2027');
+  await press('Tab', 'Tab', 'Enter');
+  await expect(page.getByRole('option', { name: 'Office' })).toBeVisible();
+  await press('ArrowDown', 'Enter', 'Tab');
+  await page.keyboard.type('5550123');
+  await press('Tab');
+  await expect(grid.getByRole('button', { name: 'Remove' }).first()).toBeFocused();
+  for (const part of ['"hours": 7.5', '"year": 2027', '"Office"', '"555-0123"']) {
+    await expect(firstRow).toContainText(part);
+  }
+
+  await press('ArrowDown', 'Enter');
+  await expect(grid.getByText('Fischer, Hugo')).toBeHidden();
+  await grid.getByRole('button', { name: 'Remove' }).last().focus();
+  await press('ArrowLeft', 'ArrowUp');
+  await expect(grid.getByLabel('Phone').nth(2)).toBeFocused();
+});
+
+test('Tab goes on behind the last editor of a page', async ({ page }) => {
+  await page.goto('/development/data-grid-groups');
+  await page.getByLabel('Department for YARD').click();
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Tab');
+  await expect(page.getByLabel('Rows on a page')).toBeFocused();
+});
+
+test('the search looks into the lines of groups, and a choice stays with its group', async ({
+  page,
+}) => {
+  await page.goto('/development/data-grid-groups');
+  const rows = page.getByRole('table', { name: 'Exceptions' }).locator('tbody tr');
+  await page.getByLabel('Department for ROAD').click();
+  await page.getByRole('option', { name: 'Sales' }).click();
+
+  await page.getByLabel('Search').fill('Hayes, Ben');
+  await expect(rows.filter({ hasText: 'Hayes, Ben' }).first()).toBeVisible();
+  await expect(rows.filter({ hasText: 'Arnold' })).toHaveCount(0);
+  await page.getByLabel('Search').fill('road');
+  await expect(rows).toHaveCount(1);
+  await page.getByRole('button', { name: 'Details of row 1' }).click();
+  await expect(rows, 'a page full, the group among them').toHaveCount(10);
+  await expect(page.getByLabel('Department for ROAD')).toHaveValue('Sales');
+  await page.getByRole('button', { name: 'Next page' }).click();
+  await expect(rows.first(), 'the next page names the group again').toContainText('ROAD');
+});

@@ -13,6 +13,16 @@ export const controlPages: Routes = [
     loadComponent: () => import('./data-grid/editing-grid').then((m) => m.EditingGrid),
   },
   {
+    path: 'data-grid-cells',
+    title: 'Data grid with dates and lists',
+    loadComponent: () => import('./data-grid/assignment-grid').then((m) => m.AssignmentGrid),
+  },
+  {
+    path: 'data-grid-groups',
+    title: 'Data grid with groups',
+    loadComponent: () => import('./data-grid/grouped-grid').then((m) => m.GroupedGrid),
+  },
+  {
     path: 'dialogs',
     title: 'Dialogs',
     loadComponent: () => import('./dialogs').then((m) => m.Dialogs),

@@ -22,19 +22,28 @@ import { Person, departments, samplePeople } from './people';
           {{ option.text }}
         </label>
       }
+      <button type="button" class="btn btn-sm btn-outline-primary" (click)="filters.set({})">
+        Clear filters
+      </button>
     </div>
 
     <app-data-grid
+      #grid
       label="Employees"
       search
+      columnChooser
+      pager="both"
       rowKey="id"
       [rows]="people()"
       [columns]="columns()"
       [pageSize]="10"
+      [pageSizes]="[10, 20, 50, all]"
+      [(filters)]="filters"
       [loading]="loading.on()"
       [cards]="cards.on() ? 'always' : 'narrow'"
       [headings]="!bare.on()"
       selection="many"
+      [selectionLocked]="hasLeft"
       [(selected)]="selected"
       detail="one"
       (cellClick)="clicked.set($event.column + ' of ' + $event.row.name)"
@@ -53,6 +62,7 @@ import { Person, departments, samplePeople } from './people';
     </app-data-grid>
 
     <p class="mt-3" role="status">
+      Left by search and filters: {{ grid.found().length }} of {{ people().length }}<br />
       Selected: {{ names() | json }}<br />
       Last click: {{ clicked() }}
     </p>
@@ -75,9 +85,12 @@ export class PlainGrid {
   protected readonly rates = { text: 'Show pay rates', on: signal(true) };
   protected readonly options = [this.loading, this.empty, this.cards, this.bare, this.rates];
 
-  private readonly all = samplePeople(237);
-  protected readonly few = this.all.slice(0, 4);
-  protected readonly people = computed(() => (this.empty.on() ? [] : this.all));
+  private readonly employees = samplePeople(237);
+  protected readonly few = this.employees.slice(0, 4);
+  protected readonly people = computed(() => (this.empty.on() ? [] : this.employees));
+  protected readonly all = Infinity;
+  protected readonly filters = signal({});
+  protected readonly hasLeft = ({ status }: Person) => status === 'Terminated';
   protected readonly selected = signal<readonly Person[]>([]);
   protected readonly chosen = signal<readonly Person[]>([]);
   protected readonly names = computed(() => this.selected().map(({ name }) => name));
@@ -85,12 +98,19 @@ export class PlainGrid {
 
   protected readonly columns = computed<GridColumn<Person>[]>(() => [
     { field: 'id', caption: 'Employee\nID', filter: true, sort: true },
-    { field: 'name', link: true, filter: { placeholder: 'Name' }, sort: true },
-    { field: 'department', filter: { choices: departments } },
-    { field: 'status' },
-    { field: 'lastHire', format: 'date', sort: true },
-    { field: 'payRate', format: 'currency', decimals: 4, visible: this.rates.on(), sort: true },
-    { field: 'grossPay', format: 'currency', total: true, sort: true },
+    { field: 'name', link: true, filter: { placeholder: 'Name' }, sort: true, pinned: true },
+    { field: 'department', filter: { choices: departments }, band: 'Employment' },
+    { field: 'status', band: 'Employment' },
+    { field: 'lastHire', format: 'date', sort: true, band: 'Employment' },
+    {
+      field: 'payRate',
+      format: 'currency',
+      decimals: 4,
+      visible: this.rates.on(),
+      sort: true,
+      band: 'Pay',
+    },
+    { field: 'grossPay', format: 'currency', total: true, sort: true, band: 'Pay' },
     { field: 'share', format: 'percent', decimals: 0 },
     { field: 'notes', wrap: true },
   ]);

@@ -76,14 +76,9 @@ function editorText(value: unknown, decimals: number): string {
 
 const collator = new Intl.Collator('en', { numeric: true, sensitivity: 'base' });
 
-/** Order of two rows of the engine by their sort values. */
-export function compareCells(
-  one: { getValue: (id: string) => unknown },
-  other: { getValue: (id: string) => unknown },
-  id: string,
-): number {
-  const [a, b] = [one.getValue(id), other.getValue(id)];
-  return typeof a === 'number' && typeof b === 'number'
-    ? a - b
-    : collator.compare(String(a), String(b));
+/** The order of two sort values. */
+export function compareValues(one: number | string, other: number | string): number {
+  return typeof one === 'number' && typeof other === 'number'
+    ? one - other
+    : collator.compare(String(one), String(other));
 }

@@ -18,7 +18,9 @@ interface ColumnSettings<Row> {
   /** In pixels; fitted to the content when absent. */
   width?: number;
   visible?: boolean;
-  /** Stays in view while the others scroll sideways (on wide screens, and among the first columns). */
+  /** Neighbours that name the same one stand together under this heading. */
+  band?: string;
+  /** Stays in view while the others scroll sideways: for the name, among the first columns. */
   pinned?: boolean;
   /** The user may sort by this column. */
   sort?: boolean;
@@ -26,8 +28,12 @@ interface ColumnSettings<Row> {
   filter?: boolean | GridFilter<Row>;
   /** The cell is a button that looks like a link; the grid's `cellClick` tells of it. */
   link?: boolean;
-  /** Every cell is an open editor; the grid's `edited` tells of changes. */
-  edit?: 'number' | 'text';
+  /**
+   * Every cell is an open editor; the grid's `edited` tells of changes. "template" is for a date, a
+   * list or a button: the cell template holds the control, tells of its changes itself, and is reached
+   * by the same keys.
+   */
+  edit?: 'number' | 'text' | 'template';
   /** Cells that can't be edited: their editors are disabled, and the keyboard passes over them. */
   locked?: (row: Row) => boolean;
   /** The sum stands below the column. */

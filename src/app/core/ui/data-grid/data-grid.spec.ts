@@ -104,10 +104,11 @@ describe('DataGrid', () => {
     document.activeElement!.dispatchEvent(event);
     await fixture.whenStable();
   }
-  const cell = (row: number, column: number) => `[data-index="${row}"] [data-column="${column}"]`;
+  const cell = (row: number, column: number) =>
+    `[data-index="${row}"] [data-column="${column}"] input`;
   const active = () => {
-    const editor = document.activeElement as HTMLElement;
-    return [editor.closest<HTMLElement>('tr')?.dataset['index'], editor.dataset['column']].join();
+    const cell = document.activeElement!.closest('td')!;
+    return [cell.parentElement!.dataset['index'], cell.dataset['column']].join();
   };
 
   it('searches, filters and sorts from the first page on', async () => {

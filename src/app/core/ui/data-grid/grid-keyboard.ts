@@ -4,7 +4,8 @@ export interface CellPlace {
   column: number;
 }
 
-export type Direction = 'up' | 'down' | 'next' | 'previous';
+/** "next" and "previous" lead from editor to editor, the others to all cells that hold a control. */
+export type Direction = 'up' | 'down' | 'left' | 'right' | 'next' | 'previous';
 
 /** What the keyboard asks of its grid. */
 export interface KeyboardActions {
@@ -12,14 +13,19 @@ export interface KeyboardActions {
   enterRow(row: number): void;
   enterCell(place: CellPlace): void;
   commit(place: CellPlace, text: string): void;
-  /** Answers whether there was an editor to go to. */
-  move(from: CellPlace, to: Direction): boolean;
+  /** The nearest cell in that direction that isn't locked, drawn and ready to take the focus. */
+  find(from: CellPlace, to: Direction): HTMLElement | undefined;
+  /** Lets the browser go on behind the table. */
+  leave(): void;
   chooseRow(row: number): void;
 }
 
 /**
- * The keys of rows and open editors, and the committing of what was typed, heard once for the whole
- * table and outside of the template: a keystroke in a cell redraws nothing.
+ * The keys of rows and cells, and the committing of what was typed, heard once for the whole table and
+ * outside of the template: a keystroke in a cell redraws nothing.
+ *
+ * It knows cells, not what they hold: a control of a template is reached like the grid's own editors,
+ * and keeps the keys for which it calls `preventDefault`.
  */
 export class GridKeyboard {
   private textBefore = '';
@@ -32,57 +38,51 @@ export class GridKeyboard {
   ) {
     const listen = <Type extends keyof HTMLElementEventMap>(
       type: Type,
+      handle: (event: HTMLElementEventMap[Type]) => void,
+    ) => host.addEventListener(type, handle, { signal });
+    const listenToEditors = <Type extends keyof HTMLElementEventMap>(
+      type: Type,
       handle: (editor: HTMLInputElement, event: HTMLElementEventMap[Type]) => void,
     ) =>
-      host.addEventListener(
-        type,
-        (event) => {
-          const editor = event.target as HTMLInputElement;
-          if (editor.dataset['column'] && this.isOwn(editor)) handle(editor, event);
-        },
-        { signal },
-      );
+      listen(type, (event) => {
+        const editor = event.target as HTMLInputElement;
+        if (editor.dataset['editor'] && this.isOwn(editor)) handle(editor, event);
+      });
 
-    host.addEventListener('focusin', (event) => this.enterRow(event), { signal });
-    host.addEventListener('keydown', (event) => this.pressRow(event), { signal });
-    listen('focusin', (editor) => {
-      this.begin(editor);
-      this.grid.enterCell(placeOf(editor));
-    });
-    listen('focusout', (editor) => this.commit(editor));
-    listen('keydown', (editor, event) => this.press(editor, event));
-    listen('input', () => (this.typed = true));
-    listen('beforeinput', (editor, event) => {
+    listenToEditors('focusin', (editor) => this.begin(editor));
+    listenToEditors('focusout', (editor) => this.commit(editor));
+    listenToEditors('input', () => (this.typed = true));
+    listenToEditors('beforeinput', (editor, event) => {
       if (!this.typed) this.textBefore = editor.value;
       if (editor.inputMode === 'decimal' && !staysNumber(editor, event.data))
         event.preventDefault();
     });
+    listen('focusin', ({ target }) => {
+      const row = this.closest(target, '[data-index]');
+      if (row) this.grid.enterRow(indexOf(row));
+      const cell = this.closest(target, '[data-column]');
+      if (cell) this.grid.enterCell(placeOf(cell));
+    });
+    listen('keydown', (event) => {
+      if (event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey) return;
+      if (event.isComposing) return;
+      const cell = this.closest(event.target, '[data-column]');
+      if (cell) this.pressInCell(cell, event);
+      else this.pressOnRow(event);
+    });
   }
 
-  /** A row's detail may hold a grid with rows and editors of its own. */
+  /** A row's detail may hold a grid with rows and cells of its own. */
   private isOwn(element: HTMLElement): boolean {
     return element.closest('[data-grid]') === this.host;
   }
 
-  private enterRow(event: Event) {
-    let line = (event.target as HTMLElement).closest<HTMLElement>('[data-index]');
-    while (line && !this.isOwn(line)) {
-      line = line.parentElement?.closest<HTMLElement>('[data-index]') ?? null;
+  private closest(target: EventTarget | null, selector: string): HTMLElement | null {
+    let found = (target as HTMLElement).closest<HTMLElement>(selector);
+    while (found && !this.isOwn(found)) {
+      found = found.parentElement?.closest<HTMLElement>(selector) ?? null;
     }
-    if (line) this.grid.enterRow(Number(line.dataset['index']));
-  }
-
-  private pressRow(event: KeyboardEvent) {
-    const line = event.target as HTMLElement;
-    if (line.localName !== 'tr' || !this.isOwn(line)) return;
-    if (event.key === 'Enter' || event.key === ' ') {
-      this.grid.chooseRow(Number(line.dataset['index']));
-    } else if (event.key === 'ArrowDown' || event.key === 'ArrowUp') {
-      const next =
-        event.key === 'ArrowDown' ? line.nextElementSibling : line.previousElementSibling;
-      (next as HTMLElement | null)?.focus();
-    } else return;
-    event.preventDefault();
+    return found;
   }
 
   private begin(editor: HTMLInputElement) {
@@ -97,46 +97,107 @@ export class GridKeyboard {
     this.typed = false;
     // The screen decides what the cell holds now; until it is drawn again it holds what it held.
     editor.value = this.textBefore;
-    this.grid.commit(placeOf(editor), text);
+    this.grid.commit(placeOf(editor.parentElement!), text);
   }
 
-  private press(editor: HTMLInputElement, event: KeyboardEvent) {
-    if (event.ctrlKey || event.metaKey || event.altKey || event.isComposing) return;
-    if (event.key === 'Enter') this.commit(editor);
-    const to = directionOf(event, editor);
-    if (to && this.grid.move(placeOf(editor), to)) {
+  private pressInCell(cell: HTMLElement, event: KeyboardEvent) {
+    const control = event.target as HTMLInputElement;
+    const isEditor = !!control.dataset['editor'];
+    if (isEditor && event.key === 'Enter') this.commit(control);
+    const to = directionOf(event, control);
+    if (to && this.move(cell, control, to)) {
       event.preventDefault();
-    } else if (event.key === 'Enter') {
-      this.begin(editor);
-    } else if (event.key === 'Escape' && editor.value !== this.textBefore) {
+    } else if (isEditor && event.key === 'Enter') {
+      this.begin(control);
+    } else if (isEditor && event.key === 'Escape' && control.value !== this.textBefore) {
       event.stopPropagation();
-      editor.value = this.textBefore;
-      editor.select();
+      control.value = this.textBefore;
+      control.select();
     }
   }
+
+  private move(cell: HTMLElement, control: HTMLElement, to: Direction): boolean {
+    const inOrder = (controls: HTMLElement[]) =>
+      to === 'previous' || to === 'left' ? controls.reverse() : controls;
+    if (to !== 'up' && to !== 'down') {
+      const controls = inOrder(controlsOf(cell));
+      const at = controls.indexOf(control);
+      if (at >= 0 && focusFirst(controls.slice(at + 1))) return true;
+    }
+    const next = this.grid.find(placeOf(cell), to);
+    if (!next) {
+      if (to === 'next') this.grid.leave();
+      return false;
+    }
+    if (!focusFirst(inOrder(controlsOf(next)))) {
+      // The keys must be able to go on from a cell without controls.
+      next.tabIndex = -1;
+      next.focus();
+    }
+    return true;
+  }
+
+  private pressOnRow(event: KeyboardEvent) {
+    const line = event.target as HTMLElement;
+    if (line.localName !== 'tr' || !this.isOwn(line)) return;
+    if (event.key === 'Enter' || event.key === ' ') {
+      this.grid.chooseRow(indexOf(line));
+    } else if (event.key === 'ArrowDown' || event.key === 'ArrowUp') {
+      const next =
+        event.key === 'ArrowDown' ? line.nextElementSibling : line.previousElementSibling;
+      (next as HTMLElement | null)?.focus();
+    } else return;
+    event.preventDefault();
+  }
 }
 
-function placeOf(editor: HTMLInputElement): CellPlace {
-  const line = editor.closest<HTMLElement>('[data-index]');
-  return { row: Number(line?.dataset['index']), column: Number(editor.dataset['column']) };
+function indexOf(row: HTMLElement | null): number {
+  return Number(row?.dataset['index']);
 }
 
-function directionOf(event: KeyboardEvent, editor: HTMLInputElement): Direction | undefined {
-  const { selectionStart: start, selectionEnd: end, value } = editor;
+function placeOf(cell: HTMLElement): CellPlace {
+  return { row: indexOf(cell.parentElement), column: Number(cell.dataset['column']) };
+}
+
+function controlsOf(cell: HTMLElement): HTMLElement[] {
+  const controls = cell.querySelectorAll<HTMLElement>(
+    ':is(input, select, textarea, button):enabled, a[href], [tabindex]',
+  );
+  return [...controls].filter(({ tabIndex }) => tabIndex >= 0);
+}
+
+/** Controls that aren't shown, as in a closed menu, don't take the focus. */
+function focusFirst(controls: HTMLElement[]): boolean {
+  return controls.some((control) => {
+    control.focus();
+    if (document.activeElement !== control) return false;
+    if (control instanceof HTMLInputElement) control.select();
+    return true;
+  });
+}
+
+/** These use Enter and the keys up and down themselves. */
+const choosing = 'select, textarea, [role=combobox]';
+
+function directionOf(event: KeyboardEvent, control: HTMLInputElement): Direction | undefined {
+  // Null where there is no text: buttons, lists, check boxes.
+  const { selectionStart: start = null, selectionEnd: end = null } = control;
+  const isText = start !== null;
   switch (event.key) {
     case 'ArrowUp':
-      return 'up';
+      return control.matches(choosing) ? undefined : 'up';
     case 'ArrowDown':
-      return 'down';
+      return control.matches(choosing) ? undefined : 'down';
     case 'Enter':
+      if (!isText || control.matches(choosing)) return undefined;
       return event.shiftKey ? 'up' : 'down';
     case 'Tab':
       return event.shiftKey ? 'previous' : 'next';
     // Within a text these move the caret; at its ends, and while all of it is selected, the cell.
     case 'ArrowLeft':
-      return !event.shiftKey && start === 0 ? 'previous' : undefined;
+      return !event.shiftKey && (!isText || start === 0) ? 'left' : undefined;
     case 'ArrowRight':
-      return !event.shiftKey && end === value.length ? 'next' : undefined;
+      return !event.shiftKey && (!isText || end === control.value.length) ? 'right' : undefined;
     default:
       return undefined;
   }

@@ -1,0 +1,142 @@
+import { ElementRef, Signal, computed, signal } from '@angular/core';
+import {
+  Range,
+  defaultKeyExtractor,
+  defaultRangeExtractor,
+  injectVirtualizer,
+} from '@tanstack/angular-virtual';
+import { CellPlace } from './grid-keyboard';
+import { DrawnColumn, gapColumn } from './drawn-column';
+import { RowSet } from './row-set';
+
+/** Of a virtual grid's rows, in pixels: it must be known before anything is drawn. */
+const rowHeight = 40;
+
+interface DrawingSettings<Row> {
+  readonly virtual: Signal<boolean>;
+  readonly scroller: Signal<ElementRef<HTMLElement> | undefined>;
+  readonly columns: Signal<readonly DrawnColumn<Row>[]>;
+  /** The rows of the page. */
+  readonly rows: Signal<readonly Row[]>;
+  readonly opened: RowSet<Row>;
+}
+
+interface DrawnRow<Row> {
+  key: unknown;
+  row: Row;
+  /** The place among the rows of the page. */
+  index: number;
+  /** Height of the rows out of view before this one. */
+  gap: number;
+}
+
+/** Which rows and columns of the page are drawn: all, or in a virtual grid those in view. */
+export class GridDrawing<Row> {
+  constructor(private readonly grid: DrawingSettings<Row>) {}
+
+  /** The row with the focus and the cell being edited stay drawn, however far one scrolls. */
+  private readonly keptRow = signal<number | undefined>(undefined);
+  private readonly keptColumn = signal<number | undefined>(undefined);
+
+  keepRow(row: number) {
+    this.keptRow.set(row);
+  }
+
+  keepCell({ row, column }: CellPlace) {
+    this.keptRow.set(row);
+    this.keptColumn.set(column);
+  }
+
+  private readonly columnsInView = injectVirtualizer<HTMLElement, HTMLElement>(() => {
+    const columns = this.grid.columns();
+    const kept = columns.filter(
+      ({ left, index }) => left !== undefined || index === this.keptColumn(),
+    );
+    return {
+      enabled: this.grid.virtual(),
+      horizontal: true,
+      count: columns.length,
+      getItemKey: (index) => columns[index].id,
+      estimateSize: (index) => columns[index].width ?? 0,
+      rangeExtractor: (range) =>
+        rangeWith(
+          range,
+          kept.map(({ index }) => index),
+        ),
+      scrollElement: this.grid.scroller(),
+      initialRect: { width: 1200, height: 600 },
+      overscan: 1,
+    };
+  });
+
+  /** An open row has a key, and so a height, of its own. */
+  private readonly keyInView = computed(() => {
+    const { opened } = this.grid;
+    if (!opened.rows().length) return defaultKeyExtractor;
+    const rows = this.grid.rows();
+    return (index: number) => (opened.has(rows[index]) ? `open ${index}` : index);
+  });
+
+  private readonly rowsInView = injectVirtualizer<HTMLElement, HTMLElement>(() => {
+    const kept = this.keptRow();
+    return {
+      enabled: this.grid.virtual(),
+      count: this.grid.rows().length,
+      getItemKey: this.keyInView(),
+      estimateSize: () => rowHeight,
+      rangeExtractor: (range) => rangeWith(range, kept === undefined ? [] : [kept]),
+      scrollElement: this.grid.scroller(),
+      initialRect: { width: 1200, height: 600 },
+      overscan: 4,
+    };
+  });
+
+  readonly columns = computed(() => {
+    const columns = this.grid.columns();
+    if (!this.grid.virtual()) return columns;
+    const drawn: DrawnColumn<Row>[] = [];
+    let end = 0;
+    const fill = (start: number) => {
+      if (start > end) drawn.push(gapColumn(start - end, drawn.length));
+    };
+    for (const item of this.columnsInView.getVirtualItems()) {
+      fill(item.start);
+      drawn.push(columns[item.index]);
+      end = item.end;
+    }
+    fill(this.columnsInView.getTotalSize());
+    return drawn;
+  });
+  readonly width = computed(() => (this.grid.virtual() ? this.columnsInView.getTotalSize() : null));
+
+  readonly rows = computed<DrawnRow<Row>[]>(() => {
+    const { opened } = this.grid;
+    const rows = this.grid.rows();
+    if (!this.grid.virtual()) {
+      return rows.map((row, index) => ({ key: opened.keyOf(row), row, index, gap: 0 }));
+    }
+    let end = 0;
+    return this.rowsInView.getVirtualItems().map(({ index, start, end: next }) => {
+      const gap = start - end;
+      end = next;
+      return { key: opened.keyOf(rows[index]), row: rows[index], index, gap };
+    });
+  });
+  readonly gapBelow = computed(() =>
+    this.grid.virtual()
+      ? this.rowsInView.getTotalSize() - (this.rowsInView.getVirtualItems().at(-1)?.end ?? 0)
+      : 0,
+  );
+
+  /** Tells how high the detail below a row is. */
+  measureDetail(row: number, height: number) {
+    this.rowsInView.resizeItem(row, rowHeight + height);
+  }
+}
+
+/** What is in view, and what must be drawn all the same: pinned columns and the cell being edited. */
+function rangeWith(range: Range, kept: number[]): number[] {
+  const inView = defaultRangeExtractor(range);
+  const others = kept.filter((index) => index < range.count && !inView.includes(index));
+  return others.length ? [...inView, ...others].sort((a, b) => a - b) : inView;
+}

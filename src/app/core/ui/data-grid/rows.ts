@@ -1,0 +1,196 @@
+import { Signal, computed, linkedSignal, untracked } from '@angular/core';
+import { readMoney } from '../../money/money';
+import { cellText, compareValues, sortValue } from './cell-text';
+import { GridColumn, GridSorting, columnId, columnValue } from './column';
+import { RowSet } from './row-set';
+
+interface RowSettings<Row> {
+  readonly rows: Signal<readonly Row[] | null | undefined>;
+  readonly lines: Signal<((row: Row) => readonly Row[] | undefined) | undefined>;
+  readonly rowKey: Signal<string | undefined>;
+  readonly columns: Signal<readonly GridColumn<Row>[]>;
+  readonly searchText: Signal<string>;
+  readonly searchFrom: Signal<number>;
+  readonly filters: Signal<Readonly<Record<string, string>>>;
+  readonly sorting: Signal<GridSorting | undefined>;
+  readonly pageSize: Signal<number | undefined>;
+  readonly opened: RowSet<Row>;
+}
+
+/** The way from the rows of the screen to those on the page: searched, filtered, sorted, opened, paged. */
+export class GridRows<Row> {
+  constructor(private readonly grid: RowSettings<Row>) {}
+
+  private readonly columns = computed(
+    () => new Map(this.grid.columns().map((column) => [columnId(column), column])),
+  );
+  private readonly searchedFor = computed(() => {
+    const text = this.grid.searchText().trim().toLowerCase();
+    return text.length < this.grid.searchFrom() ? '' : text;
+  });
+
+  /** Tells whether the search and the filters leave a row; absent while they leave all. */
+  private readonly keeps = computed(() => {
+    const search = this.searchedFor();
+    const columns = [...this.columns().values()];
+    const filters = Object.entries(this.grid.filters()).flatMap(([id, text]) => {
+      const column = text && this.columns().get(id);
+      return column ? [(row: Row) => passes(column, row, text)] : [];
+    });
+    if (!search && !filters.length) return undefined;
+    return (row: Row) =>
+      filters.every((keeps) => keeps(row)) &&
+      (!search || columns.some((column) => cellText(column, row).toLowerCase().includes(search)));
+  });
+
+  private readonly inOrder = computed(() => {
+    const { column: id = '', descending } = this.grid.sorting() ?? {};
+    const column = this.columns().get(id);
+    return (rows: readonly Row[]) => (column ? sorted(rows, column, !!descending) : rows);
+  });
+
+  /** The rows and groups that are left, and the lines that are left of each group. */
+  private readonly left = computed(() => {
+    const [keeps, inOrder, linesOf] = [this.keeps(), this.inOrder(), this.grid.lines()];
+    const rows = this.grid.rows() ?? [];
+    const groups = new Map<Row, readonly Row[]>();
+    const byLines: Row[] = [];
+    for (const row of linesOf ? rows : []) {
+      const lines = linesOf?.(row);
+      if (!lines) continue;
+      const isFound = !keeps || keeps(row);
+      const left = isFound ? lines : lines.filter(keeps);
+      if (!isFound && left.length) byLines.push(row);
+      if (isFound || left.length) groups.set(row, inOrder(left));
+    }
+    const left = keeps ? rows.filter((row) => groups.has(row) || keeps(row)) : rows;
+    return { rows: inOrder(left), groups, byLines };
+  });
+
+  /** What the search and the filters leave on all pages, in its order; a group stands before its lines. */
+  readonly found = computed(() => this.withLines(() => true));
+  readonly count = computed(() => this.found().length - this.left().groups.size);
+
+  /** Groups found only by their lines show these by themselves, until the user closes them. */
+  private readonly shownByItself = linkedSignal<unknown, ReadonlySet<unknown>>({
+    source: () => [this.searchedFor(), this.grid.filters()],
+    computation: () => new Set(untracked(this.left).byLines.map(this.grid.opened.keyOf)),
+  });
+
+  isGroup(row: Row): boolean {
+    return this.left().groups.has(row);
+  }
+
+  isOpen(row: Row): boolean {
+    const { opened } = this.grid;
+    return opened.has(row) || this.shownByItself().has(opened.keyOf(row));
+  }
+
+  /** Opens or closes the lines or the detail of a row; `alone` closes all others. */
+  toggle(row: Row, alone: boolean) {
+    const { opened } = this.grid;
+    if (!this.isOpen(row)) opened.set(alone ? [row] : [...opened.rows(), row]);
+    else {
+      opened.remove([row]);
+      this.shownByItself.update(
+        (keys) => new Set([...keys].filter((key) => key !== opened.keyOf(row))),
+      );
+    }
+  }
+
+  private readonly standing = computed(() => this.withLines((group) => this.isOpen(group)));
+
+  private withLines(isShown: (group: Row) => boolean): readonly Row[] {
+    const { rows, groups } = this.left();
+    if (!groups.size) return rows;
+    return rows.flatMap((row) => [row, ...((isShown(row) && groups.get(row)) || [])]);
+  }
+
+  // --- Pages ----------------------------------------------------------------------------------
+
+  readonly rowsOnPage = linkedSignal(() => this.grid.pageSize());
+  readonly pages = computed(() =>
+    Math.max(1, Math.ceil(this.standing().length / (this.rowsOnPage() ?? Infinity))),
+  );
+  /**
+   * Another search, filter, order or page size starts on the first page, and so does another list;
+   * where rows have a key, a list is taken for newer versions of the same rows.
+   */
+  private readonly wantedPage = linkedSignal<unknown, number>({
+    source: () => [
+      this.searchedFor(),
+      this.grid.filters(),
+      this.grid.sorting(),
+      this.rowsOnPage(),
+      this.grid.rowKey() ? undefined : this.grid.rows(),
+    ],
+    computation: () => 0,
+  });
+  readonly page = computed(() => Math.min(this.wantedPage(), this.pages() - 1));
+
+  turnTo(page: number) {
+    this.wantedPage.set(page);
+  }
+
+  readonly onPage = computed<readonly Row[]>(() => {
+    const [size, all] = [this.rowsOnPage() ?? Infinity, this.standing()];
+    if (size >= all.length) return all;
+    const start = this.page() * size;
+    const rows = all.slice(start, start + size);
+    // A page that begins amid a group tells whose lines these are.
+    const { groups } = this.left();
+    let at = groups.size ? start : -1;
+    while (at >= 0 && !groups.has(all[at])) at--;
+    return groups.get(all[at])?.includes(rows[0]) ? [all[at], ...rows] : rows;
+  });
+
+  // --- Totals ---------------------------------------------------------------------------------
+
+  private readonly sums = computed(() => {
+    this.found();
+    return new Map<string, number>();
+  });
+
+  /** The sum of a column over all rows found; groups only hold what their lines do. */
+  total(id: string): number {
+    const sums = this.sums();
+    let sum = sums.get(id);
+    if (sum === undefined) {
+      const column = this.columns().get(id);
+      const { groups } = this.left();
+      sum = 0;
+      for (const row of column ? this.found() : []) {
+        if (!groups.size || !groups.has(row)) sum += amountOf(columnValue(column!, row));
+      }
+      // Binary fractions leave a trace: amounts that cancel out must not read "-0.00".
+      sum = Number(sum.toFixed(4)) || 0;
+      sums.set(id, sum);
+    }
+    return sum;
+  }
+}
+
+function passes<Row>(column: GridColumn<Row>, row: Row, text: string): boolean {
+  const filter = typeof column.filter === 'object' ? column.filter : {};
+  if (filter.matches) return filter.matches(row, text);
+  const shown = cellText(column, row);
+  return filter.choices ? shown === text : shown.toLowerCase().includes(text.trim().toLowerCase());
+}
+
+/** Empty cells stay last in both directions. */
+function sorted<Row>(rows: readonly Row[], column: GridColumn<Row>, descending: boolean): Row[] {
+  const direction = descending ? -1 : 1;
+  return rows
+    .map((row) => ({ row, value: sortValue(column, row) }))
+    .sort(({ value: one }, { value: other }) =>
+      one === undefined || other === undefined
+        ? Number(one === undefined) - Number(other === undefined)
+        : direction * compareValues(one, other),
+    )
+    .map(({ row }) => row);
+}
+
+function amountOf(value: unknown): number {
+  if (typeof value === 'number') return value;
+  return typeof value === 'string' ? (readMoney(value) ?? 0) : 0;
+}
