@@ -96,7 +96,6 @@ export class App {
         error: () => undefined,
       });
     }
-    this.authService.init_ANALYTICS();
   }
 
   private async startOnPhone(path: string): Promise<void> {

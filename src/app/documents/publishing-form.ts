@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import { FormControl, FormGroup } from '@angular/forms';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../core/dates/date-formatter';
-import { Utilities } from '../core/dates/utilities';
-import { AuthService } from '../core/session/auth-service';
+import { getMMDDYYYY } from '../core/dates/calendar-day';
+import { ReportYears } from '../core/dates/report-years';
 import type { DocumentTreeRow } from './document-row';
 import type { Publishing } from './document-store';
 
@@ -12,9 +12,8 @@ import type { Publishing } from './document-store';
  * form is valid when it can be sent. To be made in an injection context.
  */
 export class PublishingForm {
-  private readonly authService = inject(AuthService);
+  private readonly reportYears = inject(ReportYears);
   private readonly formatter = inject(DateFormatter);
-  private readonly utilities = inject(Utilities);
 
   readonly publish = new FormControl(false, { nonNullable: true });
   readonly notify = new FormControl(false, { nonNullable: true });
@@ -22,7 +21,7 @@ export class PublishingForm {
     value ? null : { required: true },
   );
   readonly end = new FormControl<NgbDateStruct | null>(null, ({ value }) =>
-    value && this.authService.compareNgDates(this.start.value, value) > 0 ? { period: true } : null,
+    value && this.reportYears.compareNgDates(this.start.value, value) > 0 ? { period: true } : null,
   );
   readonly group = new FormGroup({
     publish: this.publish,
@@ -41,7 +40,7 @@ export class PublishingForm {
 
   /** Takes over how a document is published now. */
   read(row: DocumentTreeRow): void {
-    this.notifiedOn = this.utilities.getMMDDYYYY(row.notifiedEmployeeDate);
+    this.notifiedOn = getMMDDYYYY(row.notifiedEmployeeDate);
     this.group.setValue({
       publish: !!row.publishToEmployee,
       notify: !!this.notifiedOn,
@@ -75,7 +74,7 @@ export class PublishingForm {
   }
 
   private readDay(text?: string): NgbDateStruct | null {
-    const day = this.utilities.getMMDDYYYY(text);
+    const day = getMMDDYYYY(text);
     return day ? this.formatter.parse(day) : null;
   }
 }

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, linkedSignal, signal } from '@angul
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { map } from 'rxjs';
-import { Utilities } from '../core/dates/utilities';
+import { ReportYears } from '../core/dates/report-years';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { SelectBox, type SelectOption } from '../core/ui/select-box/select-box';
 import { ClientBatchesByYearsService } from './data/payroll-reports';
@@ -20,7 +20,7 @@ export interface Batch {
 /** One payroll batch: chosen by its year, or handed over by payroll approval. */
 export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string }> {
   private readonly entry = new ReportEntry();
-  private readonly utilities = inject(Utilities);
+  private readonly reportYears = inject(ReportYears);
   private readonly clientBatchesByYearsService = inject(ClientBatchesByYearsService);
 
   private readonly readLists = listReader();
@@ -32,7 +32,7 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
     ? signal({ availableClientYears: [] })
     : codeLists(inject(ClientAvailableCodesService).getClientYears);
   readonly years = computed(() =>
-    this.utilities.getUpdateReportYears(this.codes()?.availableClientYears ?? []),
+    this.reportYears.getUpdateReportYears(this.codes()?.availableClientYears ?? []),
   );
   readonly year = signal(this.entry.query.get('batchYear') ?? '');
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { MenuAccess } from '../core/access/menu-access';
-import { Utilities } from '../core/dates/utilities';
+import { ReportYears } from '../core/dates/report-years';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
@@ -35,7 +35,7 @@ interface Reply {
 })
 export class InvoiceList {
   private readonly authService = inject(AuthService);
-  private readonly utilities = inject(Utilities);
+  private readonly reportYears = inject(ReportYears);
   private readonly router = inject(Router);
   private readonly payrollAnalyticsService = inject(PayrollAnalyticsService);
   private readonly reportsInvoiceReprintService = inject(ReportsInvoiceReprintService);
@@ -50,7 +50,7 @@ export class InvoiceList {
   /** The year of the last visit runs without waiting for the list. */
   private readonly formerYear = this.reportsInvoiceReprintService.selectedYear();
   private readonly years = computed(() =>
-    this.utilities.getUpdateReportYears(
+    this.reportYears.getUpdateReportYears(
       this.codes()?.availableClientYears ?? (this.formerYear ? [this.formerYear] : []),
     ),
   );

@@ -1,10 +1,8 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { AuthService } from '../session/auth-service';
+import { getMMDDYYYY } from './calendar-day';
 import { DateFormatter } from './date-formatter';
 import { FormatDatePipe } from './format-date-pipe';
-import { Utilities } from './utilities';
+import { ReportYears, type PickedDate } from './report-years';
 
 describe('DateFormatter', () => {
   const formatter = new DateFormatter();
@@ -39,67 +37,48 @@ it.each([
   expect(new FormatDatePipe().transform(date)).toBe(text);
 });
 
-describe('Utilities', () => {
-  let utilities: Utilities;
+it.each([
+  ['2024-03-07', '03/07/2024'],
+  ['2024-03-07T00:00:00Z', '03/07/2024'],
+  ['3/7/2024', '03/07/2024'],
+  [new Date(2024, 2, 7, 23, 59), '03/07/2024'],
+  ['soon', ''],
+  [null, ''],
+])('writes %s as a day', (date, text) => {
+  expect(getMMDDYYYY(date)).toBe(text);
+});
+
+describe('ReportYears', () => {
+  let reportYears: ReportYears;
 
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 5, 1) });
-    TestBed.configureTestingModule({
-      providers: [provideHttpClient(), provideHttpClientTesting()],
-    });
-    utilities = TestBed.inject(Utilities);
+    reportYears = TestBed.inject(ReportYears);
   });
   afterEach(() => vi.useRealTimers());
 
-  it.each([
-    ['2024-03-07', '03/07/2024'],
-    ['2024-03-07T00:00:00Z', '03/07/2024'],
-    ['3/7/2024', '03/07/2024'],
-    [new Date(2024, 2, 7, 23, 59), '03/07/2024'],
-    ['soon', ''],
-    [null, ''],
-  ])('writes %s as a day', (date, text) => {
-    expect(utilities.getMMDDYYYY(date)).toBe(text);
-  });
-
   it('keeps the years of reports and tax statements', () => {
     const years = Array.from({ length: 15 }, (_, i) => String(2016 + i));
-    const kept = utilities.getUpdateReportYears(years.map((year) => ({ year })));
+    const kept = reportYears.getUpdateReportYears(years.map((year) => ({ year })));
     expect([kept[0], kept.at(-1)]).toEqual([{ year: '2021' }, { year: '2028' }]);
-    const taxYears = utilities.getUpdateReportYearsTaxStatement(years);
+    const taxYears = reportYears.getUpdateReportYearsTaxStatement(years);
     expect([taxYears[0], taxYears.at(-1)]).toEqual(['2020', '2028']);
   });
 
-  it('breaks names for report cells', () => {
-    expect(utilities.wrapData('Ana Maria Lopez', 2, '\n')).toBe('Ana Maria\nLopez ');
-    expect(utilities.wrapData('Ana Maria', 1, '<br/>')).toBe('Ana<br/>Maria<br/>');
-  });
-
-  it('keeps the latest news, and the old ones when loading fails', () => {
-    const http = TestBed.inject(HttpTestingController);
-    const request = () => http.expectOne((sent) => sent.url.includes('GetNewsForms'));
-    const reply = (title: string) =>
-      `<string>{"Table":[{"Title":"${title}","Content":"text"}]}</string>`;
-
-    utilities.getNewsData();
-    const overtaken = request();
-    utilities.getNewsData();
-    expect(overtaken.cancelled).toBe(true);
-    request().flush(reply('Holiday'));
-    expect(utilities.newsModalData()).toEqual([
-      { title: 'Holiday', body: 'text', visibleOnDashboard: true, anchorID: 'news0' },
-    ]);
-    expect(sessionStorage.getItem('newsData')).not.toContain('Holiday');
-
-    vi.spyOn(console, 'error').mockReturnValue();
-    utilities.getNewsData();
-    expect(utilities.isNewsLoader()).toBe(true);
-    request().flush('', { status: 500, statusText: 'no' });
-    expect(utilities.isNewsLoader()).toBe(false);
-    expect(utilities.newsModalData().length).toBe(1);
-
-    // The next user on this page gets news of their own company only.
-    TestBed.inject(AuthService).cachesDropped.next();
-    expect(utilities.newsModalData()).toEqual([]);
+  it('compares dates within the years that reports allow', () => {
+    const year = new Date().getFullYear();
+    const day = { year, month: 5, day: 4 };
+    for (const [a, b, expected] of [
+      [day, day, 0],
+      [{ ...day, month: 4, day: 30 }, day, -1],
+      [{ ...day, year: year + 1, month: 1 }, day, 1],
+      [{ ...day, year: year - 4 }, day, 1],
+      [null, day, 1],
+      // A half-typed date
+      [{ year } as PickedDate, day, 1],
+    ] as const) {
+      expect(reportYears.compareNgDates(a, b)).toBe(expected);
+    }
+    expect(reportYears.compareNgYears({ month: 5 } as PickedDate, day)).toBe(1);
   });
 });

@@ -1,17 +1,30 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { Helpers } from '../phone/helpers';
 
 @Service()
 export class FileService {
   private readonly http = inject(HttpClient);
   private readonly helpers = inject(Helpers);
+  private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
 
   /** A name without an ending gets that of the file's type. Fails when the file can't be had. */
   async downloadFileByUrl(address: string, fileName = ''): Promise<void> {
     const file = await firstValueFrom(this.http.get(address, { responseType: 'blob' }));
     await this.helpers.saveFile(withEnding(fileName || 'untitled', file.type), file);
+  }
+
+  /** Hands a PDF that came as Base64 to the user. */
+  async convertToPdfFromBlob(base64: string, fileName: string): Promise<void> {
+    try {
+      const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
+      await this.helpers.saveFile(fileName, new Blob([bytes], { type: 'application/pdf' }));
+    } catch (error) {
+      console.error(error);
+      this.displayAlertMessageService.setGlobalMessage(true, 'warning');
+    }
   }
 }
 

@@ -6,7 +6,7 @@ import { provideRouter, Router } from '@angular/router';
 import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
 import { endpointUrl } from '../settings';
 import { LocalStorageService } from '../storage/local-storage-service';
-import { AuthService, type PickedDate } from './auth-service';
+import { AuthService } from './auth-service';
 import { LOAD_PAGE } from './load-page';
 import type { SignInProfile, UserType } from './sign-in-profile';
 
@@ -67,23 +67,6 @@ describe('AuthService', () => {
     // Another tab shows someone else.
     TestBed.inject(LocalStorageService).setLocalStorage('EMP_CLIENT_ID', '300');
     expect(auth.getEmployeeClientId()).toBe('200');
-  });
-
-  it('compares dates within the years that reports allow', () => {
-    const year = new Date().getFullYear();
-    const day = { year, month: 5, day: 4 };
-    for (const [a, b, expected] of [
-      [day, day, 0],
-      [{ ...day, month: 4, day: 30 }, day, -1],
-      [{ ...day, year: year + 1, month: 1 }, day, 1],
-      [{ ...day, year: year - 4 }, day, 1],
-      [null, day, 1],
-      // A half-typed date
-      [{ year } as PickedDate, day, 1],
-    ] as const) {
-      expect(auth.compareNgDates(a, b)).toBe(expected);
-    }
-    expect(auth.compareNgYears({ month: 5 } as PickedDate, day)).toBe(1);
   });
 
   describe('storing a profile', () => {

@@ -4,7 +4,6 @@ import { Subject } from 'rxjs';
 import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
 import { BackOffice } from '../back-office/back-office';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
-import { settings } from '../settings';
 import { removeCookie, setCookie } from '../storage/cookies';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { LOAD_PAGE } from './load-page';
@@ -12,7 +11,6 @@ import { LogoffSessionService } from './logoff-session-service';
 import { ownFields, sessionFields, type Field } from './session-fields';
 import { SessionAccessors } from './session-record';
 import type { SignInProfile, SignInReply, UserType } from './sign-in-profile';
-import { VisitorAnalytics, type VisitorRecord } from './visitor-analytics';
 
 /**
  * The session of the signed-in user. The record itself (`getUserType`, `setUserType` and the many
@@ -23,7 +21,6 @@ export class AuthService extends SessionAccessors {
   private readonly backOffice = inject(BackOffice);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly logoffSessionService = inject(LogoffSessionService);
-  private readonly analytics = inject(VisitorAnalytics);
   private readonly router = inject(Router);
   private readonly loadPage = inject(LOAD_PAGE);
 
@@ -47,8 +44,6 @@ export class AuthService extends SessionAccessors {
   readonly changedElsewhere = signal(false);
   private shownSession = '';
 
-  /** Employees changed in the timesheet grid and not saved; while there are any, leaving asks first. */
-  selectedEmployeeData: unknown[] = [];
   payrollErrorEmployeeData: unknown[] = [];
   actionsClientId = '';
   actionsEmployeeId = '';
@@ -117,7 +112,6 @@ export class AuthService extends SessionAccessors {
       }
     }
     this.showSession();
-    this.init_ANALYTICS();
     this.resetTimerEvent.next(true);
   }
 
@@ -282,7 +276,6 @@ export class AuthService extends SessionAccessors {
     localStorage.removeItem('isOnboardingDone');
     // Caches of payroll screens and news.
     sessionStorage.clear();
-    this.selectedEmployeeData = [];
     this.payrollErrorEmployeeData = [];
     this.actionsClientId = '';
     this.actionsEmployeeId = '';
@@ -446,45 +439,6 @@ export class AuthService extends SessionAccessors {
     this.getNotificationsDataTimeIntervalRef = undefined;
   }
 
-  // --- Usage analytics
-
-  init_ANALYTICS(): void {
-    if (this.getToken() && this.getLoggedInUser()) {
-      this.analytics.identify(this.getAnalyticsUserAndAccountDataObj());
-    }
-  }
-
-  getAnalyticsVisitorId(): string {
-    return this.getExternalLoggedInUser() ?? '';
-  }
-
-  getAnalyticsUserAndAccountDataObj(visitorId = this.getAnalyticsVisitorId()): VisitorRecord {
-    const userType = this.getUserType();
-    const [staff, user] = (this.getLoggedInUser() ?? '').split(' ^ ');
-    return {
-      visitor: {
-        id: visitorId,
-        loggedInName: this.getLoggedInName(),
-        email: this.getUserEmailAddress(),
-        full_name: this.getUserFullName(),
-        userType,
-        userTypeDescription: userType === 'E' ? 'EMPLOYEE' : userType === 'C' ? 'CLIENT' : '',
-        userPreferredLanguage: userType === 'C' ? 'ENGLISH' : this.getLanguage(),
-        internalEmpLogin: !!user,
-        internalEmpUserId: user ? staff : '',
-        environment: settings.account.toUpperCase(),
-        clientId: this.getClientID(),
-        isGSWClient: this.getIsGswClient() ?? 'No',
-        clientTypePeoOrAso: this.getClientTypeAso() ? 'ASO' : 'PEO',
-      },
-      account: { id: this.getClientID() },
-    };
-  }
-
-  Close_AnalyticsAnnouncementPopUp(): void {
-    this.analytics.closeAnnouncements();
-  }
-
   // --- Calls that belong to the session
 
   getSessionTokenExtended() {
@@ -541,46 +495,6 @@ export class AuthService extends SessionAccessors {
   setLanguagePreference(preferredLanguage: 'ENG' | 'SPA') {
     return this.backOffice.envelope('setLanguagePreference', { preferredLanguage });
   }
-
-  // --- Dates
-
-  /** -1, 0 or 1; also 1 when a date is missing or outside the years that reports allow. */
-  compareNgDates(a: PickedDate | null | undefined, b: PickedDate | null | undefined): -1 | 0 | 1 {
-    if (!isComplete(a) || !isComplete(b)) return 1;
-    const thisYear = new Date().getFullYear();
-    const allowed = ({ year }: PickedDate) =>
-      year >= thisYear - settings.reports_MinYrsAllow &&
-      year <= thisYear + settings.reports_MaxYrsAllow;
-    if (!allowed(a) || !allowed(b)) return 1;
-    return order(a.year - b.year || a.month - b.month || a.day - b.day);
-  }
-
-  compareNgYears(a: PickedDate | null | undefined, b: PickedDate | null | undefined): -1 | 0 | 1 {
-    return isComplete(a) && isComplete(b) ? order(a.year - b.year) : 1;
-  }
-
-  getReportsGenDateMMDDYYYY(): string {
-    return new Date().toLocaleDateString('en-US', {
-      year: 'numeric',
-      month: '2-digit',
-      day: '2-digit',
-    });
-  }
-}
-
-export interface PickedDate {
-  year: number;
-  month: number;
-  day: number;
-}
-
-/** A date field holds the parts that were typed so far. */
-function isComplete(date: PickedDate | null | undefined): date is PickedDate {
-  return !!date?.year && !!date.month && !!date.day;
-}
-
-function order(difference: number): -1 | 0 | 1 {
-  return difference > 0 ? 1 : difference < 0 ? -1 : 0;
 }
 
 /** Grids and date pickers treat "IE", which stands for every other browser, apart. */

@@ -1,4 +1,6 @@
-import { Service } from '@angular/core';
+import { effect, inject, Service } from '@angular/core';
+import { settings } from '../settings';
+import { AuthService } from './auth-service';
 
 /** What the usage-analytics agent is told about the signed-in user. */
 export interface VisitorRecord {
@@ -35,12 +37,45 @@ declare global {
   var usageAnalytics: UsageAnalyticsAgent | undefined;
 }
 
-/** The portal works the same without the agent. */
+/** Tells the agent who uses the portal. The portal works the same without the agent. */
 @Service()
 export class VisitorAnalytics {
+  private readonly authService = inject(AuthService);
   private waiting?: VisitorRecord;
 
-  identify(record: VisitorRecord): void {
+  constructor() {
+    effect(() => {
+      if (this.authService.isLoggedIn() && this.authService.getLoggedInUser()) {
+        this.identify(this.getAnalyticsUserAndAccountDataObj());
+      }
+    });
+  }
+
+  getAnalyticsUserAndAccountDataObj(): VisitorRecord {
+    const { authService } = this;
+    const userType = authService.getUserType();
+    const [staff, user] = (authService.getLoggedInUser() ?? '').split(' ^ ');
+    return {
+      visitor: {
+        id: authService.getExternalLoggedInUser() ?? '',
+        loggedInName: authService.getLoggedInName(),
+        email: authService.getUserEmailAddress(),
+        full_name: authService.getUserFullName(),
+        userType,
+        userTypeDescription: userType === 'E' ? 'EMPLOYEE' : userType === 'C' ? 'CLIENT' : '',
+        userPreferredLanguage: userType === 'C' ? 'ENGLISH' : authService.getLanguage(),
+        internalEmpLogin: !!user,
+        internalEmpUserId: user ? staff : '',
+        environment: settings.account.toUpperCase(),
+        clientId: authService.getClientID(),
+        isGSWClient: authService.getIsGswClient() ?? 'No',
+        clientTypePeoOrAso: authService.getClientTypeAso() ? 'ASO' : 'PEO',
+      },
+      account: { id: authService.getClientID() },
+    };
+  }
+
+  private identify(record: VisitorRecord): void {
     const agent = globalThis.usageAnalytics;
     if (!agent) {
       this.waiting = record;

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, concatMap, of, Subject, switchMap } from 'rxjs';
-import { Utilities } from '../../core/dates/utilities';
+import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import {
   defaultText,
   DisplayAlertMessageService,
@@ -33,7 +33,6 @@ export class DocumentTree implements OnInit {
   readonly store = input.required<DocumentStore>();
 
   private readonly dialog = inject(Dialog);
-  private readonly utilities = inject(Utilities);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
 
   protected readonly immigrationServicesUrl = settings.immigrationServicesUrl;
@@ -121,7 +120,7 @@ export class DocumentTree implements OnInit {
   /** For whom a document is published, and who filed it: a line each. */
   protected details(row: DocumentTreeRow): string[] {
     const [start, end, created] = [row.startDate, row.endDate, row.CreatedDate].map((date) =>
-      this.utilities.getMMDDYYYY(date),
+      getMMDDYYYY(date),
     );
     const published = [
       row.publishToEmployee && this.store().texts.published + (start && ` Start Date: ${start}`),

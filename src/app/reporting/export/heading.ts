@@ -1,3 +1,4 @@
+import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import type { AuthService } from '../../core/session/auth-service';
 
 /** The lines that tell whose report this is, what it holds and when it was made. */
@@ -27,26 +28,21 @@ export function reportHeading(
     client: `${(name ?? '').toUpperCase()} (${session.getClientID() ?? ''})`,
     user: session.getLoggedInUser() ?? '',
     report: `${title} Report`,
-    generated: `Report generated on ${getMMDDYYYY(new Date())}`,
+    generated: `Report generated on ${moment(new Date())}`,
     employee: employee ? `Employee: ${employee}` : '',
     filterText,
   };
 }
 
 /** "07/03/2026 at 2:15 PM" */
-function getMMDDYYYY(date: Date): string {
+function moment(date: Date): string {
   const minutes = String(date.getMinutes()).padStart(2, '0');
   const half = date.getHours() < 12 ? 'AM' : 'PM';
-  return `${day(date)} at ${date.getHours() % 12 || 12}:${minutes} ${half}`;
+  return `${getMMDDYYYY(date)} at ${date.getHours() % 12 || 12}:${minutes} ${half}`;
 }
 
 export function todaysDate(): string {
-  return day(new Date());
-}
-
-function day(date: Date): string {
-  const twoDigits = (part: number) => String(part).padStart(2, '0');
-  return `${twoDigits(date.getMonth() + 1)}/${twoDigits(date.getDate())}/${date.getFullYear()}`;
+  return getMMDDYYYY(new Date());
 }
 
 /** The filter text or footer as its lines; callers end each with a newline. */

@@ -18,10 +18,10 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { map, Subscription } from 'rxjs';
 import type { ReplyMessages } from '../../core/back-office/back-office';
+import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
-import { AuthService } from '../../core/session/auth-service';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Icon } from '../../core/ui/icon/icon';
@@ -53,7 +53,6 @@ interface Result<Filters extends FilterSet, Reply, Row> {
   styleUrl: './report-screen.scss',
 })
 export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> {
-  private readonly authService = inject(AuthService);
   private readonly message = inject(DisplayAlertMessageService);
   private readonly printingReportService = inject(PrintingReportService);
   private readonly location = inject(Location);
@@ -247,7 +246,7 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
   }
 
   private stamp(): string {
-    return `${this.authService.getReportsGenDateMMDDYYYY()}, ${new Date().toLocaleTimeString()}`;
+    return `${getMMDDYYYY(new Date())}, ${new Date().toLocaleTimeString()}`;
   }
 }
 

@@ -4,6 +4,7 @@ import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
 import { SessionTimeoutService } from '../../core/session/session-timeout-service';
+import { VisitorAnalytics } from '../../core/session/visitor-analytics';
 import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
@@ -45,6 +46,7 @@ import { MenuBar } from './menu-bar';
   host: { '[class.phone]': 'state.isMobileView()', '[inert]': 'state.isLoading()' },
 })
 export class Navbar {
+  private readonly analytics = inject(VisitorAnalytics);
   private readonly authService = inject(AuthService);
   private readonly sessionTimeoutService = inject(SessionTimeoutService);
   private readonly unsavedWork = inject(UnsavedWork);
@@ -83,7 +85,7 @@ export class Navbar {
   protected async navigateToInternal(): Promise<void> {
     if (!(await this.unsavedWork.canLeave())) return;
     this.authService.clearGetNotificationsTimeIntervalRef();
-    this.authService.Close_AnalyticsAnnouncementPopUp();
+    this.analytics.closeAnnouncements();
     this.authService.returnToStaff();
     this.router.navigateByUrl('/Iemployee');
   }

@@ -15,7 +15,7 @@ import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { map } from 'rxjs';
 import { I18 } from '../../core/i18n/i18';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
-import { AuthService } from '../../core/session/auth-service';
+import { VisitorAnalytics } from '../../core/session/visitor-analytics';
 import { Footer } from '../../core/ui/footer/footer';
 import { Header } from '../header/header';
 
@@ -60,11 +60,11 @@ export class PortalFrame {
   protected readonly isNavigating = computed(() => !!this.router.currentNavigation());
 
   constructor() {
-    const authService = inject(AuthService);
+    const analytics = inject(VisitorAnalytics);
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       if (!(event instanceof NavigationEnd)) return;
       this.url.set(event.urlAfterRedirects);
-      authService.Close_AnalyticsAnnouncementPopUp();
+      analytics.closeAnnouncements();
       this.navigated.emit(event.urlAfterRedirects);
     });
   }

@@ -1,7 +1,6 @@
 import { computed, effect, inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { Utilities } from '../../core/dates/utilities';
 import { I18 } from '../../core/i18n/i18';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
@@ -11,6 +10,7 @@ import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import type { ClientToChoose } from '../../sign-in/client-choice/client-choice';
 import { startRoute } from '../../sign-in/login/sign-in-order';
 import { MultiFactor } from '../../sign-in/multi-factor/multi-factor';
+import { NewsService } from '../../sign-in/news/news-service';
 import { PortalToggleService } from '../../sign-in/portal-toggle-service';
 import { HeaderState, type HeaderCompany } from '../header/header-state';
 import { HeaderService } from '../search/header-service';
@@ -43,7 +43,7 @@ export class Switching {
   private readonly router = inject(Router);
   private readonly state = inject(HeaderState);
   private readonly unsavedWork = inject(UnsavedWork);
-  private readonly utilities = inject(Utilities);
+  private readonly newsService = inject(NewsService);
 
   /** The company that is being entered. */
   private readonly joining = signal<HeaderCompany | undefined>(undefined);
@@ -235,7 +235,7 @@ export class Switching {
     const { userType } = profile.responseProfile;
     this.authService.storeProfile(profile, 'switch');
     const inOnboarding = this.authService.getIsGswClient() === 'Yes';
-    if (!inOnboarding) this.utilities.getNewsData();
+    if (!inOnboarding) this.newsService.getNewsData();
     await this.router.navigateByUrl(startRoute(userType, userType === 'C' && inOnboarding, ''));
   }
 

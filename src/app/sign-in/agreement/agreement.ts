@@ -1,11 +1,11 @@
 import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Utilities } from '../../core/dates/utilities';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
 import { LoginService } from '../login/login-service';
 import { News } from '../news/news';
+import { NewsService } from '../news/news-service';
 import { AgreementContent, AgreementService } from './agreement-service';
 
 /** What a client user or an employee accepts before the portal opens. Needs a large dialog. */
@@ -40,11 +40,11 @@ export class Agreement {
   private readonly dialog = inject(Dialog);
   private readonly loginService = inject(LoginService);
   private readonly router = inject(Router);
-  private readonly utilities = inject(Utilities);
+  private readonly newsService = inject(NewsService);
 
   protected clickedAgree() {
     this.agreementService.storeUserConsent();
-    const newsModalData = this.utilities.newsModalData();
+    const newsModalData = this.newsService.newsModalData();
     if (newsModalData?.length) {
       this.dialog.open(News, {
         size: 'lg',

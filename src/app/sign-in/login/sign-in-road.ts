@@ -3,7 +3,6 @@ import { inject, Service } from '@angular/core';
 import { Router, UrlTree } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
-import { Utilities } from '../../core/dates/utilities';
 import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
 import { LOAD_PAGE } from '../../core/session/load-page';
@@ -18,6 +17,7 @@ import { AgreementService } from '../agreement/agreement-service';
 import type { ClientToChoose } from '../client-choice/client-choice';
 import { MultiFactor } from '../multi-factor/multi-factor';
 import { NeedHelp } from '../need-help/need-help';
+import { NewsService } from '../news/news-service';
 import { BiometricSignIn } from './biometric-sign-in';
 import { LoginService, type SignInRequest } from './login-service';
 import { arrival, nextStep, startRoute, type Passed } from './sign-in-order';
@@ -36,7 +36,7 @@ export class SignInRoad {
   private readonly multiFactor = inject(MultiFactor);
   private readonly needHelp = inject(NeedHelp);
   private readonly router = inject(Router);
-  private readonly utilities = inject(Utilities);
+  private readonly newsService = inject(NewsService);
 
   async doLogin(userId: string, password: string): Promise<void> {
     if (this.loginService.isLoginLoading()) return;
@@ -195,7 +195,7 @@ export class SignInRoad {
     this.start();
     this.authService.storeProfile(profile, 'sign-in');
     const { userType, deepLink } = profile.responseProfile;
-    if (userType !== 'I') this.utilities.getNewsData();
+    if (userType !== 'I') this.newsService.getNewsData();
 
     const inOnboarding = userType === 'C' && this.authService.getIsGswClient() === 'Yes';
     const redirect = startRoute(userType, inOnboarding, this.authService.redirectUrl);

@@ -13,7 +13,6 @@ import {
 import { FormsModule } from '@angular/forms';
 import { firstValueFrom } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
-import { Utilities } from '../../core/dates/utilities';
 import { I18 } from '../../core/i18n/i18';
 import type { PingResponse } from '../../core/session/sign-in-profile';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -21,6 +20,7 @@ import { PhoneFaxMask } from '../../core/ui/text/phone-fax-mask';
 import { emailPattern } from '../shared/email-pattern';
 import { withServiceCenterPhone } from '../shared/service-center';
 import type { DeviceKind, MultiFactorRequest, MultiFactorResult } from './multi-factor';
+import { getPingFormattedPhoneNumber } from './ping-step';
 
 interface PairingReply {
   authenticationStatus?: 'Pending' | 'Failed';
@@ -45,7 +45,6 @@ export class MultiFactorDialog {
   readonly sent = input<PingResponse>();
 
   private readonly backOffice = inject(BackOffice);
-  private readonly utilities = inject(Utilities);
   protected readonly i18 = inject(I18);
   private readonly dialog = inject<DialogHandle<MultiFactorResult>>(DialogHandle);
   private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
@@ -164,7 +163,7 @@ export class MultiFactorDialog {
     const value = this.deviceValue().trim();
     return this.kind() === 'Email'
       ? { emailAddress: value, mobilePhone: '' }
-      : { emailAddress: '', mobilePhone: this.utilities.getPingFormattedPhoneNumber(value) };
+      : { emailAddress: '', mobilePhone: getPingFormattedPhoneNumber(value) };
   }
 
   private fail(text: 'txt_pairing' | 'txt_wrong' | 'txt_inc_passcode' | 'txt_expire') {

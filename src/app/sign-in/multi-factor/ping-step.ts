@@ -18,3 +18,8 @@ export function pingStep({ status, responseInfo, errorMessage }: PingResponse = 
       return 'refused';
   }
 }
+
+/** The form in which the multi-factor provider takes a phone number. */
+export function getPingFormattedPhoneNumber(phone: string): string {
+  return phone ? `+1${phone.replace(/[-() ]/g, '')}` : '';
+}

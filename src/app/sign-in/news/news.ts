@@ -1,10 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { NewsItem, Utilities } from '../../core/dates/utilities';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { LoginService } from '../login/login-service';
+import { NewsItem, NewsService } from './news-service';
 
 /** The current news, read before the portal opens. Needs a large dialog. */
 @Component({
@@ -13,7 +13,7 @@ import { LoginService } from '../login/login-service';
   template: `
     <app-dialog-frame [title]="'Shared.News.txt_title' | translate" [closable]="false">
       <div class="news">
-        <app-telvaro-loader [isLoading]="utilities.isNewsLoader()" />
+        <app-telvaro-loader [isLoading]="newsService.isNewsLoader()" />
         @for (item of newsModalData(); track item.anchorID) {
           <article class="mb-4">
             <h2 class="h3" [innerHTML]="item.title"></h2>
@@ -25,7 +25,7 @@ import { LoginService } from '../login/login-service';
         dialogFooter
         type="button"
         class="btn btn-primary"
-        [disabled]="utilities.isNewsLoader()"
+        [disabled]="newsService.isNewsLoader()"
         (click)="clickedContinue()"
       >
         {{ 'Shared.News.txt_cont' | translate }}
@@ -44,7 +44,7 @@ export class News {
   readonly modalCloseFunc = input.required<(reason?: string) => void>();
   readonly modalDismissFunc = input<(reason?: string) => void>();
 
-  protected readonly utilities = inject(Utilities);
+  protected readonly newsService = inject(NewsService);
   private readonly loginService = inject(LoginService);
   private readonly router = inject(Router);
 

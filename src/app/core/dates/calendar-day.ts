@@ -1,0 +1,13 @@
+/** "MM/DD/YYYY"; no value, or a text that is no date, gives an empty text. */
+export function getMMDDYYYY(date: Date | string | null | undefined): string {
+  if (!date) return '';
+  // A text such as "2024-03-07" names a day; read as a moment it would be the day before, west of Greenwich.
+  const [, isoYear, isoMonth, isoDay] = /^(\d{4})-(\d\d)-(\d\d)/.exec(String(date)) ?? [];
+  if (isoYear) return `${isoMonth}/${isoDay}/${isoYear}`;
+  const read = new Date(date);
+  if (Number.isNaN(read.getTime())) return '';
+  const [month, day] = [read.getMonth() + 1, read.getDate()].map((part) =>
+    String(part).padStart(2, '0'),
+  );
+  return `${month}/${day}/${read.getFullYear()}`;
+}
