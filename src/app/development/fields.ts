@@ -1,59 +1,76 @@
 import { JsonPipe } from '@angular/common';
-import { Component } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Component, signal } from '@angular/core';
+import { disabled, email, form, FormField, max, min, required } from '@angular/forms/signals';
 import { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateField } from '../core/ui/date-field/date-field';
+import { days } from '../core/ui/date-field/days';
+import { NumberField } from '../core/ui/field/number-field';
+import { RadioField } from '../core/ui/field/radio-field';
+import { ReadOnlyField } from '../core/ui/field/read-only-field';
+import { TextField } from '../core/ui/field/text-field';
 import { SelectBox, SelectOption } from '../core/ui/select-box/select-box';
 
 @Component({
   selector: 'app-fields',
-  imports: [DateField, JsonPipe, ReactiveFormsModule, SelectBox],
+  imports: [
+    DateField,
+    FormField,
+    JsonPipe,
+    NumberField,
+    RadioField,
+    ReadOnlyField,
+    SelectBox,
+    TextField,
+  ],
   template: `
     <h1>Fields</h1>
-    <form [formGroup]="form" class="row g-3 my-2">
-      <div class="col-sm-6 col-lg-3">
-        <label for="start" class="form-label">Start Date</label>
-        <app-date-field inputId="start" formControlName="start" [min]="min" [max]="max" />
-      </div>
-      <div class="col-sm-6 col-lg-3">
-        <label for="end" class="form-label">End Date</label>
-        <app-date-field inputId="end" formControlName="end" />
-      </div>
-      <div class="col-sm-6 col-lg-3">
-        <label for="posted" class="form-label">Posted (locked)</label>
-        <app-date-field inputId="posted" formControlName="posted" />
-      </div>
-      <div class="col-sm-6 col-lg-3">
-        <label for="payCode" class="form-label">Pay Code</label>
-        <app-select-box inputId="payCode" formControlName="payCode" [options]="payCodes" />
-      </div>
-      <div class="col-sm-6 col-lg-3">
-        <label for="employee" class="form-label">Employee</label>
-        <app-select-box
-          inputId="employee"
-          placeholder="Select Employee"
-          formControlName="employee"
-          [options]="employees"
-        />
-      </div>
-      <div class="col-sm-6 col-lg-3">
-        <label for="statuses" class="form-label">Statuses</label>
-        <app-select-box
-          inputId="statuses"
-          placeholder="Select Statuses"
-          formControlName="statuses"
-          allText="All"
-          [multiple]="true"
-          [options]="statuses"
-        />
-      </div>
+    <label class="form-check my-3">
+      <input type="checkbox" class="form-check-input" [formField]="form.isEdited" />
+      Edit an existing line
+    </label>
+    <form class="row row-cols-1 row-cols-sm-2 row-cols-lg-4 g-3 mb-3">
+      <app-text-field label="Code" hint="Up to four letters" [formField]="form.code" />
+      <app-text-field label="E-mail Address" type="email" [formField]="form.email" />
+      <app-text-field label="Phone" mask="phone" type="tel" [formField]="form.phone" />
+      <app-text-field label="Social Security Number" mask="ssn" [formField]="form.ssn" />
+      <app-text-field label="ZIP Code" mask="zip" [formField]="form.zip" />
+      <app-number-field label="Amount" unit="$" [formField]="form.amount" />
+      <app-number-field label="Percentage" unit="%" [formField]="form.percentage" />
+      <app-number-field label="Rate" unit="per hour" [formField]="form.rate" />
+      <app-date-field label="Start Date" [formField]="form.start" />
+      <app-date-field label="End Date" [formField]="form.end" />
+      <app-select-box label="Pay Code" [formField]="form.payCode" [options]="payCodes" />
+      <app-select-box
+        label="Employee"
+        placeholder="Select Employee"
+        [formField]="form.employee"
+        [options]="employees()"
+      />
+      <app-select-box
+        label="Statuses"
+        allText="All"
+        multiple
+        [formField]="form.statuses"
+        [options]="statuses"
+      />
+      <app-radio-field label="Has Details" [formField]="form.hasDetails" />
+      <app-text-field label="Details" [formField]="form.details" />
+      <app-read-only-field label="Hired">03/14/2019</app-read-only-field>
+      <app-text-field class="w-100" label="Comment" [rows]="3" [formField]="form.comment" />
     </form>
-    <pre class="card card-body" aria-label="Values">{{ form.value | json }}</pre>
+    <div class="d-flex gap-2 mb-3">
+      <button type="button" class="btn btn-outline-primary" (click)="form().markAsTouched()">
+        Show Reasons
+      </button>
+    </div>
+    <p>
+      {{ form().valid() ? 'Complete' : 'Incomplete' }},
+      {{ form().dirty() ? 'changed' : 'as it was' }}
+    </p>
+    <pre class="card card-body" aria-label="Values">{{ line() | json }}</pre>
   `,
 })
 export class Fields {
-  protected readonly min = { year: 2026, month: 1, day: 1 };
-  protected readonly max = { year: 2028, month: 12, day: 31 };
   protected readonly payCodes: SelectOption<string>[] = [
     { value: 'REG', text: 'Regular', group: 'Hours' },
     { value: 'OT', text: 'Overtime', group: 'Hours' },
@@ -61,20 +78,54 @@ export class Fields {
     { value: 'BON', text: 'Bonus', group: 'Amounts' },
     { value: 'COM', text: 'Commission', group: 'Amounts' },
   ];
-  protected readonly employees = Array.from({ length: 3000 }, (_, index) => {
-    const value = String(index + 1).padStart(5, '0');
-    return { value, text: `Employee ${value}` };
-  });
   protected readonly statuses = ['Active', 'Leave', 'Seasonal', 'Terminated'].map((text) => ({
     value: text[0],
     text,
   }));
-  protected readonly form = new FormGroup({
-    start: new FormControl<NgbDateStruct | null>({ year: 2026, month: 3, day: 7 }),
-    end: new FormControl<NgbDateStruct | null>(null, Validators.required),
-    payCode: new FormControl('REG'),
-    employee: new FormControl<string | null>(null, Validators.required),
-    statuses: new FormControl<string[]>(['A', 'L']),
-    posted: new FormControl({ value: { year: 2026, month: 3, day: 14 }, disabled: true }),
+  protected readonly employees = signal<SelectOption<string>[] | undefined>(undefined);
+
+  protected readonly line = signal({
+    isEdited: false,
+    code: '',
+    email: '',
+    phone: '212-555-0100',
+    ssn: '',
+    zip: '',
+    amount: 1234.5 as number | null,
+    percentage: null as number | null,
+    rate: null as number | null,
+    start: { year: 2026, month: 3, day: 7 } as NgbDateStruct | null,
+    end: null as NgbDateStruct | null,
+    payCode: 'REG' as string | null,
+    employee: null as string | null,
+    statuses: ['A', 'L'],
+    hasDetails: null as boolean | null,
+    details: '',
+    comment: '',
   });
+  protected readonly form = form(this.line, (line) => {
+    required(line.code);
+    disabled(line.code, { when: ({ valueOf }) => valueOf(line.isEdited) && 'A saved code stays.' });
+    email(line.email);
+    min(line.percentage, 0);
+    max(line.percentage, 100);
+    required(line.end);
+    days(line.end, { first: ({ valueOf }) => valueOf(line.start) });
+    disabled(line.payCode, { when: ({ valueOf }) => valueOf(line.isEdited) });
+    required(line.employee);
+    required(line.hasDetails);
+    disabled(line.details, { when: ({ valueOf }) => !valueOf(line.hasDetails) });
+  });
+
+  constructor() {
+    // As a list that comes after the form.
+    setTimeout(() =>
+      this.employees.set(
+        Array.from({ length: 3000 }, (_, index) => {
+          const value = String(index + 1).padStart(5, '0');
+          return { value, text: `Employee ${value}` };
+        }),
+      ),
+    );
+  }
 }

@@ -1,5 +1,4 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import type { SortDefault } from '../core/lookups/client-codes';
 import type { SortOption } from '../core/lookups/sort-services';
 import { SelectBox } from '../core/ui/select-box/select-box';
@@ -100,7 +99,7 @@ function yesNo(flag: boolean): string {
 
 @Component({
   selector: 'app-sort-builder-control',
-  imports: [FormsModule, SelectBox],
+  imports: [SelectBox],
   template: `
     <fieldset>
       <legend>Column Order and Subtotal</legend>
@@ -109,10 +108,11 @@ function yesNo(flag: boolean): string {
           <div>
             <app-select-box
               placeholder="Select sort"
+              hideLabel
               [label]="'Sort ' + ($index + 1)"
               [options]="options()"
-              [ngModel]="slot.sort || null"
-              (ngModelChange)="filter().choose($index, { sort: $event })"
+              [value]="slot.sort || undefined"
+              (valueChange)="filter().choose($index, { sort: $event })"
             />
             <label class="form-check form-check-inline">
               <input

@@ -128,15 +128,15 @@ describe('A report screen', () => {
     ['01/01/2024', '12/31/2024', 'runs'],
     ['01/01/2024', '01/01/2025', 'is refused'],
     ['02/02/2024', '02/01/2024', 'is marked'],
-    ['02/02/2024', '', 'is marked'],
+    ['02/02/2024', '', 'waits'],
     ['02/02/2020', '02/03/2020', 'is marked'],
   ])('%s to %s %s', async (start, end, outcome) => {
     const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
     report = await OpenReport.at('report');
     await choose(start, end);
-    const marked = report.page.querySelectorAll('app-date-field.ng-invalid').length;
-    expect(marked).toBe(outcome === 'is marked' ? 2 : 0);
-    expect(report.button('View Report').disabled).toBe(marked > 0);
+    const fault = report.page.querySelector('.invalid-feedback');
+    expect(!!fault).toBe(outcome === 'is marked');
+    expect(report.button('View Report').disabled).toBe(['waits', 'is marked'].includes(outcome));
 
     await report.press('View Report');
     expect(report.calls(key).length).toBe(outcome === 'runs' ? 1 : 0);

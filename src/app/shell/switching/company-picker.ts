@@ -1,5 +1,4 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { I18 } from '../../core/i18n/i18';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import type { HeaderCompany } from '../header/header-state';
@@ -8,14 +7,15 @@ import { Switching } from './switching';
 /** Names the company that the user works for; who has several finds another by typing. */
 @Component({
   selector: 'app-company-picker',
-  imports: [FormsModule, SelectBox],
+  imports: [SelectBox],
   template: `
     @if (options().length > 1) {
       <app-select-box
+        hideLabel
         [label]="i18.comp_nav_menu().txt_company"
         [options]="options()"
-        [ngModel]="shown()"
-        (ngModelChange)="choose($event)"
+        [value]="shown()"
+        (valueChange)="choose($event)"
       />
     } @else {
       <div class="text-truncate">{{ nameOf(shown()) }}</div>

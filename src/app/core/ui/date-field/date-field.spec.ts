@@ -1,17 +1,19 @@
 import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { form, FormField } from '@angular/forms/signals';
 import { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateField } from './date-field';
+import { days } from './days';
 
 @Component({
   selector: 'app-host',
-  imports: [DateField, ReactiveFormsModule],
-  template: `<app-date-field label="Start" [formControl]="start" [min]="min()" />`,
+  imports: [DateField, FormField],
+  template: `<app-date-field label="Start" [formField]="form.start" />`,
 })
 class Host {
-  readonly start = new FormControl<NgbDateStruct | null>({ year: 2026, month: 3, day: 7 });
-  readonly min = signal<NgbDateStruct | undefined>(undefined);
+  readonly min = signal<NgbDateStruct | null>(null);
+  readonly period = signal({ start: { year: 2026, month: 3, day: 7 } as NgbDateStruct | null });
+  readonly form = form(this.period, (period) => days(period.start, { first: () => this.min() }));
 }
 
 describe('DateField', () => {
@@ -19,48 +21,60 @@ describe('DateField', () => {
   let host: Host;
   let field: HTMLInputElement;
 
-  beforeEach(() => {
+  beforeEach(async () => {
     fixture = TestBed.createComponent(Host);
-    fixture.detectChanges();
+    await fixture.whenStable();
     host = fixture.componentInstance;
     field = fixture.nativeElement.querySelector('input');
   });
 
-  const type = (text: string) => {
+  const type = async (text: string) => {
     field.value = text;
-    field.dispatchEvent(new Event('input'));
-    field.dispatchEvent(new Event('change'));
-    field.dispatchEvent(new Event('blur'));
-    fixture.detectChanges();
+    for (const event of ['input', 'change', 'focusout']) {
+      field.dispatchEvent(new Event(event, { bubbles: true }));
+    }
+    await fixture.whenStable();
   };
+  const reason = () => fixture.nativeElement.querySelector('.invalid-feedback')?.textContent;
 
   it('shows its value', () => expect(field.value).toBe('03/07/2026'));
 
   it.each([
-    ['12312025', { year: 2025, month: 12, day: 31 }, true],
-    ['2/29/2024', { year: 2024, month: 2, day: 29 }, true],
-    ['02/30/2026', null, false],
-    ['soon', null, false],
-    ['', null, true],
-  ])('reads %j', (typed, value, valid) => {
-    type(typed);
-    expect(host.start.value).toEqual(value);
-    expect(host.start.valid).toBe(valid);
-    expect(field.getAttribute('aria-invalid')).toBe(String(!valid));
+    ['12312025', { year: 2025, month: 12, day: 31 }, '12/31/2025'],
+    ['2/29/2024', { year: 2024, month: 2, day: 29 }, '02/29/2024'],
+    ['', null, ''],
+  ])('reads %j', async (typed, value, shown) => {
+    await type(typed);
+    expect(host.period().start).toEqual(value);
+    expect(field.value).toBe(shown);
+    expect(host.form().valid()).toBe(true);
   });
 
-  it('refuses a day before its first one, also when that changes', () => {
+  it.each(['02/30/2026', 'soon', '12/3'])('keeps the wrong text %j and says why', async (typed) => {
+    host.form().reset({ start: null });
+    await type(typed);
+    expect(field.value).toBe(typed);
+    expect(host.period().start).toBe(null);
+    expect([host.form().valid(), host.form().dirty()]).toEqual([false, true]);
+    expect(reason()).toBe('Enter a date as MM/DD/YYYY.');
+    expect(field.getAttribute('aria-invalid')).toBe('true');
+  });
+
+  it('refuses a day before its first one, also when that changes', async () => {
+    await type('03/07/2026');
     host.min.set({ year: 2026, month: 3, day: 8 });
-    fixture.detectChanges();
-    expect(host.start.valid).toBe(false);
-    type('03/08/2026');
-    expect(host.start.valid).toBe(true);
+    await fixture.whenStable();
+    expect(host.form().valid()).toBe(false);
+    expect(reason()).toBe('Not before 03/08/2026');
+    await type('03/08/2026');
+    expect(host.form().valid()).toBe(true);
   });
 
-  it('forgets a wrong text when a new value is set', () => {
-    type('soon');
-    host.start.reset({ year: 2026, month: 1, day: 2 });
-    expect(field.value).toBe('01/02/2026');
-    expect(host.start.valid).toBe(true);
+  it('forgets a wrong text when the form is set anew', async () => {
+    await type('soon');
+    host.form().reset({ start: null });
+    await fixture.whenStable();
+    expect(field.value).toBe('');
+    expect(host.form().valid()).toBe(true);
   });
 });

@@ -1,109 +1,100 @@
-import { Component, forwardRef, inject, input, signal, viewChild } from '@angular/core';
-import {
-  AbstractControl,
-  ControlValueAccessor,
-  NG_VALIDATORS,
-  NG_VALUE_ACCESSOR,
-  ValidationErrors,
-  Validator,
-} from '@angular/forms';
+import { Component, computed, effect, input, model, viewChild } from '@angular/core';
+import type { FormValueControl } from '@angular/forms/signals';
 import {
   NgbDateParserFormatter,
   NgbDateStruct,
   NgbInputDatepicker,
 } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../../dates/date-formatter';
+import { Field } from '../field/field';
+import { ControlOf, FieldFrame } from '../field/field-frame';
+import { typedValue } from '../field/typed-value';
 import { Icon } from '../icon/icon';
-import { WORDS } from '../words';
+import { dayFault } from './days';
+
+/** The date picker hands on a text that is no date as it was typed. */
+type Typed = NgbDateStruct | string | null;
 
 /**
  * A calendar day, typed as "MM/DD/YYYY" or eight digits, or picked. Its value is a date structure, or
- * `null` while empty or not a date; a text that is no date, or a day out of bounds, makes it invalid.
+ * `null` while empty or not a date. Rules for its first and last day: `days`.
  *
  * ```html
- * <label for="start" class="form-label">Start Date</label>
- * <app-date-field inputId="start" [formControl]="start" [min]="utilities.reports_MinDate" />
+ * <app-date-field label="Start Date" [formField]="form.start" />
  * ```
  */
 @Component({
   selector: 'app-date-field',
-  imports: [Icon, NgbInputDatepicker],
-  providers: [
-    { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => DateField), multi: true },
-    { provide: NG_VALIDATORS, useExisting: forwardRef(() => DateField), multi: true },
-    { provide: NgbDateParserFormatter, useExisting: DateFormatter },
-  ],
+  imports: [ControlOf, FieldFrame, Icon, NgbInputDatepicker],
+  providers: [{ provide: NgbDateParserFormatter, useExisting: DateFormatter }],
   template: `
-    <div class="input-group flex-nowrap">
-      <input
-        #picker="ngbDatepicker"
-        class="form-control"
-        ngbDatepicker
-        container="body"
-        placeholder="MM/DD/YYYY"
-        inputmode="numeric"
-        autocomplete="off"
-        [id]="inputId()"
-        [attr.aria-label]="label()"
-        [attr.aria-invalid]="unreadable()"
-        [firstDayOfWeek]="7"
-        [minDate]="min()!"
-        [maxDate]="max()!"
-        [disabled]="disabled()"
-        (keydown.enter)="$event.preventDefault(); picker.toggle()"
-        (keydown.arrowdown)="$event.preventDefault(); picker.open()"
-      />
-      <button
-        type="button"
-        class="btn border"
-        [attr.aria-label]="words().txt_cal"
-        [disabled]="disabled()"
-        (click)="picker.toggle()"
-      >
-        <app-icon name="calendar3" />
-      </button>
-    </div>
+    <app-field-frame [of]="this">
+      <div class="input-group flex-nowrap">
+        <input
+          #picker="ngbDatepicker"
+          class="form-control"
+          ngbDatepicker
+          container="body"
+          placeholder="MM/DD/YYYY"
+          inputmode="numeric"
+          autocomplete="off"
+          [appControlOf]="this"
+          [title]="title() ?? words().txt_years"
+          [firstDayOfWeek]="7"
+          [minDate]="min()!"
+          [maxDate]="max()!"
+          [disabled]="isLocked()"
+          (keydown.enter)="$event.preventDefault(); picker.toggle()"
+          (keydown.arrowdown)="$event.preventDefault(); picker.open()"
+        />
+        <button
+          type="button"
+          class="btn border"
+          [attr.aria-label]="words().txt_cal"
+          [disabled]="isLocked()"
+          (click)="picker.toggle()"
+        >
+          <app-icon name="calendar3" />
+        </button>
+      </div>
+    </app-field-frame>
   `,
   styleUrl: './date-field.scss',
 })
-export class DateField implements ControlValueAccessor, Validator {
-  readonly inputId = input('');
-  /** Names the field where no visible label does. */
-  readonly label = input<string>();
+export class DateField extends Field implements FormValueControl<NgbDateStruct | null> {
+  readonly value = model<NgbDateStruct | null>(null);
   readonly min = input<NgbDateStruct>();
   readonly max = input<NgbDateStruct>();
+  /** The tooltip; it tells how to reach far years unless a screen has another. */
+  readonly title = input<string>();
 
-  protected readonly words = inject(WORDS);
-  protected readonly disabled = signal(false);
-  protected readonly unreadable = signal(false);
   private readonly picker = viewChild.required(NgbInputDatepicker);
+  private readonly typed = typedValue<NgbDateStruct, Typed>(
+    this.value,
+    'date',
+    (typed) => (typeof typed === 'string' ? undefined : typed),
+    (date) => date,
+  );
+  protected override readonly unreadable = computed(() => {
+    const fault = dayFault(this.value(), this.min(), this.max());
+    return fault ? [fault] : this.typed.parseErrors();
+  });
 
-  writeValue(date: NgbDateStruct | null) {
-    this.unreadable.set(false);
-    this.picker().writeValue(date);
-  }
-
-  registerOnChange(changed: (date: NgbDateStruct | null) => void) {
-    // The date picker hands on a text that is no date as it was typed.
-    this.picker().registerOnChange((value: NgbDateStruct | string | null) => {
-      this.unreadable.set(typeof value === 'string');
-      changed(typeof value === 'string' ? null : value);
+  constructor() {
+    super();
+    let shown: Typed = null;
+    effect(() =>
+      this.picker().registerOnChange((typed: Typed) => {
+        shown = typed;
+        this.typed.set(typed);
+      }),
+    );
+    // What the user types stays as it is typed.
+    effect(() => {
+      const typed = this.typed();
+      if (typed === shown) return;
+      shown = typed;
+      this.picker().writeValue(typed);
     });
-  }
-
-  registerOnTouched(touched: () => void) {
-    this.picker().registerOnTouched(touched);
-  }
-
-  registerOnValidatorChange(revalidate: () => void) {
-    this.picker().registerOnValidatorChange(revalidate);
-  }
-
-  setDisabledState(disabled: boolean) {
-    this.disabled.set(disabled);
-  }
-
-  validate(control: AbstractControl): ValidationErrors | null {
-    return this.unreadable() ? { date: 'Not a date' } : this.picker().validate(control);
   }
 }

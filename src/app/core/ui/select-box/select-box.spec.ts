@@ -1,20 +1,19 @@
 import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { SelectBox, SelectOption } from './select-box';
 
 @Component({
   selector: 'app-host',
-  imports: [ReactiveFormsModule, SelectBox],
+  imports: [SelectBox],
   template: `<app-select-box
-    [formControl]="control"
+    [(value)]="value"
     [allText]="multiple() ? 'All' : ''"
     [multiple]="multiple()"
     [options]="options()"
   />`,
 })
 class Host {
-  readonly control = new FormControl<unknown>(null);
+  readonly value = signal<number | number[] | null>(null);
   readonly multiple = signal(false);
   readonly options = signal<SelectOption<number>[]>(
     Array.from({ length: 200 }, (_, value) => ({ value, text: `Pay code ${value}` })),
@@ -51,28 +50,45 @@ describe('SelectBox', () => {
     await type('CODE 19');
     expect(offered().length).toBe(11);
     await pick('Pay code 195');
-    expect(host.control.value).toBe(195);
+    expect(host.value()).toBe(195);
     expect(field.value).toBe('Pay code 195');
     expect(offered()).toEqual([]);
   });
 
+  it.each([
+    [['Enter', 'ArrowDown', 'Enter'], 1],
+    [['ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter'], 2],
+    [['code 195', 'Enter'], 195],
+  ])('loses no key of the burst %j', async (keys, value) => {
+    for (const key of keys) {
+      if (key.startsWith('code')) {
+        field.value = key;
+        field.dispatchEvent(new Event('input'));
+      } else {
+        field.dispatchEvent(new KeyboardEvent('keydown', { key, cancelable: true }));
+      }
+    }
+    await fixture.whenStable();
+    expect(host.value()).toBe(value);
+  });
+
   it('keeps the choice when it is picked again', async () => {
-    host.control.setValue(3);
+    host.value.set(3);
     field.click();
     await fixture.whenStable();
     await pick('Pay code 3');
-    expect(host.control.value).toBe(3);
+    expect(host.value()).toBe(3);
     expect(offered()).toEqual([]);
   });
 
   it('keeps chosen values that the list does not show', async () => {
     host.multiple.set(true);
-    host.control.setValue([2, 199]);
+    host.value.set([2, 199]);
     await type('code 1');
     await pick('Pay code 1');
-    expect(host.control.value).toEqual([1, 2, 199]);
+    expect(host.value()).toEqual([1, 2, 199]);
     await pick('Pay code 2');
-    expect(host.control.value).toEqual([1, 199]);
+    expect(host.value()).toEqual([1, 199]);
     expect(field.value).toBe('Pay code 1, Pay code 199');
   });
 
@@ -82,11 +98,11 @@ describe('SelectBox', () => {
     field.click();
     await fixture.whenStable();
     await pick('All');
-    expect(host.control.value).toEqual([0, 1, 2]);
+    expect(host.value()).toEqual([0, 1, 2]);
     await pick('Pay code 1');
-    expect(host.control.value).toEqual([0, 2]);
+    expect(host.value()).toEqual([0, 2]);
     await pick('All');
     await pick('All');
-    expect(host.control.value).toEqual([]);
+    expect(host.value()).toEqual([]);
   });
 });

@@ -3,23 +3,26 @@ import { Listbox, Option } from '@angular/aria/listbox';
 import { CdkConnectedOverlay, CdkOverlayOrigin } from '@angular/cdk/overlay';
 import {
   afterRenderEffect,
+  ApplicationRef,
+  booleanAttribute,
   Component,
   computed,
-  forwardRef,
   inject,
   input,
   linkedSignal,
+  model,
   output,
   signal,
   untracked,
   viewChild,
 } from '@angular/core';
-import { ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
+import type { FormValueControl } from '@angular/forms/signals';
+import { Field } from '../field/field';
+import { ControlOf, FieldFrame } from '../field/field-frame';
 import { Icon } from '../icon/icon';
-import { WORDS } from '../words';
 
 export interface SelectOption<V> {
-  /** What the control holds; a code rather than a record, since values are compared with `===`. */
+  /** What the field holds; a code rather than a record, since values are compared with `===`. */
   value: V;
   text: string;
   /** Neighbours of the same group stand under its name. */
@@ -34,8 +37,7 @@ const page = 50;
  * Its value is that of the chosen option, or `null`; with `multiple`, a list of values in the order of the options.
  *
  * ```html
- * <label for="division" class="form-label">Division</label>
- * <app-select-box inputId="division" placeholder="Select Division" [options]="divisions()" [formControl]="division" />
+ * <app-select-box label="Division" [options]="divisions()" [formField]="form.division" />
  * ```
  */
 @Component({
@@ -46,40 +48,41 @@ const page = 50;
     Combobox,
     ComboboxPopup,
     ComboboxWidget,
+    ControlOf,
+    FieldFrame,
     Icon,
     Listbox,
     Option,
   ],
-  providers: [
-    { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => SelectBox), multi: true },
-  ],
   templateUrl: './select-box.html',
   styleUrl: './select-box.scss',
 })
-export class SelectBox<V> implements ControlValueAccessor {
-  readonly options = input.required<readonly SelectOption<V>[]>();
-  readonly multiple = input(false);
+export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V | null>
+  extends Field
+  implements FormValueControl<Value>
+{
+  readonly value = model<Value>(null as Value);
+  /** Absent while they load; the value may be there before. */
+  readonly options = input.required<readonly SelectOption<V>[] | undefined>();
+  readonly multiple = input(false, { transform: booleanAttribute });
   /** With `multiple`: the text of a first entry that chooses everything or nothing. */
   readonly allText = input('');
   /** Stands in the field in place of the chosen texts, when they may be many. */
   readonly summary = input('');
   readonly placeholder = input('');
-  readonly inputId = input('');
-  /** Names the field where no visible label does. */
-  readonly label = input<string>();
   /** Tells of every choice of the user, also of the option that was chosen already. */
   readonly picked = output<V>();
 
-  protected readonly words = inject(WORDS);
-  protected readonly chosen = signal<readonly V[]>([]);
-  protected readonly disabled = signal(false);
   readonly open = signal(false);
-  protected touched: () => void = () => undefined;
-  private changed: (value: V | V[] | null) => void = () => undefined;
+  protected readonly loaded = computed(() => this.options() ?? []);
+  private readonly chosen = computed(() => {
+    const value = this.value();
+    return Array.isArray(value) ? (value as readonly V[]) : [value as V];
+  });
 
   private readonly chosenText = computed(() => {
     const chosen = new Set(this.chosen());
-    return this.options()
+    return this.loaded()
       .filter((option) => chosen.has(option.value))
       .map((option) => option.text)
       .join(', ');
@@ -95,8 +98,8 @@ export class SelectBox<V> implements ControlValueAccessor {
   private readonly matches = computed(() => {
     const search = this.search()?.trim().toLowerCase();
     return search
-      ? this.options().filter((option) => option.text.toLowerCase().includes(search))
-      : this.options();
+      ? this.loaded().filter((option) => option.text.toLowerCase().includes(search))
+      : this.loaded();
   });
 
   /** How many of the matches are drawn: at first up to the chosen one, then more with every scroll. */
@@ -115,7 +118,7 @@ export class SelectBox<V> implements ControlValueAccessor {
     () => this.multiple() && !!this.allText() && !this.search(),
   );
   private readonly choosable = computed(() =>
-    this.options()
+    this.loaded()
       .filter((option) => !option.disabled)
       .map((option) => option.value),
   );
@@ -149,6 +152,10 @@ export class SelectBox<V> implements ControlValueAccessor {
   private readonly combobox = viewChild.required(Combobox);
 
   constructor() {
+    super();
+    // Keys may come faster than the page is drawn, and each acts on what the former one has opened.
+    const application = inject(ApplicationRef);
+    this.host.addEventListener('keydown', () => application.tick(), { capture: true });
     afterRenderEffect(() => {
       if (this.list()?.activeDescendant()) this.list()!.scrollActiveItemIntoView();
     });
@@ -160,22 +167,6 @@ export class SelectBox<V> implements ControlValueAccessor {
         if (this.open() && this.search() === undefined) (element as HTMLInputElement).select();
       },
     });
-  }
-
-  writeValue(value: V | V[] | null) {
-    this.chosen.set(Array.isArray(value) ? value : [value as V]);
-  }
-
-  registerOnChange(changed: (value: V | V[] | null) => void) {
-    this.changed = changed;
-  }
-
-  registerOnTouched(touched: () => void) {
-    this.touched = touched;
-  }
-
-  setDisabledState(disabled: boolean) {
-    this.disabled.set(disabled);
   }
 
   protected typed(text: string) {
@@ -192,10 +183,7 @@ export class SelectBox<V> implements ControlValueAccessor {
     const values = marked.filter((value) => value !== this.all);
     if (!this.multiple()) {
       // Choosing the chosen option again empties the list's own selection.
-      if (values.length) {
-        this.chosen.set(values);
-        this.changed(values[0]);
-      }
+      if (values.length) this.value.set(values[0] as V & Value);
       this.picked.emit(this.chosen()[0]);
       this.open.set(false);
       return;
@@ -207,16 +195,15 @@ export class SelectBox<V> implements ControlValueAccessor {
       const drawn = this.drawnAndChosen();
       this.setChosen([...this.chosen().filter((value) => !drawn.includes(value)), ...values]);
     }
-    this.changed([...this.chosen()]);
     this.search.set(undefined);
   }
 
   private setChosen(values: readonly V[]) {
     const chosen = new Set(values);
-    this.chosen.set(
-      this.options()
+    this.value.set(
+      this.loaded()
         .map((option) => option.value)
-        .filter((value) => chosen.has(value)),
+        .filter((value) => chosen.has(value)) as V[] & Value,
     );
   }
 

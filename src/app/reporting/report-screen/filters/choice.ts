@@ -1,5 +1,4 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import { ReportFilter } from './report-filter';
 
@@ -41,18 +40,15 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
 
 @Component({
   selector: 'app-choice-control',
-  imports: [FormsModule, SelectBox],
+  imports: [SelectBox],
   template: `
     @let settings = filter().settings;
-    @if (settings.label) {
-      <label class="form-label mb-1" [attr.for]="id()">{{ settings.label }}</label>
-    }
     <app-select-box
-      [inputId]="id()"
-      [label]="settings.label ? undefined : settings.placeholder"
+      [label]="settings.label ?? settings.placeholder"
+      [hideLabel]="!settings.label"
       [placeholder]="settings.placeholder"
       [options]="options()"
-      [ngModel]="filter().code()"
+      [value]="filter().code()"
       (picked)="filter().choose($event)"
     />
   `,
@@ -70,15 +66,10 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
 export class ChoiceControl<Item extends object> {
   readonly filter = input.required<Choice<Item>>();
 
-  protected readonly id = computed(() => fieldId(this.filter().settings.placeholder));
   protected readonly options = computed(() => {
     const { code, text } = this.filter().settings;
     return this.filter()
       .items()
       .map((item) => ({ value: item[code] as unknown, text: String(item[text]) }));
   });
-}
-
-export function fieldId(name: string): string {
-  return name.replace(/\W+/g, '-').toLowerCase();
 }

@@ -1,11 +1,9 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../../../core/dates/date-formatter';
-import { Utilities } from '../../../core/dates/utilities';
-import { AuthService } from '../../../core/session/auth-service';
+import { ReportYears } from '../../../core/dates/report-years';
 import { DateField } from '../../../core/ui/date-field/date-field';
-import { fieldId } from './choice';
+import { dayFault } from '../../../core/ui/date-field/days';
 import { ReportFilter } from './report-filter';
 
 /** "MM/DD/YYYY", under the names that the back office knows. */
@@ -16,7 +14,7 @@ export interface Dates {
 
 /** Two calendar days, both needed, the first not after the second. */
 export class DateRange extends ReportFilter<Dates> {
-  private readonly authService = inject(AuthService);
+  private readonly reportYears = inject(ReportYears);
   private readonly formatter = inject(DateFormatter);
 
   readonly control = DateRangeControl;
@@ -26,7 +24,6 @@ export class DateRange extends ReportFilter<Dates> {
     dateStart: this.formatter.format(this.start()),
     dateEnd: this.formatter.format(this.end()),
   }));
-  readonly isWrong = computed(() => this.choices() > 0 && !this.isComplete());
 
   constructor(
     readonly startLabel = 'Start Date',
@@ -41,7 +38,7 @@ export class DateRange extends ReportFilter<Dates> {
   }
 
   override isComplete(): boolean {
-    return this.authService.compareNgDates(this.start(), this.end()) <= 0;
+    return this.reportYears.compareNgDates(this.start(), this.end()) <= 0;
   }
 }
 
@@ -72,23 +69,30 @@ function dayNumber(date: string): number {
 
 @Component({
   selector: 'app-date-range-control',
-  imports: [DateField, FormsModule],
+  imports: [DateField],
   template: `
-    @for (field of fields(); track field.side) {
-      <div>
-        <label class="form-label mb-1" [attr.for]="field.id">{{ field.label }}</label>
-        <app-date-field
-          [inputId]="field.id"
-          [title]="utilities.reports_DateTooltip"
-          [min]="utilities.reports_MinDate"
-          [max]="utilities.reports_MaxDate"
-          [class.ng-invalid]="filter().isWrong()"
-          [class.ng-touched]="filter().isWrong()"
-          [ngModel]="filter()[field.side]()"
-          (ngModelChange)="filter().choose(field.side, $event)"
-        />
-      </div>
-    }
+    @let start = filter().start();
+    @let end = filter().end();
+    <app-date-field
+      [label]="filter().startLabel"
+      [title]="reportYears.reports_DateTooltip"
+      [min]="reportYears.reports_MinDate"
+      [max]="reportYears.reports_MaxDate"
+      [errors]="start ? [] : missing"
+      [touched]="!!start"
+      [value]="start"
+      (valueChange)="filter().choose('start', $event)"
+    />
+    <app-date-field
+      [label]="filter().endLabel"
+      [title]="reportYears.reports_DateTooltip"
+      [min]="reportYears.reports_MinDate"
+      [max]="reportYears.reports_MaxDate"
+      [errors]="end ? outOfOrder() : missing"
+      [touched]="!!end"
+      [value]="end"
+      (valueChange)="filter().choose('end', $event)"
+    />
   `,
   styles: `
     :host {
@@ -96,27 +100,25 @@ function dayNumber(date: string): number {
       flex-wrap: wrap;
       gap: inherit;
     }
-    div {
+    app-date-field {
       /* The whole date stays readable beside the mark of a wrong one. */
       width: 11.5rem;
     }
     @media (max-width: 439.98px) {
       :host,
-      div {
+      app-date-field {
         width: 100%;
       }
     }
   `,
 })
 export class DateRangeControl {
-  protected readonly utilities = inject(Utilities);
+  protected readonly reportYears = inject(ReportYears);
   readonly filter = input.required<DateRange>();
 
-  protected readonly fields = computed(() => {
-    const { startLabel, endLabel } = this.filter();
-    return [
-      { side: 'start' as const, label: startLabel, id: fieldId(startLabel) },
-      { side: 'end' as const, label: endLabel, id: fieldId(endLabel) },
-    ];
+  protected readonly missing = [{ kind: 'required' }];
+  protected readonly outOfOrder = computed(() => {
+    const fault = dayFault(this.filter().end(), this.filter().start(), null);
+    return fault ? [fault] : [];
   });
 }

@@ -1,0 +1,50 @@
+import { Component, Directive, input } from '@angular/core';
+import type { Field } from './field';
+
+/** The label above a field, and below it what is wrong, why it is locked, or its hint. */
+@Component({
+  selector: 'app-field-frame',
+  template: `
+    @let field = of();
+    @if (field.label()) {
+      <label
+        class="form-label mb-1"
+        [class.visually-hidden]="field.hideLabel()"
+        [id]="field.inputId() + '-label'"
+        [for]="field.inputId()"
+      >
+        {{ field.label() }}
+        @if (field.required() && !field.isLocked()) {
+          <span class="text-danger" aria-hidden="true">*</span>
+        }
+      </label>
+    }
+    <ng-content />
+    <div [id]="field.inputId() + '-help'">
+      @if (field.fault(); as fault) {
+        <div class="invalid-feedback d-block">{{ fault }}</div>
+      } @else if (field.lockReason() || field.hint(); as text) {
+        <div class="form-text">{{ text }}</div>
+      }
+    </div>
+  `,
+})
+export class FieldFrame {
+  readonly of = input.required<Field>();
+}
+
+/** Tells the control of a field, and screen readers, how the field is. */
+@Directive({
+  selector: '[appControlOf]',
+  host: {
+    '[id]': 'field().inputId()',
+    '[class.is-invalid]': '!!field().fault()',
+    '[attr.aria-invalid]': '!!field().fault()',
+    '[attr.aria-required]': 'field().required() || null',
+    '[attr.aria-describedby]': "field().inputId() + '-help'",
+    '(focusout)': 'field().leave()',
+  },
+})
+export class ControlOf {
+  readonly field = input.required<Field>({ alias: 'appControlOf' });
+}

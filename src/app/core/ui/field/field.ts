@@ -1,0 +1,67 @@
+import {
+  booleanAttribute,
+  computed,
+  Directive,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  Signal,
+} from '@angular/core';
+import type { DisabledReason, FormUiControl, ValidationError } from '@angular/forms/signals';
+import { WORDS } from '../words';
+import { reason } from './reason';
+
+let fields = 0;
+
+/**
+ * What all form fields take. A screen gives a label and at times a hint; `[formField]` binds the rest to
+ * the rules of the form. Without a form, `[(value)]` does:
+ *
+ * ```html
+ * <app-text-field label="Description" [formField]="form.description" />
+ * <app-date-field label="Paid until" [(value)]="until" />
+ * ```
+ */
+@Directive({ host: { class: 'd-block' } })
+export abstract class Field implements Omit<FormUiControl<unknown>, 'min' | 'max'> {
+  readonly label = input('');
+  /** For a field that its place explains: only screen readers hear the label. */
+  readonly hideLabel = input(false, { transform: booleanAttribute });
+  /** Stands below the field while nothing is wrong with it. */
+  readonly hint = input('');
+  readonly inputId = input(`field-${++fields}`);
+
+  readonly required = input(false, { transform: booleanAttribute });
+  readonly disabled = input(false, { transform: booleanAttribute });
+  readonly disabledReasons = input<readonly Pick<DisabledReason, 'message'>[]>([]);
+  readonly readonly = input(false, { transform: booleanAttribute });
+  readonly touched = input(false);
+  readonly errors = input<readonly ValidationError[]>([]);
+  readonly touch = output<void>();
+
+  readonly isLocked = computed(() => this.disabled() || this.readonly());
+  /** Why the field can't be used, or what is wrong with it; the latter only once the user has left it. */
+  readonly lockReason = computed(() => this.disabledReasons()[0]?.message);
+  readonly fault = computed(() => {
+    const [error] = this.isLeft() ? [...this.errors(), ...this.unreadable()] : [];
+    return error && reason(error, this.words());
+  });
+
+  protected readonly words = inject(WORDS);
+  /** A typed text that the control can't read. A form has it among its errors, other screens don't. */
+  protected readonly unreadable: Signal<readonly ValidationError[]> = signal([]);
+  private readonly isLeft = linkedSignal(() => this.touched());
+  protected readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  leave(): void {
+    this.isLeft.set(true);
+    this.touch.emit();
+  }
+
+  focus(options?: FocusOptions): void {
+    this.host.querySelector<HTMLElement>('input, textarea')?.focus(options);
+  }
+}

@@ -1,0 +1,64 @@
+import { Component, computed, input, model } from '@angular/core';
+import type { FormValueControl } from '@angular/forms/signals';
+import { Field } from './field';
+import { ControlOf, FieldFrame } from './field-frame';
+import { Mask, masked, writeMasked } from './masks';
+
+/**
+ * A text of one line, or of several with `rows`. With a `mask`, digits are written in its pattern while
+ * they are typed; a value that the form sets is shown that way, and stays as it is until the user changes it.
+ */
+@Component({
+  selector: 'app-text-field',
+  imports: [ControlOf, FieldFrame],
+  template: `
+    <app-field-frame [of]="this">
+      @if (rows() > 1) {
+        <textarea
+          #area
+          class="form-control"
+          [appControlOf]="this"
+          [rows]="rows()"
+          [attr.maxlength]="maxLength()"
+          [disabled]="disabled()"
+          [readOnly]="readonly()"
+          [value]="value() ?? ''"
+          (input)="value.set(area.value)"
+        ></textarea>
+      } @else {
+        <input
+          #line
+          class="form-control"
+          [appControlOf]="this"
+          [type]="type()"
+          [autocomplete]="autocomplete()"
+          [attr.inputmode]="mask() ? 'numeric' : null"
+          [attr.maxlength]="maxLength()"
+          [disabled]="disabled()"
+          [readOnly]="readonly()"
+          [value]="text()"
+          (input)="typed(line)"
+        />
+      }
+    </app-field-frame>
+  `,
+})
+export class TextField extends Field implements FormValueControl<string | null> {
+  readonly value = model<string | null>('');
+  readonly rows = input(1);
+  readonly type = input<'text' | 'email' | 'password' | 'tel' | 'url'>('text');
+  readonly autocomplete = input<AutoFill>('off');
+  readonly mask = input<Mask>();
+  readonly maxLength = input<number>();
+
+  protected readonly text = computed(() => {
+    const [text, mask] = [this.value() ?? '', this.mask()];
+    return mask ? masked(text, mask) : text;
+  });
+
+  protected typed(field: HTMLInputElement): void {
+    const mask = this.mask();
+    if (mask) writeMasked(field, mask);
+    this.value.set(field.value);
+  }
+}
