@@ -1,7 +1,7 @@
 import { map } from 'rxjs';
 import { deleteRefusal, DocumentStore, type Publishing } from './document-store';
 import type { DocumentTreeRow } from './document-row';
-import { refusalOf } from './upload/file-upload';
+import { uploadRefusal } from './upload/file-upload';
 
 /** The documents and links of the company, which its employees read in their portal. */
 export class CompanyDocuments extends DocumentStore {
@@ -59,7 +59,7 @@ export class CompanyDocuments extends DocumentStore {
         linkUrl,
         ...filing,
       })
-      .pipe(map(refusalOf));
+      .pipe(map(uploadRefusal));
   }
 
   successText(isNotified: boolean) {

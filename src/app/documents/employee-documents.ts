@@ -1,6 +1,7 @@
 import { inject, WritableSignal } from '@angular/core';
 import { catchError, firstValueFrom, map, Observable, of, switchMap, tap } from 'rxjs';
 import { MenuAccess } from '../core/access/menu-access';
+import { accepted, reasonOf } from '../core/back-office/reply';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { Helpers } from '../core/phone/helpers';
 import { SvSessionService } from '../core/session/sv-session-service';
@@ -16,9 +17,6 @@ interface KeptZivDocuments {
   employeeId: string | null;
   documents: ZivDocument[];
 }
-
-/** Why there is nothing of what other parts of the back office hold. */
-class Refusal extends Error {}
 
 /** The documents filed for one employee, as client users keep them and as the employee sees them. */
 export class EmployeeDocuments extends DocumentStore {
@@ -57,9 +55,7 @@ export class EmployeeDocuments extends DocumentStore {
             : this.withOthers(reply.Forms).pipe(
                 map((Forms) => ({ Forms })),
                 // The documents that came are worth showing.
-                catchError((error) =>
-                  of({ ...reply, Error: error instanceof Refusal ? error.message : defaultText }),
-                ),
+                catchError((error) => of({ ...reply, Error: reasonOf(error) })),
               ),
         ),
       );
@@ -136,10 +132,7 @@ export class EmployeeDocuments extends DocumentStore {
     );
     if (kept) return of(kept.documents);
     return this.docFormsSearchService.getEmpZIVDocumentsData({ clientId, employeeId }).pipe(
-      map(({ errorMessage, results }) => {
-        if (errorMessage?.length) throw new Refusal(errorMessage[0].message || defaultText);
-        return results?.documentList ?? [];
-      }),
+      map((reply) => accepted(reply).results?.documentList ?? []),
       tap((documents) => {
         if (!documents.length) return;
         this.zivDocumentsList.update((all) => [...all, { clientId, employeeId, documents }]);
@@ -163,9 +156,8 @@ export class EmployeeDocuments extends DocumentStore {
   private statements(): Observable<DocumentTreeRow[]> {
     const { clientId, employeeId } = this.owner;
     return this.docFormsSearchService.getESWEmployeeMBCStatementItems(employeeId, clientId).pipe(
-      map(({ JSONOUT: { responseBody } }) => {
-        const { errorMessage, webConfirmationStmtsList = [] } = responseBody;
-        if (errorMessage?.length) throw new Refusal(errorMessage[0]);
+      map((reply) => {
+        const { webConfirmationStmtsList = [] } = accepted(reply);
         return webConfirmationStmtsList.map(({ selectDescription, confirmationId }, index) => ({
           ItemType: 'CUSTOM_MBC_LINK',
           ChildName: selectDescription,

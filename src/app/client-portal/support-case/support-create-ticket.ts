@@ -15,6 +15,7 @@ import { MenuAccess } from '../../core/access/menu-access';
 import { AlertBox } from '../../core/messages/alert-box';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { ClientSoapService, type SupportCaseCategory } from '../client-soap-service';
 import type { CasePresets } from './support-case';
 
@@ -68,6 +69,10 @@ export class SupportCreateTicket implements OnInit {
   protected readonly types = computed(
     () => this.categories().find(({ Category }) => Category === this.category())?.CaseTypes ?? [],
   );
+
+  constructor() {
+    askBeforeLeaving(() => this.form.dirty);
+  }
 
   ngOnInit(): void {
     const presets = this.presets();

@@ -50,13 +50,19 @@ export function linesOf(texts: string[]): string {
   return [...new Set(texts.map((text) => text.trim()))].filter(Boolean).join('\n');
 }
 
-/** Gives way to `saver`. */
-export async function refusalOf(change: Observable<unknown>): Promise<ReplyMessage | undefined> {
-  try {
-    return messageOf(bodyOf(await firstValueFrom(change)));
-  } catch {
-    return { type: 'warning', text: defaultText };
-  }
+class Refusal extends Error {}
+
+/** For a stream that meets refusals and failures alike: `.pipe(map(accepted), catchError(…reasonOf…))`. */
+export function accepted<Reply>(reply: Reply): BodyOf<Reply> {
+  const body = bodyOf(reply);
+  const message = messageOf(body);
+  if (message?.type === 'warning') throw new Refusal(message.text);
+  return body;
+}
+
+/** What to tell the user about an error of such a stream. */
+export function reasonOf(error: unknown): string {
+  return error instanceof Refusal ? error.message : defaultText;
 }
 
 /**

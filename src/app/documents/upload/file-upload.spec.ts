@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/session/auth-service';
-import { FileUpload, refusalOf, uploadAddress } from './file-upload';
+import { FileUpload, uploadRefusal, uploadAddress } from './file-upload';
 
 const xml = (reply: object) => `<string>${JSON.stringify(reply)}</string>`;
 
@@ -16,7 +16,7 @@ it.each([
   [xml({ Success: true }), ''],
   [xml({ Error: 'The category is full.' }), 'The category is full.'],
   [xml({ Success: false }), 'Upload failed. Please try again.'],
-])('reads %s as "%s"', (reply, refusal) => expect(refusalOf(reply)).toBe(refusal));
+])('reads %s as "%s"', (reply, refusal) => expect(uploadRefusal(reply)).toBe(refusal));
 
 it('names no address, and so no token, when an upload fails', async () => {
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });

@@ -33,7 +33,7 @@ export class FileUpload {
     });
     return this.http
       .post(address, form, { responseType: 'text' })
-      .pipe(map(refusalOf), catchError(failure));
+      .pipe(map(uploadRefusal), catchError(failure));
   }
 }
 
@@ -49,7 +49,7 @@ export function uploadAddress(address: string, values: UploadValues): string {
 }
 
 /** The reason in an upload's reply; only some replies have anything to read. */
-export function refusalOf(reply: string): string {
+export function uploadRefusal(reply: string): string {
   try {
     const { Error, Success } = readFormReply<{ Error?: string; Success?: boolean }>(reply);
     return Error || (Success === false ? uploadFailed : '');

@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, concatMap, defer, EMPTY, map, Observable, Subject } from 'rxjs';
-import type { Envelope } from '../../core/back-office/back-office';
+import { accepted, reasonOf } from '../../core/back-office/reply';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import type { ClientReport } from '../catalogue/client-reports';
 import { ReportsService } from '../catalogue/reports-service';
@@ -77,13 +77,6 @@ export class Favorites {
 
   private warn(error: unknown): void {
     console.error(error);
-    this.message.setGlobalMessage(true, 'warning', error instanceof Refusal ? error.message : '');
+    this.message.setGlobalMessage(true, 'warning', reasonOf(error));
   }
-}
-
-class Refusal extends Error {}
-
-function accepted<T>({ JSONOUT: { responseBody } }: Envelope<T>): T {
-  if (responseBody.errorMessage) throw new Refusal(responseBody.errorMessage[0]);
-  return responseBody;
 }

@@ -1,10 +1,9 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { saver } from '../../core/back-office/save';
 import { I18, type Language } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
-import { defaultText } from '../../core/messages/display-alert-message-service';
 import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
@@ -39,8 +38,9 @@ export class Preferences {
   private wasBiometricEnable = false;
 
   protected readonly isPrefLoader = signal(false);
+  /** Of the language; the device tells of the other setting. */
+  protected readonly saving = saver();
   protected readonly warning = signal('');
-  protected readonly languageMessage = signal('');
   protected readonly biometricSetupStatusMessage = signal('');
   /** Everything is done; the dialog closes by itself. */
   protected readonly isDone = signal(false);
@@ -52,34 +52,29 @@ export class Preferences {
   }
 
   protected async changeLanguagePreference(): Promise<void> {
+    if (this.isPrefLoader() || this.isDone()) return;
     this.isPrefLoader.set(true);
     this.warning.set('');
-    try {
-      if (this.selectedLanguage() !== this.shownLanguage()) await this.saveLanguage();
-      if (this.isBiometricEnable() !== this.wasBiometricEnable) await this.setBiometric();
-      this.closeSoon();
-    } catch (error) {
-      this.warning.set(error instanceof Refusal ? error.message : defaultText);
-    }
+    const isSaved =
+      (this.selectedLanguage() === this.shownLanguage() || (await this.saveLanguage())) &&
+      (this.isBiometricEnable() === this.wasBiometricEnable || (await this.setBiometric()));
+    if (isSaved) this.closeSoon();
     this.isPrefLoader.set(false);
   }
 
-  private async saveLanguage(): Promise<void> {
+  private async saveLanguage(): Promise<boolean> {
     const language = this.selectedLanguage();
     const preferredLanguage = language === 'es' ? 'SPA' : 'ENG';
-    const { JSONOUT } = await firstValueFrom(
-      this.authService.setLanguagePreference(preferredLanguage),
-    );
-    const { errorMessage, recordUpdateStatus } = JSONOUT.responseBody;
-    if (errorMessage) throw new Refusal(errorMessage[0]);
+    const request = this.authService.setLanguagePreference(preferredLanguage);
+    if (!(await this.saving.send(request))) return false;
     this.authService.setLanguage(preferredLanguage);
     this.localStorageService.setLocalStorage('lang_emp', language);
     await this.i18.load_ESW_Language('lang_emp');
-    this.languageMessage.set(recordUpdateStatus?.[0] ?? '');
+    return true;
   }
 
   /** Switched on, the set-up itself follows at the next sign-in. */
-  private async setBiometric(): Promise<void> {
+  private async setBiometric(): Promise<boolean> {
     const texts = this.i18.comp_nav_pref();
     const type = this.biometricType();
     const isOn = this.isBiometricEnable();
@@ -88,7 +83,8 @@ export class Preferences {
         await this.phone.deleteCredentials();
       } catch (error) {
         console.error(error);
-        throw new Refusal(texts.txt_bio_fail);
+        this.warning.set(texts.txt_bio_fail);
+        return false;
       }
       if (this.hasBiometricCredentials) {
         this.localStorageService.setLocalStorage('userAgreeToBiometricConsent', '0');
@@ -100,12 +96,13 @@ export class Preferences {
         ? `${type} ID ${texts.txt_bio_on1} ${type} ID ${texts.txt_bio_on2}`
         : `${type} ID ${texts.txt_bio_off}`,
     );
+    return true;
   }
 
   /** Leaves time to read what was done, if there is anything to read. */
   private closeSoon(): void {
     this.isDone.set(true);
-    const hasMessage = this.languageMessage() || this.biometricSetupStatusMessage();
+    const hasMessage = this.saving.message() || this.biometricSetupStatusMessage();
     if (!hasMessage) this.dialog.close();
     else this.closing = setTimeout(() => this.dialog.close(), settings.setTimeSuccessMsg);
   }
@@ -132,6 +129,3 @@ export class Preferences {
     return this.translate.getCurrentLang() === 'es' ? 'es' : 'en';
   }
 }
-
-/** The text is for the user. */
-class Refusal extends Error {}

@@ -63,7 +63,7 @@ describe('ChangePassword during a portal switch', () => {
       newPassword2: 'Changed!2026',
     });
     call.flush({ JSONOUT: { responseBody: { recordUpdateStatus: ['Changed.'] } } });
-    expect(passwordChangeCompleted).toHaveBeenCalledExactlyOnceWith(true);
+    await vi.waitFor(() => expect(passwordChangeCompleted).toHaveBeenCalledExactlyOnceWith(true));
     expect(modalCloseFunc).toHaveBeenCalledExactlyOnceWith('Cross click');
     expect(TestBed.inject(PortalToggleService).loginModel.password).toBe('');
     expect(logout).not.toHaveBeenCalled();

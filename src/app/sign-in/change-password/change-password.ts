@@ -2,9 +2,8 @@ import { Component, computed, DestroyRef, inject, input, output, signal } from '
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { Envelope } from '../../core/back-office/back-office';
-import { defaultText } from '../../core/messages/display-alert-message-service';
-import { GlobalErrorMessage } from '../../core/messages/global-error-message';
+import { saver } from '../../core/back-office/save';
+import { AlertBox } from '../../core/messages/alert-box';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
@@ -18,8 +17,8 @@ import { ChangePasswordService } from './change-password-service';
 @Component({
   selector: 'app-dashboard-change-password',
   imports: [
+    AlertBox,
     DialogFrame,
-    GlobalErrorMessage,
     LoadingPopup,
     PasswordChecklist,
     ReactiveFormsModule,
@@ -61,13 +60,12 @@ export class ChangePassword {
     checkPasswordConditions(this.typed().newPassword ?? ''),
   );
   protected readonly errorText = signal('');
-  protected readonly successText = signal('');
-  protected readonly isLoading = signal(false);
-  private readonly disableSubmitButton = signal(false);
+  protected readonly saving = saver();
+  private readonly isChanged = signal(false);
   protected readonly isDisableSubmitButton = computed(
     () =>
-      this.isLoading() ||
-      this.disableSubmitButton() ||
+      this.saving.isSaving() ||
+      this.isChanged() ||
       !this.typed().confirmPassword ||
       !Object.values(this.checkPasswordConditions()).every(Boolean),
   );
@@ -78,21 +76,14 @@ export class ChangePassword {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.closing));
   }
 
-  protected submitPasswordChange() {
-    this.successText.set('');
+  protected async submitPasswordChange(): Promise<void> {
     this.errorText.set(this.checkFields());
-    if (this.errorText()) return;
+    if (this.errorText() || this.isChanged()) return;
 
     const { oldPassword, newPassword } = this.form.getRawValue();
     const change = this.userType === 'E' ? 'goESWChangePassword' : 'goCSWChangePassword';
-    this.isLoading.set(true);
-    this.changePasswordService[change](oldPassword, newPassword).subscribe({
-      next: (reply) => this.finish(reply),
-      error: () => {
-        this.isLoading.set(false);
-        this.errorText.set(defaultText);
-      },
-    });
+    const request = this.changePasswordService[change](oldPassword, newPassword);
+    if (await this.saving.send(request)) this.finish();
   }
 
   protected closePopup() {
@@ -112,16 +103,10 @@ export class ChangePassword {
       : 'The new password and the confirm password fields do not match.';
   }
 
-  private finish({ JSONOUT: { responseBody } }: Envelope) {
-    this.isLoading.set(false);
-    if (responseBody.errorMessage?.length) {
-      this.errorText.set(responseBody.errorMessage[0]);
-      return;
-    }
-    this.successText.set(responseBody.recordUpdateStatus?.[0] ?? '');
+  private finish() {
+    this.isChanged.set(true);
     // Silently, so that the checklist keeps its marks until the dialog closes.
     this.form.reset(undefined, { emitEvent: false });
-    this.disableSubmitButton.set(true);
     if (this.pageSource() === 'togglePortal') {
       this.passwordChangeCompleted.emit(true);
       this.modalCloseFunc()('Cross click');
