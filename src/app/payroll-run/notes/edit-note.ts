@@ -4,6 +4,7 @@ import { FormsModule } from '@angular/forms';
 import { saver } from '../../core/back-office/save';
 import { AlertBox } from '../../core/messages/alert-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { BatchNote } from '../run-state/payroll-requests';
 import { PayrollService } from '../run-state/payroll-service';
 
@@ -48,6 +49,10 @@ export class EditNote {
 
   protected readonly text = linkedSignal(() => this.note().detailNoteText);
   protected readonly saving = saver();
+
+  constructor() {
+    askBeforeLeaving(() => this.text() !== this.note().detailNoteText);
+  }
 
   protected async save(): Promise<void> {
     const note = this.note();
