@@ -1,12 +1,13 @@
 import { Component } from '@angular/core';
+import { PageHeading } from '../core/page/page-heading';
 import { DocumentStorage } from './document-storage';
 
 /** The documents of one employee, for client users. */
 @Component({
   selector: 'app-employee-details-documents',
-  imports: [DocumentStorage],
+  imports: [DocumentStorage, PageHeading],
   template: `
-    <h1>Documents</h1>
+    <app-page-heading text="Documents" />
     <app-document-storage />
   `,
 })

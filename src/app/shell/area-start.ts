@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { I18 } from '../core/i18n/i18';
+import { pageTitle } from '../core/page/page-title';
 import { Icon } from '../core/ui/icon/icon';
 import { HeaderState } from './header/header-state';
 
@@ -32,4 +33,8 @@ export class AreaStart {
   protected readonly areas = computed(() =>
     this.state.menuOptions().filter(({ link }) => link !== 'dashboard'),
   );
+
+  constructor() {
+    pageTitle(() => this.state.menuOptions().find(({ link }) => link === 'dashboard')?.text ?? '');
+  }
 }

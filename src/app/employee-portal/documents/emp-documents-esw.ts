@@ -7,6 +7,7 @@ import {
   RouterOutlet,
 } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
+import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 
 const subNavMenuConfig = [
@@ -36,9 +37,9 @@ export const documentsTabGuard: CanActivateChildFn = (_route, { url }) => {
 /** The documents section of the employee portal: its tabs, and the page of the chosen one. */
 @Component({
   selector: 'app-emp-documents-esw',
-  imports: [RouterLink, RouterLinkActive, RouterOutlet],
+  imports: [PageHeading, RouterLink, RouterLinkActive, RouterOutlet],
   template: `
-    <h1>Documents</h1>
+    <app-page-heading text="Documents" />
     @if (tabs.length) {
       <nav class="nav nav-underline mb-3" aria-label="Documents">
         @for (tab of tabs; track tab.route) {

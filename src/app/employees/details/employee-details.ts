@@ -1,7 +1,8 @@
 import { Component, computed, effect, inject, input } from '@angular/core';
-import { ActivatedRoute, RouterLink, RouterOutlet } from '@angular/router';
+import { ActivatedRoute, RouterOutlet } from '@angular/router';
 import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
+import { PageHeading } from '../../core/page/page-heading';
 import { TabBar } from '../../core/page/tab-bar';
 import { AuthService } from '../../core/session/auth-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
@@ -14,9 +15,8 @@ import { employeeTabs } from './tabs';
 /** Everything about one employee. The page is made anew for another one. */
 @Component({
   selector: 'app-employee-details',
-  imports: [ActionsMenu, AlertBox, RouterLink, RouterOutlet, TabBar],
+  imports: [ActionsMenu, AlertBox, PageHeading, RouterOutlet, TabBar],
   templateUrl: './employee-details.html',
-  styleUrl: './employee-details.scss',
 })
 export class EmployeeDetails {
   readonly employeeId = input.required<string>();
@@ -47,7 +47,10 @@ export class EmployeeDetails {
     const employee = this.employee();
     return employee && `${employee.lastName}, ${employee.firstName}`;
   });
-  protected readonly clientName = this.nameOfClient();
+  private readonly clientName = this.nameOfClient();
+  protected readonly note = computed(() =>
+    [this.clientName, this.employee()?.titleDescription].filter(Boolean).join(' · '),
+  );
   protected readonly tabs = employeeTabs(inject(ActivatedRoute).routeConfig!.children!);
 
   constructor() {

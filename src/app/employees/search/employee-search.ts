@@ -5,6 +5,7 @@ import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { map } from 'rxjs';
 import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
+import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -32,7 +33,7 @@ const sortings: { name: string; key: EmployeeSorting }[] = [
 /** Finds an employee of one company or of all the user's. The list is kept while the user is away. */
 @Component({
   selector: 'app-employee-search',
-  imports: [ActionsMenu, AlertBox, DataGrid, GridCell, Icon, NgbDropdownModule],
+  imports: [ActionsMenu, AlertBox, DataGrid, GridCell, Icon, NgbDropdownModule, PageHeading],
   templateUrl: './employee-search.html',
   styleUrl: './employee-search.scss',
 })

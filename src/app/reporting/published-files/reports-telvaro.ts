@@ -9,6 +9,7 @@ import { ClientSoapService } from '../../client-portal/client-soap-service';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { PageHeading } from '../../core/page/page-heading';
 import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
@@ -40,6 +41,7 @@ const mostFiles = 10;
     GridCell,
     Icon,
     NgbDropdownModule,
+    PageHeading,
     RouterLink,
   ],
   templateUrl: './reports-telvaro.html',

@@ -22,6 +22,7 @@ import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { PageHeading } from '../../core/page/page-heading';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Icon } from '../../core/ui/icon/icon';
@@ -48,7 +49,15 @@ interface Result<Filters extends FilterSet, Reply, Row> {
  */
 @Component({
   selector: 'app-report-screen',
-  imports: [DataGrid, ExportBar, GlobalDisplayMessage, Icon, NgComponentOutlet, TelvaroLoader],
+  imports: [
+    DataGrid,
+    ExportBar,
+    GlobalDisplayMessage,
+    Icon,
+    NgComponentOutlet,
+    PageHeading,
+    TelvaroLoader,
+  ],
   templateUrl: './report-screen.html',
   styleUrl: './report-screen.scss',
 })
@@ -91,6 +100,12 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
   protected readonly isLoading = signal(false);
   protected readonly generated = signal('');
   private readonly result = signal<Result<Filters, Reply, Row> | undefined>(undefined);
+
+  protected readonly parent = computed(() => {
+    const { parent } = this.report();
+    if (this.entry.isForEmployee || parent === null) return undefined;
+    return { name: this.entry.isPayrollApproval ? 'Payroll Review' : (parent?.name ?? 'Reports') };
+  });
 
   protected readonly hasMessage = this.message.showMessage;
   protected readonly rows = computed(() => {

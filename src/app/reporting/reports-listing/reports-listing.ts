@@ -13,6 +13,7 @@ import { Router, RouterLink } from '@angular/router';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { PageHeading } from '../../core/page/page-heading';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { reportAddress, type ClientReport, type ReportLink } from '../catalogue/client-reports';
@@ -26,7 +27,15 @@ import { Favorites } from './favorites';
  */
 @Component({
   selector: 'app-reports-listing',
-  imports: [FormsModule, GlobalDisplayMessage, Icon, NgbDropdownModule, RouterLink, TelvaroLoader],
+  imports: [
+    FormsModule,
+    GlobalDisplayMessage,
+    Icon,
+    NgbDropdownModule,
+    PageHeading,
+    RouterLink,
+    TelvaroLoader,
+  ],
   providers: [Favorites],
   templateUrl: './reports-listing.html',
   styleUrl: './reports-listing.scss',

@@ -1,11 +1,12 @@
 import { Component } from '@angular/core';
+import { PageHeading } from '../../core/page/page-heading';
 import { SetupDocumentStorage } from '../../documents/setup-document-storage';
 
 @Component({
   selector: 'app-setup-documents',
-  imports: [SetupDocumentStorage],
+  imports: [PageHeading, SetupDocumentStorage],
   template: `
-    <h1>Documents</h1>
+    <app-page-heading text="Documents" />
     <p class="fw-bold text-warning">Max File Size: 10MB</p>
     <app-setup-document-storage />
   `,
