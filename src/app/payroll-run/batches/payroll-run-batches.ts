@@ -17,6 +17,7 @@ import { defaultText, type MessageType } from '../../core/messages/display-alert
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { GlobalErrorMessage } from '../../core/messages/global-error-message';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -50,6 +51,7 @@ import { allowedActions, type RowActionId } from './row-actions';
     GlobalErrorMessage,
     GridCell,
     OffCycleCommand,
+    PageHeading,
     TelvaroLoader,
   ],
   providers: [BatchLists],
