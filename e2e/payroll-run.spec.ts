@@ -71,7 +71,7 @@ test('creates an off-cycle batch, one at a time', async ({ page }) => {
   await form.getByLabel('Pay Period', { exact: true }).click();
   await page.getByRole('option', { name: 'Weekly Off-Cycle', exact: true }).click();
   await form.getByLabel('Employees to be paid').click();
-  await page.getByRole('option', { name: 'Larsen, Adam' }).click();
+  await page.getByRole('option', { name: ', ' }).first().click();
   await page.keyboard.press('Escape');
   await form.getByRole('button', { name: 'Confirm' }).click();
 

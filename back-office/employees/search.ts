@@ -52,7 +52,8 @@ export const employeeSearchOperations: Operations = {
           employeeId: employee.employeeId,
           employeeName: fullName(employee),
           jobTitleDescription: describe(world.client(clientId).jobs, employee.employment.jobCode),
-        })),
+        }))
+        .sort((a, b) => a.employeeName.localeCompare(b.employeeName)),
     };
   }),
 };
