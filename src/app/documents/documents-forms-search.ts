@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
 import { NavigationEnd, Router } from '@angular/router';
 import { LayoutArea } from '../core/page/layout-area';
 import { AlertBox } from '../core/messages/alert-box';
@@ -18,7 +17,7 @@ import { PublishedDocuments } from './published-documents';
 /** The latest documents of the company and the maker's first forms, with a search through all. */
 @Component({
   selector: 'app-documents-forms-search',
-  imports: [AlertBox, FormsModule, Icon, TelvaroLoader],
+  imports: [AlertBox, Icon, TelvaroLoader],
   templateUrl: './documents-forms-search.html',
   styleUrl: './documents-forms-search.scss',
 })

@@ -21,9 +21,8 @@ it.each([
   [true, day(2), day(2), true],
   [true, day(2), day(1), false],
 ])('published %s from %o to %o can be sent: %s', (publish, start, end, isValid) => {
-  form.group.setValue({ publish, notify: false, start, end });
-  form.enableFields();
-  expect(form.group.valid).toBe(isValid);
+  form.fields().value.set({ publish, notify: false, start, end });
+  expect(form.fields().valid()).toBe(isValid);
 });
 
 it('sends no dates for a document that is withdrawn', () => {
@@ -35,8 +34,8 @@ it('sends no dates for a document that is withdrawn', () => {
     endDate: '',
     notifiedEmployeeDate: '03/08/2026',
   });
-  expect([form.notifiedOn, form.notify.disabled]).toEqual(['03/08/2026', true]);
+  expect([form.notifiedOn(), form.fields.notify().disabled()]).toEqual(['03/08/2026', true]);
   expect(form.value()).toMatchObject({ startDate: '03/07/2026', endDate: '' });
-  form.publish.setValue(false);
+  form.fields.publish().value.set(false);
   expect(form.value()).toMatchObject({ publishToEmployee: false, startDate: '' });
 });

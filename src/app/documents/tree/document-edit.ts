@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
+import { form, FormField } from '@angular/forms/signals';
 import { firstValueFrom, Observable } from 'rxjs';
 import { AlertBox } from '../../core/messages/alert-box';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { TextField } from '../../core/ui/field/text-field';
 import { plainText } from '../../core/ui/text/plain-text';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { DocumentTreeRow } from '../document-row';
@@ -18,7 +18,7 @@ type Action = 'deleteDocumentOrLink' | 'editDocOrLinkName' | 'changeStatus';
 /** Deletes, renames or publishes one document. */
 @Component({
   selector: 'app-document-edit',
-  imports: [AlertBox, DialogFrame, FormsModule, PublishingFields],
+  imports: [AlertBox, DialogFrame, FormField, PublishingFields, TextField],
   templateUrl: './document-edit.html',
 })
 export class DocumentEdit implements OnInit {
@@ -36,38 +36,34 @@ export class DocumentEdit implements OnInit {
     { value: 'editDocOrLinkName', text: this.store().texts.rename },
     { value: 'changeStatus', text: 'Change Publishing Status' },
   ]);
-  protected readonly action = signal<Action | undefined>(undefined);
-  protected readonly editedName = signal('');
-  protected readonly publishing = new PublishingForm();
-  private readonly publishingState = toSignal(this.publishing.group.events);
+  protected readonly form = form(signal({ action: '' as Action | '', name: '' }));
+  protected readonly publishing = new PublishingForm(() => this.store().startsToday);
 
   protected readonly isSaving = signal(false);
   protected readonly failure = signal('');
   protected readonly isReady = computed(() => {
-    this.publishingState();
-    const isValid = this.action() !== 'changeStatus' || this.publishing.group.valid;
-    return !!this.action() && isValid && !this.isSaving();
+    const { action } = this.form().value();
+    const isValid = action !== 'changeStatus' || this.publishing.fields().valid();
+    return !!action && isValid && !this.isSaving();
   });
 
   constructor() {
-    askBeforeLeaving(
-      () => this.editedName() !== this.row().ChildName || this.publishing.group.dirty,
-    );
+    askBeforeLeaving(() => this.form.name().dirty() || this.publishing.fields().dirty());
   }
 
   ngOnInit() {
-    this.editedName.set(this.row().ChildName);
+    this.form.name().value.set(this.row().ChildName);
     this.publishing.read(this.row());
   }
 
   protected async save(): Promise<void> {
     const [store, row] = [this.store(), this.row()];
-    switch (this.action()) {
+    switch (this.form().value().action) {
       case 'deleteDocumentOrLink':
         if (await this.isSure()) await this.send(store.delete(row));
         break;
       case 'editDocOrLinkName':
-        await this.send(store.rename(row, this.editedName()));
+        await this.send(store.rename(row, this.form().value().name));
         break;
       case 'changeStatus':
         await this.send(store.publish(row, this.publishing.value()));

@@ -1,11 +1,10 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
 import { firstValueFrom } from 'rxjs';
 import { AlertBox } from '../../core/messages/alert-box';
 import { isWebAddress } from '../../core/phone/web-address';
 import { settings } from '../../core/settings';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { TextField } from '../../core/ui/field/text-field';
 import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
 import { plainText } from '../../core/ui/text/plain-text';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
@@ -22,7 +21,7 @@ type Kind = 'uploadFile' | 'uploadLink';
 /** Adds a document to a category, or a link where links are kept. */
 @Component({
   selector: 'app-document-storage-upload',
-  imports: [AlertBox, DialogFrame, FileChooser, FormsModule, PublishingFields],
+  imports: [AlertBox, DialogFrame, FileChooser, PublishingFields, TextField],
   templateUrl: './document-upload.html',
 })
 export class DocumentUpload {
@@ -51,20 +50,18 @@ export class DocumentUpload {
   protected readonly linkName = signal('');
   protected readonly linkUrl = signal('');
 
-  protected readonly publishing = new PublishingForm();
-  private readonly publishingState = toSignal(this.publishing.group.events);
+  protected readonly publishing = new PublishingForm(() => this.store().startsToday);
   protected readonly isSending = signal(false);
   protected readonly isStored = signal(false);
   protected readonly message = signal('');
 
   protected readonly isReady = computed(() => {
-    this.publishingState();
     const hasContent =
       this.kind() === 'uploadFile' ? this.files().length > 0 : isWebLink(this.linkUrl());
     return (
       !!this.kind() &&
       hasContent &&
-      this.publishing.group.valid &&
+      this.publishing.fields().valid() &&
       !this.isSending() &&
       !this.isStored()
     );

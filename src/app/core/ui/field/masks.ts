@@ -14,7 +14,7 @@ export function masked(text: string, mask: Mask): string {
 }
 
 /** Writes the typed text of the field in its pattern; the caret stays behind the digit that was typed. */
-export function writeMasked(field: HTMLInputElement, mask: Mask): void {
+export function writeMasked(field: HTMLInputElement | HTMLTextAreaElement, mask: Mask): void {
   const { value, selectionStart } = field;
   const digitsBefore = value.slice(0, selectionStart ?? value.length).replace(/\D/g, '').length;
   field.value = masked(value, mask);

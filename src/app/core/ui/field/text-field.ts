@@ -20,10 +20,11 @@ import { Mask, masked, writeMasked } from './masks';
           [appControlOf]="this"
           [rows]="rows()"
           [attr.maxlength]="maxLength()"
+          [placeholder]="placeholder()"
           [disabled]="disabled()"
           [readOnly]="readonly()"
           [value]="value() ?? ''"
-          (input)="value.set(area.value)"
+          (input)="typed(area)"
         ></textarea>
       } @else {
         <input
@@ -34,6 +35,7 @@ import { Mask, masked, writeMasked } from './masks';
           [autocomplete]="autocomplete()"
           [attr.inputmode]="mask() ? 'numeric' : null"
           [attr.maxlength]="maxLength()"
+          [placeholder]="placeholder()"
           [disabled]="disabled()"
           [readOnly]="readonly()"
           [value]="text()"
@@ -43,22 +45,26 @@ import { Mask, masked, writeMasked } from './masks';
     </app-field-frame>
   `,
 })
-export class TextField extends Field implements FormValueControl<string | null> {
-  readonly value = model<string | null>('');
+export class TextField<Value extends string | null = string>
+  extends Field
+  implements FormValueControl<Value>
+{
+  readonly value = model<Value>('' as Value);
   readonly rows = input(1);
   readonly type = input<'text' | 'email' | 'password' | 'tel' | 'url'>('text');
   readonly autocomplete = input<AutoFill>('off');
   readonly mask = input<Mask>();
   readonly maxLength = input<number>();
+  readonly placeholder = input('');
 
   protected readonly text = computed(() => {
     const [text, mask] = [this.value() ?? '', this.mask()];
     return mask ? masked(text, mask) : text;
   });
 
-  protected typed(field: HTMLInputElement): void {
+  protected typed(field: HTMLInputElement | HTMLTextAreaElement): void {
     const mask = this.mask();
     if (mask) writeMasked(field, mask);
-    this.value.set(field.value);
+    this.value.set(field.value as Value & string);
   }
 }
