@@ -65,9 +65,10 @@ export class PayrollRunTimesheetImportService {
         { clientID: this.authService.getClientID(), ...hours },
       )
       .pipe(
-        map(({ JSONOUT, message }): ImportExceptionsReply =>
-          message ? { errorMessage: [message] } : (JSONOUT?.responseBody ?? {}),
-        ),
+        map(({ JSONOUT, message }): Envelope<ImportExceptionsReply> => {
+          const responseBody = message ? { errorMessage: [message] } : JSONOUT?.responseBody;
+          return { JSONOUT: { responseBody: responseBody ?? {} } };
+        }),
       );
   }
 

@@ -1,4 +1,4 @@
-import { encodeContent, isTimesheetFile, readTimesheetFile } from './timesheet-file';
+import { encodeContent, checkTimesheetFiles, readTimesheetFile } from './timesheet-file';
 
 const decoded = (base64: string) =>
   Array.from(atob(base64), (character) => character.charCodeAt(0));
@@ -11,7 +11,7 @@ describe('timesheet files', () => {
     ['hours.xlsx.zip', false],
     ['hours', false],
   ])('are known by their last ending: %s', (name, expected) => {
-    expect(isTimesheetFile(new File([''], name))).toBe(expected);
+    expect(checkTimesheetFiles([new File([''], name)]).accepted.length === 1).toBe(expected);
   });
 
   it('send a workbook as its own bytes, and text in as few as it needs', async () => {

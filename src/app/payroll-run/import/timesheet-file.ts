@@ -1,4 +1,5 @@
 import { base64, binaryText } from '../../core/files/base64';
+import type { CheckedFiles } from '../../core/ui/file-chooser/check-files';
 
 const texts = ['csv', 'txt', 'xml'];
 const workbooks = ['xls', 'xlsx'];
@@ -8,8 +9,11 @@ export function endingOf({ name }: File): string {
   return name.slice(name.lastIndexOf('.') + 1).toLowerCase();
 }
 
-export function isTimesheetFile(file: File): boolean {
-  return [...texts, ...workbooks].includes(endingOf(file));
+/** For `app-file-chooser`: the name may be any, and the file as large as it is. */
+export function checkTimesheetFiles(files: readonly File[]): CheckedFiles {
+  const accepted = files.filter((file) => [...texts, ...workbooks].includes(endingOf(file)));
+  const refusal = 'Please select the .csv , .txt , .xls, .xlsx or .xml file you wish to import';
+  return { accepted, refusal: accepted.length < files.length ? refusal : '' };
 }
 
 /** Text, or of a workbook a character for each byte */

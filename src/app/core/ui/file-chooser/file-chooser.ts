@@ -3,7 +3,7 @@ import { Component, inject, input, model, signal } from '@angular/core';
 import { firstValueFrom, from, ObservableInput } from 'rxjs';
 import { Icon } from '../icon/icon';
 import { WORDS } from '../words';
-import { checkFiles, names } from './check-files';
+import { checkFiles, names, type CheckedFiles } from './check-files';
 
 /**
  * Collects files, chosen or dropped, and refuses those that the back office would not take. It sends
@@ -26,6 +26,8 @@ export class FileChooser {
   /** The largest size of a file in megabytes. */
   readonly limit = input(5);
   readonly multiple = input(true);
+  /** Which of the files are taken; by the rules for documents when absent. */
+  readonly check = input<(files: readonly File[], megabytes: number) => CheckedFiles>(checkFiles);
   readonly dropText = input<string>();
 
   readonly uploading = signal(false);
@@ -76,8 +78,9 @@ export class FileChooser {
   private add(added: File[]) {
     if (!added.length || this.uploading()) return;
     const chosen = this.multiple() ? [...this.files(), ...added] : added.slice(0, 1);
-    const { accepted, refusal } = checkFiles(chosen, this.limit());
-    this.files.set(accepted);
+    const { accepted, refusal } = this.check()(chosen, this.limit());
+    // A single file stays until another one is taken.
+    if (this.multiple() || accepted.length) this.files.set(accepted);
     this.warning.set(refusal);
   }
 }

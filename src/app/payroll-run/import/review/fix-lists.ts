@@ -57,7 +57,7 @@ export class FixLists {
   constructor(
     private readonly menuAccess: MenuAccess,
     /** Whether lines can be left out. */
-    private readonly canLeaveOut = true,
+    readonly canLeaveOut = true,
   ) {}
 
   /** For a single line: without the entries that create a code. */

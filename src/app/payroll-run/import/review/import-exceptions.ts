@@ -8,6 +8,8 @@ export type Fix = FixListName | 'dates' | 'employees' | 'text' | 'number';
 export interface ImportException {
   /** Tells it apart from all others, also in later replies. */
   key: string;
+  /** Else one of an employee */
+  isClientCode: boolean;
   /** Without one it can't be corrected here, and is left out of the import. */
   fix?: Fix;
   /** As in the file's reply; the first one stands for the others. */
@@ -48,6 +50,7 @@ export function clientCodeExceptions(lines: readonly ImportExceptionLine[]): Imp
     key,
   ).map(([key, lines]) => ({
     key,
+    isClientCode: true,
     fix: clientCodeFix(lines[0].errorType),
     lines,
   }));
@@ -63,6 +66,7 @@ export function employeeExceptions(lines: readonly ImportExceptionLine[]): Impor
     ].join('\n');
   return groupedBy(lines, key).map(([key, lines]) => ({
     key,
+    isClientCode: false,
     fix: employeeFixes[lines[0].errorMessage.toUpperCase()],
     lines,
   }));

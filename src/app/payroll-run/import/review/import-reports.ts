@@ -11,15 +11,7 @@ import type { ImportExceptionLine } from '../import-replies';
 import { byType } from './import-exceptions';
 import type { ImportReview } from './import-review';
 
-/** How a host of the review calls things. */
-export interface ReportWords {
-  /** "Exception" or "Error" in the headings of the exceptions */
-  exception: string;
-  /** The title of what is ready for import */
-  ready: string;
-}
-
-type Format = DownloadOption | 'print';
+export type ReportFormat = DownloadOption | 'print';
 
 /** Exceptions and reviews of an import, printed or as a file. */
 @Service()
@@ -27,7 +19,7 @@ export class ImportReports {
   private readonly printingReportService = inject(PrintingReportService);
   private readonly authService = inject(AuthService);
 
-  printOrDownloadReview(review: ImportReview, title: string, format: Format): Promise<void> {
+  writeReview(review: ImportReview, title: string, format: ReportFormat): Promise<void> {
     const rows = review.lines();
     const columns: ReportColumn[] = [
       { title: 'Employee', dataKey: 'employee' },
@@ -54,13 +46,14 @@ export class ImportReports {
     return this.printingReportService.onDownload({ ...heading, format, data });
   }
 
-  async printOrDownloadExceptions(
+  /** `word` is what the columns call an exception. */
+  async writeExceptions(
     review: ImportReview,
     title: string,
-    { exception }: ReportWords,
-    format: Format,
+    word: string,
+    format: ReportFormat,
   ): Promise<void> {
-    const tables = exceptionTables(review, exception);
+    const tables = exceptionTables(review, word);
     if (!tables.length) return;
     if (format !== 'print' && format.bookType !== 'pdf') {
       return this.downloadExceptions(review, title, tables, format);

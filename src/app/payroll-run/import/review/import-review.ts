@@ -20,6 +20,13 @@ import {
   type ImportException,
 } from './import-exceptions';
 
+/** Where a step fails without a word */
+export const failureText =
+  'Something went wrong. Please review timesheet before attempting to import again.';
+/** Where a reply holds no import */
+export const uselessText =
+  'Timesheet Import is not successful. Please reach out to your payroll representative.';
+
 /**
  * One import on its way to the timesheets: what the back office can't place, what the user chose
  * instead, and the lines that are ready. Made anew for each window, which sends what this forms and

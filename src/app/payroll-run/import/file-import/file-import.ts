@@ -1,0 +1,181 @@
+import { Component, computed, effect, inject, signal, TemplateRef, viewChild } from '@angular/core';
+import { defer, map, switchMap, type Observable } from 'rxjs';
+import { MenuAccess } from '../../../core/access/menu-access';
+import type { Envelope } from '../../../core/back-office/back-office';
+import { replyTo, type ReplyMessage } from '../../../core/back-office/reply';
+import { saver } from '../../../core/back-office/save';
+import { ClientAvailableCodesService } from '../../../core/lookups/client-available-codes-service';
+import { AlertBox } from '../../../core/messages/alert-box';
+import { TelvaroLoader } from '../../../core/messages/telvaro-loader';
+import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
+import { FileChooser } from '../../../core/ui/file-chooser/file-chooser';
+import type {
+  ImportExceptionLine,
+  ImportExceptionsReply,
+  SingleImportReply,
+} from '../import-replies';
+import { ConfigureImportFile } from '../new-layout/configure-import-file';
+import { LayoutTable } from '../new-layout/layout-table';
+import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
+import { FixLists } from '../review/fix-lists';
+import { ReviewWindow } from '../review/review-window';
+import { checkTimesheetFiles, encodeContent, endingOf, readTimesheetFile } from '../timesheet-file';
+import { LayoutChoice, type ImportLayout } from './layout-choice';
+
+const wantedLists = {
+  location: true,
+  department: true,
+  division: true,
+  jobCodes: true,
+  project: true,
+  shift: true,
+  payCodes: true,
+  timeSheetImportLayouts: true,
+};
+
+/** Brings the hours of a file into the open payrolls. */
+@Component({
+  selector: 'app-payroll-action-upload',
+  imports: [AlertBox, DialogFrame, FileChooser, LayoutChoice, ReviewWindow, TelvaroLoader],
+  templateUrl: './file-import.html',
+})
+export class FileImport {
+  private readonly importService = inject(PayrollRunTimesheetImportService);
+  private readonly clientAvailableCodesService = inject(ClientAvailableCodesService);
+  private readonly dialog = inject(Dialog);
+  protected readonly handle = inject(DialogHandle);
+
+  protected readonly lists = new FixLists(inject(MenuAccess));
+  protected readonly codes = replyTo(
+    () => wantedLists,
+    (wanted) => this.clientAvailableCodesService.getTsImportGetCodes(wanted),
+  );
+  protected readonly layouts = computed(() => this.codes.data()?.availableTimeSheetImportLayouts);
+
+  /** Once it may be used */
+  protected readonly layout = signal<ImportLayout | undefined>(undefined);
+  protected readonly files = signal<readonly File[]>([]);
+  protected readonly checkFiles = checkTimesheetFiles;
+  protected readonly canImport = computed(
+    () => !!this.layout() && !!this.files().length && !this.reading.isSaving(),
+  );
+
+  /** Reads the file; imports it as well where nothing is reviewed. */
+  protected readonly reading = saver();
+  private readonly notice = signal<ReplyMessage | undefined>(undefined);
+  protected readonly message = computed(
+    () => this.notice() ?? this.reading.message() ?? this.codes.message(),
+  );
+
+  constructor() {
+    effect(() => {
+      const codes = this.codes.data();
+      if (codes) this.lists.take(codes);
+    });
+  }
+
+  /** A new layout, and the codes created for it, are in the lists from then on. */
+  protected async createLayout(): Promise<void> {
+    const sample = await this.dialog.open<string>(ConfigureImportFile, { size: 'lg' }).result;
+    if (sample === undefined) return;
+    const inputs = { sample, codes: this.codes.data() };
+    await this.dialog.open(LayoutTable, { size: 'xxl', inputs }).result;
+    this.codes.reload();
+  }
+
+  // --- Import with a review ---------------------------------------------------------------------
+
+  private readonly reviewWindow = viewChild.required<TemplateRef<never>>('reviewWindow');
+  protected firstStep!: () => Observable<Envelope<ImportExceptionsReply>>;
+
+  protected async process_importFile(): Promise<void> {
+    const [file] = this.files();
+    const { timeSheetImportLayoutCode: code, timeSheetImportLayoutDelimiter: delimiter } =
+      this.layout()!;
+    this.notice.set(undefined);
+    if (delimiter === 'Tab' && endingOf(file) !== 'txt') {
+      this.notice.set({ type: 'warning', text: notTabText });
+      return;
+    }
+    const content = defer(() => readTimesheetFile(file));
+    const read = await this.reading.send(
+      ['Tab', 'Pipe'].includes(delimiter)
+        ? content.pipe(map((text) => ({ text })))
+        : content.pipe(switchMap((text) => this.importService.readFile(encodeContent(text), code))),
+    );
+    if (!read) return;
+    this.firstStep = () => this.importService.getExceptions(code, read.data.text ?? '');
+    await this.openReview();
+  }
+
+  /** The user may come back to choose another file; a cancelled import is given up. */
+  private async openReview(): Promise<void> {
+    const end = await this.dialog.open<string>(this.reviewWindow(), { size: 'xxl' }).result;
+    if (end === '') return;
+    this.handle.close();
+    if (!end) return;
+    await this.dialog.confirm({ title: 'Successful Import', message: end, buttons: ['Close'] });
+  }
+
+  // --- Import without a review ------------------------------------------------------------------
+
+  private readonly exceptionsWindow = viewChild.required<TemplateRef<never>>('exceptionsWindow');
+  protected readonly exceptions = signal<readonly ImportExceptionLine[]>([]);
+
+  /** `reload` tells whether the hours of an earlier file may go, once the user was asked. */
+  protected async importFile(file: File, reload?: boolean): Promise<void> {
+    const { timeSheetImportLayoutCode: importFileLayout } = this.layout()!;
+    this.notice.set(undefined);
+    this.exceptions.set([]);
+    const reply = await this.reading.send(
+      defer(() => readTimesheetFile(file)).pipe(
+        switchMap((importFile) =>
+          this.importService.postTimesheetImportData({
+            importFileLayout,
+            importFile,
+            reloadFile: !!reload,
+            responseReload: reload !== undefined,
+          }),
+        ),
+      ),
+    );
+    if (!reply) return;
+    const { timeSheetUpdateStatus, timeSheetExceptionsReport = [] } = reply.data;
+    if (reply.text) this.files.set([]);
+    const [status] = timeSheetUpdateStatus ?? [];
+    if (status?.batchNumber && status.currFile) {
+      const answer = await this.dialog.confirm({
+        title: 'Confirmation',
+        message: reloadText(status),
+        size: 'lg',
+        closable: true,
+      });
+      if (answer) await this.importFile(file, answer === 'Yes');
+    } else if (status && timeSheetExceptionsReport.length) {
+      this.exceptions.set(timeSheetExceptionsReport);
+    } else if (status && !status.batchNumber && !status.currFile && !status.prevFile) {
+      this.notice.set({ type: 'info', text: 'No changes made to the batch.' });
+    }
+  }
+
+  protected async showExceptions(): Promise<void> {
+    await this.dialog.open(this.exceptionsWindow(), { size: 'md' }).result;
+    this.exceptions.set([]);
+    this.files.set([]);
+    this.reading.clearMessage();
+  }
+}
+
+const notTabText =
+  'Please select the .txt file you wish to import as current import layout file type is different format.';
+
+function reloadText(status: NonNullable<SingleImportReply['timeSheetUpdateStatus']>[number]) {
+  const { currFile, prevFile, prevDate, prevTime } = status;
+  return (
+    `Attention!!!! The Batch referenced by this file (${currFile}) has previously had a download against it - ` +
+    `it was file ${prevFile} downloaded on ${prevDate} at ${prevTime}. If YOU CONTINUE, you will delete all data ` +
+    'previously downloaded. Choosing NO will add these people to the exception report and they will have to be ' +
+    'handled manually, which is your best option. Choose yes if you would like to re-download the file and ' +
+    'overlay the current time sheets. Do you want to continue?'
+  );
+}

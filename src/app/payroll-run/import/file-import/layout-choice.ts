@@ -1,0 +1,103 @@
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  untracked,
+} from '@angular/core';
+import { replyTo, type ReplyMessage } from '../../../core/back-office/reply';
+import type { ClientCodes } from '../../../core/lookups/client-codes';
+import { AlertBox } from '../../../core/messages/alert-box';
+import { Dialog } from '../../../core/ui/dialog/dialog';
+import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
+import { SelectBox } from '../../../core/ui/select-box/select-box';
+import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
+
+type Layouts = NonNullable<ClientCodes['availableTimeSheetImportLayouts']>;
+export type ImportLayout = Layouts[number];
+
+/** Offers the client's import layouts. One that the back office warns of is taken when the user agrees. */
+@Component({
+  selector: 'app-layout-choice',
+  imports: [AlertBox, ReadOnlyField, SelectBox],
+  template: `
+    @if (preCheck.message()?.retry; as retry) {
+      <app-alert-box type="warning" [text]="preCheck.message()!.text" [retry]="retry" />
+    }
+    @if (layouts().length === 1 && chosen(); as layout) {
+      <app-read-only-field label="Current Import Layout">{{ nameOf(layout) }}</app-read-only-field>
+    } @else {
+      <app-select-box
+        label="Current Import Layout"
+        placeholder="Select Import Layout"
+        [options]="options()"
+        [(value)]="code"
+      />
+    }
+  `,
+})
+export class LayoutChoice {
+  private readonly importService = inject(PayrollRunTimesheetImportService);
+  private readonly dialog = inject(Dialog);
+
+  readonly layouts = input.required<Layouts>();
+  /** Nothing until the layout may be used. */
+  readonly layoutChange = output<ImportLayout | undefined>();
+
+  protected readonly options = computed(() =>
+    this.layouts().map((layout) => ({
+      value: layout.timeSheetImportLayoutCode,
+      text: this.nameOf(layout),
+    })),
+  );
+  /** The only one is chosen by itself; a choice stays when the list is read again. */
+  protected readonly code = linkedSignal<Layouts, string | null>({
+    source: this.layouts,
+    computation: (layouts, former) =>
+      layouts.length === 1 ? layouts[0].timeSheetImportLayoutCode : (former?.value ?? null),
+  });
+  protected readonly chosen = computed(() =>
+    this.layouts().find(
+      ({ timeSheetImportLayoutCode }) => timeSheetImportLayoutCode === this.code(),
+    ),
+  );
+  protected readonly preCheck = replyTo(
+    () => this.code() ?? undefined,
+    (code) => this.importService.tsImportPrecheckWarning(code),
+  );
+
+  constructor() {
+    effect(() => {
+      const [reply, refusal] = [this.preCheck.data(), this.preCheck.message()];
+      untracked(() => {
+        this.layoutChange.emit(undefined);
+        if (reply || (refusal && !refusal.retry)) {
+          this.decide(reply?.timeSheetPrecheckWarning?.[0]?.precheckWarning, refusal);
+        }
+      });
+    });
+  }
+
+  protected nameOf(layout: ImportLayout): string {
+    return layout.timeSheetImportLayoutDescription || layout.timeSheetImportLayoutCode;
+  }
+
+  /** Nobody can go on after a refusal. */
+  private async decide(warning?: string, refusal?: ReplyMessage): Promise<void> {
+    const message = refusal?.text ?? warning;
+    const answer =
+      message &&
+      (await this.dialog.confirm({
+        title: 'Confirmation',
+        message,
+        buttons: refusal ? ['Cancel'] : ['Continue', 'Cancel'],
+        size: 'lg',
+        closable: true,
+      }));
+    if (!message || answer === 'Continue') this.layoutChange.emit(this.chosen());
+    else this.code.set(null);
+  }
+}

@@ -1,0 +1,34 @@
+import { inject, Service } from '@angular/core';
+import { AuthService } from '../../core/session/auth-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import type { Roster } from '../run-state/batches';
+import { hasVendorHours } from './vendor-import/vendor-question';
+
+/** Opens the imports of the batch list, which load when first used. */
+@Service()
+export class HoursImport {
+  private readonly authService = inject(AuthService);
+  private readonly dialog = inject(Dialog);
+
+  /** Resolves when the user is done. */
+  async fromFile(): Promise<void> {
+    const { FileImport } = await import('./file-import/file-import');
+    await this.dialog.open(FileImport, { size: 'lg' }).result;
+  }
+
+  /**
+   * Offers the time vendor's hours of a roster, where they wait for their import. False when the user
+   * began to import them and gave up: the roster then stays closed.
+   */
+  async fromVendor(roster: Roster): Promise<boolean> {
+    const vendorId = this.authService.getTAVendorDetails()?.[0]?.taVendorId ?? '';
+    if (!hasVendorHours(roster, vendorId)) return true;
+    const answer = await this.dialog.confirm({
+      message: `Do you want to import data from ${vendorId}?\nPlease be aware that importing a timesheet may overwrite existing data in the current batch.`,
+    });
+    if (answer !== 'Yes') return answer === 'No';
+    const { VendorImport } = await import('./vendor-import/vendor-import');
+    const inputs = { selectedRoster: roster };
+    return !!(await this.dialog.open<boolean>(VendorImport, { size: 'xxl', inputs }).result);
+  }
+}

@@ -1,0 +1,110 @@
+import { Component, computed, input, output } from '@angular/core';
+import { SelectBox } from '../../../core/ui/select-box/select-box';
+import {
+  doNotImport,
+  isNewCode,
+  type FixListName,
+  type FixLists,
+  type NewCodeKind,
+} from './fix-lists';
+import type { ImportException } from './import-exceptions';
+import type { ImportReview } from './import-review';
+
+/** Takes the correction of an exception: from a list, or typed beside a box that leaves it out. */
+@Component({
+  selector: 'app-exception-fix',
+  imports: [SelectBox],
+  template: `
+    @if (isTyped()) {
+      <input
+        #field
+        class="form-control"
+        autocomplete="off"
+        [attr.inputmode]="exception().fix === 'number' ? 'decimal' : null"
+        [attr.aria-label]="label()"
+        [attr.aria-invalid]="isInvalid()"
+        [class.is-invalid]="isInvalid()"
+        [disabled]="isLeftOut()"
+        [value]="isLeftOut() ? '' : choice()"
+        (change)="choose(field.value.trim())"
+      />
+      @if (lists().canLeaveOut) {
+        <label class="form-check mb-0">
+          <input
+            #box
+            type="checkbox"
+            class="form-check-input"
+            [checked]="isLeftOut()"
+            (change)="choose(box.checked ? doNotImport : '')"
+          />
+          {{ doNotImport }}
+        </label>
+      }
+    } @else {
+      <app-select-box
+        #list
+        hideLabel
+        [label]="label()"
+        [options]="options()"
+        [value]="choice()"
+        (picked)="pick($event, list)"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      gap: 0.25rem 0.75rem;
+      align-items: center;
+    }
+
+    input.form-control {
+      flex: 1 1 6rem;
+      min-width: 6rem;
+    }
+
+    app-select-box {
+      flex: 1;
+    }
+  `,
+})
+export class ExceptionFix {
+  readonly review = input.required<ImportReview>();
+  readonly lists = input.required<FixLists>();
+  readonly exception = input.required<ImportException>();
+  /** The user wants a code that the client doesn't have yet. */
+  readonly newCode = output<NewCodeKind>();
+
+  protected readonly doNotImport = doNotImport;
+  protected readonly choice = computed(() => this.review().choiceOf(this.exception()));
+  protected readonly isLeftOut = computed(() => this.choice() === doNotImport);
+  protected readonly isInvalid = computed(() => this.review().isInvalid(this.exception()));
+  protected readonly isTyped = computed(() =>
+    ['text', 'number'].includes(this.exception().fix ?? ''),
+  );
+  protected readonly label = computed(() => {
+    const [{ errorType, errorMessage, importValue, lineNumber }] = this.exception().lines;
+    return `Correct ${errorType} ${importValue || errorMessage} ${lineNumber}`;
+  });
+  protected readonly options = computed(() => {
+    const { fix, isClientCode, lines } = this.exception();
+    const [{ payGroupStartDate, payGroupEndDate }] = lines;
+    if (fix === 'dates') return this.lists().ofPeriod(payGroupStartDate, payGroupEndDate);
+    if (fix === 'employees') return this.review().employeesNotImported();
+    const lists = isClientCode ? this.lists().ofClientCodes() : this.lists().ofLines();
+    return lists.get(fix as FixListName);
+  });
+
+  protected choose(choice: string): void {
+    this.review().choose(this.exception(), choice);
+  }
+
+  /** Until a new code exists, nothing is chosen. */
+  protected pick(choice: string, list: SelectBox<string, string>): void {
+    const isNew = isNewCode(choice);
+    this.choose(isNew ? '' : choice);
+    if (!isNew) return;
+    list.value.set('');
+    this.newCode.emit(choice);
+  }
+}

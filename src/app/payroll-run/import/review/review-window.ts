@@ -1,0 +1,236 @@
+import { Component, computed, inject, input, OnInit, output, signal } from '@angular/core';
+import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
+import type { Observable } from 'rxjs';
+import type { Envelope } from '../../../core/back-office/back-office';
+import type { ReplyMessage } from '../../../core/back-office/reply';
+import { saver } from '../../../core/back-office/save';
+import { AlertBox } from '../../../core/messages/alert-box';
+import { TelvaroLoader } from '../../../core/messages/telvaro-loader';
+import { AuthService } from '../../../core/session/auth-service';
+import type { GridColumn } from '../../../core/ui/data-grid/column';
+import { DataGrid } from '../../../core/ui/data-grid/data-grid';
+import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
+import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
+import { askBeforeLeaving } from '../../../core/unsaved-work/unsaved-work';
+import { ExportBar } from '../../../reporting/report-screen/export-bar';
+import type { ImportExceptionsReply, ImportReviewLine } from '../import-replies';
+import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
+import { ExceptionLists } from './exception-lists';
+import type { FixLists } from './fix-lists';
+import { ImportReports, type ReportFormat } from './import-reports';
+import { failureText, ImportReview, uselessText } from './import-review';
+
+/**
+ * Leads an import to the timesheets: exceptions are corrected or left out, then the lines are reviewed
+ * and sent. A step that fails changes nothing and can be tried again.
+ */
+@Component({
+  selector: 'app-import-review',
+  imports: [
+    AlertBox,
+    DataGrid,
+    DialogFrame,
+    ExceptionLists,
+    ExportBar,
+    NgbNavModule,
+    ReadOnlyField,
+    TelvaroLoader,
+  ],
+  templateUrl: './review-window.html',
+  styleUrl: './review-window.scss',
+})
+export class ReviewWindow implements OnInit {
+  private readonly importService = inject(PayrollRunTimesheetImportService);
+  private readonly importReports = inject(ImportReports);
+  private readonly dialog = inject(Dialog);
+  protected readonly handle = inject(DialogHandle);
+
+  /** Brings the hours, and with them the first exceptions. */
+  readonly firstStep = input.required<() => Observable<Envelope<ImportExceptionsReply>>>();
+  readonly lists = input.required<FixLists>();
+  readonly fileName = input('');
+  /** What the columns call an exception */
+  readonly word = input<'Exception' | 'Error'>('Exception');
+  /** Heads the printed review. */
+  readonly reviewTitle = input('Timesheet Import - Ready for Import');
+  /** The hours are in the timesheets, as this text says. */
+  readonly sent = output<string>();
+  /** No hours came, and the user wants to begin anew. */
+  readonly back = output();
+
+  protected readonly review = new ImportReview();
+  protected readonly step = signal<keyof typeof titles>('');
+  protected readonly tab = signal('tab-ready-for-import');
+  protected readonly isRemovedTab = computed(
+    () => this.step() === 'Review' && this.tab() === 'tab-removed-from-import',
+  );
+  protected readonly title = computed(() =>
+    this.isRemovedTab() ? 'Timesheet Import - Removed from Import' : titles[this.step()],
+  );
+
+  protected readonly steps = saver();
+  /** Without an answer only the back office knows whether the hours are in the timesheets. */
+  protected readonly submission = saver(() => {
+    this.isReviewed.set(false);
+    return this.readReview();
+  });
+  protected readonly isReviewed = signal(false);
+  protected readonly isBusy = computed(() => this.steps.isSaving() || this.submission.isSaving());
+  /** The reply was no refusal, but of no use. */
+  private readonly isUseless = signal(false);
+  private readonly retry = signal<(() => void) | undefined>(undefined);
+  protected readonly message = computed((): ReplyMessage | undefined => {
+    if (this.isUseless()) return { type: 'warning', text: uselessText };
+    const told = this.steps.message() ?? this.submission.message();
+    if (!told || told.outcome === 'saved') return undefined;
+    const isLost = told.outcome === 'unanswered' && told === this.submission.message();
+    const isFailure = ['failed', 'unanswered'].includes(told.outcome) && !isLost;
+    return { type: told.type, text: isFailure ? failureText : told.text, retry: this.retry() };
+  });
+
+  protected readonly columns: GridColumn<ImportReviewLine>[] = [
+    { field: 'employee' },
+    { field: 'employeeName', caption: 'Name' },
+    { field: 'payCode' },
+    { field: 'hoursUnits', caption: 'HRS-UNITS', format: 'fixedPoint' },
+    { field: 'hoursWorked', caption: 'HRS-WRKD', format: 'fixedPoint' },
+    {
+      field: 'payRate',
+      format: 'fixedPoint',
+      decimals: 4,
+      visible: inject(AuthService).getShowPayRate(),
+    },
+    { field: 'chargeDate', caption: 'Date' },
+    { field: 'division' },
+    { field: 'department' },
+  ];
+
+  constructor() {
+    askBeforeLeaving(() => this.review.isEdited());
+    this.handle.canLeave = () => this.canCancel();
+  }
+
+  ngOnInit(): void {
+    this.begin();
+  }
+
+  private readonly begin = async (): Promise<void> => {
+    const reply = await this.ask(this.firstStep()(), this.begin);
+    this.step.set('Error Report');
+    if (reply) await this.takeExceptions(reply);
+  };
+
+  /** Sends the corrections, and goes on to the review when the user is done or nothing is left. */
+  protected async correct(isDone = false): Promise<void> {
+    const { review } = this;
+    if (review.hasInvalid()) return this.warn('Please fix the highlighted error(s).');
+    const corrections = review.corrections();
+    const { jobCostErrors, employeeErrors } = corrections;
+    if (!isDone && !jobCostErrors?.length && !employeeErrors?.length) {
+      return this.warn('Invalid Request - No Corrected Import Values found to resubmit.');
+    }
+    const reply = await this.ask(this.importService.correct(corrections));
+    if (reply) await this.takeExceptions(reply, isDone);
+  }
+
+  protected async goOn(): Promise<void> {
+    if (this.review.isComplete()) return this.correct(true);
+    await this.warn(
+      'Please select a value for each exception.\n\nIf you do not wish to import lines, select "DO NOT IMPORT"',
+      'Cancel',
+    );
+  }
+
+  private async takeExceptions(reply: ImportExceptionsReply, isDone = false): Promise<void> {
+    this.isUseless.set(!this.review.takeExceptions(reply));
+    if (this.isUseless()) return;
+    if (isDone || !reply.timeSheetExceptionsReport?.length) await this.readReview();
+  }
+
+  private readonly readReview = async (): Promise<void> => {
+    const reference = this.review.reference();
+    const reply = await this.ask(this.importService.getReview(reference), this.readReview);
+    if (!reply) return;
+    this.review.takeReview(reply);
+    this.isReviewed.set(true);
+    this.tab.set('tab-ready-for-import');
+    this.step.set('Review');
+  };
+
+  protected edit(): void {
+    this.tab.set('tab-ready-for-import');
+    this.step.set('Error Report');
+  }
+
+  protected async submit(): Promise<void> {
+    if (this.review.leavesOut()) {
+      const answer = await this.dialog.confirm({
+        title: 'Warning',
+        message:
+          'You have removed lines from this file, these items will not be imported to your time sheet.\n\nIf you wish to edit your file before proceeding, select Cancel and review your data.',
+        buttons: ['CONFIRM', 'CANCEL'],
+      });
+      if (answer !== 'CONFIRM') return;
+    }
+    this.steps.clearMessage();
+    const sent = await this.submission.send(this.importService.submit(this.review.reference()));
+    this.isUseless.set(!!sent && !sent.text);
+    if (sent?.text) this.sent.emit(this.successText(sent.text));
+  }
+
+  private successText(status: string): string {
+    const batches = this.review.batchNumbers();
+    const batch = batches.includes(',') ? 'batches' : 'batch';
+    const isAdded = status.includes('added to employee profile successfully');
+    return [
+      `Congratulations! Timesheet for ${batch} ${batches} imported successfully.`,
+      ...(isAdded ? ['Employee Number(s) added to employee profile successfully.'] : []),
+    ].join('\n\n');
+  }
+
+  // --- Reports ----------------------------------------------------------------------------------
+
+  protected writeReview(format: ReportFormat): void {
+    this.importReports.writeReview(this.review, this.reviewTitle(), format);
+  }
+
+  protected writeExceptions(format: ReportFormat): void {
+    const part = this.isRemovedTab() ? 'Removed From Import' : 'Exception';
+    this.importReports.writeExceptions(
+      this.review,
+      `Timesheet Import - ${part}`,
+      this.word(),
+      format,
+    );
+  }
+
+  // --- Asking -----------------------------------------------------------------------------------
+
+  /** `retry` is for what can be asked again as it was. */
+  private async ask<Reply>(request: Observable<Reply>, retry?: () => void) {
+    this.isUseless.set(false);
+    this.retry.set(undefined);
+    const reply = await this.steps.send(request);
+    if (!reply) this.retry.set(retry);
+    return reply?.data;
+  }
+
+  private async warn(message: string, button = 'Close'): Promise<void> {
+    await this.dialog.confirm({ title: 'Warning', message, buttons: [button], closable: true });
+  }
+
+  private async canCancel(): Promise<boolean> {
+    if (this.submission.isSaving()) return false;
+    const answer = await this.dialog.confirm({
+      title: 'Warning',
+      message: 'Are you sure you want to cancel the timesheet import?',
+    });
+    return answer === 'Yes';
+  }
+}
+
+const titles = {
+  '': 'Timesheet Import',
+  'Error Report': 'Timesheet Import - Exception Report',
+  Review: 'Timesheet Import - Ready for Import',
+};

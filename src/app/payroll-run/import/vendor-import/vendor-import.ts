@@ -1,0 +1,94 @@
+import { Component, DestroyRef, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { MenuAccess } from '../../../core/access/menu-access';
+import { bodyOf, messageOf } from '../../../core/back-office/reply';
+import { ClientAvailableCodesService } from '../../../core/lookups/client-available-codes-service';
+import { AlertBox } from '../../../core/messages/alert-box';
+import { KeepAlive } from '../../../core/session/keep-alive';
+import { Dialog, DialogHandle } from '../../../core/ui/dialog/dialog';
+import type { Roster } from '../../run-state/batches';
+import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
+import { FixLists } from '../review/fix-lists';
+import { ReviewWindow } from '../review/review-window';
+
+/** Brings the hours that the time vendor holds into one roster. Closes with true when they are in. */
+@Component({
+  selector: 'app-payroll-run-ts-imp-error-review-modal',
+  imports: [AlertBox, ReviewWindow],
+  template: `
+    <app-import-review
+      word="Error"
+      reviewTitle="Review"
+      [firstStep]="firstStep"
+      [lists]="lists"
+      (sent)="finish($event)"
+      (back)="handle.close()"
+    >
+      @if (isListMissing()) {
+        <app-alert-box
+          type="warning"
+          text="Some of the codes to choose from could not be loaded."
+          [retry]="loadLists"
+        />
+      }
+    </app-import-review>
+  `,
+})
+export class VendorImport {
+  private readonly importService = inject(PayrollRunTimesheetImportService);
+  private readonly clientAvailableCodesService = inject(ClientAvailableCodesService);
+  private readonly dialog = inject(Dialog);
+  private readonly destroyRef = inject(DestroyRef);
+  protected readonly handle = inject<DialogHandle<boolean>>(DialogHandle);
+
+  readonly selectedRoster = input.required<Roster>();
+
+  protected readonly lists = new FixLists(inject(MenuAccess));
+  protected readonly isListMissing = signal(false);
+
+  constructor() {
+    const keepAlive = inject(KeepAlive);
+    keepAlive.start('vendor import');
+    this.destroyRef.onDestroy(() => keepAlive.stop('vendor import'));
+    this.loadLists();
+  }
+
+  protected readonly loadLists = (): void => {
+    const codes = this.clientAvailableCodesService;
+    this.isListMissing.set(false);
+    for (const request of [
+      codes.getClientLocations(),
+      codes.getClientDepartments(),
+      codes.getClientDivisions(),
+      codes.getClientJobCodes(),
+      codes.getClientProjects(),
+      codes.getClientShifts(),
+      codes.getClientPayCodes(),
+    ]) {
+      request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+        next: (reply) => {
+          const list = bodyOf(reply);
+          if (messageOf(list)) this.isListMissing.set(true);
+          else this.lists.take(list);
+        },
+        error: () => this.isListMissing.set(true),
+      });
+    }
+  };
+
+  protected readonly firstStep = () => {
+    const roster = this.selectedRoster();
+    const { multiplePayGroupCodes, payGroup } = roster;
+    return this.importService.getPayrollDataFromTimeVendor({
+      batchNumber: roster.batchNumber,
+      payGroup: multiplePayGroupCodes.length ? multiplePayGroupCodes : [payGroup.code],
+      periodStart: roster.periodStartDate,
+      periodEnd: roster.periodEndDate,
+    });
+  };
+
+  protected async finish(message: string): Promise<void> {
+    await this.dialog.confirm({ title: 'Successful Import', message, buttons: ['Close'] });
+    this.handle.close(true);
+  }
+}

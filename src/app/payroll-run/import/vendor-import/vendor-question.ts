@@ -1,0 +1,26 @@
+import { isPastDue, type Roster } from '../../run-state/batches';
+
+/** Vendors whose hours can be imported; the last one needs to know a pay group. */
+const vendors = ['SWIPECLOCK', 'NOWSTA', 'TIMECO'];
+
+type VendorRoster = Pick<
+  Roster,
+  | 'payGroup'
+  | 'multiplePayGroupCodes'
+  | 'vendorImportedFlag'
+  | 'status'
+  | 'cutoffDate'
+  | 'cutoffTime'
+>;
+
+/** Whether the time vendor's hours of a roster still wait for their import. */
+export function hasVendorHours(roster: VendorRoster, vendorId = ''): boolean {
+  const vendor = vendorId.toUpperCase();
+  const hasPayGroup = !!roster.payGroup.code || roster.multiplePayGroupCodes.length > 0;
+  return (
+    vendors.includes(vendor) &&
+    (vendor !== 'TIMECO' || hasPayGroup) &&
+    roster.vendorImportedFlag === false &&
+    !isPastDue(roster)
+  );
+}
