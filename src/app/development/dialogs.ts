@@ -1,62 +1,58 @@
 import { Component, inject, input, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
+import { form, FormField } from '@angular/forms/signals';
 import { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { filter, from, map } from 'rxjs';
+import { GlobalDisplayMessage } from '../core/messages/global-display-message';
 import { DateField } from '../core/ui/date-field/date-field';
-import { Dialog, DialogFrame, DialogHandle, DialogSize } from '../core/ui/dialog/dialog';
+import { Dialog, DialogSize } from '../core/ui/dialog/dialog';
+import { FormDialog } from '../core/ui/dialog/form-dialog';
+import { TextField } from '../core/ui/field/text-field';
 import { SelectBox } from '../core/ui/select-box/select-box';
+import { AddDivision, EditDivision } from './division-dialogs';
+import { SampleDivisions } from './sample-divisions';
 
+/** Asks before it saves. */
 @Component({
   selector: 'app-sample-dialog',
-  imports: [DateField, DialogFrame, FormsModule, SelectBox],
+  imports: [DateField, FormDialog, FormField, SelectBox, TextField],
   template: `
-    <app-dialog-frame [title]="'Add Division (' + size() + ')'">
-      <label class="form-label" for="code">Code</label>
-      <input id="code" class="form-control mb-3" />
-      <label class="form-label" for="description">Description</label>
-      <textarea id="description" class="form-control mb-3" rows="3"></textarea>
-      <label class="form-label" for="worksite">Worksite</label>
-      <app-select-box
-        inputId="worksite"
-        class="mb-3"
-        [options]="worksites"
-        [(ngModel)]="worksite"
-      />
-      <label class="form-label" for="opened">Opened</label>
-      <app-date-field inputId="opened" [(ngModel)]="opened" />
-      <ng-container dialogFooter>
-        <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
-          Cancel
-        </button>
-        <button type="button" class="btn btn-primary" (click)="save()">Save</button>
-      </ng-container>
-    </app-dialog-frame>
+    <app-form-dialog [title]="'Add Division (' + size() + ')'" [form]="form" [save]="save">
+      <app-text-field label="Code" [formField]="form.code" />
+      <app-text-field label="Description" [rows]="3" [formField]="form.description" />
+      <app-select-box label="Worksite" [options]="worksites" [formField]="form.worksite" />
+      <app-date-field label="Opened" [formField]="form.opened" />
+    </app-form-dialog>
   `,
 })
 class SampleDialog {
   readonly size = input.required<DialogSize>();
+
+  private readonly dialog = inject(Dialog);
   protected readonly worksites = ['Austin', 'Boston', 'Chicago'].map((text) => ({
     value: text,
     text,
   }));
-  protected readonly worksite = signal<string | null>(null);
-  protected readonly opened = signal<NgbDateStruct | null>(null);
-
-  protected readonly dialog = inject(DialogHandle);
-  private readonly dialogs = inject(Dialog);
-
-  protected async save() {
-    const answer = await this.dialogs.confirm({
-      title: 'Confirmation',
-      message: 'Save this division?',
-    });
-    if (answer === 'Yes') this.dialog.close('saved');
-  }
+  protected readonly form = form(
+    signal({
+      code: '',
+      description: '',
+      worksite: null as string | null,
+      opened: null as NgbDateStruct | null,
+    }),
+  );
+  protected readonly save = () =>
+    from(this.dialog.confirm({ title: 'Confirmation', message: 'Save this division?' })).pipe(
+      filter((answer) => answer === 'Yes'),
+      map(() => ({ successMsg: 'Saved' })),
+    );
 }
 
 @Component({
   selector: 'app-dialogs',
+  imports: [GlobalDisplayMessage],
   template: `
     <h1>Dialogs</h1>
+    <app-global-display-message />
     <div class="d-flex flex-wrap gap-2 my-3">
       @for (size of sizes; track size) {
         <button type="button" class="btn btn-primary" (click)="open(size)">Size {{ size }}</button>
@@ -67,16 +63,38 @@ class SampleDialog {
       <button type="button" class="btn btn-outline-primary" (click)="notice()">Notice</button>
     </div>
     <p role="status">{{ answer() }}</p>
+
+    <h2>Divisions</h2>
+    <ul>
+      @for (division of divisions(); track division.code) {
+        <li>
+          {{ division.description }}
+          <button type="button" class="btn btn-link" (click)="edit(division.code)">
+            Edit {{ division.code }}
+          </button>
+        </li>
+      }
+    </ul>
+    <button type="button" class="btn btn-outline-primary" (click)="add()">Add Division</button>
+    <p class="form-text">Code 010 is refused; for LOST the answer gets lost.</p>
   `,
 })
 export class Dialogs {
-  protected readonly sizes: DialogSize[] = ['xs', 'sm', 'md', 'lg', 'xl', 'xxl'];
+  protected readonly sizes: DialogSize[] = ['xs', 'sm', 'md', 'lg', 'llg', 'xl', 'xxl', '95-width'];
+  protected readonly divisions = inject(SampleDivisions).all;
   protected readonly answer = signal('');
   private readonly dialog = inject(Dialog);
 
-  protected async open(size: DialogSize) {
-    const result = await this.dialog.open(SampleDialog, { size, inputs: { size } }).result;
-    this.answer.set(`Closed with ${result}`);
+  protected open(size: DialogSize) {
+    this.dialog.open(SampleDialog, { size, inputs: { size } });
+  }
+
+  protected add() {
+    this.dialog.open(AddDivision);
+  }
+
+  protected edit(code: string) {
+    this.dialog.open(EditDivision, { inputs: { code } });
   }
 
   protected async confirm() {
