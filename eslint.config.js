@@ -1,6 +1,47 @@
+import { dirname, relative, resolve, sep } from 'node:path';
 import angular from 'angular-eslint';
 import { defineConfig } from 'eslint/config';
 import tseslint from 'typescript-eslint';
+
+/**
+ * The areas below `src/app`, each with those that it may import beside `core`. What two areas share
+ * belongs to the one that owns the idea; `import()` opens any other area's screens and dialogs.
+ */
+const areas = {
+  core: [],
+  benefits: [],
+  'client-portal': [],
+  documents: [],
+  'sign-in': [],
+  tasks: [],
+  'year-end': [],
+  reporting: ['client-portal'],
+  reports: ['reporting'],
+  employees: ['reporting'],
+  'payroll-run': ['employees', 'reporting'],
+  setup: ['documents'],
+  'employee-portal': ['documents'],
+  shell: ['client-portal', 'documents', 'reporting', 'sign-in', 'tasks'],
+};
+
+const areaOf = (file) => relative(resolve(import.meta.dirname, 'src/app'), file).split(sep)[0];
+
+const areaImports = {
+  create({ filename, report }) {
+    const area = areaOf(filename);
+    const check = ({ source }) => {
+      if (!source?.value.startsWith('.')) return;
+      const other = areaOf(resolve(dirname(filename), source.value));
+      if (other in areas && ![area, 'core', ...areas[area]].includes(other)) {
+        report({
+          node: source,
+          message: `"${area}" may not import "${other}": see eslint.config.js.`,
+        });
+      }
+    };
+    return { ImportDeclaration: check, ExportNamedDeclaration: check, ExportAllDeclaration: check };
+  },
+};
 
 export default defineConfig(
   { ignores: ['dist', '.angular', 'node_modules', 'test-results'] },
@@ -22,6 +63,11 @@ export default defineConfig(
         { type: 'attribute', prefix: 'app', style: 'camelCase' },
       ],
     },
+  },
+  {
+    files: Object.keys(areas).map((area) => `src/app/${area}/**/*.ts`),
+    plugins: { portal: { rules: { 'area-imports': areaImports } } },
+    rules: { 'portal/area-imports': 'error' },
   },
   {
     files: ['src/**/*.html'],

@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { endpointUrl } from '../core/settings';
-import { PayrollAnalyticsService } from './payroll-analytics-service';
+import { PayrollAnalyticsService } from '../reporting/data/payroll-analytics-service';
 import { PayrollTsFiltersService, type FilterOption } from './payroll-ts-filters-service';
 import { PayrollTimesheetCustomExportService } from './report-services';
 

@@ -6,7 +6,7 @@ import { ClientAvailableCodesService } from '../core/lookups/client-available-co
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
 import type { GridCellClick } from '../core/ui/data-grid/column';
-import { PayrollAnalyticsService } from '../payroll-run/payroll-analytics-service';
+import { PayrollAnalyticsService } from '../reporting/data/payroll-analytics-service';
 import { ReportsInvoiceReprintService } from '../reporting/data/payroll-reports';
 import { HistoryNote } from '../reporting/landing/history-note';
 import { Choice } from '../reporting/report-screen/filters/choice';

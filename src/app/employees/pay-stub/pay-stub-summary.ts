@@ -10,7 +10,7 @@ import { formatMoney, readMoney } from '../../core/money/money';
 import { AuthService } from '../../core/session/auth-service';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { PayrollAnalyticsService } from '../../payroll-run/payroll-analytics-service';
+import { PayrollAnalyticsService } from '../../reporting/data/payroll-analytics-service';
 import { EmployeePayStubsService, type PayStubInfo } from './employee-pay-stubs-service';
 import { payStubSections } from './pay-stub';
 import { PayStubEarnings } from './pay-stub-earnings';

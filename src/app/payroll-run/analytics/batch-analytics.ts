@@ -7,7 +7,10 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { PayStubSummary } from '../../employees/pay-stub/pay-stub-summary';
 import { defineReport } from '../../reporting/report-screen/report';
 import { ReportScreen } from '../../reporting/report-screen/report-screen';
-import { PayrollAnalyticsService, type InvoiceSummaryTotal } from '../payroll-analytics-service';
+import {
+  PayrollAnalyticsService,
+  type InvoiceSummaryTotal,
+} from '../../reporting/data/payroll-analytics-service';
 import { analyticsUrl } from '../section/payroll-rights';
 
 interface Row {

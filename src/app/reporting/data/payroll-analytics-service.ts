@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { BackOffice } from '../core/back-office/back-office';
-import type { EndpointKey } from '../core/back-office/endpoints';
-import { ofCompany } from '../core/session/memory';
+import { BackOffice } from '../../core/back-office/back-office';
+import type { EndpointKey } from '../../core/back-office/endpoints';
+import { ofCompany } from '../../core/session/memory';
 
 /** What a batch costs the client for one employee. */
 export interface InvoiceSummaryRow {
