@@ -1,4 +1,5 @@
 import { describe } from '../codes.ts';
+import { paysPerYear } from '../ledger/pay-periods.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
 import type { Compensation, Employment } from '../model.ts';
 import { envelope, type Operations } from '../operation.ts';
@@ -27,7 +28,7 @@ export const employmentOperations: Operations = {
         clientId === employee.clientId && employeeId === employment.supervisorId,
     );
     const payMethodDescription = describe(payMethods, compensation.payMethodCode);
-    const periods = compensation.payGroup === 'BW' ? 26 : 52;
+    const periods = paysPerYear(compensation.payGroup);
     return {
       employmentDetailsSection: [
         {

@@ -1,5 +1,6 @@
 import { codes, describe } from '../codes.ts';
 import { dayText, readDay } from '../dates.ts';
+import { paysPerYear } from '../ledger/pay-periods.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
 import type { Compensation } from '../model.ts';
 import { envelope, Refusal, type Operations } from '../operation.ts';
@@ -43,7 +44,7 @@ export const payRateOperations: Operations = {
       ({ clientId, employeeId }) =>
         clientId === employee.clientId && employeeId === employment.supervisorId,
     );
-    const periods = compensation.payGroup === 'BW' ? 26 : 52;
+    const periods = paysPerYear(compensation.payGroup);
     return {
       compensationDetailsSection: [
         {

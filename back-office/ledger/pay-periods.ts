@@ -7,9 +7,17 @@ export interface PayPeriod {
   payDate: Date;
 }
 
+export function weeksPerPay(payGroup: string): number {
+  return payGroup === 'BW' ? 2 : 1;
+}
+
+export function paysPerYear(payGroup: string): number {
+  return 52 / weeksPerPay(payGroup);
+}
+
 /** Weeks end on Sundays; they are paid on the Friday after, every second one for biweekly groups. */
 export function payPeriods(payGroup: string, from: Date, to: Date): PayPeriod[] {
-  const weeks = payGroup === 'BW' ? 2 : 1;
+  const weeks = weeksPerPay(payGroup);
   const periods: PayPeriod[] = [];
   for (let payDate = nextFriday(from); payDate <= to; payDate = addDays(payDate, 7)) {
     if (weekNumber(payDate) % weeks) continue;

@@ -2,6 +2,7 @@ import { readDay } from '../dates.ts';
 import type { Client, Compensation, Employee, Employment } from '../model.ts';
 import type { Earning, Tax, Voucher } from './batch.ts';
 import { cents, sum } from './money.ts';
+import { paysPerYear, weeksPerPay } from './pay-periods.ts';
 
 /** An employee as the payroll knows them; later changes of the record don't rewrite what was paid. */
 export interface Payee {
@@ -51,7 +52,7 @@ export function writeVoucher(
   { start, payDate }: { start: Date; payDate: Date },
   earnings: Earning[],
 ): Voucher {
-  const weeks = compensation.payGroup === 'BW' ? 2 : 1;
+  const weeks = weeksPerPay(compensation.payGroup);
   const wages = sum(earnings, ({ amount, isExpense }) => (isExpense ? 0 : amount));
   const deductions = standing.map((line) => ({
     deductionCode: line.deductionCode,
@@ -131,7 +132,7 @@ function unemploymentShare(
   payDate: Date,
   start: Date,
 ): number {
-  const pays = payGroup === 'BW' ? 26 : 52;
+  const pays = paysPerYear(payGroup);
   const newYear = new Date(payDate.getFullYear(), 0, 1);
   const since = Math.min(
     payDate.getTime() - newYear.getTime(),

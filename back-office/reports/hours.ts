@@ -3,6 +3,7 @@ import { dayText } from '../dates.ts';
 import { employeeOf, fullName, visibleClients } from '../employees/find.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
+import { weeksPerPay } from '../ledger/pay-periods.ts';
 import { paymentsBetween, paymentsOf } from '../ledger/payments.ts';
 import { timeOffBalances, type TimeOffBalance } from '../ledger/time-off.ts';
 import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
@@ -42,7 +43,7 @@ export const hoursReports: Operations = {
       .map(([employee, paid]) => {
         const regular = paid.filter(({ batch }) => batch.payrollType === 'Regular');
         const weeksWorked = sum(regular, ({ voucher }) =>
-          voucher.compensation.payGroup === 'BW' ? 2 : 1,
+          weeksPerPay(voucher.compensation.payGroup),
         );
         const hoursWorked = sum(paid, ({ voucher }) => sum(voucher.earnings, (e) => e.hoursWorked));
         return {

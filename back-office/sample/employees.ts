@@ -1,4 +1,5 @@
 import { addDays, dayText } from '../dates.ts';
+import { weeksPerPay } from '../ledger/pay-periods.ts';
 import type { Client, Deposit, Employee } from '../model.ts';
 import { banks } from './banks.ts';
 import type { World } from '../world.ts';
@@ -141,7 +142,7 @@ export function hire(
     compensation: {
       payMethodCode: job.pay[1] > 35 ? 'S' : 'H',
       payRate: pay.between(job.pay[0] * 4, job.pay[1] * 4) / 4,
-      standardHours: (fullTime ? 40 : 24) * (payGroup === 'BW' ? 2 : 1),
+      standardHours: (fullTime ? 40 : 24) * weeksPerPay(payGroup),
       payGroup,
       lastReviewDate: daysEmployed > 365 ? dayText(addDays(today, -pay.between(1, 365))) : '',
       nextPayReview: '',
