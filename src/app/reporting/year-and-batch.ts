@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
 import { map } from 'rxjs';
 import { ReportYears } from '../core/dates/report-years';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
+import { TextField } from '../core/ui/field/text-field';
 import { SelectBox, type SelectOption } from '../core/ui/select-box/select-box';
 import { ClientBatchesByYearsService } from './data/payroll-reports';
 import { codeLists, listReader } from './report-screen/filters/code-lists';
@@ -82,36 +82,28 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
 
 @Component({
   selector: 'app-year-and-batch-control',
-  imports: [FormsModule, SelectBox],
+  imports: [SelectBox, TextField],
   template: `
     @let filter = this.filter();
     @if (filter.isHandedOver) {
-      <div>
-        <label class="form-label mb-1" for="batch">Batch</label>
-        <input id="batch" class="form-control" readonly [value]="filter.batchNumber()" />
-      </div>
+      <app-text-field label="Batch" readonly [value]="filter.batchNumber()" />
     } @else {
-      <div>
-        <label class="form-label mb-1" for="year">Year</label>
-        <app-select-box
-          inputId="year"
-          placeholder="Select Year"
-          [options]="years()"
-          [ngModel]="filter.year()"
-          (picked)="filter.chooseYear($event)"
-        />
-      </div>
-      <div class="batch">
-        <label class="form-label mb-1" for="batch">Batch</label>
-        <app-select-box
-          inputId="batch"
-          placeholder="Select Batch"
-          [options]="batches()"
-          [disabled]="!filter.year()"
-          [ngModel]="filter.batchNumber()"
-          (picked)="filter.chooseBatch($event)"
-        />
-      </div>
+      <app-select-box
+        label="Year"
+        placeholder="Select Year"
+        [options]="years()"
+        [value]="filter.year()"
+        (picked)="filter.chooseYear($event)"
+      />
+      <app-select-box
+        class="batch"
+        label="Batch"
+        placeholder="Select Batch"
+        [options]="batches()"
+        [disabled]="!filter.year()"
+        [value]="filter.batchNumber()"
+        (picked)="filter.chooseBatch($event)"
+      />
     }
   `,
   styles: `
@@ -121,7 +113,8 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
       gap: inherit;
       max-width: 100%;
     }
-    div {
+    app-select-box,
+    app-text-field {
       width: 9.5rem;
     }
     .batch {

@@ -108,7 +108,7 @@ export class SupportCaseDialog {
       this.supportClientSpaceCase.createClientSpaceSupportCase({
         clientID: authService.getClientID(),
         callerName: authService.getUserFullName(),
-        caseInfo: form.detail,
+        caseInfo: form.detail || null,
         caseType: form.type,
         category: form.category,
         emailAddress: authService.getUserEmailAddress(),

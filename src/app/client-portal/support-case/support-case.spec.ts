@@ -21,7 +21,11 @@ beforeEach(() => {
 });
 
 const call = (key: EndpointKey) => vi.waitFor(() => http.expectOne(endpointUrl(key)));
-const field = <T extends HTMLElement>(id: string) => document.querySelector<T>(`#case-${id}`)!;
+function field(label: string) {
+  const labels = [...document.querySelectorAll('label')];
+  return labels.find((one) => one.textContent.trim().startsWith(label))!
+    .control as HTMLInputElement;
+}
 
 function button(text: string) {
   TestBed.tick();
@@ -48,8 +52,8 @@ async function answerCategories() {
   TestBed.tick();
 }
 
-function fill(id: string, value: string) {
-  const element = field<HTMLTextAreaElement>(id);
+function fill(label: string, value: string) {
+  const element = field(label);
   element.value = value;
   element.dispatchEvent(new Event('input'));
 }
@@ -63,8 +67,8 @@ it('keeps what was typed until the case is there, then takes the files', async (
     prePopHaveFilesToUpload: 'Yes',
   });
   await answerCategories();
-  expect(field<HTMLSelectElement>('type').selectedOptions[0].text).toBe('New');
-  fill('subject', 'Old W-2s');
+  expect(field('Type').value).toBe('New');
+  fill('Subject', 'Old W-2s');
   button('Next').click();
   button('Submit').click();
   const first = await call('createClientSpaceSupportCase');
@@ -89,16 +93,12 @@ it('keeps what was typed until the case is there, then takes the files', async (
 it('asks for a type again when another category is chosen', async () => {
   TestBed.inject(SupportCase).open({ selectedCaseCategory: 'Reports', selectedCaseType: 7 });
   await answerCategories();
-  expect(field<HTMLSelectElement>('type').selectedOptions[0].text).toBe('Old');
-  const category = field<HTMLSelectElement>('category');
-  category.value = 'Payroll';
-  category.dispatchEvent(new Event('change'));
+  expect(field('Type').value).toBe('Old');
+  fill('Category', 'Payroll');
+  field('Category').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
   TestBed.tick();
-  expect([...field<HTMLSelectElement>('type').options].map(({ text }) => text)).toEqual([
-    'Select Type',
-    'Checks',
-  ]);
-  expect(field<HTMLSelectElement>('type').selectedOptions[0].text).toBe('Select Type');
+  expect(field('Category').value).toBe('Payroll');
+  expect(field('Type').value).toBe('');
   // As the Enter key does.
   document.querySelector('form')!.requestSubmit();
   http.expectNone(endpointUrl('createClientSpaceSupportCase'));

@@ -8,13 +8,16 @@ import {
   output,
   signal,
 } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { disabled, form, FormField, required } from '@angular/forms/signals';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { MenuAccess } from '../../core/access/menu-access';
 import { AlertBox } from '../../core/messages/alert-box';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { RadioField } from '../../core/ui/field/radio-field';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { ClientSoapService, type SupportCaseCategory } from '../client-soap-service';
 import type { CasePresets } from './support-case';
@@ -25,14 +28,14 @@ export interface CaseForm {
   /** Id of the type. */
   type: string | number;
   priority: string;
-  detail: string | null;
+  detail: string;
   haveFilesToUpload: boolean;
 }
 
 /** Asks what a support case is about. Its host sends the case and keeps the form open until then. */
 @Component({
   selector: 'app-support-create-ticket',
-  imports: [AlertBox, DialogFrame, NgbNavModule, ReactiveFormsModule],
+  imports: [AlertBox, DialogFrame, FormField, NgbNavModule, RadioField, SelectBox, TextField],
   templateUrl: './support-create-ticket.html',
 })
 export class SupportCreateTicket implements OnInit {
@@ -47,46 +50,60 @@ export class SupportCreateTicket implements OnInit {
   readonly createTicketEvent = output<CaseForm>();
 
   protected readonly tab = signal<'summary' | 'details'>('summary');
-  protected readonly priorities = ['Critical', 'High', 'Medium', 'Low'];
+  protected readonly priorities = ['Critical', 'High', 'Medium', 'Low'].map((text) => ({
+    value: text,
+    text,
+  }));
   protected readonly mayUpload = inject(MenuAccess).isAllowAccessSecondary(
     'SUPPORTHDR',
     'DOTNETUPLOADFILE',
   );
 
-  private readonly fields = inject(NonNullableFormBuilder);
-  protected readonly form = this.fields.group({
-    subject: ['', Validators.required],
-    category: ['', Validators.required],
-    type: this.fields.control<string | number>('', Validators.required),
-    priority: ['', Validators.required],
-    detail: this.fields.control<string | null>(null),
-    haveFilesToUpload: false,
-  });
-
-  protected readonly categories = signal<SupportCaseCategory[]>([]);
-  protected readonly listFailure = signal('');
-  private readonly category = toSignal(this.form.controls.category.valueChanges);
-  protected readonly types = computed(
-    () => this.categories().find(({ Category }) => Category === this.category())?.CaseTypes ?? [],
+  protected readonly form = form(
+    signal<CaseForm>({
+      subject: '',
+      category: '',
+      type: '',
+      priority: '',
+      detail: '',
+      haveFilesToUpload: false,
+    }),
+    ({ subject, category, type, priority }) => {
+      for (const field of [subject, category, priority]) required(field);
+      required(type);
+      disabled(type, { when: () => !this.types().length });
+    },
   );
 
+  private readonly known = signal<SupportCaseCategory[] | undefined>(undefined);
+  protected readonly listFailure = signal('');
+  protected readonly categories = computed(() =>
+    this.known()?.map(({ Category }) => ({ value: Category, text: Category })),
+  );
+  protected readonly types = computed(() => {
+    const category = this.form.category().value();
+    const types = this.known()?.find(({ Category }) => Category === category)?.CaseTypes ?? [];
+    return types.map(({ TypeID, Title }) => ({ value: TypeID, text: Title }));
+  });
+
   constructor() {
-    askBeforeLeaving(() => this.form.dirty);
+    askBeforeLeaving(() => this.form().dirty());
   }
 
   ngOnInit(): void {
     const presets = this.presets();
-    this.form.patchValue({
-      subject: presets.prePopSubject,
-      priority: presets.selectedCasePriority,
+    this.form().value.update((value) => ({
+      ...value,
+      subject: presets.prePopSubject ?? '',
+      priority: presets.selectedCasePriority ?? '',
       haveFilesToUpload: presets.prePopHaveFilesToUpload === 'Yes',
-    });
+    }));
     this.clientSoapService
       .getSupportCaseCatTypesList()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: ({ Categories = [] }) => {
-          this.categories.set(usable(Categories));
+          this.known.set(usable(Categories));
           this.choosePresets();
         },
         error: (error) => {
@@ -98,17 +115,19 @@ export class SupportCreateTicket implements OnInit {
 
   private choosePresets(): void {
     const { selectedCaseCategory, selectedCaseType, selectedCaseTypeDesc } = this.presets();
-    if (!this.categories().some(({ Category }) => Category === selectedCaseCategory)) return;
-    this.form.patchValue({ category: selectedCaseCategory });
+    if (!this.categories()?.some(({ value }) => value === selectedCaseCategory)) return;
+    this.form.category().value.set(selectedCaseCategory!);
     const type =
-      this.types().find(({ TypeID }) => TypeID === selectedCaseType) ??
-      this.types().find(({ Title }) => Title === selectedCaseTypeDesc);
-    this.form.patchValue({ type: type?.TypeID });
+      this.types().find(({ value }) => value === selectedCaseType) ??
+      this.types().find(({ text }) => text === selectedCaseTypeDesc);
+    this.form.type().value.set(type?.value ?? '');
   }
 
   /** The Enter key gets here too, past the button that rests. */
   protected submit(): void {
-    if (this.form.valid && !this.isSending()) this.createTicketEvent.emit(this.form.getRawValue());
+    if (this.form().valid() && !this.isSending()) {
+      this.createTicketEvent.emit(this.form().value());
+    }
   }
 }
 

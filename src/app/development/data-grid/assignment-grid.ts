@@ -1,6 +1,5 @@
 import { JsonPipe } from '@angular/common';
 import { Component, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { GridColumn, GridEdit } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -20,7 +19,7 @@ interface Assignment {
 
 @Component({
   selector: 'app-assignment-grid',
-  imports: [DataGrid, DateField, FormsModule, GridCell, JsonPipe, SelectBox],
+  imports: [DataGrid, DateField, GridCell, JsonPipe, SelectBox],
   template: `
     <h2>Numbers, dates, lists, masks and buttons by the same keys</h2>
     <app-data-grid
@@ -32,16 +31,18 @@ interface Assignment {
     >
       <app-date-field
         *appGridCell="let row of rows(); column: 'start'"
+        hideLabel
         label="Start"
-        [ngModel]="row.start"
-        (ngModelChange)="change(row, { start: $event })"
+        [value]="row.start"
+        (valueChange)="change(row, { start: $event })"
       />
       <app-select-box
         *appGridCell="let row of rows(); column: 'department'"
+        hideLabel
         label="Department"
         [options]="departments"
-        [ngModel]="row.department"
-        (ngModelChange)="change(row, { department: $event })"
+        [value]="row.department"
+        (valueChange)="change(row, { department: $event })"
       />
       <input
         #phone

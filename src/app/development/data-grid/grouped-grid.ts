@@ -1,5 +1,4 @@
 import { Component, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
@@ -19,7 +18,7 @@ interface Entry {
 
 @Component({
   selector: 'app-grouped-grid',
-  imports: [DataGrid, FormsModule, GridCell, SelectBox],
+  imports: [DataGrid, GridCell, SelectBox],
   template: `
     <h2>Groups with a control, and their lines</h2>
     <app-data-grid
@@ -34,11 +33,12 @@ interface Entry {
       <ng-container *appGridCell="let entry of groups(); column: 'department'">
         @if (entry.lines) {
           <app-select-box
+            hideLabel
             [label]="'Department for ' + entry.value"
             placeholder="SELECT"
             [options]="departments"
-            [ngModel]="entry.department"
-            (ngModelChange)="fix(entry, $event)"
+            [value]="entry.department"
+            (valueChange)="fix(entry, $event)"
           />
         }
       </ng-container>
@@ -57,7 +57,7 @@ export class GroupedGrid {
     { field: 'hours', format: 'fixedPoint', total: true },
   ];
 
-  protected fix(group: Entry, department: string | null) {
+  protected fix(group: Entry, department: Entry['department']) {
     this.groups.update((groups) =>
       groups.map((one) => (one === group ? { ...group, department } : one)),
     );

@@ -1,6 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
+import { form, FormField, required } from '@angular/forms/signals';
 import { RouterLink } from '@angular/router';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
@@ -16,6 +16,7 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { DateField } from '../../core/ui/date-field/date-field';
+import { days } from '../../core/ui/date-field/days';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { ExportProgress, ExportRefusal } from '../export/export-progress';
@@ -36,7 +37,7 @@ const mostFiles = 10;
   imports: [
     DataGrid,
     DateField,
-    FormsModule,
+    FormField,
     GlobalDisplayMessage,
     GridCell,
     Icon,
@@ -63,8 +64,17 @@ export class ReportsTelvaro implements OnInit {
   protected readonly isStaff = this.authService.isStaffActing();
 
   private readonly today = new Date();
-  protected readonly start = signal<NgbDateStruct | null>(this.dayOfThisMonth(1));
-  protected readonly end = signal<NgbDateStruct | null>(this.dayOfThisMonth(this.today.getDate()));
+  protected readonly period = form(
+    signal<Record<'start' | 'end', NgbDateStruct | null>>({
+      start: this.dayOfThisMonth(1),
+      end: this.dayOfThisMonth(this.today.getDate()),
+    }),
+    ({ start, end }) => {
+      required(start);
+      required(end);
+      days(end, { first: ({ valueOf }) => valueOf(start) });
+    },
+  );
 
   private request?: Subscription;
   protected readonly isLoading = signal(false);
@@ -91,8 +101,8 @@ export class ReportsTelvaro implements OnInit {
       ? this.clientReportsDownloadService.getClientBenCostSheetsReports({ clientId })
       : this.clientReportsDownloadService.getReports({
           clientId,
-          startDate: this.formatter.format(this.start()),
-          endDate: this.formatter.format(this.end()),
+          startDate: this.formatter.format(this.period.start().value()),
+          endDate: this.formatter.format(this.period.end().value()),
         });
     this.request = files.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: (files) => {

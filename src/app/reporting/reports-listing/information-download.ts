@@ -1,6 +1,5 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
 import { finalize } from 'rxjs';
 import { AlertBox } from '../../core/messages/alert-box';
 import { defaultText, type MessageType } from '../../core/messages/display-alert-message-service';
@@ -46,7 +45,7 @@ const columns: Record<string, string> = {
 /** What the back office knows of all employees, as one file. */
 @Component({
   selector: 'app-information-download',
-  imports: [AlertBox, DialogFrame, FormsModule, Icon, TelvaroLoader],
+  imports: [AlertBox, DialogFrame, Icon, TelvaroLoader],
   template: `
     <app-dialog-frame title="Information Download">
       @if (message(); as message) {
@@ -56,7 +55,13 @@ const columns: Record<string, string> = {
         <app-telvaro-loader [isLoading]="true" />
       } @else if (hasSeveralClients) {
         <label class="form-check">
-          <input type="checkbox" class="form-check-input" [(ngModel)]="clientJoin" />
+          <input
+            #box
+            type="checkbox"
+            class="form-check-input"
+            [checked]="clientJoin()"
+            (change)="clientJoin.set(box.checked)"
+          />
           Include associated clients
         </label>
       } @else if (rows()) {

@@ -8,7 +8,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
+import { form, FormField } from '@angular/forms/signals';
 import { Router, RouterLink } from '@angular/router';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
@@ -28,7 +28,7 @@ import { Favorites } from './favorites';
 @Component({
   selector: 'app-reports-listing',
   imports: [
-    FormsModule,
+    FormField,
     GlobalDisplayMessage,
     Icon,
     NgbDropdownModule,
@@ -62,8 +62,8 @@ export class ReportsListing implements OnInit {
     { id: 'payroll', name: 'Payroll' },
     { id: '', name: 'Show All' },
   ];
-  protected readonly type = signal('');
-  protected readonly order = signal<'report' | 'type'>('report');
+  private readonly choice = signal({ type: '', order: 'report' });
+  protected readonly form = form(this.choice);
 
   protected readonly isForEmployee = computed(() => this.pageSource() === 'employeeReports');
   protected readonly isFavoritesTab = computed(() => this.title() === 'favorites');
@@ -75,9 +75,11 @@ export class ReportsListing implements OnInit {
     const shown = this.reports().filter(({ type, menuSubName }) =>
       this.isFavoritesTab()
         ? this.favorites.codesAtStart().has(menuSubName)
-        : [type.toLowerCase(), ''].includes(this.type()),
+        : [type.toLowerCase(), ''].includes(this.choice().type),
     );
-    return this.order() === 'type' ? shown.sort((a, b) => a.type.localeCompare(b.type)) : shown;
+    return this.choice().order === 'type'
+      ? shown.sort((a, b) => a.type.localeCompare(b.type))
+      : shown;
   });
 
   constructor() {

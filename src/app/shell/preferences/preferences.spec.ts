@@ -37,7 +37,7 @@ it('keeps the language when the back office refuses the other', async () => {
   const load = vi.spyOn(TestBed.inject(I18), 'load_ESW_Language');
   const list = page.querySelector('select')!;
   list.selectedIndex = 1;
-  list.dispatchEvent(new Event('change'));
+  list.dispatchEvent(new Event('input'));
   submit();
   const refusal = { JSONOUT: { responseBody: { errorMessage: ['Not now'] } } };
   http.expectOne(({ body }) => body.JSONIN.preferredLanguage === 'SPA').flush(refusal);

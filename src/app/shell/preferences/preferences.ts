@@ -1,5 +1,5 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
+import { disabled, form, FormField } from '@angular/forms/signals';
 import { TranslateService } from '@ngx-translate/core';
 import { saver } from '../../core/back-office/save';
 import { I18, type Language } from '../../core/i18n/i18';
@@ -13,7 +13,7 @@ import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 /** The employee's language, and on the phone the sign-in by face or finger. */
 @Component({
   selector: 'app-preferences',
-  imports: [AlertBox, DialogFrame, FormsModule],
+  imports: [AlertBox, DialogFrame, FormField],
   templateUrl: './preferences.html',
 })
 export class Preferences {
@@ -28,16 +28,18 @@ export class Preferences {
     { code: 'en', name: 'English' },
     { code: 'es', name: 'Español' },
   ];
-  protected readonly selectedLanguage = signal(this.shownLanguage());
 
   protected readonly isNativePlatform = this.phone.isNative;
   /** Null where the device offers no such check. */
   protected readonly biometricType = signal<'FINGER' | 'FACE' | null>(null);
-  protected readonly isBiometricEnable = signal(false);
   private hasBiometricCredentials = false;
   private wasBiometricEnable = false;
 
   protected readonly isPrefLoader = signal(false);
+  protected readonly form = form(
+    signal({ language: this.shownLanguage(), usesBiometrics: false }),
+    (preferences) => disabled(preferences, { when: () => this.isPrefLoader() }),
+  );
   /** Of the language; the device tells of the other setting. */
   protected readonly saving = saver();
   protected readonly warning = signal('');
@@ -55,15 +57,15 @@ export class Preferences {
     if (this.isPrefLoader() || this.isDone()) return;
     this.isPrefLoader.set(true);
     this.warning.set('');
+    const { language, usesBiometrics } = this.form().value();
     const isSaved =
-      (this.selectedLanguage() === this.shownLanguage() || (await this.saveLanguage())) &&
-      (this.isBiometricEnable() === this.wasBiometricEnable || (await this.setBiometric()));
+      (language === this.shownLanguage() || (await this.saveLanguage(language))) &&
+      (usesBiometrics === this.wasBiometricEnable || (await this.setBiometric(usesBiometrics)));
     if (isSaved) this.closeSoon();
     this.isPrefLoader.set(false);
   }
 
-  private async saveLanguage(): Promise<boolean> {
-    const language = this.selectedLanguage();
+  private async saveLanguage(language: Language): Promise<boolean> {
     const preferredLanguage = language === 'es' ? 'SPA' : 'ENG';
     const request = this.authService.setLanguagePreference(preferredLanguage);
     if (!(await this.saving.send(request))) return false;
@@ -74,10 +76,9 @@ export class Preferences {
   }
 
   /** Switched on, the set-up itself follows at the next sign-in. */
-  private async setBiometric(): Promise<boolean> {
+  private async setBiometric(isOn: boolean): Promise<boolean> {
     const texts = this.i18.comp_nav_pref();
     const type = this.biometricType();
-    const isOn = this.isBiometricEnable();
     if (!isOn) {
       try {
         await this.phone.deleteCredentials();
@@ -112,7 +113,7 @@ export class Preferences {
       const type = await this.phone.biometricType();
       this.hasBiometricCredentials = !!(await this.phone.getCredentials());
       this.wasBiometricEnable = this.hasBiometricCredentials || this.isSetupPending();
-      this.isBiometricEnable.set(this.wasBiometricEnable);
+      this.form.usesBiometrics().value.set(this.wasBiometricEnable);
       this.biometricType.set(type);
     } catch (error) {
       // The device then counts as one without the check.

@@ -7,7 +7,6 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
@@ -20,7 +19,7 @@ import { HeaderService } from './header-service';
 /** Finds documents, forms and reports from every page. */
 @Component({
   selector: 'app-search-box',
-  imports: [AlertBox, FormsModule, Icon, RouterLink, WebLink],
+  imports: [AlertBox, Icon, RouterLink, WebLink],
   templateUrl: './search-box.html',
   styleUrls: ['../navbar/action.scss', '../navbar/panel.scss', './search-box.scss'],
   host: {

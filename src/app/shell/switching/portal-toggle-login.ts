@@ -1,5 +1,4 @@
 import { Component, inject, input, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
 import type { SignInReply, UserType } from '../../core/session/sign-in-profile';
@@ -9,7 +8,7 @@ import { PortalToggleService } from '../../sign-in/portal-toggle-service';
 /** Asks for the password of the portal being entered, and closes with the reply that accepts it. */
 @Component({
   selector: 'app-portal-toggle-login',
-  imports: [DialogFrame, FormsModule],
+  imports: [DialogFrame],
   templateUrl: './portal-toggle-login.html',
   styles: `
     .form {
