@@ -1,5 +1,4 @@
 import { Component, inject, signal } from '@angular/core';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import {
   DisplayAlertMessageService,
   MessageType,
@@ -9,11 +8,10 @@ import { TelvaroLoader } from '../core/messages/telvaro-loader';
 import { Footer } from '../core/ui/footer/footer';
 import { Icon, IconName } from '../core/ui/icon/icon';
 import { paths } from '../core/ui/icon/paths';
-import { PhoneFaxMask } from '../core/ui/text/phone-fax-mask';
 
 @Component({
   selector: 'app-messages-sample',
-  imports: [Footer, GlobalDisplayMessage, Icon, PhoneFaxMask, ReactiveFormsModule, TelvaroLoader],
+  imports: [Footer, GlobalDisplayMessage, Icon, TelvaroLoader],
   template: `
     <app-global-display-message closeable />
     <div class="d-flex flex-wrap gap-2 mb-4">
@@ -33,8 +31,6 @@ import { PhoneFaxMask } from '../core/ui/text/phone-fax-mask';
       </button>
     </div>
     <app-telvaro-loader [isLoading]="loading()" />
-    <label class="form-label" for="phone">Phone</label>
-    <input id="phone" class="form-control mb-4" phoneFaxMask [formControl]="phone" />
     <ul class="list-unstyled d-flex flex-wrap gap-3">
       @for (icon of icons; track icon) {
         <li><app-icon [name]="icon" /> {{ icon }}</li>
@@ -48,7 +44,6 @@ export class Messages {
 
   protected readonly types: MessageType[] = ['success', 'warning', 'info', 'danger'];
   protected readonly icons = Object.keys(paths) as IconName[];
-  protected readonly phone = new FormControl('2125550100');
   protected readonly loading = signal(false);
 
   protected show(type: MessageType, inModal = false): void {

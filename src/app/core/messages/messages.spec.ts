@@ -1,6 +1,5 @@
 import { Component } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { FormControl, ValidatorFn } from '@angular/forms';
 import { settings } from '../settings';
 import { Dialog } from '../ui/dialog/dialog';
 import { DisplayAlertMessageService } from './display-alert-message-service';
@@ -93,16 +92,15 @@ describe('the global message', () => {
   });
 });
 
-it.each<[string, ValidatorFn, string[], string[]]>([
+it.each<[string, RegExp, string[], string[]]>([
   [
     'PhoneNumber',
     validator.PhoneNumber,
-    ['', '2125550100', '212-555-0100', '(212) 555-0100', '+1212.555.0100'],
+    ['2125550100', '212-555-0100', '(212) 555-0100', '+1212.555.0100'],
     ['5550100', '212555010012'],
   ],
-  ['PhoneExt', validator.PhoneExt, ['', '1', '1234'], ['12345', '1a']],
-  ['Zip', validator.Zip, ['', '10001'], ['1000', '100011']],
-])('%s', (_, rule, valid, invalid) => {
-  const passes = (text: string) => !rule(new FormControl(text));
-  expect([...valid, ...invalid].filter(passes)).toEqual(valid);
+  ['PhoneExt', validator.PhoneExt, ['1', '1234'], ['12345', '1a']],
+  ['Zip', validator.Zip, ['10001'], ['1000', '100011']],
+])('%s', (_, pattern, valid, invalid) => {
+  expect([...valid, ...invalid].filter((text) => pattern.test(text))).toEqual(valid);
 });

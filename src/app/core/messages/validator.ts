@@ -1,8 +1,6 @@
-import { Validators } from '@angular/forms';
-
-/** Patterns of form fields; an empty field passes. */
+/** For form fields: `pattern(contact.phone, validator.PhoneNumber)`; an empty field passes. */
 export const validator = {
-  PhoneNumber: Validators.pattern(/^(\+\d{1,2}\s?)?\(?\d{3}\)?[\s.-]?\d{3}[\s.-]?\d{4}$/),
-  PhoneExt: Validators.pattern(/^\d{1,4}$/),
-  Zip: Validators.pattern(/^\d{5}$/),
+  PhoneNumber: /^(\+\d{1,2}\s?)?\(?\d{3}\)?[\s.-]?\d{3}[\s.-]?\d{4}$/,
+  PhoneExt: /^\d{1,4}$/,
+  Zip: /^\d{5}$/,
 };

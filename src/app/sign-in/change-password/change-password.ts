@@ -1,6 +1,4 @@
 import { Component, computed, DestroyRef, inject, input, output, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { saver } from '../../core/back-office/save';
 import { AlertBox } from '../../core/messages/alert-box';
@@ -16,14 +14,7 @@ import { ChangePasswordService } from './change-password-service';
 /** Replaces the signed-in user's password. Opens as a small dialog. */
 @Component({
   selector: 'app-dashboard-change-password',
-  imports: [
-    AlertBox,
-    DialogFrame,
-    LoadingPopup,
-    PasswordChecklist,
-    ReactiveFormsModule,
-    TranslatePipe,
-  ],
+  imports: [AlertBox, DialogFrame, LoadingPopup, PasswordChecklist, TranslatePipe],
   templateUrl: './change-password.html',
 })
 export class ChangePassword {
@@ -40,12 +31,7 @@ export class ChangePassword {
   protected readonly userType = this.authService.getUserType();
   protected readonly userName = this.portalToggleService.loginModel.email;
 
-  protected readonly form = inject(NonNullableFormBuilder).group({
-    oldPassword: '',
-    newPassword: '',
-    confirmPassword: '',
-  });
-  private readonly typed = toSignal(this.form.valueChanges, { initialValue: this.form.value });
+  protected readonly typed = signal({ oldPassword: '', newPassword: '', confirmPassword: '' });
 
   protected readonly fields = computed(
     () =>
@@ -57,11 +43,11 @@ export class ChangePassword {
   );
 
   protected readonly checkPasswordConditions = computed(() =>
-    checkPasswordConditions(this.typed().newPassword ?? ''),
+    checkPasswordConditions(this.typed().newPassword),
   );
   protected readonly errorText = signal('');
   protected readonly saving = saver();
-  private readonly isChanged = signal(false);
+  protected readonly isChanged = signal(false);
   protected readonly isDisableSubmitButton = computed(
     () =>
       this.saving.isSaving() ||
@@ -76,11 +62,15 @@ export class ChangePassword {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.closing));
   }
 
+  protected type(field: keyof ReturnType<typeof this.typed>, text: string): void {
+    this.typed.update((typed) => ({ ...typed, [field]: text }));
+  }
+
   protected async submitPasswordChange(): Promise<void> {
     this.errorText.set(this.checkFields());
     if (this.errorText() || this.isChanged()) return;
 
-    const { oldPassword, newPassword } = this.form.getRawValue();
+    const { oldPassword, newPassword } = this.typed();
     const change = this.userType === 'E' ? 'goESWChangePassword' : 'goCSWChangePassword';
     const request = this.changePasswordService[change](oldPassword, newPassword);
     if (await this.saving.send(request)) this.finish();
@@ -94,7 +84,7 @@ export class ChangePassword {
   }
 
   private checkFields(): string {
-    const { oldPassword, newPassword, confirmPassword } = this.form.getRawValue();
+    const { oldPassword, newPassword, confirmPassword } = this.typed();
     if (!oldPassword) return 'Please enter your old password.';
     if (!newPassword) return 'Please enter your new password.';
     if (!confirmPassword) return 'Please confirm your new password.';
@@ -105,8 +95,6 @@ export class ChangePassword {
 
   private finish() {
     this.isChanged.set(true);
-    // Silently, so that the checklist keeps its marks until the dialog closes.
-    this.form.reset(undefined, { emitEvent: false });
     if (this.pageSource() === 'togglePortal') {
       this.passwordChangeCompleted.emit(true);
       this.modalCloseFunc()('Cross click');

@@ -10,13 +10,12 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { firstValueFrom } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import { I18 } from '../../core/i18n/i18';
 import type { PingResponse } from '../../core/session/sign-in-profile';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { PhoneFaxMask } from '../../core/ui/text/phone-fax-mask';
+import { masked, writeMasked } from '../../core/ui/field/masks';
 import { emailPattern } from '../shared/email-pattern';
 import { withServiceCenterPhone } from '../shared/service-center';
 import type { DeviceKind, MultiFactorRequest, MultiFactorResult } from './multi-factor';
@@ -36,7 +35,7 @@ interface PasscodeReply {
 /** Pairs a device and confirms it, or checks the passcode sent to a paired one. */
 @Component({
   selector: 'app-multi-factor-dialog',
-  imports: [DialogFrame, FormsModule, PhoneFaxMask],
+  imports: [DialogFrame],
   templateUrl: './multi-factor-dialog.html',
 })
 export class MultiFactorDialog {
@@ -55,6 +54,7 @@ export class MultiFactorDialog {
   protected readonly kinds: DeviceKind[] = ['Email', 'Mobile Number'];
   protected readonly kind = linkedSignal(() => this.request().kind ?? 'Mobile Number');
   protected readonly deviceValue = linkedSignal(() => this.request().deviceValue ?? '');
+  protected readonly phone = computed(() => masked(this.deviceValue(), 'phone'));
   protected readonly passcode = signal('');
   protected readonly error = signal('');
   protected readonly sending = signal(false);
@@ -82,6 +82,11 @@ export class MultiFactorDialog {
   protected chooseKind(kind: string) {
     this.kind.set(kind as DeviceKind);
     this.deviceValue.set('');
+  }
+
+  protected typePhone(field: HTMLInputElement) {
+    writeMasked(field, 'phone');
+    this.deviceValue.set(field.value);
   }
 
   protected async pair() {

@@ -4,16 +4,18 @@ import {
   DestroyRef,
   inject,
   input,
+  linkedSignal,
   signal,
   ViewEncapsulation,
 } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { disabled, form, FormField, pattern, required } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { TextField } from '../../core/ui/field/text-field';
 import { emailPattern } from '../shared/email-pattern';
 import { ForgotReply, ForgotUsernamePasswordService } from './forgot-username-password-service';
 
@@ -22,7 +24,7 @@ export type ForgotWhat = 'Forgot Username' | 'Forgot Password';
 /** Has the back office send a user name or a new password; offers registration to who has neither. */
 @Component({
   selector: 'app-forgot-dialog',
-  imports: [DialogFrame, GlobalDisplayMessage, ReactiveFormsModule, TranslatePipe],
+  imports: [DialogFrame, FormField, GlobalDisplayMessage, TextField, TranslatePipe],
   templateUrl: './forgot-dialog.html',
   styleUrl: './forgot-dialog.scss',
   encapsulation: ViewEncapsulation.None,
@@ -37,12 +39,12 @@ export class ForgotDialog {
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
 
-  protected readonly form = inject(NonNullableFormBuilder).group({
-    userId: '',
-    emailAddress: ['', [Validators.required, Validators.pattern(emailPattern)]],
-  });
-  private readonly formStatus = toSignal(this.form.statusChanges, {
-    initialValue: this.form.status,
+  protected readonly accepted = signal(false);
+  private readonly typed = signal({ userId: '', emailAddress: '' });
+  protected readonly form = form(this.typed, (path) => {
+    required(path.emailAddress);
+    pattern(path.emailAddress, emailPattern);
+    disabled(path, { when: () => this.accepted() });
   });
 
   protected readonly forPassword = computed(() => this.forgotWhat() === 'Forgot Password');
@@ -57,19 +59,17 @@ export class ForgotDialog {
     if (!this.forPassword()) return 'Shared.ForgotUsername.txt_prvd_email';
     return `Shared.ForgotPassword.${this.passcodeExpired() ? 'txt_expired' : 'txt_instr'}`;
   });
-  protected readonly accepted = computed(() => this.formStatus() === 'DISABLED');
-  private readonly submitted = signal(false);
-  protected readonly submitDisabled = computed(
-    () => this.submitted() || this.formStatus() !== 'VALID',
-  );
+  /** What was sent is sent again only after a change. */
+  private readonly submitted = linkedSignal({ source: this.typed, computation: () => false });
+  protected readonly submitDisabled = computed(() => this.submitted() || !this.form().valid());
 
   constructor() {
-    this.form.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.submitted.set(false));
     this.destroyRef.onDestroy(() => this.alert.resetGlobalMessage());
   }
 
   protected submit() {
-    const { userId, emailAddress } = this.form.getRawValue();
+    if (this.submitDisabled()) return;
+    const { userId, emailAddress } = this.typed();
     const request = this.forPassword()
       ? this.forgotUsernamePasswordService.forgotPasswordNoSession(userId, emailAddress)
       : this.forgotUsernamePasswordService.forgetUsernameNoSession(emailAddress);
@@ -94,7 +94,7 @@ export class ForgotDialog {
     if (successMessage) {
       const type = showEswRegistrationOption ? 'warning' : 'success';
       this.alert.setGlobalMessage(true, type, successMessage);
-      this.form.disable();
+      this.accepted.set(true);
       return;
     }
     // A new password is asked for again only after a change; the user name at once.

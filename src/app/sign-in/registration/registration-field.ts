@@ -1,11 +1,11 @@
 import { Component, input } from '@angular/core';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { FormField, type FieldTree } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
 
 /** A text field of the registration with its label, its note and what is wrong with it. */
 @Component({
   selector: 'app-registration-field',
-  imports: [ReactiveFormsModule, TranslatePipe],
+  imports: [FormField, TranslatePipe],
   template: `
     <label class="form-label" [for]="name()">{{ texts + label() | translate }}</label>
     <input
@@ -14,7 +14,7 @@ import { TranslatePipe } from '@ngx-translate/core';
       [id]="name()"
       [type]="type()"
       [autocomplete]="autocomplete()"
-      [formControl]="control()"
+      [formField]="field()"
       [class.is-invalid]="message()"
       [attr.aria-invalid]="!!message()"
       [attr.aria-describedby]="name() + '-help'"
@@ -34,7 +34,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 })
 export class RegistrationField {
   readonly name = input.required<string>();
-  readonly control = input.required<FormControl<string>>();
+  readonly field = input.required<FieldTree<string>>();
   readonly label = input.required<string>();
   readonly note = input<string>();
   readonly message = input<string>();

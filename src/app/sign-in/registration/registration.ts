@@ -8,8 +8,7 @@ import {
   TemplateRef,
   viewChild,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { form, FormField } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
@@ -34,14 +33,28 @@ interface Notice {
   closable?: boolean;
 }
 
+const blank: UserRegistration = {
+  userId: '',
+  last4Ssn: '',
+  dateOfBirth: '',
+  emailAddress: '',
+  employeeId: '',
+  password1: '',
+  password2: '',
+  unsubscribe: '',
+  securityQuestion: '',
+  securityAnswer1: '',
+  securityAnswer2: '',
+};
+
 /** Where an employee without a portal account creates one. */
 @Component({
   selector: 'app-esw-user-registration',
   imports: [
     DialogFrame,
+    FormField,
     LoadingPopup,
     PasswordChecklist,
-    ReactiveFormsModule,
     RegistrationField,
     TranslatePipe,
   ],
@@ -68,24 +81,10 @@ export class Registration {
     'What town did you go to high school in?',
   ];
 
-  protected readonly userRegistrationModal = inject(NonNullableFormBuilder).group({
-    userId: '',
-    last4Ssn: '',
-    dateOfBirth: '',
-    emailAddress: '',
-    employeeId: '',
-    password1: '',
-    password2: '',
-    unsubscribe: '' as boolean | '',
-    securityQuestion: '',
-    securityAnswer1: '',
-    securityAnswer2: '',
-  });
-  private readonly typed = toSignal(this.userRegistrationModal.valueChanges, {
-    initialValue: this.userRegistrationModal.value,
-  });
+  private readonly userRegistrationModal = signal(blank);
+  protected readonly form = form(this.userRegistrationModal);
   protected readonly checkPasswordConditions = computed(() =>
-    checkPasswordConditions(this.typed().password1 ?? ''),
+    checkPasswordConditions(this.userRegistrationModal().password1),
   );
   protected readonly fieldMessages = signal<FieldMessages>({});
 
@@ -95,11 +94,11 @@ export class Registration {
     viewChild.required<TemplateRef<{ $implicit: DialogHandle }>>('noticeDialog');
 
   constructor() {
-    askBeforeLeaving(() => this.userRegistrationModal.dirty);
+    askBeforeLeaving(() => this.form().dirty());
   }
 
   protected checkFields(): boolean {
-    this.fieldMessages.set(checkRegistration(this.userRegistrationModal.getRawValue()));
+    this.fieldMessages.set(checkRegistration(this.userRegistrationModal()));
     return !Object.keys(this.fieldMessages()).length;
   }
 
@@ -128,9 +127,7 @@ export class Registration {
     }
     this.isLoading.set(true);
     const reply = await firstValueFrom(
-      this.eswNewUserRegistrationService.registerNewEswUser(
-        this.userRegistrationModal.getRawValue(),
-      ),
+      this.eswNewUserRegistrationService.registerNewEswUser(this.userRegistrationModal()),
     ).catch((): RegistrationReply => ({}));
     this.isLoading.set(false);
 
@@ -143,11 +140,11 @@ export class Registration {
       await this.pairDevice();
       const text = `${reply.telvaroresponse}\n${this.text('txt_reg_mfa')}`;
       const answer = await this.show({ title: '', text, closable: true });
-      this.userRegistrationModal.reset();
+      this.form().reset(blank);
       if (answer) this.redirectToRelatedPortal(reply);
     } else {
       await this.show({ title: this.text('txt_succ'), text: reply.telvaroresponse });
-      this.userRegistrationModal.reset();
+      this.form().reset(blank);
       this.redirectToRelatedPortal(reply);
     }
   }
@@ -159,7 +156,7 @@ export class Registration {
   }
 
   private pairDevice() {
-    const { userId, emailAddress } = this.userRegistrationModal.getRawValue();
+    const { userId, emailAddress } = this.userRegistrationModal();
     return this.multiFactor.pairDevice({
       userId,
       userType: 'E',

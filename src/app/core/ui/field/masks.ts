@@ -1,4 +1,4 @@
-const masks = { phone: '(###) ###-####', ssn: '###-##-####', zip: '#####-####' };
+export const masks = { phone: '(###) ###-####', ssn: '###-##-####', zip: '#####-####' };
 
 export type Mask = keyof typeof masks;
 

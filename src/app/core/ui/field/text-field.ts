@@ -2,7 +2,7 @@ import { Component, computed, input, model } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { Field } from './field';
 import { ControlOf, FieldFrame } from './field-frame';
-import { Mask, masked, writeMasked } from './masks';
+import { Mask, masked, masks, writeMasked } from './masks';
 
 /**
  * A text of one line, or of several with `rows`. With a `mask`, digits are written in its pattern while
@@ -33,8 +33,9 @@ import { Mask, masked, writeMasked } from './masks';
           [appControlOf]="this"
           [type]="type()"
           [autocomplete]="autocomplete()"
+          [attr.autocapitalize]="autocomplete() === 'username' ? 'none' : null"
           [attr.inputmode]="mask() ? 'numeric' : null"
-          [attr.maxlength]="maxLength()"
+          [attr.maxlength]="longest()"
           [placeholder]="placeholder()"
           [disabled]="disabled()"
           [readOnly]="readonly()"
@@ -60,6 +61,11 @@ export class TextField<Value extends string | null = string>
   protected readonly text = computed(() => {
     const [text, mask] = [this.value() ?? '', this.mask()];
     return mask ? masked(text, mask) : text;
+  });
+
+  protected readonly longest = computed(() => {
+    const mask = this.mask();
+    return this.maxLength() ?? (mask && masks[mask].length);
   });
 
   protected typed(field: HTMLInputElement | HTMLTextAreaElement): void {

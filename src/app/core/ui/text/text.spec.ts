@@ -1,23 +1,19 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MiddleTruncate } from './middle-truncate';
-import { PhoneFaxMask } from './phone-fax-mask';
 import { SafeHtml } from './safe-html';
 import { WebLink } from './web-link';
 import { SearchFilterPipe } from './search-filter-pipe';
 
 @Component({
-  imports: [PhoneFaxMask, ReactiveFormsModule, SafeHtml, WebLink],
+  imports: [SafeHtml, WebLink],
   template: `
-    <input phoneFaxMask [formControl]="phone" />
     <a [appWebLink]="'https://example.com/a'">safe</a>
     <a [appWebLink]="'javascript:alert(1)'">unsafe</a>
     <p [innerHTML]="html | safeHtml"></p>
   `,
 })
 class Screen {
-  readonly phone = new FormControl('212-555-0100');
   readonly html = '<b class=\\"x\\">text</b><img src="" onerror="alert(1)">';
 }
 
@@ -26,40 +22,17 @@ async function open() {
   const fixture = TestBed.createComponent(Screen);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
-  return { page, phone: fixture.componentInstance.phone, input: page.querySelector('input')! };
+  return page;
 }
 
-describe('phoneFaxMask', () => {
-  it('shows a value that was set, and leaves it alone', async () => {
-    const { input, phone } = await open();
-    expect(input.value).toBe('(212) 555-0100');
-    expect(phone.value).toBe('212-555-0100');
-  });
-
-  it.each([
-    ['2125550100', 10, '(212) 555-0100', 14],
-    ['(2125', 5, '(212) 5', 7],
-    ['(212) ', 6, '(212', 4],
-    ['(', 1, '', 0],
-    ['(2192) 555-0100', 4, '(219) 255-50100', 4],
-  ])('turns "%s" into the pattern', async (typed, caret, shown, caretAfter) => {
-    const { input, phone } = await open();
-    input.value = typed;
-    input.setSelectionRange(caret, caret);
-    input.dispatchEvent(new Event('input'));
-    expect([input.value, phone.value]).toEqual([shown, shown]);
-    expect(input.selectionStart).toBe(caretAfter);
-  });
-});
-
 it('links to web addresses only', async () => {
-  const { page } = await open();
+  const page = await open();
   const links = [...page.querySelectorAll('a')].map((link) => link.getAttribute('href'));
   expect(links).toEqual(['https://example.com/a', null]);
 });
 
 it('shows markup with escaped quotes, and runs nothing in it', async () => {
-  const { page } = await open();
+  const page = await open();
   expect(page.querySelector('p')?.innerHTML).toBe('<b class="x">text</b><img src="">');
 });
 

@@ -1,0 +1,103 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { disabled, form, FormField, max, required } from '@angular/forms/signals';
+import { NumberField } from './number-field';
+import { RadioField } from './radio-field';
+import { TextField } from './text-field';
+
+@Component({
+  imports: [FormField, NumberField, RadioField, TextField],
+  template: `
+    <app-text-field label="Phone" mask="phone" [formField]="form.phone" />
+    <app-text-field label="Code" hint="Four letters" [formField]="form.code" />
+    <app-number-field label="Rate" unit="$" [formField]="form.rate" />
+    <app-radio-field label="Retired" [formField]="form.isRetired" />
+  `,
+})
+class Screen {
+  readonly form = form(
+    signal({
+      phone: '212-555-0100',
+      code: '',
+      rate: 1234.5 as number | null,
+      isRetired: null as boolean | null,
+    }),
+    ({ code, rate, isRetired }) => {
+      required(code);
+      disabled(code, { when: ({ valueOf }) => !!valueOf(isRetired) && 'A retired code stays.' });
+      max(rate, 2000);
+    },
+  );
+}
+
+async function open() {
+  const fixture = TestBed.createComponent(Screen);
+  await fixture.whenStable();
+  const fields = [...(fixture.nativeElement as HTMLElement).querySelectorAll('app-field-frame')];
+  const field = (label: string) => {
+    const frame = fields.find((one) => one.textContent.trim().startsWith(label))!;
+    return {
+      input: frame.querySelector('input')!,
+      /** What a screen reader tells after the name. */
+      help: () => {
+        const id = frame.querySelector('[aria-describedby]')!.getAttribute('aria-describedby');
+        return document.getElementById(id!)!.textContent.trim();
+      },
+    };
+  };
+  const type = async (label: string, text: string, caret = text.length) => {
+    const { input } = field(label);
+    input.value = text;
+    input.setSelectionRange(caret, caret);
+    input.dispatchEvent(new Event('input'));
+    input.dispatchEvent(new Event('focusout', { bubbles: true }));
+    await fixture.whenStable();
+  };
+  return { fixture, field, type, form: fixture.componentInstance.form };
+}
+
+it('shows a masked value that was set, and leaves it alone', async () => {
+  const { field, form } = await open();
+  expect(field('Phone').input.value).toBe('(212) 555-0100');
+  expect(form.phone().value()).toBe('212-555-0100');
+});
+
+it.each([
+  ['2125550100', 10, '(212) 555-0100', 14],
+  ['(2125', 5, '(212) 5', 7],
+  ['(212) ', 6, '(212', 4],
+  ['(', 1, '', 0],
+  ['(2192) 555-0100', 4, '(219) 255-50100', 4],
+])('turns "%s" into the pattern', async (typed, caret, shown, caretAfter) => {
+  const { field, form, type } = await open();
+  await type('Phone', typed, caret);
+  const { input } = field('Phone');
+  expect([input.value, form.phone().value()]).toEqual([shown, shown]);
+  expect(input.selectionStart).toBe(caretAfter);
+});
+
+it.each([
+  ['1,500.25', 1500.25, ''],
+  ['', null, ''],
+  ['2001', 2001, 'At most 2000'],
+  ['12x', null, 'Enter a number.'],
+])('reads the amount "%s"', async (typed, value, reason) => {
+  const { field, form, type } = await open();
+  expect(field('Rate').input.value).toBe('1,234.50');
+  await type('Rate', typed);
+  expect([field('Rate').input.value, form.rate().value()]).toEqual([typed, value]);
+  expect(field('Rate').help()).toBe(reason);
+  expect(form.rate().valid()).toBe(!reason);
+});
+
+it('says below a field what it wants, what is wrong, and why it is locked', async () => {
+  const { fixture, field, type } = await open();
+  const { input, help } = field('Code');
+  expect(help()).toBe('Four letters');
+  await type('Code', '');
+  expect(help()).toBe('This field is required.');
+  expect(input.getAttribute('aria-invalid')).toBe('true');
+  field('Retired').input.click();
+  await fixture.whenStable();
+  expect([input.disabled, help()]).toEqual([true, 'A retired code stays.']);
+});
