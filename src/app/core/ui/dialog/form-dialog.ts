@@ -1,4 +1,12 @@
-import { Component, computed, DOCUMENT, inject, input } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  DOCUMENT,
+  inject,
+  input,
+  untracked,
+} from '@angular/core';
 import { submit, type FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
 import type { replyTo } from '../../back-office/reply';
@@ -22,6 +30,8 @@ import { DialogHandle } from './dialog-handle';
  * ```ts
  * protected readonly save = () => this.divisions.add(this.form().value());
  * ```
+ *
+ * Its opener reads again what it shows, however the dialog ended: an answer may have been lost.
  *
  * A dialog that first reads the record gives its `replyTo` as `record`, and edits the `draft` of it. More
  * buttons go into `<ng-container dialogFooter>`, on the left.
@@ -80,6 +90,10 @@ export class FormDialog<Model> {
 
   constructor() {
     askBeforeLeaving(() => this.form()().dirty());
+    // The fields had to wait for the record.
+    afterRenderEffect(() => {
+      if (this.record() && this.isRead()) untracked(() => this.form()().focusBoundControl());
+    });
   }
 
   protected async send(): Promise<void> {
