@@ -7,6 +7,7 @@ import { days } from '../core/ui/date-field/days';
 import { NumberField } from '../core/ui/field/number-field';
 import { RadioField } from '../core/ui/field/radio-field';
 import { ReadOnlyField } from '../core/ui/field/read-only-field';
+import { RecordFields } from '../core/ui/field/record-fields';
 import { TextField } from '../core/ui/field/text-field';
 import { SelectBox, SelectOption } from '../core/ui/select-box/select-box';
 
@@ -19,6 +20,7 @@ import { SelectBox, SelectOption } from '../core/ui/select-box/select-box';
     NumberField,
     RadioField,
     ReadOnlyField,
+    RecordFields,
     SelectBox,
     TextField,
   ],
@@ -68,6 +70,15 @@ import { SelectBox, SelectOption } from '../core/ui/select-box/select-box';
       {{ form().dirty() ? 'changed' : 'as it was' }}
     </p>
     <pre class="card card-body" aria-label="Values">{{ line() | json }}</pre>
+    <h2>A record to read</h2>
+    <app-record-fields
+      [record]="line()"
+      [fields]="[
+        { label: 'Phone', field: 'phone' },
+        { label: 'Amount', field: 'amount', format: 'currency' },
+        { label: 'Comment', field: 'comment' },
+      ]"
+    />
   `,
 })
 export class Fields {

@@ -1,0 +1,70 @@
+import { Component, computed, input } from '@angular/core';
+import { cellText } from '../data-grid/cell-text';
+import type { GridFormat } from '../data-grid/column';
+
+/** One labelled value of a record. */
+export interface RecordField<Row> {
+  label: string;
+  field: keyof Row & string;
+  format?: GridFormat;
+  /** Left out when false. */
+  visible?: boolean;
+}
+
+/**
+ * A record to read: each value below its label, beside each other as far as there is room. Long texts
+ * wrap.
+ *
+ * ```html
+ * <app-record-fields [record]="plan" [fields]="[{ label: 'Plan Type', field: 'planType' }]" />
+ * ```
+ */
+@Component({
+  selector: 'app-record-fields',
+  template: `
+    <dl>
+      @for (line of lines(); track $index) {
+        <div>
+          <dt>{{ line.label }}</dt>
+          <dd>{{ line.text || '–' }}</dd>
+        </div>
+      }
+    </dl>
+  `,
+  host: { class: 'd-block' },
+  styles: `
+    dl {
+      display: grid;
+      grid-template-columns: repeat(
+        auto-fill,
+        minmax(min(100%, var(--record-field-width, 13rem)), 1fr)
+      );
+      gap: 0.75rem 1.5rem;
+      margin: 0;
+    }
+
+    dt {
+      color: var(--bs-secondary-color);
+      font-weight: 400;
+      font-size: 0.8125rem;
+    }
+
+    dd {
+      margin: 0;
+      overflow-wrap: anywhere;
+      white-space: pre-line;
+    }
+  `,
+})
+export class RecordFields<Row extends object> {
+  /** Without one, the labels stand alone. */
+  readonly record = input.required<Row | undefined>();
+  readonly fields = input.required<readonly RecordField<Row>[]>();
+
+  protected readonly lines = computed(() => {
+    const record = this.record();
+    return this.fields()
+      .filter(({ visible }) => visible !== false)
+      .map((field) => ({ label: field.label, text: record && cellText(field, record) }));
+  });
+}
