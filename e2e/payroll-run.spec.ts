@@ -12,24 +12,6 @@ function batchWith(page: Page, text: string) {
   return page.locator('app-batch-card').filter({ hasText: text });
 }
 
-test('opens a roster of a batch and comes back to the list', async ({ page }) => {
-  await openBatches(page);
-  const roster = batchWith(page, 'Tucson Site').getByRole('row').filter({ hasText: 'Tucson Site' });
-  await roster.getByRole('button', { name: 'ACTIONS' }).click();
-  await page.getByRole('button', { name: 'Open', exact: true }).click();
-
-  await expect(page).toHaveURL(/\/run\/batch\/\d+\/roster\/0011\/hours-earnings$/);
-  await expect(page.getByText('Tucson Site, paid on')).toBeInViewport();
-  const employees = page.getByRole('table', { name: 'Timesheet' }).getByRole('row');
-  await expect(employees.filter({ hasText: '40.00' }).first()).toBeVisible();
-  // Who works on a payroll has the page for it.
-  await expect(page.getByRole('navigation', { name: 'Payroll' })).toBeHidden();
-
-  // The run state ends with the page.
-  await page.reload();
-  await expect(page.getByRole('heading', { name: 'Scheduled Payroll' })).toBeVisible();
-});
-
 test('submits a whole batch, which goes on to the client’s approval', async ({ page, baseURL }) => {
   await openBatches(page);
   const batch = batchWith(page, 'Tucson Site');

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { ActivatedRouteSnapshot, Router, Routes } from '@angular/router';
 import { PayrollRunBatches } from './batches/payroll-run-batches';
-import { RosterOverview } from './roster/roster-overview';
 import { PayrollService } from './run-state/payroll-service';
 import { Payroll } from './section/payroll';
 import { firstAllowedPage } from './section/payroll-rights';
@@ -14,9 +13,22 @@ export default [
       { path: '', pathMatch: 'full', canActivate: [firstAllowedPage], children: [] },
       { path: 'run', component: PayrollRunBatches },
       {
-        path: 'run/batch/:batchId/roster/:rosterId/:step',
-        canActivate: [openRosterOnly],
-        component: RosterOverview,
+        path: 'run/batch/:batchId/roster/:rosterId',
+        canActivate: [knownRosterOnly],
+        loadComponent: () => import('./steps/roster-steps').then((m) => m.RosterSteps),
+        children: [
+          {
+            path: 'hours-earnings',
+            data: { step: 1 },
+            loadComponent: () =>
+              import('./hours-earnings/hours-earnings').then((m) => m.HoursEarnings),
+          },
+          {
+            path: 'deductions',
+            data: { step: 2 },
+            loadComponent: () => import('./deductions/deductions').then((m) => m.Deductions),
+          },
+        ],
       },
       {
         path: 'analytics',
@@ -31,12 +43,8 @@ export default [
   },
 ] satisfies Routes;
 
-/**
- * The run state ends with the page, and the list loads its rosters without employees: by an address or
- * the browser's history, a roster is opened anew from the list.
- */
-function openRosterOnly({ params }: ActivatedRouteSnapshot) {
-  const roster = inject(PayrollService).getRoster(params['batchId'], params['rosterId']);
-  const isOpened = !!roster && 'payRateShow' in roster;
-  return isOpened || inject(Router).parseUrl('/client/payroll/run');
+/** By an address or the browser's history one may come to a roster of another run. */
+function knownRosterOnly({ params }: ActivatedRouteSnapshot) {
+  const isKnown = inject(PayrollService).hasRoster(params['batchId'], params['rosterId']);
+  return isKnown || inject(Router).parseUrl('/client/payroll/run');
 }

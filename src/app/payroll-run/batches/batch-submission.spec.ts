@@ -5,10 +5,11 @@ import {
   type TestRequest,
 } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { defaultText } from '../../core/messages/display-alert-message-service';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { BatchSubmission } from './batch-submission';
-import { SubmissionIssues } from './submission-issues';
+import { StatusList } from '../steps/status-list';
 
 const submitBatch = endpointUrl('clientPayrollGetTimeSheetSubmitBatch');
 const answer = (responseBody: object) => (request: TestRequest) =>
@@ -21,7 +22,7 @@ it.each<[string, (request: TestRequest) => void, string[], string[]]>([
   [
     'does not answer',
     (request) => request.flush('', { status: 503, statusText: 'Busy' }),
-    ['Busy'],
+    [defaultText],
     ['unanswered'],
   ],
 ])('submits all timesheets; the back office %s', async (_name, reply, issues, closedWith) => {
@@ -62,7 +63,14 @@ it.each<[string, (request: TestRequest) => void, string[], string[]]>([
   reply(request);
   await vi.waitFor(() => expect(submit.disabled).toBe(false));
   expect(open.mock.calls).toEqual(
-    issues.length ? [[SubmissionIssues, { size: 'lg', inputs: { issues } }]] : [],
+    issues.length
+      ? [
+          [
+            StatusList,
+            { size: 'lg', inputs: { title: 'Batch Submit', buttonText: 'Close', issues } },
+          ],
+        ]
+      : [],
   );
   expect(handle.close.mock.calls.flat()).toEqual(closedWith);
 });

@@ -1,12 +1,10 @@
-import { HttpErrorResponse } from '@angular/common/http';
-import { Component, computed, inject, input, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
-import { defaultText } from '../../core/messages/display-alert-message-service';
+import { Component, computed, inject, input } from '@angular/core';
+import { saver } from '../../core/back-office/save';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { ClientReviewSubmitSummaryService } from '../review-submit/client-review-submit-summary-service';
 import type { PayrollBatch } from '../run-state/batches';
 import { BatchStatus, markOf } from './batch-status';
-import { SubmissionIssues } from './submission-issues';
+import { StatusList } from '../steps/status-list';
 
 /** Without an answer nobody knows: the batches must be read again. */
 export type SubmissionResult = 'submitted' | 'unanswered';
@@ -19,7 +17,7 @@ export type SubmissionResult = 'submitted' | 'unanswered';
   selector: 'app-batch-submission',
   imports: [BatchStatus, DialogFrame],
   template: `
-    <app-dialog-frame title="BATCH SUBMISSION" [closable]="!isSending()">
+    <app-dialog-frame title="BATCH SUBMISSION" [closable]="!saving.isSaving()">
       <h2 class="h3">{{ question() }}</h2>
       <ul class="list-group">
         @for (roster of batch().rosters; track roster.id) {
@@ -33,13 +31,18 @@ export type SubmissionResult = 'submitted' | 'unanswered';
         <button
           type="button"
           class="btn btn-outline-primary"
-          [disabled]="isSending()"
+          [disabled]="saving.isSaving()"
           (click)="handle.close()"
         >
           Close
         </button>
-        <button type="button" class="btn btn-primary" [disabled]="isSending()" (click)="submit()">
-          @if (isSending()) {
+        <button
+          type="button"
+          class="btn btn-primary"
+          [disabled]="saving.isSaving()"
+          (click)="submit()"
+        >
+          @if (saving.isSaving()) {
             <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
           }
           SUBMIT
@@ -55,7 +58,7 @@ export class BatchSubmission {
 
   readonly batch = input.required<PayrollBatch>();
 
-  protected readonly isSending = signal(false);
+  protected readonly saving = saver();
   protected readonly question = computed(
     () => `Submit all timesheet breaks for batch ${this.batch().batchNumber}`,
   );
@@ -68,34 +71,22 @@ export class BatchSubmission {
       buttons: ['SUBMIT', 'CANCEL'],
     });
     if (answer !== 'SUBMIT') return;
-    this.isSending.set(true);
-    try {
-      const issues = await this.send();
-      if (issues.length) this.showIssues(issues);
-      else this.handle.close('submitted');
-    } catch (error) {
-      const { statusText } = error as HttpErrorResponse;
-      await this.showIssues([statusText || defaultText]).result;
-      this.handle.close('unanswered');
-    } finally {
-      this.isSending.set(false);
-    }
-  }
-
-  /** Answers with the reasons of a refusal. */
-  private async send(): Promise<string[]> {
-    const reply = await firstValueFrom(
-      this.clientReviewSubmitSummaryService.getTimeSheetSubmitBatchData(
-        this.batch().batchNumber,
-        'SUBMITALL',
-        'SUBMITALL',
-      ),
+    const { batchNumber } = this.batch();
+    const submission = this.clientReviewSubmitSummaryService.getTimeSheetSubmitBatchData(
+      batchNumber,
+      'SUBMITALL',
+      'SUBMITALL',
     );
-    const { errorMessage, responseInfo } = reply.JSONOUT.responseBody;
-    return errorMessage ?? (responseInfo ? [responseInfo] : []);
-  }
-
-  private showIssues(issues: string[]): DialogHandle {
-    return this.dialog.open(SubmissionIssues, { size: 'lg', inputs: { issues } });
+    if (await this.saving.send(submission)) {
+      this.handle.close('submitted');
+      return;
+    }
+    const { text, outcome } = this.saving.message()!;
+    const issues = text.split('\n');
+    await this.dialog.open(StatusList, {
+      size: 'lg',
+      inputs: { title: 'Batch Submit', buttonText: 'Close', issues },
+    }).result;
+    if (outcome === 'failed' || outcome === 'unanswered') this.handle.close('unanswered');
   }
 }

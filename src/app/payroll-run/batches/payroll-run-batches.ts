@@ -9,11 +9,9 @@ import {
   signal,
 } from '@angular/core';
 import { Router } from '@angular/router';
-import { finalize, Subscription, takeUntil } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
-import { messageOf } from '../../core/back-office/reply';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
-import { defaultText, type MessageType } from '../../core/messages/display-alert-message-service';
+import { defaultText } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { GlobalErrorMessage } from '../../core/messages/global-error-message';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -28,7 +26,6 @@ import { PayrollApprovalService } from '../payroll-approval-service';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import type { PayrollApprovalBatchRow } from '../run-state/approval-batches';
 import type { PayrollBatch, Roster } from '../run-state/batches';
-import type { RosterReply } from '../run-state/payroll-requests';
 import { PayrollService } from '../run-state/payroll-service';
 import { CustomTimesheetExport } from '../timesheet-export/custom-timesheet-export';
 import { TimesheetExport } from '../timesheet-export/timesheet-export';
@@ -89,14 +86,12 @@ export class PayrollRunBatches implements OnInit {
   protected readonly isLoading = signal(false);
   /** A roster is being opened. */
   protected readonly isOpening = signal(false);
-  private opening?: Subscription;
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.opening?.unsubscribe());
+    inject(DestroyRef).onDestroy(() => this.payrollService.stopOpening());
   }
 
   ngOnInit(): void {
-    this.authService.selectedEmployeeData = [];
     this.authService.setSelectedPayrollApprovalBatchNum(null);
     this.payrollApprovalService.selectedPayrollApprovalBatchObj.set(null);
     this.payrollTsFiltersService.initFilterVariables();
@@ -131,38 +126,19 @@ export class PayrollRunBatches implements OnInit {
     this.dialog.open(BatchNotes, { inputs });
   }
 
-  /** Loads the employees of a roster and goes to the step that it has reached. */
-  protected openRoster(roster: Roster): void {
-    this.opening?.unsubscribe();
+  /** Reads the employees of a roster and goes to the step that it has reached. */
+  protected async openRoster(roster: Roster): Promise<void> {
     this.lists.message.resetGlobalMessage();
     this.isOpening.set(true);
-    this.opening = this.payrollService.requests
-      .getPayrollSelectedBatchEmployeeData(roster)
-      .pipe(
-        takeUntil(this.authService.cachesDropped),
-        finalize(() => this.isOpening.set(false)),
-      )
-      .subscribe({
-        next: ({ JSONOUT: { responseBody } }) => {
-          const refusal = messageOf(responseBody);
-          const { batchTimeSheetProfile = [], batchEmployeesTimeSheet = [] } = responseBody;
-          if (refusal) this.refuse(refusal.type, refusal.text);
-          else if (!batchTimeSheetProfile.length) this.refuse('warning');
-          else this.enter(roster, { batchTimeSheetProfile, batchEmployeesTimeSheet });
-        },
-        error: () => this.refuse('warning'),
-      });
-  }
-
-  private enter(roster: Roster, reply: RosterReply): void {
+    const refusal = await this.payrollService.openRoster(roster);
+    this.isOpening.set(false);
+    if (refusal) {
+      this.lists.message.setGlobalMessage(true, refusal.type, refusal.text);
+      return;
+    }
     this.lists.stop();
-    this.payrollService.takeRoster(roster, reply);
     if (this.isDashboard()) this.payrollService.codes.initDivDepJobLocShiftPrj();
     this.router.navigateByUrl(this.payrollService.getCurrentStep(roster.batchNumber, roster.id));
-  }
-
-  private refuse(type: MessageType, text?: string): void {
-    this.lists.message.setGlobalMessage(true, type, text);
   }
 
   protected pendingApprovals({ batchNumber }: PayrollBatch): number {

@@ -45,6 +45,12 @@ const reply = {
   ],
 } as unknown as RosterReply;
 
+function open(service: PayrollService, batchNumber: string, rosterId: string) {
+  const opened = service.openRoster(service.getRoster(batchNumber, rosterId)!);
+  answer('clientPayrollGetEmployeesSelectedBatch', reply);
+  return opened;
+}
+
 function openBatch(batchNumber: string, breaks: string[]) {
   return batchesFrom(
     breaks.map((breakTypeValueCode) => ({
@@ -57,10 +63,10 @@ function openBatch(batchNumber: string, breaks: string[]) {
 }
 
 describe('an opened roster', () => {
-  it('is found in its batch, beside the others', () => {
+  it('is found in its batch, beside the others', async () => {
     const service = start();
     service.batches.set([...openBatch('7', ['A', 'B']), ...openBatch('8', ['A'])]);
-    service.takeRoster(service.getRoster('7', '0011')!, reply);
+    await open(service, '7', '0011');
 
     const employees = service
       .batches()
@@ -70,12 +76,12 @@ describe('an opened roster', () => {
     expect(service.columns.payCodes().map(({ code }) => code)).toEqual(['REG']);
   });
 
-  it('doesn’t take the pay groups of the batch that was open before', () => {
+  it('doesn’t take the pay groups of the batch that was open before', async () => {
     const service = start();
     service.batches.set([...openBatch('7', ['A']), ...openBatch('8', ['A'])]);
-    service.takeRoster(service.getRoster('7', '0010')!, reply);
+    await open(service, '7', '0010');
     expect(service.columns.batchPayGroups()).toHaveLength(1);
-    service.takeRoster(service.getRoster('8', '0010')!, reply);
+    await open(service, '8', '0010');
     expect(service.columns.batchPayGroups()).toEqual([]);
   });
 });
@@ -93,10 +99,10 @@ it('leads to the step that each roster has reached', () => {
 });
 
 describe('the columns of the open roster', () => {
-  it('survive a reload, and are no readable text in the browser', () => {
+  it('survive a reload, and are no readable text in the browser', async () => {
     const service = start();
     service.batches.set(openBatch('7', ['A']));
-    service.takeRoster(service.getRoster('7', '0010')!, reply);
+    await open(service, '7', '0010');
     TestBed.tick();
     expect(sessionStorage.getItem('paycodes')).not.toContain('REG');
 

@@ -1,8 +1,15 @@
 import { inject, Service } from '@angular/core';
-import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { Subscription, takeUntil } from 'rxjs';
+import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
+import {
+  defaultText,
+  DisplayAlertMessageService,
+} from '../../core/messages/display-alert-message-service';
+import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
 import type { PayGroup, PayrollBatch, Roster } from './batches';
 import { ChargeCodes } from './charge-codes';
+import { kept } from './kept';
 import type { LayoutPayCode } from './layout-pay-codes';
 import { manualRoster } from './manual-check';
 import { ManualCheckState } from './manual-check-state';
@@ -12,7 +19,9 @@ import { TimesheetColumns } from './timesheet-columns';
 /** 1 hours and earnings, 2 deductions, 3 review and submit, 4 confirmation */
 export type RosterStep = 1 | 2 | 3 | 4;
 
-const stepRoutes: Record<RosterStep, string> = {
+const failure: ReplyMessage = { type: 'warning', text: defaultText };
+
+export const stepRoutes: Record<RosterStep, string> = {
   1: 'hours-earnings',
   2: 'deductions',
   3: 'review-submit',
@@ -23,11 +32,12 @@ const stepRoutes: Record<RosterStep, string> = {
  * The payroll run of the signed-in client user: the batches that the batch list has loaded, the open
  * roster, and the step that each roster has reached. All screens of a run share it.
  *
- *     const roster = this.payrollService.takeRoster(selected, reply);   // rows and columns are in
+ *     const refusal = await this.payrollService.openRoster(roster);     // rows and columns are in
  *     this.payrollService.setRoster({ ...roster, employees: saved });   // after a save
  */
 @Service()
 export class PayrollService {
+  private readonly authService = inject(AuthService);
   readonly requests = inject(PayrollRequests);
   readonly columns = inject(TimesheetColumns);
   readonly codes = inject(ChargeCodes);
@@ -37,6 +47,10 @@ export class PayrollService {
   readonly availableInprogressBatches = ofCompany<PayrollBatch[]>([]);
   readonly layOutPaycodes = ofCompany<LayoutPayCode[]>([]);
   readonly currentSteps = ofCompany<Record<string, Record<string, RosterStep>>>({});
+
+  /** The roster that was open last; of a manual check with its row. */
+  readonly rosterInfo = kept<Roster | null>('rosterInfo', null);
+  private opening?: Subscription;
 
   /** Message of the off-cycle form, whose Confirm button rests while a batch is created. */
   readonly displayOffCycleModalAlertMessage = new DisplayAlertMessageService();
@@ -69,11 +83,52 @@ export class PayrollService {
     );
   }
 
-  /** Takes in the reply that opens a roster. Answers with the roster and its employees. */
-  takeRoster(roster: Roster, reply: RosterReply): Roster {
+  /** Reads the rows of a roster. Answers with why it can't; only the latest call ends. */
+  openRoster(roster: Roster): Promise<ReplyMessage | undefined> {
+    this.stopOpening();
+    return new Promise((done) => {
+      this.opening = this.requests
+        .getPayrollSelectedBatchEmployeeData(roster)
+        .pipe(takeUntil(this.authService.cachesDropped))
+        .subscribe({
+          next: ({ JSONOUT: { responseBody } }) => {
+            const { batchTimeSheetProfile = [], batchEmployeesTimeSheet = [] } = responseBody;
+            const refusal = messageOf(responseBody);
+            if (refusal || !batchTimeSheetProfile.length) return done(refusal ?? failure);
+            this.takeRoster(roster, { batchTimeSheetProfile, batchEmployeesTimeSheet });
+            done(undefined);
+          },
+          error: () => done(failure),
+        });
+    });
+  }
+
+  stopOpening(): void {
+    this.opening?.unsubscribe();
+  }
+
+  private takeRoster(roster: Roster, reply: RosterReply): void {
     const opened = this.columns.take(roster, reply);
     this.setRoster(opened);
-    return opened;
+    this.rosterInfo.set({ ...roster, employees: [] });
+  }
+
+  /** Whether a roster is known: from the batch list, or as the one that was open before a reload. */
+  hasRoster(batchNumber: string, rosterId: string): boolean {
+    const last = this.rosterInfo();
+    if (this.getRoster(batchNumber, rosterId)) return true;
+    if (last?.batchNumber !== batchNumber || last.id !== rosterId) return false;
+    // The copy holds the date as text.
+    const roster = { ...last, checkDate: last.checkDate && new Date(last.checkDate) };
+    const { isManual } = roster;
+    this.batches.update((batches) => [...batches, { batchNumber, rosters: [roster], isManual }]);
+    return true;
+  }
+
+  /** For requests that name all pay groups of a batch with one word. */
+  ofSeveralPayGroups(roster: Roster, all: 'CLEARALL' | 'SUBMITALL'): Roster {
+    const { payGroup, multiplePayGroups } = roster;
+    return multiplePayGroups.length ? { ...roster, payGroup: { ...payGroup, code: all } } : roster;
   }
 
   /** The manual check's batch, blank; it is added to the batches once. */

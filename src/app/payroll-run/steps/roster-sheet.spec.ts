@@ -1,0 +1,171 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { RouterTestingHarness } from '@angular/router/testing';
+import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
+import type { EndpointKey } from '../../core/back-office/endpoints';
+import { endpointUrl } from '../../core/settings';
+import { blankRoster } from '../run-state/batches';
+import { withValue } from '../run-state/job-cost-lines';
+import { PayrollService } from '../run-state/payroll-service';
+import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
+import { withDeduction } from '../run-state/timesheet';
+import { editRows, type RosterSheet } from './roster-sheet';
+import { RosterSteps } from './roster-steps';
+
+let sheet: RosterSheet;
+let harness: RouterTestingHarness;
+
+@Component({ template: '' })
+class Step {
+  constructor() {
+    sheet = editRows();
+  }
+}
+
+const reply = {
+  batchTimeSheetProfile: [sampleProfile],
+  batchEmployeesTimeSheet: ['100', '200'].map((employeeId) =>
+    employee({ employeeId, detailTimeSheetEntry: [entry('REG', '40.00')] }),
+  ),
+};
+
+beforeEach(async () => {
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      provideRouter([
+        { path: 'list', component: Step },
+        {
+          path: ':batchId/:rosterId',
+          component: RosterSteps,
+          children: ['hours-earnings', 'deductions'].map((path, index) => ({
+            path,
+            data: { step: index + 1 },
+            component: Step,
+          })),
+        },
+      ]),
+    ],
+  });
+  TestBed.inject(NgbConfig).animation = false;
+  const roster = { ...blankRoster(), id: '1', batchNumber: '7', multiplePayGroups: ['W', 'B'] };
+  TestBed.inject(PayrollService).batches.set([{ batchNumber: '7', rosters: [roster] }]);
+  harness = await RouterTestingHarness.create('/7/1/hours-earnings');
+  await answer('clientPayrollGetEmployeesSelectedBatch', reply);
+});
+
+async function answer(key: EndpointKey, responseBody: object) {
+  const request = TestBed.inject(HttpTestingController).expectOne(endpointUrl(key));
+  request.flush({ JSONOUT: { responseBody } });
+  await settle();
+  return request.request.body.JSONIN;
+}
+
+async function settle() {
+  await pause();
+  await harness.fixture.whenStable();
+}
+
+function pause() {
+  return new Promise((done) => setTimeout(done));
+}
+
+/** In a question, which may hold up a navigation */
+async function press(text: string) {
+  const button = await vi.waitFor(() => {
+    const buttons = [...document.querySelectorAll('button')];
+    return buttons.find(({ textContent }) => textContent.trim() === text) ?? expect.fail(text);
+  });
+  button.click();
+  await pause();
+  await pause();
+}
+
+function type(index: number, hours: number) {
+  const rules = sheet.rules();
+  sheet.edit(withValue(sheet.rows()[index], rules.payCodes[0], hours, rules), 'hours');
+}
+
+const hours = () => sheet.rows().map((row) => row['pc_REG']);
+const saved = { recordUpdateStatus: ['Saved.'] };
+
+it('keeps what the back office refuses, and the user with it', async () => {
+  type(0, 8);
+  const moving = sheet.goTo(2);
+  await answer('clientPayrollSetTimeSheet', { errorMessage: ['No pay code REG.', 'No hours.'] });
+  await moving;
+  expect(document.querySelector('app-status-list')?.textContent).toMatch(
+    /No pay code REG.*No hours/,
+  );
+  expect(sheet.unsaved()).toBe(1);
+  expect(hours()).toEqual([8, 40]);
+  expect(TestBed.inject(Router).url).toBe('/7/1/hours-earnings');
+});
+
+it('sends what changed while the save was under way before it moves on', async () => {
+  type(0, 8);
+  const moving = sheet.goTo(2);
+  type(0, 9);
+  type(1, 30);
+  const first = await answer('clientPayrollSetTimeSheet', saved);
+  expect(first.batchEmployeesTimeSheet).toMatchObject([
+    { employeeId: '100', detailTimeSheetEntry: [{ payCode: 'REG', hoursOrAmount: 8 }] },
+  ]);
+  const second = await answer('clientPayrollSetTimeSheet', saved);
+  expect(second.batchEmployeesTimeSheet).toMatchObject([
+    { employeeId: '100', detailTimeSheetEntry: [{ payCode: 'REG', hoursOrAmount: 9 }] },
+    { employeeId: '200', detailTimeSheetEntry: [{ payCode: 'REG', hoursOrAmount: 30 }] },
+  ]);
+  await moving;
+  expect(TestBed.inject(Router).url).toBe('/7/1/deductions');
+  expect(hours()).toEqual([9, 30]);
+});
+
+it('sends the choice of columns with the hours, and nothing of rows that did not change', async () => {
+  sheet.save();
+  expect(await answer('clientPayrollSetTimeSheet', saved)).toMatchObject({
+    batchEmployeesTimeSheet: [],
+    userViewPayCodes: sampleProfile.userViewPayCodes,
+  });
+  await harness.navigateByUrl('/7/1/deductions');
+  expect(await sheet.save()).toBe(true);
+
+  const [deductionCode] = TestBed.inject(PayrollService).columns.deductionCodes();
+  sheet.edit(withDeduction(sheet.rows()[1], deductionCode, -12.5), 'deductions');
+  sheet.save();
+  const sent = await answer('clientPayrollSetTimeSheet', saved);
+  expect(sent.userViewPayCodes).toBeUndefined();
+  expect(sent.batchEmployeesTimeSheet).toEqual([
+    {
+      employeeId: '200',
+      detailDeductionsEntry: [{ deductionCode: 'UNI', deductionAmount: 12.5 }],
+      detailTimeSheetEntry: [],
+    },
+  ]);
+});
+
+it('drops what the user gives up by leaving a step', async () => {
+  type(0, 8);
+  const leaving = harness.navigateByUrl('/7/1/deductions');
+  await press('Exit without saving');
+  await leaving;
+  expect(hours()).toEqual([40, 40]);
+  expect(sheet.unsaved()).toBe(0);
+});
+
+it('clears the timesheets of all pay groups, and shows what is stored then', async () => {
+  await harness.navigateByUrl('/7/1/deductions');
+  const clearing = sheet.clear();
+  await press('Yes');
+  const sent = await answer('clientPayrollGetClearBatchList', {});
+  expect(sent.payGroupCode).toBe('CLEARALL');
+  const batchEmployeesTimeSheet = [employee()];
+  await answer('clientPayrollGetEmployeesSelectedBatch', { ...reply, batchEmployeesTimeSheet });
+  await clearing;
+  expect(hours()).toEqual([0]);
+  expect(TestBed.inject(Router).url).toBe('/7/1/hours-earnings');
+});

@@ -1,0 +1,201 @@
+import { computed, DestroyRef, inject, Injectable, signal, type TemplateRef } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import type { ReplyMessage } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
+import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
+import { blankRoster } from '../run-state/batches';
+import { isValidJobCostingData, lacksPayCode, type SheetRules } from '../run-state/job-cost-lines';
+import { PayrollService, stepRoutes, type RosterStep } from '../run-state/payroll-service';
+import { saveEntry } from '../run-state/save-entries';
+import type { TimesheetRow } from '../run-state/timesheet';
+import { StatusList } from './status-list';
+
+interface Edit {
+  row: TimesheetRow;
+  /** Else only its deductions changed. */
+  hasNewHours: boolean;
+}
+
+/**
+ * The open roster while its steps are shown: its rows with what isn't saved yet, and the ways between
+ * the steps. `RosterSteps` provides it to the steps, which replace rows and never change them in place:
+ *
+ *     protected readonly sheet = editRows();
+ *     this.sheet.edit(withValue(row, payCode, 8, this.sheet.rules()), 'hours');
+ */
+@Injectable()
+export class RosterSheet {
+  private readonly payrollService = inject(PayrollService);
+  private readonly payrollTsFiltersService = inject(PayrollTsFiltersService);
+  private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
+  private readonly dialog = inject(Dialog);
+  private readonly router = inject(Router);
+  private readonly route = inject(ActivatedRoute);
+
+  private readonly params = toSignal(this.route.paramMap, { requireSync: true });
+  readonly roster = computed(() => {
+    const params = this.params();
+    const [batchId, rosterId] = [params.get('batchId')!, params.get('rosterId')!];
+    return this.payrollService.getRoster(batchId, rosterId) ?? blankRoster();
+  });
+  /** Its rows were read. */
+  readonly isOpen = computed(() => this.roster().payRateShow !== undefined);
+  readonly step = signal<RosterStep>(1);
+  /** For `StepActions` alone */
+  readonly actions = signal<TemplateRef<unknown> | undefined>(undefined);
+
+  readonly rules = computed<SheetRules>(() => ({
+    payCodes: this.payrollService.columns.payCodes(),
+    equivalentHoursWorked: this.payrollService.codes.equivalentHoursWorked(),
+  }));
+
+  private readonly edits = signal<ReadonlyMap<string, Edit>>(new Map());
+  readonly unsaved = computed(() => this.edits().size);
+  readonly rows = computed(() => {
+    const edits = this.edits();
+    return this.roster().employees.map((row) => edits.get(row.id)?.row ?? row);
+  });
+  /** Those that the user's filters leave */
+  readonly shownRows = computed(() => {
+    const shown = new Set(this.payrollTsFiltersService.gridFilterExpression());
+    return shown.size ? this.rows().filter(({ id }) => shown.has(id)) : this.rows();
+  });
+  /** The row whose job-costing lines are open */
+  readonly opened = signal<readonly TimesheetRow[]>([]);
+
+  private readonly saving = saver();
+  private readonly clearing = saver();
+  private readonly isReading = signal(false);
+  private readonly unread = signal<ReplyMessage | undefined>(undefined);
+  readonly isBusy = computed(
+    () => this.saving.isSaving() || this.clearing.isSaving() || this.isReading(),
+  );
+  /** Why the roster couldn't be read or cleared. What a save says is shown in a dialog. */
+  readonly message = computed(() => this.unread() ?? this.clearing.message());
+
+  /** The batch list opens a roster at the step that it has reached; a submitted one starts anew. */
+  enter(step: RosterStep): void {
+    this.step.set(step);
+    const { batchNumber, id } = this.roster();
+    this.payrollService.setCurrentStep(batchNumber, id, step === 4 ? 1 : step);
+  }
+
+  edit(row: TimesheetRow, changed: 'hours' | 'deductions'): void {
+    this.edits.update((edits) => {
+      const hasNewHours = changed === 'hours' || !!edits.get(row.id)?.hasNewHours;
+      return new Map(edits).set(row.id, { row, hasNewHours });
+    });
+  }
+
+  forgetEdits(): void {
+    this.edits.set(new Map());
+    this.opened.set([]);
+  }
+
+  /** Answers whether everything that was typed is stored. The choice of columns goes with the hours. */
+  async save(): Promise<boolean> {
+    if (this.isBusy() || !this.canBeSent()) return false;
+    const { batchNumber } = this.roster();
+    const sent = this.edits();
+    const isFirstStep = this.step() === 1;
+    if (!sent.size && !isFirstStep) return true;
+    const saved = await this.saving.send(
+      this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
+        batchNumber,
+        batchEmployeesTimeSheet: [...sent.values()].map(({ row, hasNewHours }) =>
+          saveEntry(row, hasNewHours, this.rules()),
+        ),
+        ...(isFirstStep && { userViewPayCodes: this.payrollService.columns.userViewPayCodes() }),
+      }),
+    );
+    if (!saved) {
+      this.showStatus(this.saving.message()?.text);
+      return false;
+    }
+    this.keep(sent);
+    if (saved.text) this.displayAlertMessageService.showSuccess(saved.text);
+    return true;
+  }
+
+  /** Saves, and moves on when nothing is left to save: rows may have changed in the meantime. */
+  async goTo(step: RosterStep): Promise<void> {
+    do {
+      if (!(await this.save())) return;
+    } while (this.unsaved());
+    await this.router.navigate([stepRoutes[step]], { relativeTo: this.route });
+  }
+
+  /** Reads the rows as the back office holds them. Answers whether it could. */
+  async read(): Promise<boolean> {
+    this.isReading.set(true);
+    const refusal = await this.payrollService.openRoster(this.roster());
+    this.isReading.set(false);
+    this.unread.set(refusal && { ...refusal, retry: () => this.read() });
+    if (!refusal) this.forgetEdits();
+    return !refusal;
+  }
+
+  async clear(): Promise<void> {
+    const answer = await this.dialog.confirm({
+      message:
+        'Do you want to clear the timesheet? All its hours, amounts and deductions are deleted.',
+    });
+    if (answer !== 'Yes') return;
+    const roster = this.payrollService.ofSeveralPayGroups(this.roster(), 'CLEARALL');
+    const { requests } = this.payrollService;
+    if (!(await this.clearing.send(requests.getPayrollClearBatchListData(roster)))) return;
+    this.payrollTsFiltersService.initFilterVariables();
+    await this.read();
+    await this.router.navigate([stepRoutes[1]], { relativeTo: this.route });
+  }
+
+  showStatus(text = ''): void {
+    this.dialog.open(StatusList, { size: 'lg', inputs: { issues: text.split('\n') } });
+  }
+
+  private canBeSent(): boolean {
+    const rows = [...this.edits().values()].map(({ row }) => row);
+    const incomplete = rows.filter((row) => !isValidJobCostingData(row));
+    if (incomplete.length) {
+      const [{ employeeName }, ...others] = incomplete;
+      const more = others.length ? ` ${others.length} other employee(s) have the same issue.` : '';
+      this.opened.set(incomplete.slice(0, 1));
+      this.showStatus(
+        `Employee ${employeeName} has invalid job costing data. Please correct or remove incomplete entries in order to save.${more}`,
+      );
+      return false;
+    }
+    const withoutPayCode = rows.find(lacksPayCode);
+    if (!withoutPayCode) return true;
+    this.opened.set([withoutPayCode]);
+    this.dialog.confirm({
+      title: 'Notice - Missing Paycode',
+      message: `Please select a pay code for employee ${withoutPayCode.employeeName}.`,
+      buttons: ['Ok'],
+      closable: true,
+    });
+    return false;
+  }
+
+  /** What was edited while the save was on its way stays unsaved. */
+  private keep(sent: ReadonlyMap<string, Edit>): void {
+    const roster = this.roster();
+    const employees = roster.employees.map((row) => sent.get(row.id)?.row ?? row);
+    this.payrollService.setRoster({ ...roster, employees });
+    this.edits.update(
+      (edits) => new Map([...edits].filter(([id, { row }]) => row !== sent.get(id)?.row)),
+    );
+  }
+}
+
+/** For the constructor of a step in which rows are edited: asks before what isn't saved is left behind. */
+export function editRows(): RosterSheet {
+  const sheet = inject(RosterSheet);
+  askBeforeLeaving(() => sheet.unsaved() > 0);
+  inject(DestroyRef).onDestroy(() => sheet.forgetEdits());
+  return sheet;
+}

@@ -1,0 +1,60 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { ActivatedRoute, RouterLink, RouterOutlet } from '@angular/router';
+import { FormatDatePipe } from '../../core/dates/format-date-pipe';
+import { AlertBox } from '../../core/messages/alert-box';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { PageHeading } from '../../core/page/page-heading';
+import { PayrollNavbar } from './payroll-navbar';
+import { RosterSheet } from './roster-sheet';
+
+/** The frame of a roster's steps: where one is, the ways on, and the step itself once the rows are in. */
+@Component({
+  selector: 'app-roster-steps',
+  imports: [
+    AlertBox,
+    GlobalDisplayMessage,
+    NgTemplateOutlet,
+    PageHeading,
+    PayrollNavbar,
+    RouterLink,
+    RouterOutlet,
+    TelvaroLoader,
+  ],
+  providers: [RosterSheet],
+  templateUrl: './roster-steps.html',
+  styleUrl: './roster-steps.scss',
+})
+export class RosterSteps {
+  protected readonly sheet = inject(RosterSheet);
+  private readonly route = inject(ActivatedRoute);
+
+  protected readonly batchList = { name: 'Run Payroll', url: '/client/payroll/run' };
+  protected readonly isEntry = computed(() => this.sheet.step() < 3);
+  protected readonly title = computed(() => {
+    const { batchNumber, frequency, location, isManual, employees } = this.sheet.roster();
+    const parts = isManual
+      ? [employees[0]?.employeeName, frequency]
+      : [`Batch: ${batchNumber}`, frequency, location];
+    return parts.filter(Boolean).join(' - ');
+  });
+  protected readonly note = computed(() => {
+    const day = new FormatDatePipe().transform(this.sheet.roster().checkDate);
+    const count = this.sheet.unsaved();
+    return [
+      day && `Paid on ${day}`,
+      count && `${count} employee${count === 1 ? '' : 's'} with unsaved changes`,
+    ]
+      .filter(Boolean)
+      .join(' · ');
+  });
+
+  constructor() {
+    if (!this.sheet.isOpen()) this.sheet.read();
+  }
+
+  protected enter(): void {
+    this.sheet.enter(this.route.snapshot.firstChild!.data['step']);
+  }
+}
