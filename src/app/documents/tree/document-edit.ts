@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
-import { firstValueFrom, Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
+import { saver } from '../../core/back-office/save';
 import { AlertBox } from '../../core/messages/alert-box';
-import { defaultText } from '../../core/messages/display-alert-message-service';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { plainText } from '../../core/ui/text/plain-text';
@@ -39,12 +39,11 @@ export class DocumentEdit implements OnInit {
   protected readonly form = form(signal({ action: '' as Action | '', name: '' }));
   protected readonly publishing = new PublishingForm(() => this.store().startsToday);
 
-  protected readonly isSaving = signal(false);
-  protected readonly failure = signal('');
+  protected readonly saving = saver(() => this.changed()());
   protected readonly isReady = computed(() => {
     const { action } = this.form().value();
     const isValid = action !== 'changeStatus' || this.publishing.fields().valid();
-    return !!action && isValid && !this.isSaving();
+    return !!action && isValid && !this.saving.isSaving();
   });
 
   constructor() {
@@ -76,15 +75,8 @@ export class DocumentEdit implements OnInit {
   }
 
   private async send(change: Observable<string>): Promise<void> {
-    this.failure.set('');
-    this.isSaving.set(true);
-    const refusal = await this.waiting.during(firstValueFrom(change)).catch(() => {
-      this.changed()();
-      return defaultText;
-    });
-    this.isSaving.set(false);
-    this.failure.set(refusal);
-    if (refusal) return;
+    const request = change.pipe(map((errorMessage) => ({ errorMessage })));
+    if (!(await this.waiting.during(this.saving.send(request)))) return;
     this.changed()();
     this.dialog.close();
   }

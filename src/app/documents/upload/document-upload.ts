@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { map } from 'rxjs';
+import { saver } from '../../core/back-office/save';
 import { AlertBox } from '../../core/messages/alert-box';
 import { isWebAddress } from '../../core/phone/web-address';
 import { settings } from '../../core/settings';
@@ -51,7 +52,7 @@ export class DocumentUpload {
   protected readonly linkUrl = signal('');
 
   protected readonly publishing = new PublishingForm(() => this.store().startsToday);
-  protected readonly isSending = signal(false);
+  protected readonly saving = saver(() => this.changed()());
   protected readonly isStored = signal(false);
   protected readonly message = signal('');
 
@@ -62,7 +63,7 @@ export class DocumentUpload {
       !!this.kind() &&
       hasContent &&
       this.publishing.fields().valid() &&
-      !this.isSending() &&
+      !this.saving.isSaving() &&
       !this.isStored()
     );
   });
@@ -83,14 +84,10 @@ export class DocumentUpload {
 
   protected async add(): Promise<void> {
     this.message.set('');
-    this.isSending.set(true);
-    const refusal = await this.waiting.during(firstValueFrom(this.send())).catch(() => {
-      this.changed()();
-      return uploadFailed;
-    });
-    this.isSending.set(false);
-    if (refusal) {
-      this.message.set(refusal);
+    const request = this.send().pipe(map((errorMessage) => ({ errorMessage })));
+    if (!(await this.waiting.during(this.saving.send(request)))) {
+      const told = this.saving.message();
+      if (told) this.message.set(told.outcome === 'refused' ? told.text : uploadFailed);
       return;
     }
     this.changed()();
