@@ -1,17 +1,24 @@
 import type { Area } from '../operation.ts';
+import { benefitOperations } from './benefits.ts';
 import { depositOperations } from './deposits.ts';
 import { employeeDetailOperations } from './details.ts';
 import { employmentOperations } from './employment.ts';
 import { payRateOperations } from './pay-rate.ts';
+import { retirementOperations } from './retirement.ts';
 import { employeeSearchOperations } from './search.ts';
 import { taxFormOperations } from './tax-forms.ts';
 import { taxOperations } from './tax.ts';
+import { timeOffOperations } from './time-off.ts';
 
 export const employees: Area = {
   rights: {
     client: {
       EMPLOYEESHDR: {
         EMPLOYEEDETAILSUB: ['/client/employees/employeeSearch'],
+        TAXSUB: ['/details/taxWithholding'],
+        PTOSUB: ['/details/paidTimeOff'],
+        BENEFITSUMMARYSUB: ['/details/benefitSummary'],
+        '401KSUB': ['/details/emp401KSummary'],
       },
     },
   },
@@ -20,6 +27,9 @@ export const employees: Area = {
     employeeDetailOperations,
     employmentOperations,
     taxOperations,
+    timeOffOperations,
+    benefitOperations,
+    retirementOperations,
     depositOperations,
     payRateOperations,
     taxFormOperations,

@@ -17,26 +17,43 @@ const accruingPay = ['REG', 'PTO', 'HOL'];
 /** Of what is left at the end of a year, this much stays. */
 const mostCarriedOver = 40;
 
-/** The time off of one employee in a year, from what was paid in that year and the one before. */
-export function timeOffBalances(payments: Payment[], year: number): TimeOffBalance[] {
-  return absenceTypes.map(({ code, description }) => {
-    const inYear = (wanted: number) => {
-      const earnings = payments
-        .filter(({ batch }) => batch.payDate.endsWith(String(wanted)))
-        .flatMap(({ voucher }) => voucher.earnings);
-      return {
-        accrued: sum(earnings, ({ payCode, units }) =>
+/** What one pay did to one kind of time off. */
+export interface TimeOffMovement {
+  payment: Payment;
+  absenceCode: string;
+  accrued: number;
+  used: number;
+}
+
+export function timeOffMovements(payments: Payment[], year: number): TimeOffMovement[] {
+  return payments
+    .filter(({ batch }) => batch.payDate.endsWith(String(year)))
+    .flatMap((payment) =>
+      absenceTypes.map(({ code }) => ({
+        payment,
+        absenceCode: code,
+        accrued: sum(payment.voucher.earnings, ({ payCode, units }) =>
           accruingPay.includes(payCode) ? units * accrualRates[code] : 0,
         ),
-        used: sum(earnings, ({ absenceCode, units }) => (absenceCode === code ? units : 0)),
-      };
-    };
-    const before = inYear(year - 1);
-    const carryOver = sum(
-      [Math.min(mostCarriedOver, Math.max(0, before.accrued - before.used))],
-      Number,
+        used: sum(payment.voucher.earnings, ({ absenceCode, units }) =>
+          absenceCode === code ? units : 0,
+        ),
+      })),
     );
-    const { accrued, used } = inYear(year);
+}
+
+/** The time off of one employee in a year, from what was paid in that year and the one before. */
+export function timeOffBalances(payments: Payment[], year: number): TimeOffBalance[] {
+  const [before, current] = [year - 1, year].map((wanted) => timeOffMovements(payments, wanted));
+  return absenceTypes.map(({ code, description }) => {
+    const totals = (movements: TimeOffMovement[]) => {
+      const own = movements.filter(({ absenceCode }) => absenceCode === code);
+      return { accrued: sum(own, ({ accrued }) => accrued), used: sum(own, ({ used }) => used) };
+    };
+    const last = totals(before);
+    const left = Math.max(0, last.accrued - last.used);
+    const carryOver = sum([Math.min(mostCarriedOver, left)], Number);
+    const { accrued, used } = totals(current);
     return {
       absenceCode: code,
       description,

@@ -2,9 +2,9 @@ import { describe } from '../codes.ts';
 import { readDay } from '../dates.ts';
 import { employeeOf, fullName } from '../employees/find.ts';
 import { payTotals, type Voucher } from '../ledger/batch.ts';
-import { clientBatches } from '../ledger/ledger.ts';
+import { paymentsTo } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
-import { paymentsOf, type Payment } from '../ledger/payments.ts';
+import type { Payment } from '../ledger/payments.ts';
 import { timeOffBalances } from '../ledger/time-off.ts';
 import { filingStatuses } from '../lookups/codes.ts';
 import type { Client, Employee } from '../model.ts';
@@ -223,11 +223,7 @@ export const payStubOperations: Operations = {
 
 /** Everything that the employee of the call was paid, oldest first. */
 function payments(call: Call<Named>): Payment[] {
-  const employee = employeeOf(call);
-  const client = call.world.client(employee.clientId);
-  return paymentsOf(clientBatches(call.world, client)).filter(
-    ({ voucher }) => voucher.employee === employee,
-  );
+  return paymentsTo(call.world, employeeOf(call));
 }
 
 function payment(call: Call<Named>, voucherNumber: string | undefined): Payment {

@@ -60,6 +60,50 @@ test('register, invoice and pay stubs tell the same figures', async () => {
   assert.equal(total(stubDirectDeposit, 'depositAmount'), stubDetails[0].netPay);
 });
 
+test("an employee's time off, 401(k) and benefits agree with the pay stubs and reports", async () => {
+  const { employee401kSummary, ...one } = await someoneWithSavings();
+  const { clientId, employeeId } = one;
+  const { payStubInfo } = await ask('employeeReportsPayStubs', {
+    ...one,
+    payStubInfo: true,
+    year,
+  });
+  const stub = async ({ voucherNumber }: Reply) =>
+    ask('employeeReportsPayStubSummary', { clientId, employeeId, voucherNumber });
+  const last = await stub(payStubInfo[0]);
+  const saved = last.stubYtdDeductions.find((line: Reply) =>
+    line.ytdDeductionDescription.includes('401'),
+  );
+  assert.equal(total(employee401kSummary, 'eePreTaxContribution'), saved.ytdDeductionAmount);
+
+  const { employeeBenefitsSummary: plans } = await ask('clientEmployeeBenefitDetail', one);
+  const charged = last.stubDeductions.map((line: Reply) => line.deductionDescription);
+  assert.ok(plans.every(({ planType }: Reply) => charged.includes(planType)));
+
+  const { employeePtoSummary: balances } = await ask('clientEmployeePTO', one);
+  const { employeePtoDetails: moves } = await ask('clientEmployeePTOViewDetail', one);
+  assert.equal(total(moves, 'hoursAbsent'), total(balances, 'hoursTaken'));
+  assert.equal(total(moves, 'hoursAccrued'), total(balances, 'hoursAccrued'));
+  assert.equal(total(moves, 'hoursCarriedOver'), total(balances, 'carryOver'));
+  const { ptoAbsenceSummary } = await ask('clientReportsPtoAbsenceSummary', {
+    statusArr: [{ status: 'ALL' }],
+  });
+  const reported = ptoAbsenceSummary.filter((row: Reply) => row.EmployeeID === employeeId);
+  assert.equal(total(reported, 'YTDAvailable'), total(balances, 'hoursAvailable'));
+});
+
+async function someoneWithSavings() {
+  for (const { clientId, employeeId } of world.employees) {
+    const { employee401kSummary } = await ask('clientEmployee401KSummary', {
+      clientId,
+      employeeId,
+      year,
+    });
+    if (employee401kSummary.length) return { clientId, employeeId, employee401kSummary };
+  }
+  throw new Error('Nobody saves for retirement.');
+}
+
 test('filters filter', async () => {
   const bill = async (dates: object) =>
     (await ask('clientReportsWCBillingHistoryReport', dates))

@@ -159,7 +159,11 @@ export function hire(
         exemptions: tax.between(0, 4),
         ficaExempt: false,
       },
-      states: [{ stateCode: town.stateCode, filingStatusCode: 'S', allowance: tax.between(0, 2) }],
+      states: taxStates(town.stateCode, number).map((stateCode) => ({
+        stateCode,
+        filingStatusCode: 'S',
+        allowance: tax.between(0, 2),
+      })),
       i9: {
         completed: true,
         documentNumber: tax.digits(9),
@@ -171,6 +175,11 @@ export function hire(
     stubs: { unEnrollDirectDeposit: pay.chance(0.4) },
     payHistory: [],
   };
+}
+
+/** At home; the one who leads the others visits worksites in two more states. */
+function taxStates(home: string, number: number): string[] {
+  return number === 1 ? [...new Set([home, 'AZ', 'NJ', 'CO'])].slice(0, 3) : [home];
 }
 
 /** Some are paid by check. The balance goes to a checking account; some put a fixed amount aside first. */
