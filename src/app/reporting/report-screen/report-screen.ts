@@ -118,7 +118,7 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
   });
   protected readonly gridColumns = computed(() => this.columns().map(gridColumn));
   protected readonly rowClass = (row: object) =>
-    'rowBackgroupColor' in row && row.rowBackgroupColor === 'GREY' ? 'bg-secondary-subtle' : '';
+    'rowBackgroupColor' in row && row.rowBackgroupColor === 'GREY' ? 'subtotal' : '';
 
   constructor() {
     const runsByItself = computed(() => !!this.report().runsWhen?.());

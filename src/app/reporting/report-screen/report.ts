@@ -96,6 +96,8 @@ export function gridColumn<Row>(column: ScreenColumn<Row>): GridColumn<Row> {
     field: column.dataKey,
     caption: column.title,
     visible: !column.hideColumn,
+    // Whom a row is about stays in view in wide reports.
+    pinned: /^Employee\s+Name$/.test(column.title),
     ...(column.valueType && gridFormats[column.valueType]),
     ...column.grid,
   };

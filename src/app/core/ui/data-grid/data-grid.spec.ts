@@ -32,7 +32,10 @@ const pay = (id: number, name: string, paid: string): Pay => ({
       [rows]="rows()"
       [columns]="columns"
       [pageSize]="2"
+      [selectionLocked]="hasLeft"
       [(selected)]="selected"
+      [(filters)]="filters"
+      [(hiddenColumns)]="hidden"
       (edited)="edits.push($event); accept($event)"
       (cellClick)="clicked = $event.column + $event.row.id"
     >
@@ -56,7 +59,10 @@ class Screen {
     { field: 'hours', edit: 'number', locked: ({ id }) => id === 2, total: true },
     { field: 'bonus', edit: 'number' },
   ];
+  readonly filters = signal({});
+  readonly hidden = signal<readonly string[]>([]);
   readonly edits: GridEdit<Pay>[] = [];
+  readonly hasLeft = ({ name }: Pay) => name === 'Dan';
   clicked = '';
   refuses = false;
 
@@ -127,6 +133,22 @@ describe('DataGrid', () => {
     expect(pager()).toBe('Page 1 of 2 (3 items)');
     await type('[aria-label="Filter by Name"]', 'AN');
     expect(names()).toEqual(['Ann', 'Dan']);
+
+    screen.filters.set({});
+    screen.hidden.set(['paid']);
+    await fixture.whenStable();
+    expect(find<HTMLInputElement>('[aria-label="Filter by Name"]').value).toBe('');
+    expect(find('thead').textContent).not.toContain('Paid');
+    expect(names(), 'the search looks only into what is shown').toEqual([]);
+  });
+
+  it('leaves locked rows as they are when all are selected', async () => {
+    await click('[aria-label="Select all"]');
+    expect(screen.selected().map(({ name }) => name)).toEqual(['Ann', 'Ben', 'Cleo']);
+    screen.selected.set(screen.rows());
+    await fixture.whenStable();
+    await click('[aria-label="Select all"]');
+    expect(screen.selected().map(({ name }) => name)).toEqual(['Dan']);
   });
 
   it('keeps the selection in its order, and only rows that still exist', async () => {

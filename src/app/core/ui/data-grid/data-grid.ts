@@ -154,6 +154,7 @@ export class DataGrid<Row extends object> {
   private readonly headingTemplates = contentChildren(GridHeading);
   protected readonly detailTemplate = contentChild<GridDetail<Row>>(GridDetail);
   private readonly scroller = viewChild.required<ElementRef<HTMLElement>>('scroller');
+  private readonly table = viewChild.required<ElementRef<HTMLTableElement>>('table');
   private readonly end = viewChild.required<ElementRef<HTMLElement>>('end');
 
   protected readonly cellText = cellText;
@@ -342,11 +343,10 @@ export class DataGrid<Row extends object> {
     this.editedKey = this.keyOf(this.list.onPage()[place.row]);
     this.drawing.keepCell(place);
     // What gets the focus must not stop below the headings, the totals or the pinned columns.
-    const { style, firstElementChild: table } = this.scroller().nativeElement;
-    const parts = (selector: string) => [...table!.querySelectorAll<HTMLElement>(selector)];
-    const height = (part: string) => parts(part)[0]?.offsetHeight ?? 0;
-    const width = parts('.headings > .pinned').reduce((all, one) => all + one.offsetWidth, 0);
-    style.scrollPadding = `${height('thead')}px 0 ${height('tfoot')}px ${width}px`;
+    const { tHead, tFoot } = this.table().nativeElement;
+    const pinned = [...tHead!.querySelectorAll<HTMLElement>('.headings > .pinned')];
+    const width = pinned.reduce((all, { offsetWidth }) => all + offsetWidth, 0);
+    this.scroller().nativeElement.style.scrollPadding = `${tHead!.offsetHeight}px 0 ${tFoot?.offsetHeight ?? 0}px ${width}px`;
   }
 
   private commit({ column }: CellPlace, text: string) {
@@ -366,10 +366,11 @@ export class DataGrid<Row extends object> {
     // The cell may be out of view: it is drawn first, and the browser scrolls to what gets the focus.
     this.drawing.keepCell(place);
     this.application.tick();
-    return (
-      this.scroller().nativeElement.querySelector<HTMLElement>(
-        `:scope > table > tbody > [data-index="${place.row}"] > [data-column="${place.column}"]`,
-      ) ?? undefined
+    const row = [...this.table().nativeElement.tBodies[0].rows].find(
+      ({ dataset }) => dataset['index'] === String(place.row),
+    );
+    return [...(row?.cells ?? [])].find(
+      ({ dataset }) => dataset['column'] === String(place.column),
     );
   }
 
