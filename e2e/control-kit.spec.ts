@@ -34,8 +34,10 @@ test('dialogs stack, keep Escape to the uppermost control, and give the focus ba
 
   await opener.click();
   await page.goBack();
-  await expect(page.getByRole('heading', { name: 'Fields' })).toBeVisible();
   await expect(dialog).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'Dialogs' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'Fields' })).toBeVisible();
 });
 
 test('a select box is worked by keyboard and draws long lists as they are scrolled', async ({

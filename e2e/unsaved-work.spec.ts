@@ -1,0 +1,93 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, samplePassword, signIn, test } from './fixtures.ts';
+
+test.beforeEach(({ page }) => signIn(page, 'clara.client'));
+
+const question = (page: Page) => page.getByRole('alertdialog', { name: 'Unsaved Changes' });
+const stay = (page: Page) => question(page).getByRole('button', { name: 'Cancel' }).click();
+const leave = (page: Page) =>
+  question(page).getByRole('button', { name: 'Exit without saving' }).click();
+
+/** Both clicks arrive before the page can draw the first one's effect. */
+const clickTwice = (button: Locator) =>
+  button.evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
+
+function countRequests(page: Page, path: string) {
+  const requests: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith(path)) requests.push(request.url());
+  });
+  return requests;
+}
+
+test('× keeps a half-written support case until the user gives it up', async ({ page }) => {
+  await page.goto('/client/reports');
+  const opener = page.getByRole('button', { name: 'click here to open a support case' });
+  const form = page.getByRole('dialog', { name: 'Create a Case' });
+  const close = form.getByRole('button', { name: 'Close' });
+  await opener.click();
+  await close.click();
+  await expect(form).toBeHidden();
+
+  await opener.click();
+  await form.getByLabel('Subject').fill('Gross to net');
+  await close.click();
+  await stay(page);
+  await expect(form.getByLabel('Subject')).toHaveValue('Gross to net');
+  await close.click();
+  await leave(page);
+  await expect(form).toBeHidden();
+});
+
+test('a note is added once, and outlives Escape and "back" while it is edited', async ({
+  page,
+}) => {
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await page.getByRole('button', { name: 'Add Note to batch' }).first().click();
+  const notes = page.getByRole('dialog', { name: 'Notes' });
+  const sent = countRequests(page, '/ClientPayrollSetBatchNote');
+  await notes.getByLabel('Note').fill('Ask Tara');
+  await clickTwice(notes.getByRole('button', { name: 'Add' }));
+  await expect(notes.getByRole('listitem')).toHaveText(/Ask Tara/);
+  expect(sent).toHaveLength(1);
+
+  await notes.getByRole('button', { name: 'Edit' }).click();
+  const editor = page.getByRole('dialog', { name: 'Edit Note' });
+  const text = editor.getByLabel('Note');
+  await text.fill('Ask Tara about Monday');
+  await text.press('Escape');
+  await stay(page);
+  await page.goBack();
+  await stay(page);
+  await expect(text).toHaveValue('Ask Tara about Monday');
+  await page.goBack();
+  await leave(page);
+  await expect(editor).toBeHidden();
+
+  await expect(notes).toBeVisible();
+  await page.goBack();
+  await expect(notes).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'Scheduled Payroll' })).toBeVisible();
+});
+
+test('a password is changed once', async ({ page }) => {
+  const sent = countRequests(page, '/ChangePassword');
+  await page.getByRole('button', { name: 'Clara' }).click();
+  await page.getByRole('button', { name: 'Change Password' }).click();
+  const change = page.getByRole('dialog', { name: 'Change Password' });
+  for (const [label, password] of [
+    ['Current Password', samplePassword],
+    ['New Password', 'Changed!2027'],
+    ['Confirm New Password', 'Changed!2027'],
+  ]) {
+    // The fields are read-only until they have the focus.
+    await change.getByLabel(label, { exact: true }).click();
+    await change.getByLabel(label, { exact: true }).fill(password);
+  }
+  await clickTwice(change.getByRole('button', { name: 'Save New Password' }));
+  await expect(change.getByRole('status')).toBeVisible();
+  expect(sent).toHaveLength(1);
+});
