@@ -12,12 +12,8 @@ export class OpenEmployee {
   /** `tab` is the route of one; without it the first that the user may see opens. */
   open(employee: SelectedEmployee, tab = ''): Promise<boolean> {
     this.show(employee);
-    return this.router.navigate([
-      '/client/employees/employee',
-      employee.employeeId,
-      'details',
-      tab,
-    ]);
+    const page = ['/client/employees/employee', employee.employeeId, 'details'];
+    return this.router.navigate(tab ? [...page, tab] : page);
   }
 
   /** Whom the pages, the exports and the changes are about from now on. */

@@ -7,7 +7,7 @@ import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
-import { GridColumn } from '../../core/ui/data-grid/column';
+import { type GridCellClick, type GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Icon } from '../../core/ui/icon/icon';
@@ -120,8 +120,8 @@ export class EmployeeSearch {
     this.employees.employeesList.set(undefined);
   }
 
-  protected open({ row }: { row: EmployeeRow }): void {
-    this.openEmployee.open(row);
+  protected open({ row, column }: GridCellClick<EmployeeRow>): void {
+    if (column === 'fullName') this.openEmployee.open(row);
   }
 }
 
