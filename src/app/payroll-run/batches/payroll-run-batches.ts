@@ -21,6 +21,7 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { HoursImport } from '../import/hours-import';
 import { BatchNotes } from '../notes/batch-notes';
 import { PayrollApprovalService } from '../payroll-approval-service';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
@@ -60,6 +61,7 @@ export class PayrollRunBatches implements OnInit {
   private readonly menuAccess = inject(MenuAccess);
   private readonly payrollTsFiltersService = inject(PayrollTsFiltersService);
   private readonly dialog = inject(Dialog);
+  private readonly hoursImport = inject(HoursImport);
   private readonly router = inject(Router);
   protected readonly payrollService = inject(PayrollService);
   protected readonly payrollApprovalService = inject(PayrollApprovalService);
@@ -71,6 +73,7 @@ export class PayrollRunBatches implements OnInit {
     openPayrolls: this.may('DIRECTSUBMITSUB'),
     isManualBatch: this.may('MANUALBATCHSUB'),
     isPayrollApproval: this.may('PAYROLLAPPROVALSUB'),
+    isTimeSheetImport: this.may('TIMEIMPORTSUB'),
   };
   protected readonly actionsOf = allowedActions();
   protected readonly defaultText = defaultText;
@@ -115,7 +118,7 @@ export class PayrollRunBatches implements OnInit {
 
   protected act({ id, roster }: { id: RowActionId; roster: Roster }): void {
     const options = { inputs: { roster } };
-    if (id === 'Open') this.openRoster(roster);
+    if (id === 'Open') this.openWithHours(roster);
     if (id === 'Download') this.dialog.open(TimesheetExport, options);
     if (id === 'CustomDownload')
       this.dialog.open(CustomTimesheetExport, { ...options, size: 'lg' });
@@ -124,6 +127,27 @@ export class PayrollRunBatches implements OnInit {
 
   protected openNotes(inputs: { batch: PayrollBatch } | { roster: Roster }): void {
     this.dialog.open(BatchNotes, { inputs });
+  }
+
+  protected async importTimesheets(): Promise<void> {
+    await this.hoursImport.fromFile();
+    this.loadAfterImport();
+  }
+
+  /** The hours of the time vendor come first, where they wait for their import. */
+  private async openWithHours(roster: Roster): Promise<void> {
+    const { hoursImport } = this;
+    if (!hoursImport.hasVendorHours(roster) || (await hoursImport.fromVendor(roster))) {
+      this.openRoster(roster);
+    } else {
+      this.loadAfterImport();
+    }
+  }
+
+  /** Codes may have been created on the way. */
+  private loadAfterImport(): void {
+    this.lists.loadOpen();
+    this.payrollService.codes.initDivDepJobLocShiftPrj();
   }
 
   /** Reads the employees of a roster and goes to the step that it has reached. */

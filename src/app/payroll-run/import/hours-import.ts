@@ -16,19 +16,23 @@ export class HoursImport {
     await this.dialog.open(FileImport, { size: 'lg' }).result;
   }
 
-  /**
-   * Offers the time vendor's hours of a roster, where they wait for their import. False when the user
-   * began to import them and gave up: the roster then stays closed.
-   */
+  /** The hours that the time vendor holds for a roster still wait for their import. */
+  hasVendorHours(roster: Roster): boolean {
+    return hasVendorHours(roster, this.vendorId());
+  }
+
+  /** Offers to import them. False when the user began and gave up: the roster then stays closed. */
   async fromVendor(roster: Roster): Promise<boolean> {
-    const vendorId = this.authService.getTAVendorDetails()?.[0]?.taVendorId ?? '';
-    if (!hasVendorHours(roster, vendorId)) return true;
     const answer = await this.dialog.confirm({
-      message: `Do you want to import data from ${vendorId}?\nPlease be aware that importing a timesheet may overwrite existing data in the current batch.`,
+      message: `Do you want to import data from ${this.vendorId()}?\nPlease be aware that importing a timesheet may overwrite existing data in the current batch.`,
     });
     if (answer !== 'Yes') return answer === 'No';
     const { VendorImport } = await import('./vendor-import/vendor-import');
     const inputs = { selectedRoster: roster };
     return !!(await this.dialog.open<boolean>(VendorImport, { size: 'xxl', inputs }).result);
+  }
+
+  private vendorId(): string | undefined {
+    return this.authService.getTAVendorDetails()?.[0]?.taVendorId;
   }
 }

@@ -44,6 +44,7 @@ import type { ImportReview } from './import-review';
       <app-select-box
         #list
         hideLabel
+        placeholder="SELECT"
         [label]="label()"
         [options]="options()"
         [value]="choice()"

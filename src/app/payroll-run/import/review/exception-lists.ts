@@ -111,7 +111,7 @@ export class ExceptionLists {
     return [
       { field: 'type', caption: `${this.word()} Type` },
       { field: 'who', caption: who },
-      { field: 'lineNumber', caption: 'Line Number' },
+      { field: 'lineNumber', caption: 'Line Number', wrap: true },
       { field: 'errorMessage', caption: `${this.word()} Message`, wrap: true },
       { field: 'importValue', caption: 'Import Value' },
       {

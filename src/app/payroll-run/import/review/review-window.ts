@@ -1,4 +1,14 @@
-import { Component, computed, inject, input, OnInit, output, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  OnInit,
+  output,
+  signal,
+} from '@angular/core';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import type { Observable } from 'rxjs';
 import type { Envelope } from '../../../core/back-office/back-office';
@@ -10,7 +20,6 @@ import { AuthService } from '../../../core/session/auth-service';
 import type { GridColumn } from '../../../core/ui/data-grid/column';
 import { DataGrid } from '../../../core/ui/data-grid/data-grid';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
-import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
 import { askBeforeLeaving } from '../../../core/unsaved-work/unsaved-work';
 import { ExportBar } from '../../../reporting/report-screen/export-bar';
 import type { ImportExceptionsReply, ImportReviewLine } from '../import-replies';
@@ -33,11 +42,14 @@ import { failureText, ImportReview, uselessText } from './import-review';
     ExceptionLists,
     ExportBar,
     NgbNavModule,
-    ReadOnlyField,
     TelvaroLoader,
   ],
   templateUrl: './review-window.html',
   styleUrl: './review-window.scss',
+  host: {
+    '[class.exceptions]': "step() === 'Error Report' || isRemovedTab()",
+    '[class.ready]': "step() === 'Review' && !isRemovedTab()",
+  },
 })
 export class ReviewWindow implements OnInit {
   private readonly importService = inject(PayrollRunTimesheetImportService);
@@ -88,6 +100,27 @@ export class ReviewWindow implements OnInit {
     return { type: told.type, text: isFailure ? failureText : told.text, retry: this.retry() };
   });
 
+  protected readonly facts = computed(() => {
+    const { importDefinition, recordCount, errorCount } = this.review.status()!;
+    const payGroups = this.step() === 'Review' ? this.review.payGroups() : [];
+    return [
+      {
+        'Batch Number': this.review.batchNumbers(),
+        'Current Import Layout': importDefinition,
+        ...(this.fileName() && { 'File name': this.fileName() }),
+        'Total Records without Exceptions': recordCount,
+        'Total Records with Exceptions': errorCount,
+        'Total Records': this.review.recordCount(),
+      },
+      ...payGroups.map((payGroup) => ({
+        'Pay Group': `${payGroup.payGroup} - ${payGroup.payGroupDescription}`,
+        Start: payGroup.payGroupStartDate,
+        End: payGroup.payGroupEndDate,
+        'Pay Date': payGroup.payGroupPayDate,
+      })),
+    ].map((row) => Object.entries(row).map(([name, text]) => ({ name, text })));
+  });
+
   protected readonly columns: GridColumn<ImportReviewLine>[] = [
     { field: 'employee' },
     { field: 'employeeName', caption: 'Name' },
@@ -108,6 +141,11 @@ export class ReviewWindow implements OnInit {
   constructor() {
     askBeforeLeaving(() => this.review.isEdited());
     this.handle.canLeave = () => this.canCancel();
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    effect(() => {
+      this.step();
+      nativeElement.querySelector('.modal-body')?.scrollTo(0, 0);
+    });
   }
 
   ngOnInit(): void {
