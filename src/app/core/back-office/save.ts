@@ -32,7 +32,7 @@ const unansweredText =
  *       if (await this.saving.send(this.payrollService.addNote(this.text()))) this.text.set('');
  *     }
  *
- * The template has `saving.isSaving()` for its buttons and `saving.message()` for `app-alert-box`.
+ * The template has `saving.isSaving()` for its buttons and `saving.message()` for `app-reply-box`.
  */
 export function saver(readAgain?: () => unknown) {
   const isSaving = signal(false);

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, OnInit, signal } from '@angular/cor
 import { form, FormField } from '@angular/forms/signals';
 import { map, type Observable } from 'rxjs';
 import { saver } from '../../core/back-office/save';
-import { AlertBox } from '../../core/messages/alert-box';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { plainText } from '../../core/ui/text/plain-text';
@@ -18,7 +18,7 @@ type Action = 'deleteDocumentOrLink' | 'editDocOrLinkName' | 'changeStatus';
 /** Deletes, renames or publishes one document. */
 @Component({
   selector: 'app-document-edit',
-  imports: [AlertBox, DialogFrame, FormField, PublishingFields, TextField],
+  imports: [DialogFrame, FormField, PublishingFields, ReplyBox, TextField],
   templateUrl: './document-edit.html',
 })
 export class DocumentEdit implements OnInit {

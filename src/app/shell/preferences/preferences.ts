@@ -4,6 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { saver } from '../../core/back-office/save';
 import { I18, type Language } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
@@ -13,7 +14,7 @@ import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 /** The employee's language, and on the phone the sign-in by face or finger. */
 @Component({
   selector: 'app-preferences',
-  imports: [AlertBox, DialogFrame, FormField],
+  imports: [AlertBox, DialogFrame, FormField, ReplyBox],
   templateUrl: './preferences.html',
 })
 export class Preferences {

@@ -2,6 +2,7 @@ import { Component, computed, DestroyRef, inject, input, output, signal } from '
 import { TranslatePipe } from '@ngx-translate/core';
 import { saver } from '../../core/back-office/save';
 import { AlertBox } from '../../core/messages/alert-box';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
@@ -14,7 +15,7 @@ import { ChangePasswordService } from './change-password-service';
 /** Replaces the signed-in user's password. Opens as a small dialog. */
 @Component({
   selector: 'app-dashboard-change-password',
-  imports: [AlertBox, DialogFrame, LoadingPopup, PasswordChecklist, TranslatePipe],
+  imports: [AlertBox, DialogFrame, LoadingPopup, PasswordChecklist, ReplyBox, TranslatePipe],
   templateUrl: './change-password.html',
 })
 export class ChangePassword {

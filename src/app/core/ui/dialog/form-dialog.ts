@@ -11,8 +11,8 @@ import { submit, type FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
 import type { replyTo } from '../../back-office/reply';
 import { saver } from '../../back-office/save';
-import { AlertBox } from '../../messages/alert-box';
 import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
+import { ReplyBox } from '../../messages/reply-box';
 import { askBeforeLeaving } from '../../unsaved-work/unsaved-work';
 import { WORDS } from '../words';
 import { DialogFrame } from './dialog-frame';
@@ -38,16 +38,12 @@ import { DialogHandle } from './dialog-handle';
  */
 @Component({
   selector: 'app-form-dialog',
-  imports: [AlertBox, DialogFrame],
+  imports: [DialogFrame, ReplyBox],
   template: `
     <form novalidate (submit)="$event.preventDefault(); send()">
       <app-dialog-frame [title]="title()">
-        @if (saving.message(); as message) {
-          <app-alert-box [type]="message.type" [text]="message.text" />
-        }
-        @if (record()?.message(); as message) {
-          <app-alert-box [type]="message.type" [text]="message.text" [retry]="message.retry" />
-        }
+        <app-reply-box [of]="saving.message()" />
+        <app-reply-box [of]="record()?.message()" />
         <div
           class="vstack gap-3"
           [class.opacity-50]="!isRead()"
