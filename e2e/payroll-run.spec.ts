@@ -57,7 +57,7 @@ test('creates an off-cycle batch, one at a time', async ({ page }) => {
   await page.keyboard.press('Escape');
   await form.getByRole('button', { name: 'Confirm' }).click();
 
-  const created = form.getByText('Successfully created off cycle batch #');
+  const created = page.getByText('Successfully created off cycle batch #');
   const number = (await created.innerText()).split('#')[1];
   await expect(batchWith(page, `Batch: ${number}`)).toContainText('Weekly Off-Cycle');
   await expect(form).toBeHidden();

@@ -46,7 +46,7 @@ describe('Notes of a roster', () => {
     [undefined, defaultText],
   ])('keep a note that was not stored, and say why: %j', async (reply, text) => {
     expect(find('.modal-title').textContent).toBe('Notes - Batch: 512 (W1 - RYE)');
-    await type('#batch-note', 'Call Ann');
+    await type('textarea', 'Call Ann');
     await press('Add');
     expect(await answer('clientPayrollSetBatchNote', reply)).toEqual({
       sessionToken: null,
@@ -59,17 +59,17 @@ describe('Notes of a roster', () => {
       batchBreak: '',
     });
     expect(find('.alert').textContent).toContain(text);
-    expect(find<HTMLTextAreaElement>('#batch-note').value).toBe('Call Ann');
+    expect(find<HTMLTextAreaElement>('textarea').value).toBe('Call Ann');
   });
 
   it('show the old text again when a change was refused', async () => {
     await press('Edit');
-    await type('#note-text', 'New text');
+    await type('app-edit-note textarea', 'New text');
     await press('Save');
     const sent = await answer('clientPayrollSetBatchNote', { errorMessage: ['Changed by Bob.'] });
     expect(sent).toMatchObject({ recordChecksum: 'c1', batchCode: 'W2', batchBreak: 'B' });
     expect(find('.alert').textContent).toContain('Changed by Bob.');
-    expect(find<HTMLTextAreaElement>('#note-text').value).toBe('New text');
+    expect(find<HTMLTextAreaElement>('app-edit-note textarea').value).toBe('New text');
     expect(find('li').textContent).toContain('Old text');
   });
 

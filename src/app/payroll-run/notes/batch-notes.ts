@@ -1,11 +1,11 @@
 import { DatePipe } from '@angular/common';
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { AlertBox } from '../../core/messages/alert-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { TextField } from '../../core/ui/field/text-field';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { PayrollBatch, Roster } from '../run-state/batches';
 import type { BatchNote } from '../run-state/payroll-requests';
@@ -15,7 +15,7 @@ import { EditNote } from './edit-note';
 /** The notes on a roster, or on the whole batch when no roster is given. */
 @Component({
   selector: 'app-payroll-action-batch-notes',
-  imports: [AlertBox, DatePipe, DialogFrame, FormsModule, TelvaroLoader],
+  imports: [AlertBox, DatePipe, DialogFrame, TelvaroLoader, TextField],
   templateUrl: './batch-notes.html',
 })
 export class BatchNotes {
@@ -41,7 +41,7 @@ export class BatchNotes {
     this.payrollService.requests.getPayrollSelectedBatchNotesData(place),
   );
 
-  protected readonly currentNote = signal('');
+  protected readonly currentNote = signal<string | null>('');
   protected readonly saving = saver(() => this.notes.reload());
   protected readonly message = computed(() => this.saving.message() ?? this.notes.message());
 
@@ -54,7 +54,7 @@ export class BatchNotes {
     const change = this.payrollService.requests.setPayrollSelectedBatchNotesData({
       batchNumber,
       recordChecksum: 0,
-      detailNoteText: this.currentNote(),
+      detailNoteText: this.currentNote()!,
       noteNumber: '',
       batchCode: breakTypeValueCode,
       payGroup: frequency,

@@ -1,118 +1,127 @@
-import { Component, computed, effect, inject, input, output, viewChild } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
+import { form, FormField, maxLength, required, validate } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { replyTo } from '../../core/back-office/reply';
-import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
-import { AuthService } from '../../core/session/auth-service';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { AlertBox } from '../../core/messages/alert-box';
 import { DateField } from '../../core/ui/date-field/date-field';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { days } from '../../core/ui/date-field/days';
+import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
-import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { ClientEmployeePayrateService } from '../../employees/client-employee-payrate-service';
-import type { Roster } from '../run-state/batches';
-import {
-  offCyclePayPeriods,
-  type OffCyclePayPeriod,
-  type OffCycleRoster,
-} from '../run-state/off-cycle';
 import { PayrollService } from '../run-state/payroll-service';
 
-const required = <T>(value: T) =>
-  new FormControl(value, { nonNullable: true, validators: Validators.required });
+/** How often the employees are paid, and how the back office names it */
+const payPeriods = [
+  { value: 'E', text: 'Employee Assigned' },
+  { value: 'W', text: 'Weekly Off-Cycle' },
+  { value: 'B', text: 'Bi-Weekly Off-Cycle' },
+  { value: 'S', text: 'Semi-Monthly Off-Cycle' },
+  { value: 'M', text: 'Monthly Off-Cycle' },
+];
 
-/**
- * Asks for a payroll outside the schedule. The opener sends the request and tells through the run
- * state what became of it, so that the form stays as it is when the back office refuses.
- */
+/** Asks for a payroll outside the schedule. */
 @Component({
   selector: 'app-payroll-run-off-cycle-batch',
-  imports: [DateField, DialogFrame, GlobalDisplayMessage, ReactiveFormsModule, SelectBox],
-  templateUrl: './off-cycle-batch.html',
+  imports: [AlertBox, DateField, FormDialog, FormField, SelectBox, TextField],
+  template: `
+    <app-form-dialog title="New Off-Cycle Batch" saveText="Confirm" [form]="form" [save]="save">
+      @if (employeeReply.message(); as message) {
+        <app-alert-box [type]="message.type" [text]="message.text" [retry]="message.retry" />
+      }
+      <app-text-field label="Batch Description" [formField]="form.description" />
+      <app-date-field label="Pay Date" [formField]="form.checkDate" />
+      <div class="row g-3">
+        <app-date-field
+          class="col-sm-6"
+          label="Period Start Date"
+          [formField]="form.periodStartDate"
+        />
+        <app-date-field class="col-sm-6" label="Period End Date" [formField]="form.periodEndDate" />
+      </div>
+      <app-select-box
+        label="Pay Period"
+        placeholder="Select Pay Period"
+        [options]="payPeriods"
+        [formField]="form.frequency"
+      />
+      <app-select-box
+        #employeeList
+        label="Employees to be paid"
+        multiple
+        allText="Select All"
+        [options]="employees()"
+        [summary]="selectedText()"
+        [formField]="form.employeeIds"
+      />
+    </app-form-dialog>
+  `,
 })
 export class OffCycleBatch {
-  private readonly authService = inject(AuthService);
   private readonly clientEmployeePayrateService = inject(ClientEmployeePayrateService);
   private readonly payrollService = inject(PayrollService);
-  protected readonly dialog = inject(DialogHandle);
+  private readonly dateFormatter = inject(DateFormatter);
 
-  readonly roster = input.required<Roster>();
-  readonly saveEvent = output<OffCycleRoster>();
-
-  protected readonly message = this.payrollService.displayOffCycleModalAlertMessage;
-  protected readonly isHeld = this.payrollService.disabledOffCycleModalConfirmBtn;
-  protected readonly isCreated = computed(() => this.message.messageType() === 'success');
-
-  protected readonly form = new FormGroup({
-    description: required(''),
-    checkDate: required<NgbDateStruct | null>(null),
-    startDate: required<NgbDateStruct | null>(null),
-    endDate: required<NgbDateStruct | null>(null),
-    frequency: required<OffCyclePayPeriod | null>(null),
-    employees: required<string[]>([]),
-  });
-  protected readonly dates = [
-    { name: 'checkDate', label: 'Pay Date', width: 'col-12' },
-    { name: 'startDate', label: 'Period Start Date', width: 'col-sm-6' },
-    { name: 'endDate', label: 'Period End Date', width: 'col-sm-6' },
-  ];
-  protected readonly dateTooltip =
-    'The year dropdown in the date picker displays a range of +- 10 years from the current year.\n' +
-    'To select a year outside of this range, select the first year or last year in the dropdown.';
-  protected readonly payPeriods = Object.keys(offCyclePayPeriods).map((name) => ({
-    value: name,
-    text: name,
-  }));
-
-  private readonly employeeReply = replyTo(
-    () => this.authService.getToken() ?? undefined,
+  protected readonly payPeriods = payPeriods;
+  protected readonly employeeReply = replyTo(
+    () => true,
     () => this.clientEmployeePayrateService.getEmployeeListDetails(),
   );
   protected readonly employees = computed(() =>
-    (this.employeeReply.data()?.availableEmployees ?? []).map(({ employeeId, employeeName }) => ({
+    this.employeeReply.data()?.availableEmployees?.map(({ employeeId, employeeName }) => ({
       value: employeeId,
       text: employeeName,
     })),
   );
-  private readonly selected = toSignal(this.form.controls.employees.valueChanges, {
-    initialValue: [],
-  });
-  protected readonly selectedText = computed(() => {
-    const count = this.selected().length;
-    return `${count} Employee${count === 1 ? '' : 's'} Selected`;
-  });
   private readonly employeeList = viewChild.required<SelectBox<string>>('employeeList');
 
+  protected readonly form = form(
+    signal({
+      description: '',
+      checkDate: null as NgbDateStruct | null,
+      periodStartDate: null as NgbDateStruct | null,
+      periodEndDate: null as NgbDateStruct | null,
+      frequency: null as string | null,
+      employeeIds: [] as string[],
+    }),
+    (batch) => {
+      required(batch.description);
+      maxLength(batch.description, 40);
+      required(batch.checkDate);
+      required(batch.periodStartDate);
+      required(batch.periodEndDate);
+      days(batch.periodEndDate, { first: ({ valueOf }) => valueOf(batch.periodStartDate) });
+      required(batch.frequency);
+      validate(batch.employeeIds, ({ value }) =>
+        value().length ? undefined : { kind: 'required' },
+      );
+    },
+  );
+  protected readonly selectedText = computed(() => {
+    const { length } = this.form.employeeIds().value();
+    return `${length} Employee${length === 1 ? '' : 's'} Selected`;
+  });
+
   constructor() {
-    askBeforeLeaving(() => this.form.dirty && !this.isCreated());
-    this.payrollService.displayOffCycleModalAlertMessage.resetGlobalMessage();
-    effect(() => {
-      const refusal = this.employeeReply.message();
-      if (refusal) {
-        this.message.setGlobalMessage(true, refusal.type, refusal.text);
-      }
-    });
     // With everybody chosen there is nothing left to choose.
-    this.form.controls.employees.valueChanges.pipe(takeUntilDestroyed()).subscribe((employees) => {
-      if (employees.length === this.employees().length) this.employeeList().open.set(false);
+    effect(() => {
+      const { length } = this.form.employeeIds().value();
+      if (length && length === this.employees()?.length) this.employeeList().open.set(false);
     });
   }
 
-  protected confirm(): void {
-    if (this.form.invalid || this.isHeld()) return;
-    const { id, batchNumber, status, statusCode, cutoffDate, cutoffTime, payGroup } = this.roster();
-    const form = this.form.getRawValue();
-    this.saveEvent.emit({
-      ...{ id, batchNumber, status, statusCode, cutoffDate, cutoffTime, payGroup },
-      description: form.description,
-      location: form.description,
-      checkDate: form.checkDate!,
-      startDate: form.startDate!,
-      endDate: form.endDate!,
-      frequency: form.frequency!,
-      employees: form.employees,
-      payRateShow: false,
-      isOffCycle: true,
+  protected readonly save = () => {
+    const { employeeIds, ...batch } = this.form().value();
+    const day = (date: NgbDateStruct | null) => this.dateFormatter.format(date);
+    return this.payrollService.requests.setPayrollOffsetBatch({
+      batchNumber: '',
+      description: batch.description,
+      checkDate: day(batch.checkDate),
+      periodStartDate: day(batch.periodStartDate),
+      periodEndDate: day(batch.periodEndDate),
+      frequency: batch.frequency!,
+      employeeIds: employeeIds.join(','),
     });
-  }
+  };
 }

@@ -71,6 +71,10 @@ export interface OffCycleBatchRequest {
   employeeIds: string;
 }
 
+export interface OffCycleBatchReply {
+  OffCycleBatchCreationStatus?: { batchNumber: string }[];
+}
+
 /** What the rate of an hour or a unit depends on. */
 export interface PayRateQuestion {
   employeeId: string;
@@ -150,10 +154,7 @@ export class PayrollRequests {
   }
 
   setPayrollOffsetBatch(batch: OffCycleBatchRequest) {
-    return this.backOffice.envelope<{ OffCycleBatchCreationStatus?: { batchNumber: string }[] }>(
-      'clientPayrollSetOffCycleBatch',
-      batch,
-    );
+    return this.backOffice.envelope<OffCycleBatchReply>('clientPayrollSetOffCycleBatch', batch);
   }
 
   // --- Rosters ----------------------------------------------------------------------------------

@@ -1,10 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Subscription, takeUntil } from 'rxjs';
 import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
-import {
-  defaultText,
-  DisplayAlertMessageService,
-} from '../../core/messages/display-alert-message-service';
+import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
 import type { PayGroup, PayrollBatch, Roster } from './batches';
@@ -51,10 +48,6 @@ export class PayrollService {
   /** The roster that was open last; of a manual check with its row. */
   readonly rosterInfo = kept<Roster | null>('rosterInfo', null);
   private opening?: Subscription;
-
-  /** Message of the off-cycle form, whose Confirm button rests while a batch is created. */
-  readonly displayOffCycleModalAlertMessage = new DisplayAlertMessageService();
-  readonly disabledOffCycleModalConfirmBtn = ofCompany(false);
 
   constructor() {
     // A reload on a step; the batch list asks for the codes itself.

@@ -1,6 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { form, FormField, required } from '@angular/forms/signals';
 import { finalize } from 'rxjs';
 import { messageOf, replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
@@ -10,6 +10,7 @@ import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import {
   PayrollTimesheetCustomExportService,
@@ -36,7 +37,7 @@ const payCodeLimit = 4;
 /** Saves the timesheets of a batch in a layout of the client, with the pay codes that the user chooses. */
 @Component({
   selector: 'app-payroll-action-custom-download',
-  imports: [AlertBox, DialogFrame, ReactiveFormsModule, SelectBox, TelvaroLoader],
+  imports: [AlertBox, DialogFrame, FormField, ReadOnlyField, SelectBox, TelvaroLoader],
   templateUrl: './custom-timesheet-export.html',
 })
 export class CustomTimesheetExport {
@@ -51,16 +52,19 @@ export class CustomTimesheetExport {
 
   readonly roster = input.required<Roster>();
 
-  protected readonly form = new FormGroup({
-    layout: new FormControl('', { nonNullable: true, validators: Validators.required }),
-    sortBy: new FormControl('', { nonNullable: true }),
-    // The user has to say which ones, though it may be none.
-    payCodes: new FormControl<string[] | null>(null, ({ value }) =>
-      value ? null : { none: true },
-    ),
-    includeDefaultTimeHours: new FormControl(false, { nonNullable: true }),
-  });
-  private readonly chosenPayCodes = toSignal(this.form.controls.payCodes.valueChanges);
+  protected readonly form = form(
+    signal({
+      layout: null as string | null,
+      sortBy: null as string | null,
+      payCodes: null as string[] | null,
+      includeDefaultTimeHours: false,
+    }),
+    ({ layout, payCodes }) => {
+      required(layout);
+      // The user has to say which ones, though it may be none.
+      required(payCodes);
+    },
+  );
 
   protected readonly choices = replyTo(
     () => this.authService.getToken() ?? undefined,
@@ -73,7 +77,7 @@ export class CustomTimesheetExport {
     })),
   );
   protected readonly payCodes = computed(() => {
-    const chosen = this.chosenPayCodes() ?? [];
+    const chosen = this.form.payCodes().value() ?? [];
     return (this.choices.data()?.availablePayCodes ?? []).map(
       ({ payCode, payCodeDescription }) => ({
         value: payCode,
@@ -89,15 +93,15 @@ export class CustomTimesheetExport {
   protected readonly message = computed(() => this.choices.message() ?? this.refusal());
 
   protected download(): void {
-    const { layout, sortBy, payCodes, includeDefaultTimeHours } = this.form.getRawValue();
+    const { layout, sortBy, payCodes, includeDefaultTimeHours } = this.form().value();
     this.isSending.set(true);
     this.refusal.set(undefined);
     this.payrollTimesheetCustomExportService
       .getTimeseetCustomExport({
         clientId: this.authService.getClientID(),
         payGroup: this.roster().payGroup.code,
-        timeSheetLayout: layout,
-        sortBy,
+        timeSheetLayout: layout!,
+        sortBy: sortBy ?? '',
         payCodes: payCodes ?? [],
         includeDefaultHours: includeDefaultTimeHours,
         batchNumber: this.roster().batchNumber,
