@@ -201,6 +201,10 @@ export class DataGrid<Row extends object> {
     this.allColumns().some(({ definition }) => definition.total),
   );
 
+  protected hasHeading({ kind, caption, heading }: DrawnColumn<Row>) {
+    return kind === 'select' ? this.selectAll() : !!(caption || heading);
+  }
+
   // --- Parts ----------------------------------------------------------------------------------
 
   private readonly keyOf = (row: Row) => {
