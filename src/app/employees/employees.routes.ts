@@ -12,6 +12,24 @@ const employeePages: Routes = [
     redirectTo: () => employeeTabs(employeePages)[0]?.route ?? 'personal',
   },
   {
+    path: 'taxWithholding',
+    loadComponent: () =>
+      import('./tax-withholding/tax-withholding').then((file) => file.TaxWithholding),
+  },
+  {
+    path: 'paidTimeOff',
+    loadComponent: () => import('./time-off/time-off').then((file) => file.TimeOff),
+  },
+  {
+    path: 'benefitSummary',
+    loadComponent: () => import('./benefits/benefits-summary').then((file) => file.BenefitsSummary),
+  },
+  {
+    path: 'emp401KSummary',
+    loadComponent: () =>
+      import('./retirement/retirement-summary').then((file) => file.RetirementSummary),
+  },
+  {
     path: 'employeeReports',
     loadChildren: () => import('../reports/employee-reports.routes'),
   },

@@ -21,8 +21,8 @@ export function employeesPages() {
   selector: 'app-employees',
   imports: [RouterLink, RouterLinkActive, RouterOutlet],
   template: `
-    <div class="bar">
-      <span class="area">Employees</span>
+    <div class="d-flex flex-wrap align-items-center column-gap-4 mb-2">
+      <span class="h5 mb-0">Employees</span>
       <nav class="nav nav-underline" aria-label="Employees">
         @for (page of pages; track page.route) {
           <a

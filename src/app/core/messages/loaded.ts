@@ -9,7 +9,7 @@ import {
   ViewContainerRef,
 } from '@angular/core';
 import type { ReplyMessage } from '../back-office/reply';
-import { AlertBox } from './alert-box';
+import { ReplyBox } from './reply-box';
 import { TelvaroLoader } from './telvaro-loader';
 
 /** What `replyTo` gives. */
@@ -24,12 +24,12 @@ interface Content<Data> {
 
 @Component({
   selector: 'app-loaded',
-  imports: [AlertBox, NgTemplateOutlet, TelvaroLoader],
+  imports: [NgTemplateOutlet, ReplyBox, TelvaroLoader],
   template: `
     @if (reply().data(); as data) {
       <ng-container *ngTemplateOutlet="content(); context: { $implicit: data }" />
     } @else if (reply().message(); as message) {
-      <app-alert-box [type]="message.type" [text]="message.text" [retry]="message.retry" />
+      <app-reply-box [of]="message" />
     } @else {
       <app-telvaro-loader [isLoading]="true" />
     }

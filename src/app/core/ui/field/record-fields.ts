@@ -35,11 +35,9 @@ export interface RecordField<Row> {
   styles: `
     dl {
       display: grid;
-      grid-template-columns: repeat(
-        auto-fill,
-        minmax(min(100%, var(--record-field-width, 13rem)), 1fr)
-      );
-      gap: 0.75rem 1.5rem;
+      /* Two values stand beside each other even on a phone. */
+      grid-template-columns: repeat(auto-fill, minmax(min(45%, 16rem), 1fr));
+      gap: 0.75rem 1rem;
       margin: 0;
     }
 

@@ -1,0 +1,99 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { replyTo } from '../../core/back-office/reply';
+import { AlertBox } from '../../core/messages/alert-box';
+import { Loaded } from '../../core/messages/loaded';
+import { PageHeading } from '../../core/page/page-heading';
+import { AuthService } from '../../core/session/auth-service';
+import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
+import type { ReportColumn } from '../../reporting/export/report';
+import { TableExports, type TableExport } from '../../reporting/report-screen/table-exports';
+import { shownEmployee } from '../details/shown-employee';
+import {
+  ClientEmployeeDetailBenifitService,
+  type BenefitPlan,
+} from './client-employee-detail-benifit-service';
+
+/** The benefit plans of an employee. Who may not see pay, sees no amounts. */
+@Component({
+  selector: 'app-employee-details-benefits',
+  imports: [AlertBox, Loaded, PageHeading, RecordFields, TableExports],
+  template: `
+    <app-page-heading text="Benefits Summary">
+      <app-table-exports [table]="table()" />
+    </app-page-heading>
+    <ng-container *appLoaded="benefits">
+      @for (plan of plans(); track $index) {
+        <section class="card card-body mb-3">
+          <h2 class="h5">Plan Name: {{ plan.planName }}</h2>
+          <app-record-fields [record]="plan" [fields]="fieldsOf(plan)" />
+        </section>
+      } @empty {
+        <app-alert-box type="info" text="This employee has no benefit plans." />
+      }
+    </ng-container>
+  `,
+})
+export class BenefitsSummary {
+  readonly employeeId = input.required<string>();
+
+  private readonly service = inject(ClientEmployeeDetailBenifitService);
+  private readonly showsPay = inject(AuthService).getShowPayRate();
+
+  protected readonly benefits = replyTo(
+    shownEmployee(this.employeeId),
+    ({ employeeId, clientId }) => this.service.getEmployeeBenefitsData(employeeId, clientId),
+  );
+  protected readonly plans = computed(() =>
+    this.benefits.data()?.employeeBenefitsSummary?.map((plan) => ({
+      ...plan,
+      section125: String(plan.section125) === 'true' ? 'YES' : 'NO',
+      ...(!this.showsEmployerShare(plan) && { employerContribution: '', totalPremium: '' }),
+    })),
+  );
+
+  protected readonly table = computed((): TableExport | undefined => {
+    const rows = this.plans();
+    if (!rows) return undefined;
+    const share = {
+      valueType: 'number',
+      hideColumn: !rows.some((plan) => this.showsEmployerShare(plan)),
+    } as const;
+    const columns: ReportColumn[] = [
+      { title: 'Plan Name', dataKey: 'planName' },
+      { title: 'Plan Type', dataKey: 'planType' },
+      { title: 'Plan Status', dataKey: 'planStatus' },
+      { title: 'Section 125', dataKey: 'section125' },
+      { title: 'Plan Effective Date', dataKey: 'effectiveDate' },
+      { title: 'Coverage Start Date', dataKey: 'coverageStartDate' },
+      { title: 'Coverage End Date', dataKey: 'coverageEndDate' },
+      {
+        title: 'Employee Contribution',
+        dataKey: 'employeeContribution',
+        valueType: 'number',
+        hideColumn: !this.showsPay,
+      },
+      { title: 'Company Contribution', dataKey: 'employerContribution', ...share },
+      { title: 'Total Premium', dataKey: 'totalPremium', ...share },
+    ];
+    return { title: 'Benefits Summary', rows, columns, fontSize: 7, filterLineCount: 1 };
+  });
+
+  protected fieldsOf(plan: BenefitPlan): RecordField<BenefitPlan>[] {
+    const visible = this.showsEmployerShare(plan);
+    return [
+      { label: 'Plan Type', field: 'planType' },
+      { label: 'Plan Effective Date', field: 'effectiveDate' },
+      { label: 'Total Premium', field: 'totalPremium', visible },
+      { label: 'Plan Status', field: 'planStatus' },
+      { label: 'Coverage Start Date', field: 'coverageStartDate' },
+      { label: 'Company Contribution', field: 'employerContribution', visible },
+      { label: 'Section 125', field: 'section125' },
+      { label: 'Coverage End Date', field: 'coverageEndDate' },
+      { label: 'Employee Contribution', field: 'employeeContribution', visible: this.showsPay },
+    ];
+  }
+
+  private showsEmployerShare({ showEmployerContribution }: BenefitPlan): boolean {
+    return this.showsPay && showEmployerContribution;
+  }
+}

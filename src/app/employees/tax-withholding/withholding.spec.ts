@@ -1,0 +1,35 @@
+import { federalFields, stateFields } from './withholding';
+
+type Federal = Parameters<typeof federalFields>[0];
+
+it.each([
+  ['2019', 'withholding eicFileStatus w4FiledYear'],
+  ['', 'withholding eicFileStatus w4FiledYear'],
+  ['2020', 'w4FiledYear federalW4Dependants'],
+  ['never', 'w4FiledYear federalW4Dependants'],
+])('a federal W-4 of "%s" has the fields %s', (w4FiledYear, expected) => {
+  const fields = federalFields({ w4FiledYear } as Federal, {
+    withholding: 'Withholding',
+    eicFileStatus: 'EIC File Status',
+    w4FiledYear: 'W-4 Filed/Year',
+    federalW4Dependants: 'W4 Dependents',
+  });
+  expect(fields.map(({ field }) => field).join(' ')).toBe(expected);
+});
+
+it.each([
+  ['COLORADO', 'state stateW4Dependants'],
+  ['ARIZONA', 'state altCalc stateW4Dependants'],
+  ['ARKANSAS', 'state altCalc allowance secAllowance'],
+  ['Arizona', 'state allowance secAllowance'],
+  ['TEXAS', 'state allowance secAllowance'],
+])('the withholding of %s has the fields %s', (state, expected) => {
+  const fields = stateFields({ state }, ['ARIZONA', 'COLORADO'], {
+    state: 'State',
+    altCalc: 'Alternate Calculation',
+    allowance: 'Allowance',
+    secAllowance: 'Secondary Allowance',
+    stateW4Dependants: 'W4 Dependents',
+  });
+  expect(fields.map(({ field }) => field).join(' ')).toBe(expected);
+});

@@ -1,0 +1,52 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { PrintingReportService } from '../export/printing-report-service';
+import type { DownloadOption, PdfReport } from '../export/report';
+import { ExportBar } from './export-bar';
+
+export type TableExport = Omit<PdfReport, 'print'>;
+
+/**
+ * PRINT and the download menu for one table of a screen that is no report.
+ *
+ * ```html
+ * <app-table-exports [table]="{ title: 'Benefits Summary', rows: plans(), columns }" />
+ * ```
+ */
+@Component({
+  selector: 'app-table-exports',
+  imports: [ExportBar],
+  template: `
+    <app-export-bar
+      [rowCount]="table()?.rows?.length"
+      (printed)="writePdf(true)"
+      (downloaded)="onDownload($event)"
+    />
+  `,
+})
+export class TableExports {
+  /** Absent until there are rows; then nothing can be pressed. */
+  readonly table = input.required<TableExport | undefined>();
+
+  private readonly printingReportService = inject(PrintingReportService);
+  /** Titles that stand on several lines in a PDF stand on one in a spreadsheet. */
+  private readonly sheetColumns = computed(() =>
+    this.table()!.columns.map((column) => ({
+      ...column,
+      title: column.title.replace(/\s+/g, ' ').trim(),
+    })),
+  );
+
+  protected writePdf(print: boolean): void {
+    this.printingReportService.printOrDownloadPDF({ ...this.table()!, print });
+  }
+
+  protected onDownload(format: DownloadOption): void {
+    if (format.bookType === 'pdf') {
+      this.writePdf(false);
+      return;
+    }
+    const { rows, ...settings } = this.table()!;
+    const data = this.printingReportService.updateDataProvider(rows, this.sheetColumns());
+    this.printingReportService.onDownload({ ...settings, format, data });
+  }
+}
