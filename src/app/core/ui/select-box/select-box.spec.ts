@@ -56,20 +56,25 @@ describe('SelectBox', () => {
   });
 
   it.each([
-    [['Enter', 'ArrowDown', 'Enter'], 1],
-    [['ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter'], 2],
-    [['code 195', 'Enter'], 195],
-  ])('loses no key of the burst %j', async (keys, value) => {
+    [null, ['Enter', 'ArrowDown', 'Enter'], 1],
+    [7, ['Enter', 'ArrowDown', 'Enter'], 8],
+    [null, ['ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter'], 2],
+    [7, ['code 195', 'Enter'], 195],
+  ])('with %j chosen loses no key of the burst %j', async (before, keys, value) => {
+    const failure = vi.spyOn(console, 'error');
+    host.value.set(before);
+    await fixture.whenStable();
     for (const key of keys) {
       if (key.startsWith('code')) {
         field.value = key;
         field.dispatchEvent(new Event('input'));
       } else {
-        field.dispatchEvent(new KeyboardEvent('keydown', { key, cancelable: true }));
+        field.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
       }
     }
     await fixture.whenStable();
     expect(host.value()).toBe(value);
+    expect(failure).not.toHaveBeenCalled();
   });
 
   it('keeps the choice when it is picked again', async () => {

@@ -155,7 +155,11 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     super();
     // Keys may come faster than the page is drawn, and each acts on what the former one has opened.
     const application = inject(ApplicationRef);
-    this.host.addEventListener('keydown', () => application.tick(), { capture: true });
+    const catchUp = ({ target }: Event) => {
+      // The list gets its keys from the field while the page is drawn.
+      if ((target as Element).localName === 'input') application.tick();
+    };
+    this.host.addEventListener('keydown', catchUp, { capture: true });
     afterRenderEffect(() => {
       if (this.list()?.activeDescendant()) this.list()!.scrollActiveItemIntoView();
     });
