@@ -61,7 +61,9 @@ function backOffice(options: BackOfficeOptions) {
       }
       const reply = await operation(c.req.raw, stage.world, provoked);
       if (provoked?.kind !== 'lost') return reply;
-      c.env.outgoing.destroy();
+      // A browser repeats what ends without any answer: this one breaks off.
+      const { outgoing } = c.env;
+      outgoing.write(' ', () => outgoing.destroy());
       return RESPONSE_ALREADY_SENT;
     });
   }
