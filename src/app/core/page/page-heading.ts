@@ -33,10 +33,12 @@ import { pageTitle } from './page-title';
       </nav>
     }
     <div class="line">
-      <h1>{{ text() }}</h1>
-      @if (note()) {
-        <p>{{ note() }}</p>
-      }
+      <div class="title">
+        <h1>{{ text() }}</h1>
+        @if (note()) {
+          <p>{{ note() }}</p>
+        }
+      </div>
       <div class="actions"><ng-content /></div>
     </div>
   `,

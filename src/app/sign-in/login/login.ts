@@ -1,5 +1,15 @@
 import { Location } from '@angular/common';
-import { Component, DestroyRef, inject, Injector, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   ActivatedRoute,
@@ -13,6 +23,7 @@ import {
 import { filter } from 'rxjs';
 import { I18, type Language } from '../../core/i18n/i18';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { pageTitle } from '../../core/page/page-title';
 import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
@@ -48,6 +59,9 @@ export class Login {
   protected readonly iEmployee = signal('');
 
   protected readonly message = this.loginService.message;
+  protected readonly isTrying = computed(
+    () => this.message() === this.i18.comp_login().localizationStrings.txt_try,
+  );
   protected readonly isLoginLoading = this.loginService.isLoginLoading;
   /** The biometric check of this phone; none in a browser. */
   protected readonly biometricType = signal<'FINGER' | 'FACE' | null>(null);
@@ -63,12 +77,15 @@ export class Login {
   protected readonly selectedLanguage = signal<Language>('en');
   /** The application starts in the browser's language, this page in English: nobody sees the change. */
   protected readonly isReady = signal(false);
+  private readonly userName = viewChild.required<ElementRef<HTMLInputElement>>('userName');
 
   constructor() {
     this.message.set('');
+    pageTitle(() => this.i18.comp_shared().txt_btn_signin);
     inject(DestroyRef).onDestroy(() => this.isLoginLoading.set(false));
     this.setAppLang('en').then(() => {
       this.isReady.set(true);
+      afterNextRender({ read: () => this.focusUserName() }, { injector: this.injector });
       // What the sign-in itself needs arrives while the user types.
       setTimeout(() => {
         import('./sign-in-road').catch((error) => console.error(error));
@@ -102,6 +119,11 @@ export class Login {
           this.location.replaceState('/', '', this.location.getState());
         }
       });
+  }
+
+  /** A dialog that has opened meanwhile keeps the focus. */
+  private focusUserName() {
+    if (document.activeElement === document.body) this.userName().nativeElement.focus();
   }
 
   private readQuery(query: ParamMap) {
