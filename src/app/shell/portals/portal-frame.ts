@@ -18,6 +18,7 @@ import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { VisitorAnalytics } from '../../core/session/visitor-analytics';
 import { Footer } from '../../core/ui/footer/footer';
 import { Header } from '../header/header';
+import { HeaderService } from '../search/header-service';
 
 /**
  * Header, left rail, page and footer, the same in every portal:
@@ -57,6 +58,7 @@ export class PortalFrame {
   );
 
   protected readonly isLoading = signal(false);
+  protected readonly openingCompany = inject(HeaderService).openingCompany;
   protected readonly isNavigating = computed(() => !!this.router.currentNavigation());
 
   constructor() {

@@ -29,6 +29,8 @@ export class HeaderService {
 
   /** The company chosen in the header. */
   readonly selectedCompany = signal<HeaderCompany | null>(null);
+  /** The company that the user has just chosen, until its pages come. */
+  readonly openingCompany = signal<string | undefined>(undefined);
 
   readonly searchText = signal('');
   /** Up to ten results of each kind, instead of three. */

@@ -130,6 +130,7 @@ export class Switching {
   private async enter(account: Account): Promise<void> {
     if (this.state.isLoading() || !(await this.unsavedWork.canLeave())) return;
     this.state.isLoading.set(true);
+    this.headerService.openingCompany.set(account.company?.text);
     this.authService.clearGetNotificationsTimeIntervalRef();
     Object.assign(this.portalToggleService.loginModel, { email: account.userId, password: '' });
     try {
