@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { afterNextRender, Component, computed, ElementRef, inject, input } from '@angular/core';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
@@ -13,7 +13,13 @@ import type { PayPeriod } from './client-payroll-calendar-service';
   imports: [DataGrid, DialogFrame, Icon],
   template: `
     <app-dialog-frame title="Pay Period Schedule">
-      <app-data-grid label="Pay periods" cards="narrow" [rows]="schedule()" [columns]="columns" />
+      <app-data-grid
+        label="Pay periods"
+        cards="narrow"
+        [rows]="schedule()"
+        [columns]="columns"
+        [rowClass]="rowClass"
+      />
       <ng-container dialogFooter>
         <button type="button" class="btn btn-outline-primary" (click)="write(true)">
           <app-icon name="printer" /> PRINT
@@ -38,6 +44,20 @@ export class PayPeriodSchedule {
     { field: 'callInDate', caption: 'Call In', format: 'date' },
     { field: 'deliverOnDate', caption: 'Deliver On', align: 'right' },
   ];
+
+  private readonly current = computed(() => {
+    const today = new Date().setHours(0, 0, 0, 0);
+    return this.schedule().find(({ payPeriodEnd }) => +(readDay(payPeriodEnd) ?? 0) >= today);
+  });
+  protected readonly rowClass = (period: PayPeriod) =>
+    period === this.current() ? 'current bg-primary-subtle fw-semibold' : '';
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    afterNextRender(() =>
+      nativeElement.querySelector('.current')?.scrollIntoView({ block: 'center' }),
+    );
+  }
 
   protected write(print: boolean): void {
     this.printingReportService.printOrDownloadPDF({
