@@ -11,7 +11,6 @@ import { SheetTools } from '../steps/sheet-tools';
   selector: 'app-payroll-deductions',
   imports: [DataGrid, SheetTools],
   template: `
-    <app-sheet-tools />
     <app-data-grid
       label="Deductions"
       rowKey="id"
@@ -23,7 +22,9 @@ import { SheetTools } from '../steps/sheet-tools';
       [pageSize]="10"
       [pageSizes]="[10, 20, 50, 100, Infinity]"
       (edited)="take($event)"
-    />
+    >
+      <app-sheet-tools gridTools />
+    </app-data-grid>
   `,
 })
 export class Deductions {

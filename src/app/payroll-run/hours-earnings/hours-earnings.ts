@@ -1,59 +1,84 @@
 import { Component, computed, inject } from '@angular/core';
+import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import type { GridColumn, GridEdit } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell, GridDetail } from '../../core/ui/data-grid/templates';
+import { Dialog } from '../../core/ui/dialog/dialog';
 import { withValue } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
+import { CodeChooser } from '../steps/code-chooser';
 import { editRows } from '../steps/roster-sheet';
 import { SheetTools } from '../steps/sheet-tools';
+import { JobCostEditor } from './job-cost-editor';
 
 /** Step 1: hours and amounts of each pay code for every employee of the roster. */
 @Component({
   selector: 'app-payroll-hours-earnings',
-  imports: [DataGrid, SheetTools],
-  template: `
-    <app-sheet-tools />
-    <app-data-grid
-      label="Timesheet"
-      rowKey="id"
-      search
-      virtual
-      [searchFrom]="3"
-      [rows]="sheet.shownRows()"
-      [columns]="columns()"
-      [pageSize]="10"
-      [pageSizes]="pageSizes"
-      (edited)="take($event)"
-    />
-  `,
+  imports: [DataGrid, GridCell, GridDetail, JobCostEditor, NgbDropdownModule, SheetTools],
+  templateUrl: './hours-earnings.html',
 })
 export class HoursEarnings {
-  private readonly payrollService = inject(PayrollService);
+  private readonly payCodes = inject(PayrollService).columns;
+  private readonly dialog = inject(Dialog);
   protected readonly sheet = editRows();
 
   protected readonly pageSizes = [10, 20, 50, 100, Infinity];
-  protected readonly columns = computed<GridColumn<TimesheetRow>[]>(() => [
-    { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, sort: true },
-    ...this.payrollService.columns
-      .payCodes()
-      .filter(({ isDefault }) => isDefault)
-      .sort((a, b) => a.userPayCodePriority - b.userPayCodePriority)
-      .map(({ columnMapping, name }): GridColumn<TimesheetRow> => ({
-        field: columnMapping,
-        caption: name,
-        width: 110,
-        edit: 'number',
-        locked: (row) => row.isEditable,
-        total: true,
-      })),
-    { field: 'hours', caption: 'Hours', align: 'right', width: 90 },
-    { field: 'units', caption: 'Units', align: 'right', width: 90 },
-    { field: 'dollarAmounts', caption: 'Amounts', align: 'right', width: 110 },
-  ]);
+  protected readonly columns = computed<GridColumn<TimesheetRow>[]>(() => {
+    const { payRateShow, isOffCycle } = this.sheet.roster();
+    const opened = new Set(this.sheet.opened().map(({ id }) => id));
+    const locked = (row: TimesheetRow) =>
+      isOffCycle ? !row.enabled : row.isEditable || opened.has(row.id);
+    return [
+      { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, sort: true },
+      ...this.payCodes
+        .payCodes()
+        .filter(({ isDefault }) => isDefault)
+        .sort((a, b) => a.userPayCodePriority - b.userPayCodePriority)
+        .map(({ columnMapping, name, editorOptions }): GridColumn<TimesheetRow> => ({
+          field: columnMapping,
+          caption: name,
+          width: 110,
+          edit: 'number',
+          decimals: editorOptions.format.split('.')[1].length,
+          locked,
+          total: true,
+        })),
+      {
+        id: 'rate',
+        caption: 'Rate',
+        value: ({ rate }) => Number(rate),
+        format: 'currency',
+        width: 90,
+        visible: !!payRateShow,
+      },
+      { id: 'actions', caption: '', width: 120 },
+      { field: 'hours', caption: 'Hours', align: 'right', width: 90 },
+      { field: 'units', caption: 'Units', align: 'right', width: 90 },
+      { field: 'dollarAmounts', caption: 'Amounts', align: 'right', width: 110 },
+    ];
+  });
 
   protected take({ row, column, value }: GridEdit<TimesheetRow>): void {
     const rules = this.sheet.rules();
     const payCode = rules.payCodes.find(({ columnMapping }) => columnMapping === column)!;
     this.sheet.edit(withValue(row, payCode, Number(value), rules), 'hours');
+  }
+
+  protected async choosePayCodes(): Promise<void> {
+    const chosen = await this.dialog.open<ReadonlySet<string>>(CodeChooser, {
+      size: 'xl',
+      inputs: {
+        title: 'Add Pay Codes',
+        codes: this.payCodes.payCodes,
+        reset: () => this.resetDefaults(),
+      },
+    }).result;
+    if (chosen) this.payCodes.show(chosen);
+  }
+
+  private resetDefaults(): void {
+    this.payCodes.resetDefaults();
+    if (!this.sheet.roster().isManual) this.sheet.saveView();
   }
 }

@@ -10,8 +10,8 @@ export interface JobCostLine extends Pick<TimesheetEntry, 'chargeDate' | 'payCod
   /** None while its box is empty, which can't be saved */
   hoursOrAmount: number | null;
   hoursWorked: number | null;
-  /** None where the employee's rate holds */
-  payRate: number | null;
+  /** Absent while the usual one holds */
+  payRate?: number | null;
   effectivePayRate: number | null;
   disableBasePayRate: boolean;
   /** The calculated rate was entered by hand. */
@@ -207,7 +207,7 @@ export function savedLine(
     payShiftCode: entry.payShiftCode,
     hoursOrAmount: Number(entry.hoursOrAmount),
     hoursWorked: unsigned(entry.hoursWorked),
-    payRate: entry.payRate === '' ? null : unsigned(entry.payRate),
+    payRate: entry.payRate === '' ? undefined : unsigned(entry.payRate),
     effectivePayRate:
       unsigned(entry.effectivePayRate) || (payCode ? usualRates(payCode, row).effectivePayRate : 0),
     disableBasePayRate: entry.disableBasePayRate,
@@ -292,7 +292,7 @@ export function hasOwnRate(
     return true;
   }
   const payCode = columnOf(entry.payCode, { payCodes });
-  if (!payCode || entry.payRate === '' || entry.payRate === null) return false;
+  if (!payCode || entry.payRate === '' || entry.payRate == null) return false;
   const usual = [usualRates(payCode, row).payRate, ...(payCode.type === 'Fixed' ? [1] : [])];
   return !usual.includes(Number(entry.payRate));
 }

@@ -4,6 +4,7 @@ import type { Roster } from './batches';
 import { kept } from './kept';
 import type { RosterReply } from './payroll-requests';
 import {
+  isShownIn,
   timesheetFrom,
   type AvailablePayCode,
   type BatchPayGroup,
@@ -22,6 +23,42 @@ export class TimesheetColumns {
   readonly payCodesDefaults = ofCompany<AvailablePayCode[]>([]);
   readonly detailAllocColumns = ofCompany<string[]>([]);
   readonly batchPayGroups = ofCompany<BatchPayGroup[]>([]);
+
+  /** Shows these pay codes. What is taken out of the grid stays in the user's view. */
+  show(codes: ReadonlySet<string>): void {
+    this.payCodes.update((all) =>
+      all.map((payCode) => ({ ...payCode, isDefault: codes.has(payCode.code) })),
+    );
+    this.userViewPayCodes.update((view) => {
+      const known = new Set(view.map(({ userViewPayCode }) => userViewPayCode));
+      const added = [...codes].filter((code) => !known.has(code));
+      // The order of the view is that of the columns.
+      return [
+        ...view.map((entry) =>
+          codes.has(entry.userViewPayCode) ? { ...entry, userViewShowPayCode: true } : entry,
+        ),
+        ...added.map((code) => ({ userViewPayCode: code, userViewShowPayCode: true })),
+      ];
+    });
+  }
+
+  /** The client's own choice, with more room for decimals */
+  resetDefaults(): void {
+    const view = this.defaultUserViewPayCodes();
+    this.payCodes.update((all) =>
+      all.map((payCode) => ({
+        ...payCode,
+        isDefault: isShownIn(view, payCode.code),
+        editorOptions: { format: '#0,###.####' },
+      })),
+    );
+    this.userViewPayCodes.set(
+      this.payCodes().map(({ code, isDefault }) => ({
+        userViewPayCode: code,
+        userViewShowPayCode: isDefault,
+      })),
+    );
+  }
 
   /** Takes in the reply that opens a roster. Answers with the roster and its employees. */
   take(roster: Roster, { batchTimeSheetProfile, batchEmployeesTimeSheet }: RosterReply): Roster {

@@ -97,10 +97,19 @@ export class RosterSheet {
   }
 
   /** Answers whether everything that was typed is stored. The choice of columns goes with the hours. */
-  async save(): Promise<boolean> {
-    if (this.isBusy() || !this.canBeSent()) return false;
+  save(): Promise<boolean> {
+    if (!this.canBeSent()) return Promise.resolve(false);
+    return this.send(this.edits());
+  }
+
+  /** Stores the choice of columns alone. */
+  saveView(): Promise<boolean> {
+    return this.send(new Map());
+  }
+
+  private async send(sent: ReadonlyMap<string, Edit>): Promise<boolean> {
+    if (this.isBusy()) return false;
     const { batchNumber } = this.roster();
-    const sent = this.edits();
     const isFirstStep = this.step() === 1;
     if (!sent.size && !isFirstStep) return true;
     const saved = await this.saving.send(

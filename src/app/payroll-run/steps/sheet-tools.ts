@@ -17,7 +17,7 @@ import { RosterSheet } from './roster-sheet';
       </button>
     }
   `,
-  host: { class: 'd-flex flex-wrap gap-2' },
+  host: { class: 'd-flex flex-wrap gap-2 me-auto' },
 })
 export class SheetTools {
   protected readonly sheet = inject(RosterSheet);

@@ -47,7 +47,8 @@ const narrow = 576;
 
 /**
  * The table of every screen: searching, filtering, sorting, paging, selecting, opening and editing rows.
- * The rows belong to the screen; to show a change, give the grid a new list.
+ * The rows belong to the screen; to show a change, give the grid a new list. What is marked `gridTools`
+ * stands beside the search box.
  *
  *     <app-data-grid #grid [rows]="people()" [columns]="columns" rowKey="employeeId" search [pageSize]="50">
  *       <a *appGridCell="let person of people(); column: 'name'" [routerLink]="person.employeeId">
