@@ -200,6 +200,7 @@ export interface Account {
   /** An employee's record at each client. */
   employeeIds: Record<string, string>;
   rights: 'all' | 'few';
+  hidesPayRates?: boolean;
   adminCodes: string[];
   preferredLanguage: 'ENG' | 'SPA';
   /** Order of the dashboard widgets, as the portal saved it. */

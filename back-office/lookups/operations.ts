@@ -112,7 +112,11 @@ const lists: Record<string, (client: Client, world: World) => object> = {
   }),
   checkJournalFormats: () => ({ checkJournalDefaults: sortDefaults }),
   jobCodesEquiv: ({ jobs }) => ({
-    availableClientEquivalentHoursWorked: jobs.map(({ code }) => ({ jobCode: code, payCodes: [] })),
+    // A bonus in the first job counts as an hour of work.
+    availableClientEquivalentHoursWorked: jobs.map(({ code }, index) => ({
+      jobCode: code,
+      payCodes: index ? [] : [{ payCode: 'BON', equivalentHours: '1.00' }],
+    })),
   }),
   propertyCodes: ({ properties }) => ({
     availablePropertyAssignments: named('property', properties),

@@ -17,6 +17,7 @@ export const payroll: Area = {
           '/client/payroll/analytics/invoice/:invoiceId',
         ],
         MANUALBATCHSUB: [],
+        MANUALCHECKSUB: [],
         PAYROLLAPPROVALSUB: [],
         TIMEEXPORTDOWNLOADSUB: [],
       },

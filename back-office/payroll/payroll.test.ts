@@ -214,6 +214,30 @@ test('a payroll goes from its timesheets through approval to the ledger, or back
   );
 });
 
+test('a timesheet keeps the rates that its user may not see', async () => {
+  const { openTimesheetBatches } = await ask('clientPayrollGetOpenBatches');
+  const begun = openTimesheetBatches.find((row: Reply) => row.payrollStatusCode === 'TS.REMOTE');
+  const overtime = async () => {
+    const { batchEmployeesTimeSheet } = await ask('clientPayrollGetEmployeesSelectedBatch', begun);
+    const entries = batchEmployeesTimeSheet.flatMap((row: Reply) =>
+      row.detailTimeSheetEntry.map((entry: Reply) => ({ employeeId: row.employeeId, ...entry })),
+    );
+    return entries.find((entry: Reply) => entry.effectivePayRateOverrideFlag);
+  };
+  const { employeeId, payCode, chargeDate, positionCode, effectivePayRate } = await overtime();
+  const detailTimeSheetEntry = [{ payCode, chargeDate, positionCode, hoursOrAmount: 5 }];
+  await ask(
+    'clientPayrollSetTimeSheet',
+    {
+      batchNumber: begun.batchNumber,
+      batchEmployeesTimeSheet: [{ employeeId, detailTimeSheetEntry, detailDeductionsEntry: [] }],
+    },
+    'rhea.rateless',
+  );
+  const saved = await overtime();
+  assert.deepEqual([saved.hoursOrAmount, saved.effectivePayRate], ['5.00', effectivePayRate]);
+});
+
 test('a client has one off-cycle batch at a time, with the employees chosen', async () => {
   const date = (await ask('clientPayrollGetOpenBatches')).openTimesheetBatches[0].payDate;
   const create = () =>

@@ -58,8 +58,11 @@ export interface TimesheetEntry {
   hoursWorked: number;
   /** Dollars for an hour or a unit, with the factor of the pay code. */
   effectivePayRate: number;
+  /** A base rate that isn't the employee's */
+  payRate?: number;
   /** The calculated rate was entered by hand. */
   effectivePayRateOverrideFlag: boolean;
+  disableBasePayRate: boolean;
   suppressAllocationFlag: boolean;
   positionCode: string;
   payDivisionCode: string;
@@ -118,6 +121,7 @@ export function usualEntry(
     hoursWorked: rule.isProductive ? hoursOrAmount : 0,
     effectivePayRate: rule.isHourly ? compensation.payRate * rule.factor : rule.rate,
     effectivePayRateOverrideFlag: false,
+    disableBasePayRate: false,
     suppressAllocationFlag: false,
     positionCode: employment.jobCode,
     payDivisionCode: employment.divisionCode,

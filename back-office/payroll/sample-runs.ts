@@ -87,15 +87,50 @@ function openByLocation(client: Client, payees: Payee[], period: PayPeriod, worl
   return {
     ...newRun(client, period),
     isByLocation: true,
-    timesheets: client.worksites.map(({ code }, index) => ({
-      breakValueCode: code,
-      payGroupCode: period.payGroup,
-      status: index === 0 ? 'saved' : 'new',
-      rows: staff(payees, period)
-        .filter(({ employment }) => employment.worksiteCode === code)
-        .map((payee) => (index === 0 ? enteredRow(payee, period, world) : usualRow(payee, period))),
-    })),
+    timesheets: client.worksites.map(({ code }, index) => {
+      const there = staff(payees, period).filter(
+        ({ employment }) => employment.worksiteCode === code,
+      );
+      return {
+        breakValueCode: code,
+        payGroupCode: period.payGroup,
+        status: index === 0 ? 'saved' : 'new',
+        rows:
+          index === 0
+            ? withDetails(
+                there.map((payee) => enteredRow(payee, period, world)),
+                client,
+              )
+            : there.map((payee) => usualRow(payee, period)),
+      };
+    }),
   };
+}
+
+/** Hours split over two jobs, a rate set by hand, and hours that the columns don't show */
+function withDetails([split, rated, hidden, ...others]: TimesheetRow[], client: Client) {
+  if (!hidden) return [split, rated].filter(Boolean);
+  const entry = ({ payee, entries: [{ chargeDate }] }: TimesheetRow, code: string, hours: number) =>
+    usualEntry(payee, code, hours, chargeDate);
+  const otherJob = client.jobs.find(({ code }) => code !== split.payee.employment.jobCode)!;
+  return [
+    {
+      ...split,
+      entries: [
+        entry(split, 'REG', 30),
+        { ...entry(split, 'REG', 10), positionCode: otherJob.code },
+      ],
+    },
+    {
+      ...rated,
+      entries: [
+        entry(rated, 'REG', 40),
+        { ...entry(rated, 'OT', 3), effectivePayRate: 45, effectivePayRateOverrideFlag: true },
+      ],
+    },
+    { ...hidden, entries: [entry(hidden, 'REG', 40), entry(hidden, 'DT', 2)] },
+    ...others,
+  ];
 }
 
 /** Everyone of several pay groups in one payroll */

@@ -4,6 +4,7 @@ import { dayText } from '../dates.ts';
 import { employeeOf, fullName } from '../employees/find.ts';
 import type { Account, Client } from '../model.ts';
 import { Refusal, type Operations } from '../operation.ts';
+import { seesPayRates } from '../sign-in/accounts.ts';
 import { keepEach } from '../world.ts';
 import { payCodeRule } from './pay-codes.ts';
 import {
@@ -42,7 +43,8 @@ export const timesheetOperations: Operations = {
       const run = runOf('open', call, input.batchNumber);
       const defaultView = client.payCodes.map(({ code }) => ({
         userViewPayCode: code,
-        userViewShowPayCode: true,
+        // Who needs it adds it.
+        userViewShowPayCode: code !== 'DT',
       }));
       return {
         batchTimeSheetProfile: [
@@ -77,7 +79,7 @@ export const timesheetOperations: Operations = {
               availDeductionCode: code,
               availDeductionCodeDescription: description,
             })),
-            showPayRates: session.account.rights === 'all',
+            showPayRates: seesPayRates(session.account),
             batchPayGroups: run.payGroups.map(({ payGroupCode, start, end }) => ({
               payGroupCode,
               periodStartDate: dayText(start),
@@ -145,11 +147,12 @@ export const timesheetOperations: Operations = {
     (call) => {
       const { input } = call;
       const { compensation } = employeeOf(call);
-      const { isHourly, rate, factor } = payCodeRule(input.payCode);
+      const { isHourly, rate, factor, method } = payCodeRule(input.payCode);
       const base = isHourly ? Number(input.rate) || compensation.payRate : rate;
       return {
         employeePayRate: [
-          { effectivePayRate: (base * factor).toFixed(4), disabledBasePayRate: !isHourly },
+          // A rate for miles or pieces is the client's own.
+          { effectivePayRate: (base * factor).toFixed(4), disabledBasePayRate: method === 'P' },
         ],
       };
     },
@@ -180,10 +183,9 @@ function employeeRow(
       payCodeDescription: describe(client.payCodes, entry.payCode),
       hoursOrAmount: entry.hoursOrAmount.toFixed(2),
       hoursWorked: entry.hoursWorked.toFixed(2),
-      payRate: payCodeRule(entry.payCode).isHourly ? '' : '1.0000',
+      payRate: payCodeRule(entry.payCode).isHourly ? (entry.payRate?.toFixed(4) ?? '') : '1.0000',
       effectivePayRate: entry.effectivePayRate.toFixed(4),
       payFactor: payCodeRule(entry.payCode).factor.toFixed(4),
-      disableBasePayRate: !payCodeRule(entry.payCode).isHourly,
       positionDescription: describe(client.jobs, entry.positionCode),
       payDivisionDescription: describe(client.divisions, entry.payDivisionCode),
       payDepartmentDescription: describe(client.departments, entry.payDepartmentCode),
@@ -237,15 +239,32 @@ function readEntries(
       }
       const usual = usualEntry(payee, payCode, amount, dayText(run.payGroups[0].end));
       const { isHourly, factor } = payCodeRule(payCode);
-      return {
+      const said = Object.entries(line).filter(([name, value]) => name in usual && value !== '');
+      const entry: TimesheetEntry = {
         ...usual,
-        ...Object.fromEntries(Object.entries(line).filter(([name]) => name in usual)),
+        ...Object.fromEntries(said),
         hoursWorked: Number(line.hoursWorked ?? usual.hoursWorked),
+      };
+      if (payRate === undefined && line.effectivePayRate === undefined) {
+        // Who may not see pay rates says nothing of them, and changes none.
+        const stored = entries.find((old) =>
+          (['payCode', 'chargeDate', 'positionCode'] as const).every((at) => old[at] === entry[at]),
+        );
+        const { effectivePayRate, effectivePayRateOverrideFlag } = stored ?? usual;
+        return {
+          ...entry,
+          effectivePayRate,
+          effectivePayRateOverrideFlag,
+          payRate: stored?.payRate,
+        };
+      }
+      const base = isHourly ? Number(payRate) || payee.compensation.payRate : 0;
+      return {
+        ...entry,
+        payRate: isHourly && base !== payee.compensation.payRate ? base : undefined,
         effectivePayRate: line.effectivePayRateOverrideFlag
           ? Number(line.effectivePayRate)
-          : isHourly && Number(payRate)
-            ? Number(payRate) * factor
-            : usual.effectivePayRate,
+          : base * factor || usual.effectivePayRate,
       };
     });
 }

@@ -21,6 +21,10 @@ export const newAccount: Omit<Account, 'userId' | 'person' | 'userType' | 'passw
   notifications: [],
 };
 
+export function seesPayRates({ rights, hidesPayRates }: Account): boolean {
+  return rights === 'all' && !hidesPayRates;
+}
+
 const allowedWrongPasswords = 5;
 
 export function isLocked(account: Account): boolean {

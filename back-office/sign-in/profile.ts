@@ -2,7 +2,7 @@ import { ONBOARDING_MENU_TEMPLATE } from '../../src/app/core/access/onboarding.t
 import type { SignInProfile } from '../../src/app/core/session/sign-in-profile.ts';
 import type { Account } from '../model.ts';
 import type { Session, World } from '../world.ts';
-import { samePerson } from './accounts.ts';
+import { samePerson, seesPayRates } from './accounts.ts';
 import { menuAccessProfile } from './rights.ts';
 
 /** The profile that a sign-in, a portal switch and a change of company answer with. */
@@ -73,7 +73,7 @@ function clientUser(world: World, account: Account) {
   return {
     emailAddress: account.emailAddress,
     restrictedUser: account.rights === 'few',
-    userShowPayRates: account.rights === 'all',
+    userShowPayRates: seesPayRates(account),
     adminApprover: account.rights === 'all',
     userToggleFlag: clients.length > 1,
     ...(ownEmployment && {

@@ -124,6 +124,12 @@ const people: SampleUser[] = [
     userType: 'C',
     clientIds: ['1003'],
   },
+  {
+    user: 'rhea.rateless',
+    for: 'client user who runs payroll, but may not see pay rates',
+    userType: 'C',
+    account: { hidesPayRates: true },
+  },
 ];
 
 /** Who can sign in to the sample company; `npm start` prints this list. */
