@@ -8,6 +8,20 @@ import { isPastDue, type PayrollBatch, type Roster } from '../run-state/batches'
 import { BatchStatus, markOf, type StatusMark } from './batch-status';
 import type { RowAction, RowActionId } from './row-actions';
 
+/**
+ * In every list of batches, so that status and date stand below each other from card to card. `place`
+ * and `end` go to the column before when a list has nothing to show there.
+ */
+export const cardWidths = {
+  batch: 60,
+  text: 175,
+  payGroup: 82,
+  place: 152,
+  status: 175,
+  date: 131,
+  end: 105,
+};
+
 /** A batch with its rosters. What can be done with the whole batch stands inside, beside the title. */
 @Component({
   selector: 'app-batch-card',
@@ -26,23 +40,27 @@ export class BatchCard {
     const [first] = this.batch().rosters;
     const hasPayGroups = first.multiplePayGroups.length > 0;
     const isFull = !this.isDashboard();
+    const hasActions = isFull && !!this.actionsOf();
+    const { batch, text, payGroup, place, status, date, end } = cardWidths;
     return [
-      { id: 'batch', caption: 'Batch' },
-      { id: 'period', caption: 'Pay Period', value: period },
+      { id: 'batch', caption: 'Batch', width: batch },
+      { id: 'period', caption: 'Pay Period', width: text, value: period },
       {
         id: 'payGroup',
         caption: hasPayGroups ? 'Pay Group Name' : 'Pay Group',
+        width: first.breakTypeBatch ? payGroup : payGroup + place,
         value: payGroups,
         visible: isFull,
       },
       {
         field: 'location',
         caption: first.breakTypeDescription || 'Break',
+        width: place,
         visible: isFull && first.breakTypeBatch,
       },
-      { id: 'status', caption: 'Status', visible: isFull || !this.actionsOf() },
-      { id: 'checkDate', caption: 'Check Date' },
-      { id: 'actions', caption: '', align: 'right', visible: isFull && !!this.actionsOf() },
+      { id: 'status', caption: 'Status', width: status, visible: isFull || !this.actionsOf() },
+      { id: 'checkDate', caption: 'Check Date', width: hasActions ? date : date + end },
+      { id: 'actions', caption: '', align: 'right', width: end, visible: hasActions },
     ];
   });
 

@@ -30,7 +30,7 @@ import type { PayrollBatch, Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
 import { CustomTimesheetExport } from '../timesheet-export/custom-timesheet-export';
 import { TimesheetExport } from '../timesheet-export/timesheet-export';
-import { BatchCard } from './batch-card';
+import { BatchCard, cardWidths } from './batch-card';
 import { BatchLists } from './batch-lists';
 import { BatchStatus } from './batch-status';
 import { BatchSubmission, type SubmissionResult } from './batch-submission';
@@ -197,13 +197,19 @@ export class PayrollRunBatches implements OnInit {
 
   private approvalColumns(isCompleted: boolean): GridColumn<PayrollApprovalBatchRow>[] {
     const isFull = !this.isDashboard();
+    const { batch, text, payGroup, place, status, date, end } = cardWidths;
     return [
-      { field: 'batchNumber', caption: 'Batch' },
-      { field: 'batchDescription', caption: 'Description', visible: isFull },
-      { field: 'payGroupName', caption: 'Pay Group', visible: isFull },
-      { field: 'status', caption: 'Status' },
-      { field: 'approvedBy', caption: 'Approved By', visible: isCompleted },
-      { id: 'payDate', caption: 'Pay Date' },
+      { field: 'batchNumber', caption: 'Batch', width: batch },
+      { field: 'batchDescription', caption: 'Description', width: text, visible: isFull },
+      {
+        field: 'payGroupName',
+        caption: 'Pay Group',
+        width: isCompleted ? payGroup : payGroup + place,
+        visible: isFull,
+      },
+      { field: 'approvedBy', caption: 'Approved By', width: place, visible: isCompleted },
+      { field: 'status', caption: 'Status', width: status },
+      { id: 'payDate', caption: 'Pay Date', width: date + end },
     ];
   }
 
