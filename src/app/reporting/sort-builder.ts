@@ -19,7 +19,9 @@ export interface ChosenSort extends SortLevel {
 
 interface SortBuilderSettings {
   options: () => readonly Pick<SortOption, 'text' | 'value'>[];
-  slotCount?: 4 | 6;
+  slotCount?: 3 | 4 | 6;
+  /** What each sort may end with; both unless it says otherwise. */
+  ends?: 'subtotals' | 'nothing';
   stored?: () => readonly SortDefault[] | undefined;
 }
 
@@ -53,7 +55,7 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
     this.slots.update((slots) =>
       slots.map((slot, index) => (index === position ? { ...slot, ...change } : slot)),
     );
-    this.chosen(change.sort !== undefined);
+    this.chosen(!this.settings.ends && change.sort !== undefined);
   }
 
   isTaken(text: string): boolean {
@@ -71,7 +73,9 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
         [
           `${text} Order: ${position + 1}`,
           `${text} Subtotal: ${yesNo(subtotal)}`,
-          `${text} Pagebreak: ${yesNo(this.slots()[position].pageBreak)}`,
+          ...(this.settings.ends
+            ? []
+            : [`${text} Pagebreak: ${yesNo(this.slots()[position].pageBreak)}`]),
         ].join('   '),
       )
       .map((line) => `${line}\n`)
@@ -102,7 +106,7 @@ function yesNo(flag: boolean): string {
   imports: [SelectBox],
   template: `
     <fieldset>
-      <legend>Column Order and Subtotal</legend>
+      <legend>{{ legend() }}</legend>
       <div class="slots">
         @for (slot of filter().slots(); track $index) {
           <div>
@@ -114,34 +118,40 @@ function yesNo(flag: boolean): string {
               [value]="slot.sort || undefined"
               (valueChange)="filter().choose($index, { sort: $event })"
             />
-            <label class="form-check form-check-inline">
-              <input
-                #subtotal
-                type="checkbox"
-                class="form-check-input"
-                [checked]="slot.subtotal"
-                [disabled]="!slot.sort"
-                (change)="filter().choose($index, { subtotal: subtotal.checked })"
-              />
-              <span class="form-check-label">Subtotal</span>
-            </label>
-            <label class="form-check form-check-inline">
-              <input
-                #pageBreak
-                type="checkbox"
-                class="form-check-input"
-                [checked]="slot.pageBreak"
-                [disabled]="!filter().canBreakPage(slot)"
-                (change)="filter().choose($index, { pageBreak: pageBreak.checked })"
-              />
-              <span class="form-check-label">Page break</span>
-            </label>
+            @if (filter().settings.ends !== 'nothing') {
+              <label class="form-check form-check-inline">
+                <input
+                  #subtotal
+                  type="checkbox"
+                  class="form-check-input"
+                  [checked]="slot.subtotal"
+                  [disabled]="!slot.sort"
+                  (change)="filter().choose($index, { subtotal: subtotal.checked })"
+                />
+                <span class="form-check-label">Subtotal</span>
+              </label>
+            }
+            @if (!filter().settings.ends) {
+              <label class="form-check form-check-inline">
+                <input
+                  #pageBreak
+                  type="checkbox"
+                  class="form-check-input"
+                  [checked]="slot.pageBreak"
+                  [disabled]="!filter().canBreakPage(slot)"
+                  (change)="filter().choose($index, { pageBreak: pageBreak.checked })"
+                />
+                <span class="form-check-label">Page break</span>
+              </label>
+            }
           </div>
         }
       </div>
-      <p [class.full]="filter().hasAllPageBreaks()">
-        Only 3 "Yes" selections allowed on Sub Total on Breaks
-      </p>
+      @if (!filter().settings.ends) {
+        <p [class.full]="filter().hasAllPageBreaks()">
+          Only 3 "Yes" selections allowed on Sub Total on Breaks
+        </p>
+      }
     </fieldset>
   `,
   styles: `
@@ -173,6 +183,11 @@ function yesNo(flag: boolean): string {
 export class SortBuilderControl {
   readonly filter = input.required<SortBuilder>();
 
+  protected readonly legend = computed(() => {
+    const { ends } = this.filter().settings;
+    if (ends === 'nothing') return 'Sort Order';
+    return ends ? 'Sort Order and Subtotal' : 'Column Order and Subtotal';
+  });
   protected readonly options = computed(() => [
     { value: '', text: 'Select Sort' },
     ...this.filter()

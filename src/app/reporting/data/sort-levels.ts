@@ -21,10 +21,11 @@ export function sixSortLevels(
 export function fourSortLevels(
   sorts: readonly SortLevel[],
   levels: readonly string[],
+  name = 'sort',
 ): Record<string, string | boolean> {
   const sent = sorts.slice(0, 4).map((sort, index) => ({ sort, level: levels[index] }));
   return Object.fromEntries([
-    ...sent.map(({ sort, level }) => [`sort${level}`, sort.value]),
+    ...sent.map(({ sort, level }) => [`${name}${level}`, sort.value]),
     ...sent.filter(({ sort }) => sort.subtotal).map(({ level }) => [`subTotal${level}`, true]),
   ]);
 }

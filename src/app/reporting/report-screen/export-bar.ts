@@ -17,28 +17,39 @@ import type { DownloadOption } from '../export/report';
     >
       <app-icon name="printer" /> PRINT
     </button>
-    <div ngbDropdown placement="bottom-end">
+    @if (pdfOnly()) {
       <button
         type="button"
         class="btn btn-sm btn-primary"
-        ngbDropdownToggle
-        [disabled]="rowCount() === undefined"
+        [disabled]="!rowCount()"
+        (click)="downloaded.emit(pdf)"
       >
-        <app-icon name="download" /> Download
+        <app-icon name="download" /> DOWNLOAD
       </button>
-      <div ngbDropdownMenu>
-        @for (option of options; track option.id) {
-          <button
-            type="button"
-            ngbDropdownItem
-            [disabled]="option.bookType === 'pdf' && !rowCount()"
-            (click)="downloaded.emit(option)"
-          >
-            {{ option.name }}
-          </button>
-        }
+    } @else {
+      <div ngbDropdown placement="bottom-end">
+        <button
+          type="button"
+          class="btn btn-sm btn-primary"
+          ngbDropdownToggle
+          [disabled]="rowCount() === undefined"
+        >
+          <app-icon name="download" /> Download
+        </button>
+        <div ngbDropdownMenu>
+          @for (option of options; track option.id) {
+            <button
+              type="button"
+              ngbDropdownItem
+              [disabled]="option.bookType === 'pdf' && !rowCount()"
+              (click)="downloaded.emit(option)"
+            >
+              {{ option.name }}
+            </button>
+          }
+        </div>
       </div>
-    </div>
+    }
   `,
   styles: `
     :host {
@@ -50,8 +61,10 @@ import type { DownloadOption } from '../export/report';
 export class ExportBar {
   /** Absent until there is a report; a PDF needs at least one row. */
   readonly rowCount = input<number>();
+  readonly pdfOnly = input(false);
   readonly printed = output();
   readonly downloaded = output<DownloadOption>();
 
   protected readonly options = downloadOptions;
+  protected readonly pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
 }

@@ -2,12 +2,17 @@ import type { Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
 import type { GridColumn } from '../../core/ui/data-grid/column';
-import type { PdfPageBreakReport, ReportColumn, SheetReport } from '../export/report';
+import type {
+  CaptionedTable,
+  PdfPageBreakReport,
+  ReportColumn,
+  SheetReport,
+} from '../export/report';
 import type { ReportFilter } from './filters/report-filter';
 
 /**
  * What one report asks for, how it gets its rows and what it shows of them; `app-report-screen` does
- * the rest. The functions are given the filters of the run, so an export always describes its rows.
+ * the rest, or `app-report-panel` within another screen. The functions are given the filters of the run, so an export always describes its rows.
  *
  *     protected readonly report = defineReport({
  *       title: 'Loans by Date',
@@ -42,6 +47,10 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
     | readonly ScreenColumn<Row>[]
     | ((filters: Values<Filters>, reply: Reply | undefined) => readonly ScreenColumn<Row>[]);
   exports?: (filters: Values<Filters>, reply: Reply) => ExportSettings;
+  /** Offered with the whole menu of formats unless it says otherwise. */
+  downloads?: 'pdf';
+  /** Where the grid is narrow, each row is a card. */
+  cards?: boolean;
 }
 
 export type FilterSet = Record<string, ReportFilter>;
@@ -67,6 +76,8 @@ export interface ExportSettings
   extends
     Partial<Omit<PdfPageBreakReport, 'print' | 'rows' | 'columns'>>,
     Pick<SheetReport, 'footerText' | 'columnWidths' | 'useLegalName'> {
+  /** Printed below the rows, under its caption. */
+  second?: CaptionedTable;
   /** Where PRINT has another size than the saved PDF. */
   printFontSize?: number;
   /** Writes the PDF of a subtotalled report where its pages don't end as usual. */

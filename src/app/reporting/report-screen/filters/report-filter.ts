@@ -18,11 +18,18 @@ export abstract class ReportFilter<Value = unknown> {
   /** Counts the choices after which the rows on the screen make no sense any more. */
   readonly clearings = signal(0);
 
+  runsReport = false;
   private emptiesReport = false;
 
   /** Empties the report at every choice, not only when it is run again. */
   clearing(): this {
     this.emptiesReport = true;
+    return this;
+  }
+
+  /** Runs the report at every choice: it needs no View Report. */
+  following(): this {
+    this.runsReport = true;
     return this;
   }
 

@@ -1,0 +1,247 @@
+import { NgComponentOutlet } from '@angular/common';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { map, type Subscription } from 'rxjs';
+import type { ReplyMessages } from '../../core/back-office/back-office';
+import type { ReplyMessage } from '../../core/back-office/reply';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import type { GridCellClick } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import type { DownloadOption } from '../export/report';
+import { PrintingReportService } from '../export/printing-report-service';
+import { ExportBar } from './export-bar';
+import { gridColumn, type FilterSet, type ReportDefinition, type Values } from './report';
+import { ReportEntry } from './report-entry';
+
+/** A run that was answered: what it was asked for and what came of it. */
+interface Result<Filters extends FilterSet, Reply, Row> {
+  filters: Values<Filters>;
+  reply: Reply;
+  rows: readonly Row[];
+  clearings: number;
+}
+
+/**
+ * A report as a part of a screen, with a message of its own: filters, View Report, the grid, printing
+ * and downloads. What is asked and shown is its definition (`defineReport`); what stands inside the
+ * element shows below the rows. `app-report-screen` makes a page of it.
+ *
+ *     <app-report-panel [report]="report" />
+ */
+@Component({
+  selector: 'app-report-panel',
+  imports: [DataGrid, ExportBar, NgComponentOutlet, ReplyBox, TelvaroLoader],
+  templateUrl: './report-panel.html',
+  styleUrl: './report-panel.scss',
+})
+export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
+  private readonly printingReportService = inject(PrintingReportService);
+  private readonly dialog = inject(Dialog);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly injector = inject(Injector);
+  private readonly entry = new ReportEntry();
+
+  readonly report = input.required<ReportDefinition<Filters, Reply, Row>>();
+  /** For columns whose cells are links. */
+  readonly cellClick = output<GridCellClick<Row>>();
+  /** The report is run, by the user or by itself. */
+  readonly ran = output();
+
+  private readonly allFilters = computed(() => Object.values(this.report().filters));
+  protected readonly filters = computed(() =>
+    this.allFilters().filter((filter) => filter.isOffered()),
+  );
+  protected readonly hasChoices = computed(() =>
+    this.filters().some((filter) => filter.isChoosable() && !filter.runsReport),
+  );
+  private readonly choices = computed(() => sum(this.allFilters().map(({ choices }) => choices())));
+  private readonly clearings = computed(() =>
+    sum(this.allFilters().map(({ clearings }) => clearings())),
+  );
+
+  /** The choices that the last run has seen: the button rests until there is another one. */
+  private readonly choicesSeen = signal(0);
+  protected readonly canRun = computed(
+    () =>
+      this.choices() !== this.choicesSeen() &&
+      this.filters().every((filter) => filter.isComplete()),
+  );
+
+  private readonly resultArea = viewChild<ElementRef<HTMLElement>>('resultArea');
+
+  private request?: Subscription;
+  protected readonly isLoading = signal(false);
+  private readonly result = signal<Result<Filters, Reply, Row> | undefined>(undefined);
+  /** What the back office sent in place of the report. */
+  readonly message = signal<ReplyMessage | undefined>(undefined);
+  readonly reply = computed(() => this.result()?.reply);
+
+  protected readonly rows = computed(() => {
+    const result = this.result();
+    return result && result.clearings !== this.clearings() ? [] : result?.rows;
+  });
+  private readonly columns = computed(() => {
+    const result = this.result();
+    return untracked(() => this.columnsOf(result?.filters ?? this.chosen(), result?.reply));
+  });
+  protected readonly gridColumns = computed(() => this.columns().map(gridColumn));
+  protected readonly rowClass = (row: object) =>
+    'rowBackgroupColor' in row && row.rowBackgroupColor === 'GREY' ? 'subtotal' : '';
+
+  constructor() {
+    const runsByItself = computed(() => !!this.report().runsWhen?.());
+    const followed = computed(() =>
+      this.allFilters()
+        .filter(({ runsReport }) => runsReport)
+        .map(({ value }) => value()),
+    );
+    // Also for another employee: nothing of the former one may stay.
+    effect(() => {
+      this.entry.employeeId();
+      followed();
+      const isReady = runsByItself();
+      untracked(() => {
+        this.start();
+        if (isReady) this.getFilteredData();
+      });
+    });
+  }
+
+  private start(): void {
+    this.request?.unsubscribe();
+    this.isLoading.set(false);
+    this.result.set(undefined);
+    this.message.set(undefined);
+    this.choicesSeen.set(0);
+  }
+
+  protected getFilteredData(): void {
+    this.ran.emit();
+    this.message.set(undefined);
+    const refusal = this.report().refusal?.(this.chosen());
+    if (refusal) this.dialog.notice(refusal);
+    else this.fetch();
+    this.choicesSeen.set(this.choices());
+  }
+
+  private fetch(): void {
+    const caller = this.entry.caller();
+    if (caller.employee?.employeeId === '') return;
+    const filters = this.chosen();
+    this.request?.unsubscribe();
+    this.isLoading.set(true);
+    this.request = this.report()
+      .request(filters, caller)
+      .pipe(
+        map(({ JSONOUT: { responseBody } }) => this.read(filters, responseBody)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: (answer) => {
+          const isReport = 'rows' in answer;
+          this.isLoading.set(false);
+          this.result.set(isReport ? answer : undefined);
+          this.message.set(isReport ? undefined : answer);
+          // Who has just opened the page reads it from the top.
+          if (this.choicesSeen()) {
+            afterNextRender({ read: () => this.bringIntoView() }, { injector: this.injector });
+          }
+        },
+        error: (error) => {
+          console.error(error);
+          this.isLoading.set(false);
+          this.result.set(undefined);
+          this.message.set({ type: 'warning', text: defaultText, retry: () => this.retry() });
+        },
+      });
+  }
+
+  private read(
+    filters: Values<Filters>,
+    reply: Reply & ReplyMessages,
+  ): Result<Filters, Reply, Row> | ReplyMessage {
+    const { errorMessage, responseInfo } = reply;
+    if (errorMessage) return { type: 'warning', text: errorMessage[0] || defaultText };
+    if (responseInfo) return { type: 'info', text: responseInfo };
+    const rows = this.report().rows(reply, filters) ?? [];
+    return { filters, reply, rows, clearings: this.clearings() };
+  }
+
+  private retry(): void {
+    this.message.set(undefined);
+    this.fetch();
+  }
+
+  /** On a phone the rows would come out of sight, below the filters. */
+  private bringIntoView(): void {
+    const area = this.resultArea()?.nativeElement;
+    if (area && area.getBoundingClientRect().top > innerHeight * 0.7) area.scrollIntoView();
+  }
+
+  protected print(): void {
+    this.writePdf(true);
+  }
+
+  protected onDownload(format: DownloadOption): void {
+    if (format.bookType === 'pdf') {
+      this.writePdf(false);
+      return;
+    }
+    const columns = this.columns().map((column) => ({
+      ...column,
+      title: column.title.replace(/\s+/g, ' ').trim(),
+    }));
+    const data = this.printingReportService.updateDataProvider(this.rows() ?? [], columns);
+    this.printingReportService.onDownload({ ...this.exportSettings(), format, data });
+  }
+
+  private writePdf(print: boolean): void {
+    const { pdf, pageBreaks, printFontSize, second, ...settings } = this.exportSettings();
+    if (print && printFontSize) settings.fontSize = printFontSize;
+    const report = { ...settings, print, rows: this.rows() ?? [], columns: this.columns() };
+    if (second) this.printingReportService.printOrDownloadQuickSummaryPDF({ ...report, second });
+    else if (!pageBreaks) this.printingReportService.printOrDownloadPDF(report);
+    else {
+      const writer = pdf ?? 'printOrDownloadPDFMultiplePageBreak';
+      this.printingReportService[writer]({ ...report, pageBreaks });
+    }
+  }
+
+  private exportSettings() {
+    const { title, exports } = this.report();
+    const { filters, reply } = this.result() ?? {};
+    return { title, ...(filters && reply && exports?.(filters, reply)) };
+  }
+
+  private chosen(): Values<Filters> {
+    return Object.fromEntries(
+      Object.entries(this.report().filters).map(([name, filter]) => [name, filter.value()]),
+    ) as Values<Filters>;
+  }
+
+  private columnsOf(filters: Values<Filters>, reply?: Reply) {
+    const { columns } = this.report();
+    return typeof columns === 'function' ? columns(filters, reply) : columns;
+  }
+}
+
+function sum(numbers: number[]): number {
+  return numbers.reduce((total, number) => total + number, 0);
+}
