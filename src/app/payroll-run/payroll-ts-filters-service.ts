@@ -1,86 +1,78 @@
-import { Service } from '@angular/core';
-import {
-  DisplayAlertMessageService,
-  type MessageType,
-} from '../core/messages/display-alert-message-service';
-import type { DialogHandle } from '../core/ui/dialog/dialog-handle';
+import { computed, inject, Service } from '@angular/core';
 import { ofCompany } from '../core/session/memory';
+import { ChargeCodes } from './run-state/charge-codes';
+import type { TimesheetRow } from './run-state/timesheet';
 
-const filterNames = ['departments', 'divisions', 'locations', 'projects', 'shifts'] as const;
-export type FilterName = (typeof filterNames)[number];
+/** Employees are picked by where they usually work. */
+const homeCodes = {
+  departments: ({ department }) => department.ID,
+  divisions: ({ division }) => division.ID,
+  locations: ({ location }) => location.ID,
+  projects: ({ project }) => project.projectCode,
+  shifts: ({ shift }) => shift.ID,
+} satisfies Record<string, (row: TimesheetRow) => string>;
 
-export interface FilterOption {
-  type: FilterName;
-  code: string;
-  description: string;
-  employeeCount: number;
+export type FilterName = keyof typeof homeCodes;
+const filterNames = Object.keys(homeCodes) as FilterName[];
+
+export interface FilterKind {
+  name: FilterName;
+  options: { code: string; description: string; employeeCount: number }[];
 }
 
-export interface FilterChoice {
-  selectedFilterOptionItems: FilterOption[];
-  selectedFilterOptionsGrouped: Record<FilterName, string[]>;
-  selectedFilterOptionsGroupedObjects: Record<FilterName, FilterOption[]>;
-}
+/** The picked codes of each kind; none lets everybody through. */
+export type FilterChoice = Readonly<Partial<Record<FilterName, readonly string[]>>>;
 
-/** What the user filters a timesheet by; both entry grids show the same employees. */
+const noChoice: FilterChoice = {};
+
+/** What the user filters a timesheet by; both steps of its entry show the same employees. */
 @Service()
 export class PayrollTsFiltersService {
-  readonly filterOptions = ofCompany<Record<FilterName, FilterOption[] | null>>(each(() => null));
-  /** How many of the filters have options */
-  readonly availableFilterCount = ofCompany(0);
+  private readonly codes = inject(ChargeCodes);
 
-  readonly selectedFilterOptionItems = ofCompany<FilterOption[]>([]);
-  readonly selectedFilterOptionsGrouped = ofCompany(each<string[]>(() => []));
-  readonly selectedFilterOptionsGroupedObjects = ofCompany(each<FilterOption[]>(() => []));
-  /** The choice to return to when the dialog is closed without applying */
-  readonly previousSelectedObj = ofCompany<FilterChoice>(noChoice());
-
-  /** Ids of the employees that the grid shows; none means all. */
-  readonly gridFilterExpression = ofCompany<string[]>([]);
-  readonly applyDataFilterAfterGridPrepared = ofCompany(false);
-  readonly enablePayrollFilterButton = ofCompany(true);
-
-  readonly displayPayrollFilterAlertMessage = new DisplayAlertMessageService();
-  filtersModalRef?: DialogHandle;
+  readonly selectedFilterOptions = ofCompany(noChoice);
+  readonly selectedCount = computed(
+    () => Object.values(this.selectedFilterOptions()).flat().length,
+  );
 
   initFilterVariables(): void {
-    const { selectedFilterOptionItems, ...grouped } = noChoice();
-    this.selectedFilterOptionItems.set(selectedFilterOptionItems);
-    this.selectedFilterOptionsGrouped.set(grouped.selectedFilterOptionsGrouped);
-    this.selectedFilterOptionsGroupedObjects.set(grouped.selectedFilterOptionsGroupedObjects);
-    this.gridFilterExpression.set([]);
+    this.selectedFilterOptions.set(noChoice);
   }
 
-  getFilterOptionsKeys(record: object): string[] {
-    return Object.keys(record);
+  /** The kinds of which these employees have any, each with its codes. */
+  filterOptions(rows: readonly TimesheetRow[]): FilterKind[] {
+    return filterNames
+      .map((name) => {
+        const counts = new Map<string, number>();
+        for (const row of rows) {
+          const code = homeCodes[name](row);
+          counts.set(code, (counts.get(code) ?? 0) + 1);
+        }
+        const options = this.codesOf(name).map(([code, description]) => ({
+          code,
+          description,
+          employeeCount: counts.get(code) ?? 0,
+        }));
+        return { name, options: options.filter(({ employeeCount }) => employeeCount) };
+      })
+      .filter(({ options }) => options.length);
   }
 
-  /** Classes of a column of the dialog, counted from 0: the filters with options share its width. */
-  getDynamicColumnSize(index: number): string {
-    const count = this.availableFilterCount();
-    const isLast = index === count - 1;
-    if (count < 1) return '';
-    if (count === 5) return isLast ? 'col' : 'col-2';
-    return `col-${12 / count}${isLast ? '' : ' right-border-line'}`;
+  private codesOf(name: FilterName): [code: string, description: string][] {
+    return name === 'projects'
+      ? this.codes.projects().map((code) => [code.projectCode, code.projectDescription])
+      : this.codes[name]().map(({ ID, Text }) => [ID, Text]);
   }
 
-  setPayrollFilterDisplayAlertMessage(show: boolean, type: MessageType, text?: string): void {
-    this.displayPayrollFilterAlertMessage.setGlobalMessage(show, type, text);
+  /** The employees who have one of the picked codes of every kind. */
+  filter(
+    rows: readonly TimesheetRow[],
+    choice = this.selectedFilterOptions(),
+  ): readonly TimesheetRow[] {
+    const picked = filterNames.filter((name) => choice[name]?.length);
+    if (!picked.length) return rows;
+    return rows.filter((row) =>
+      picked.every((name) => choice[name]!.includes(homeCodes[name](row))),
+    );
   }
-
-  resetPayrollFilterAlertDisplayMessage(): void {
-    this.displayPayrollFilterAlertMessage.resetGlobalMessage();
-  }
-}
-
-function noChoice(): FilterChoice {
-  return {
-    selectedFilterOptionItems: [],
-    selectedFilterOptionsGrouped: each(() => []),
-    selectedFilterOptionsGroupedObjects: each(() => []),
-  };
-}
-
-function each<T>(value: () => T): Record<FilterName, T> {
-  return Object.fromEntries(filterNames.map((name) => [name, value()])) as Record<FilterName, T>;
 }

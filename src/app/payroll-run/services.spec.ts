@@ -3,7 +3,6 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { endpointUrl } from '../core/settings';
 import { PayrollAnalyticsService } from '../reporting/data/payroll-analytics-service';
-import { PayrollTsFiltersService, type FilterOption } from './payroll-ts-filters-service';
 import { PayrollTimesheetCustomExportService } from './report-services';
 
 beforeEach(() => {
@@ -68,31 +67,5 @@ it.each([
     batchNumber: '7',
     voucherNumber: '9',
     ...sent,
-  });
-});
-
-describe('PayrollTsFiltersService', () => {
-  it.each([
-    [5, ['col-2', 'col-2', 'col-2', 'col-2', 'col']],
-    [3, ['col-4 right-border-line', 'col-4 right-border-line', 'col-4']],
-    [1, ['col-12']],
-  ])('shares the width of the dialog between %d filters', (count, classes) => {
-    const service = TestBed.inject(PayrollTsFiltersService);
-    service.availableFilterCount.set(count);
-    expect(classes.map((_class, index) => service.getDynamicColumnSize(index))).toEqual(classes);
-  });
-
-  it('forgets the choice, and keeps what can be chosen', () => {
-    const service = TestBed.inject(PayrollTsFiltersService);
-    const option = { type: 'shifts', code: '1' } as FilterOption;
-    service.availableFilterCount.set(1);
-    service.selectedFilterOptionItems.set([option]);
-    service.selectedFilterOptionsGrouped.update((all) => ({ ...all, shifts: ['1'] }));
-    service.gridFilterExpression.set(['100']);
-    service.initFilterVariables();
-    expect(service.selectedFilterOptionItems()).toEqual([]);
-    expect(service.selectedFilterOptionsGrouped().shifts).toEqual([]);
-    expect(service.gridFilterExpression()).toEqual([]);
-    expect(service.availableFilterCount()).toBe(1);
   });
 });

@@ -1,6 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal, type TemplateRef } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
+import type { Observable } from 'rxjs';
 import type { ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
@@ -60,22 +61,20 @@ export class RosterSheet {
     return this.roster().employees.map((row) => edits.get(row.id)?.row ?? row);
   });
   /** Those that the user's filters leave */
-  readonly shownRows = computed(() => {
-    const shown = new Set(this.payrollTsFiltersService.gridFilterExpression());
-    return shown.size ? this.rows().filter(({ id }) => shown.has(id)) : this.rows();
-  });
+  readonly shownRows = computed(() => this.payrollTsFiltersService.filter(this.rows()));
   /** The row whose job-costing lines are open */
   readonly opened = signal<readonly TimesheetRow[]>([]);
 
   private readonly saving = saver();
-  private readonly clearing = saver();
+  /** Changes what is stored past the rows shown. */
+  private readonly replacing = saver(() => this.read());
   private readonly isReading = signal(false);
   private readonly unread = signal<ReplyMessage | undefined>(undefined);
-  readonly isBusy = computed(
-    () => this.saving.isSaving() || this.clearing.isSaving() || this.isReading(),
-  );
+  /** Other rows are about to take the place of those shown: what is typed now would be lost. */
+  readonly isHeld = computed(() => this.replacing.isSaving() || this.isReading());
+  readonly isBusy = computed(() => this.saving.isSaving() || this.isHeld());
   /** Why the roster couldn't be read or cleared. What a save says is shown in a dialog. */
-  readonly message = computed(() => this.unread() ?? this.clearing.message());
+  readonly message = computed(() => this.unread() ?? this.replacing.message());
 
   /** The batch list opens a roster at the step that it has reached; a submitted one starts anew. */
   enter(step: RosterStep): void {
@@ -130,12 +129,37 @@ export class RosterSheet {
     return true;
   }
 
-  /** Saves, and moves on when nothing is left to save: rows may have changed in the meantime. */
+  /** Saves and moves on. */
   async goTo(step: RosterStep): Promise<void> {
+    if (await this.saveAll()) {
+      await this.router.navigate([stepRoutes[step]], { relativeTo: this.route });
+    }
+  }
+
+  /** For work on what is stored: saves, and shows the rows as the back office holds them. */
+  async saveAndRead(): Promise<boolean> {
+    return (await this.saveAll()) && this.read();
+  }
+
+  /** Until nothing is left to save: rows may have changed in the meantime. */
+  private async saveAll(): Promise<boolean> {
     do {
-      if (!(await this.save())) return;
+      if (!(await this.save())) return false;
     } while (this.unsaved());
-    await this.router.navigate([stepRoutes[step]], { relativeTo: this.route });
+    return true;
+  }
+
+  /** Sends what wasn't typed in the rows shown, and reads them again, whatever became of it. */
+  async sendAndRead(change: Observable<unknown>): Promise<void> {
+    const saved = await this.replacing.send(change);
+    const text = saved?.text ?? this.replacing.message()?.text;
+    this.replacing.clearMessage();
+    // Without a word the screen was closed.
+    if (!saved && !text) return;
+    if (!saved) this.showStatus(text);
+    else if (text) this.displayAlertMessageService.showSuccess(text);
+    this.payrollTsFiltersService.initFilterVariables();
+    await this.read();
   }
 
   /** Reads the rows as the back office holds them. Answers whether it could. */
@@ -156,13 +180,15 @@ export class RosterSheet {
     if (answer !== 'Yes') return;
     const roster = this.payrollService.ofSeveralPayGroups(this.roster(), 'CLEARALL');
     const { requests } = this.payrollService;
-    if (!(await this.clearing.send(requests.getPayrollClearBatchListData(roster)))) return;
+    if (!(await this.replacing.send(requests.getPayrollClearBatchListData(roster)))) return;
     this.payrollTsFiltersService.initFilterVariables();
     await this.read();
     await this.router.navigate([stepRoutes[1]], { relativeTo: this.route });
   }
 
+  /** Nothing was said when the screen closed before the answer came. */
   showStatus(text = ''): void {
+    if (!text) return;
     this.dialog.open(StatusList, { size: 'lg', inputs: { issues: text.split('\n') } });
   }
 

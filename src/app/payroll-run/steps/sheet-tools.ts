@@ -1,10 +1,26 @@
 import { Component, inject } from '@angular/core';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { TimesheetFilters } from '../filters/timesheet-filters';
+import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import { RosterSheet } from './roster-sheet';
 
 /** What can be done with the whole timesheet, the same in both steps of its entry; between the tags what only one has. */
 @Component({
   selector: 'app-sheet-tools',
+  imports: [Icon],
   template: `
+    @if (!sheet.roster().isManual) {
+      <button
+        type="button"
+        class="btn btn-sm"
+        [class]="filterCount() ? 'btn-primary' : 'btn-outline-primary'"
+        (click)="chooseFilters()"
+      >
+        <app-icon [name]="filterCount() ? 'funnel-fill' : 'funnel'" />
+        Filters {{ filterCount() ? '(' + filterCount() + ')' : '' }}
+      </button>
+    }
     <ng-content />
     @if (!sheet.roster().isManual) {
       <button
@@ -20,5 +36,18 @@ import { RosterSheet } from './roster-sheet';
   host: { class: 'd-flex flex-wrap gap-2 me-auto' },
 })
 export class SheetTools {
+  private readonly dialog = inject(Dialog);
   protected readonly sheet = inject(RosterSheet);
+  private readonly payrollTsFiltersService = inject(PayrollTsFiltersService);
+  protected readonly filterCount = this.payrollTsFiltersService.selectedCount;
+
+  protected chooseFilters(): void {
+    const rows = this.sheet.rows();
+    const kinds = this.payrollTsFiltersService.filterOptions(rows);
+    const wide = kinds.length < 5 ? 'xxl' : '95-width';
+    this.dialog.open(TimesheetFilters, {
+      size: kinds.length < 3 ? 'xl' : wide,
+      inputs: { rows, kinds },
+    });
+  }
 }
