@@ -7,8 +7,7 @@ const lineMark = '\u21B5';
 /** Comma-separated text of whatever was sent: text, a workbook, or a workbook as XML. */
 export function readFile(base64: string): { header: string; content: string } {
   const bytes = Buffer.from(base64, 'base64');
-  const isWorkbook = ['PK', '\xD0\xCF'].includes(bytes.subarray(0, 2).toString('latin1'));
-  const book = isWorkbook
+  const book = isWorkbook(bytes.subarray(0, 2).toString('latin1'))
     ? read(bytes, { type: 'buffer' })
     : read(textOf(bytes), { type: 'string', raw: true });
   const [header, ...lines] = utils.sheet_to_csv(firstSheet(book)).trimEnd().split('\n');
@@ -17,10 +16,16 @@ export function readFile(base64: string): { header: string; content: string } {
   return { header: ended(header), content: lines.map(ended).join('') };
 }
 
-/** The cells of separated text, line by line. */
+/** The cells of separated text line by line, or those of a workbook with a character for each byte. */
 export function readCells(text: string, separator: string): string[][] {
-  const book = read(text, { type: 'string', raw: true, FS: separator });
+  const book = isWorkbook(text)
+    ? read(text, { type: 'binary' })
+    : read(text, { type: 'string', raw: true, FS: separator });
   return utils.sheet_to_json(firstSheet(book), { header: 1, raw: false, defval: '' });
+}
+
+function isWorkbook(start: string): boolean {
+  return start.startsWith('PK') || start.startsWith('\xD0\xCF');
 }
 
 function firstSheet({ Sheets, SheetNames }: WorkBook) {

@@ -147,6 +147,7 @@ export class FileImport {
       const answer = await this.dialog.confirm({
         title: 'Confirmation',
         message: reloadText(status),
+        buttons: ['No', 'Yes'],
         size: 'lg',
         closable: true,
       });

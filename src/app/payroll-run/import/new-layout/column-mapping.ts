@@ -1,4 +1,4 @@
-import { computed, signal } from '@angular/core';
+import { computed, signal, type WritableSignal } from '@angular/core';
 import type { SelectOption } from '../../../core/ui/select-box/select-box';
 import type { LayoutPayCode } from '../../run-state/layout-pay-codes';
 import type { LayoutEntry } from '../import-replies';
@@ -37,7 +37,7 @@ interface MappedColumn {
 
 /** What the user says about the columns of a sample file, and the layout that follows from it. */
 export class ColumnMapping {
-  readonly columns = signal<readonly MappedColumn[]>([]);
+  readonly columns: WritableSignal<readonly MappedColumn[]>;
 
   /** The file names the pay code of each line. */
   readonly hasPayCodes = computed(() => this.count('CODEPOS') > 0);
@@ -73,7 +73,7 @@ export class ColumnMapping {
     columnCount: number,
     private readonly payCodes: readonly LayoutPayCode[],
   ) {
-    this.columns.set(Array.from({ length: columnCount }, () => ({ field: '', payCode: '' })));
+    this.columns = signal(Array.from({ length: columnCount }, () => ({ field: '', payCode: '' })));
   }
 
   /** The next field needs a pay code of its own. */

@@ -51,6 +51,8 @@ export class ExceptionLists {
 
   protected readonly searchText = signal('');
   protected readonly linesOf = ({ lines }: ExceptionRow) => lines;
+  protected readonly classOf = ({ lines, exception }: ExceptionRow) =>
+    `${lines ? 'group' : 'line'} ${exception ? 'corrected' : 'plain'}`;
 
   protected readonly codes = computed(() =>
     this.review()

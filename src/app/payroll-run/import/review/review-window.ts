@@ -97,7 +97,9 @@ export class ReviewWindow implements OnInit {
     if (!told || told.outcome === 'saved') return undefined;
     const isLost = told.outcome === 'unanswered' && told === this.submission.message();
     const isFailure = ['failed', 'unanswered'].includes(told.outcome) && !isLost;
-    return { type: told.type, text: isFailure ? failureText : told.text, retry: this.retry() };
+    return isFailure
+      ? { type: told.type, text: failureText, retry: this.retry() }
+      : { type: told.type, text: told.text };
   });
 
   protected readonly facts = computed(() => {
@@ -144,6 +146,7 @@ export class ReviewWindow implements OnInit {
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     effect(() => {
       this.step();
+      this.message();
       nativeElement.querySelector('.modal-body')?.scrollTo(0, 0);
     });
   }
