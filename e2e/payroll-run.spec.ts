@@ -50,7 +50,7 @@ test('creates an off-cycle batch, one at a time', async ({ page }) => {
   for (const label of ['Pay Date', 'Period Start Date', 'Period End Date']) {
     await form.getByLabel(label).fill(nextWeek);
   }
-  await form.getByLabel('Pay Period', { exact: true }).click();
+  await form.getByRole('combobox', { name: 'Pay Period' }).click();
   await page.getByRole('option', { name: 'Weekly Off-Cycle', exact: true }).click();
   await form.getByLabel('Employees to be paid').click();
   await page.getByRole('option', { name: ', ' }).first().click();

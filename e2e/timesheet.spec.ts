@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './fixtures.ts';
 
-test.beforeEach(async ({ page }) => {
-  await signIn(page, 'clara.client');
+async function openRoster(page: Page, name: string, user = 'clara.client') {
+  await signIn(page, user);
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
+  const roster = page.getByRole('row').filter({ hasText: name });
   await roster.getByRole('button', { name: 'ACTIONS' }).click();
   await page.getByRole('button', { name: 'Open', exact: true }).click();
   await expect(page).toHaveURL(/\/run\/batch\/\d+\/roster\/\d+\/hours-earnings$/);
-});
+}
 
 function cell(page: Page, employee: string, column: string) {
   return page.getByRole('row').filter({ hasText: employee }).getByLabel(column);
@@ -22,6 +22,7 @@ async function type(page: Page, employee: string, column: string, value: string)
 test('hours and deductions stay until they are saved, and are there again after a reload', async ({
   page,
 }) => {
+  await openRoster(page, 'Tucson Site');
   await type(page, 'Bose, Simon', 'Overtime', '3.5');
   await page.request.post('/development/next', {
     data: { key: 'clientPayrollSetTimeSheet', kind: 'refusal', text: 'Batch is being closed.' },
@@ -47,6 +48,7 @@ test('hours and deductions stay until they are saved, and are there again after 
 });
 
 test('asks before unsaved hours are left behind', async ({ page }) => {
+  await openRoster(page, 'Tucson Site');
   await type(page, 'Bose, Simon', 'Overtime', '3.5');
   await page.goBack();
   const question = page.getByRole('alertdialog', { name: 'Alert - Unsaved Changes' });
@@ -58,7 +60,34 @@ test('asks before unsaved hours are left behind', async ({ page }) => {
 });
 
 test('a timesheet can be cleared', async ({ page }) => {
+  await openRoster(page, 'Tucson Site');
   await page.getByRole('button', { name: 'Clear Timesheet' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
   await expect(cell(page, 'Bose, Simon', 'Regular')).toHaveValue('0');
+});
+
+test('an employee’s hours are split over two jobs', async ({ page }) => {
+  await openRoster(page, 'Tucson Site');
+  const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });
+  await row.getByRole('button', { name: 'ACTIONS' }).click();
+  await page.getByRole('button', { name: 'View/Edit Employee Details' }).click();
+  const lines = page.locator('app-job-cost-editor tbody tr');
+  await expect(lines).toHaveCount(2);
+  await lines.nth(0).getByLabel('Hours/Amount/Units Paid').fill('30');
+  await lines.nth(1).getByLabel('Pay Code').click();
+  await page.getByRole('option', { name: 'Regular' }).click();
+  await expect(lines).toHaveCount(3);
+  await lines.nth(1).getByLabel('Hours/Amount/Units Paid').fill('12');
+  await lines.nth(1).getByLabel('Job Code').click();
+  await page.getByRole('listbox').getByRole('option').first().click();
+  await expect(cell(page, 'Bose, Simon', 'Regular')).toHaveValue('42');
+
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('The timesheet has been saved.')).toBeVisible();
+  await page.reload();
+  // One value can't stand for both.
+  await expect(cell(page, 'Bose, Simon', 'Regular')).toBeDisabled();
+  await row.getByRole('button').first().click();
+  await expect(lines).toHaveCount(3);
+  await expect(lines.nth(1).getByLabel('Hours/Amount/Units Paid')).toHaveValue('12');
 });
