@@ -1,56 +1,66 @@
 import { Component, computed, inject } from '@angular/core';
+import { AlertBox } from '../../core/messages/alert-box';
 import type { GridColumn, GridEdit } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { Dialog } from '../../core/ui/dialog/dialog';
 import { PayrollService } from '../run-state/payroll-service';
 import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
+import { CodeChooser } from '../steps/code-chooser';
 import { editRows } from '../steps/roster-sheet';
 import { SheetTools } from '../steps/sheet-tools';
 
 /** Step 2: what is taken from this pay only. */
 @Component({
   selector: 'app-payroll-deductions',
-  imports: [DataGrid, SheetTools],
-  template: `
-    <app-data-grid
-      label="Deductions"
-      rowKey="id"
-      search
-      virtual
-      [searchFrom]="3"
-      [rows]="sheet.shownRows()"
-      [columns]="columns()"
-      [pageSize]="10"
-      [pageSizes]="[10, 20, 50, 100, Infinity]"
-      (edited)="take($event)"
-    >
-      <app-sheet-tools gridTools />
-    </app-data-grid>
-  `,
+  imports: [AlertBox, DataGrid, SheetTools],
+  templateUrl: './deductions.html',
 })
 export class Deductions {
-  private readonly payrollService = inject(PayrollService);
+  private readonly payrollColumns = inject(PayrollService).columns;
+  private readonly dialog = inject(Dialog);
   protected readonly sheet = editRows();
 
-  protected readonly Infinity = Infinity;
-  protected readonly columns = computed<GridColumn<TimesheetRow>[]>(() => [
-    { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, sort: true },
-    ...this.payrollService.columns
-      .deductionCodes()
-      .filter(({ isDefault }) => isDefault)
-      .map(({ columnMapping, name }): GridColumn<TimesheetRow> => ({
-        field: columnMapping,
-        caption: name,
-        format: 'currency',
-        width: 130,
-        edit: 'number',
-        total: true,
-      })),
-    { field: 'totalDed', caption: 'Total', format: 'currency', width: 130, total: true },
-  ]);
+  protected readonly deductionCodes = this.payrollColumns.deductionCodes;
+  protected readonly pageSizes = [10, 20, 50, 100, Infinity];
+  protected readonly columns = computed<GridColumn<TimesheetRow>[]>(() => {
+    const { isOffCycle } = this.sheet.roster();
+    const locked = ({ enabled, selectedDeductionType }: TimesheetRow) =>
+      (isOffCycle && !enabled) || selectedDeductionType === 'Deduction Period';
+    return [
+      { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, sort: true },
+      ...this.deductionCodes()
+        .filter(({ isDefault }) => isDefault)
+        .map(({ columnMapping, name }): GridColumn<TimesheetRow> => ({
+          field: columnMapping,
+          caption: name,
+          format: 'currency',
+          width: 130,
+          edit: 'number',
+          locked,
+          total: true,
+        })),
+      { field: 'totalDed', caption: 'Total', format: 'currency', width: 130, total: true },
+    ];
+  });
 
   protected take({ row, column, value }: GridEdit<TimesheetRow>): void {
-    const codes = this.payrollService.columns.deductionCodes();
-    const deductionCode = codes.find(({ columnMapping }) => columnMapping === column)!;
-    this.sheet.edit(withDeduction(row, deductionCode, Number(value)), 'deductions');
+    const amount = Number(value);
+    const deductionCode = this.deductionCodes().find(
+      ({ columnMapping }) => columnMapping === column,
+    )!;
+    this.sheet.edit(withDeduction(row, deductionCode, amount), 'deductions');
+    if (amount < 0) {
+      this.dialog.notice(
+        `Deductions have no minus sign: ${-amount} will be taken from the pay of ${row.employeeName}.`,
+      );
+    }
+  }
+
+  protected async chooseCodes(): Promise<void> {
+    const chosen = await this.dialog.open<ReadonlySet<string>>(CodeChooser, {
+      size: 'lg',
+      inputs: { title: 'Add Deduction Codes', codes: this.deductionCodes },
+    }).result;
+    if (chosen) this.payrollColumns.showDeductions(chosen);
   }
 }

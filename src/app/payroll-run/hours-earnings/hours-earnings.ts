@@ -1,9 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
+import type { Saved } from '../../core/back-office/save';
 import type { GridColumn, GridEdit } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell, GridDetail } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { AutoFillButton } from '../auto-fill/auto-fill';
+import { OneTimeDeductions } from '../deductions/one-time-deductions';
 import { withValue } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
@@ -15,7 +18,15 @@ import { JobCostEditor } from './job-cost-editor';
 /** Step 1: hours and amounts of each pay code for every employee of the roster. */
 @Component({
   selector: 'app-payroll-hours-earnings',
-  imports: [DataGrid, GridCell, GridDetail, JobCostEditor, NgbDropdownModule, SheetTools],
+  imports: [
+    AutoFillButton,
+    DataGrid,
+    GridCell,
+    GridDetail,
+    JobCostEditor,
+    NgbDropdownModule,
+    SheetTools,
+  ],
   templateUrl: './hours-earnings.html',
 })
 export class HoursEarnings {
@@ -63,6 +74,14 @@ export class HoursEarnings {
     const rules = this.sheet.rules();
     const payCode = rules.payCodes.find(({ columnMapping }) => columnMapping === column)!;
     this.sheet.edit(withValue(row, payCode, Number(value), rules), 'hours');
+  }
+
+  protected async addDeductions(employee: TimesheetRow): Promise<void> {
+    const changed = await this.dialog.open<Saved<TimesheetRow>>(OneTimeDeductions, {
+      size: 'sm',
+      inputs: { employee },
+    }).result;
+    if (changed) this.sheet.edit(changed.data, 'deductions');
   }
 
   protected async choosePayCodes(): Promise<void> {

@@ -60,6 +60,13 @@ export class TimesheetColumns {
     );
   }
 
+  /** The choice is the user's alone: the back office isn't told of it. */
+  showDeductions(codes: ReadonlySet<string>): void {
+    this.deductionCodes.update((all) =>
+      all.map((deduction) => ({ ...deduction, isDefault: codes.has(deduction.code) })),
+    );
+  }
+
   /** Takes in the reply that opens a roster. Answers with the roster and its employees. */
   take(roster: Roster, { batchTimeSheetProfile, batchEmployeesTimeSheet }: RosterReply): Roster {
     const [profile] = batchTimeSheetProfile;

@@ -62,6 +62,10 @@ export class RosterSheet {
   });
   /** Those that the user's filters leave */
   readonly shownRows = computed(() => this.payrollTsFiltersService.filter(this.rows()));
+  /** The rows of an off-cycle roster that can be edited */
+  readonly ticked = computed(() =>
+    this.roster().isOffCycle ? this.shownRows().filter(({ enabled }) => enabled) : [],
+  );
   /** The row whose job-costing lines are open */
   readonly opened = signal<readonly TimesheetRow[]>([]);
 
@@ -88,6 +92,21 @@ export class RosterSheet {
       const hasNewHours = changed === 'hours' || !!edits.get(row.id)?.hasNewHours;
       return new Map(edits).set(row.id, { row, hasNewHours });
     });
+  }
+
+  /** Of the rows shown. No request tells of it. */
+  tick(ticked: readonly TimesheetRow[]): void {
+    const shown = new Set(this.shownRows().map(({ id }) => id));
+    const enabled = new Set(ticked.map(({ id }) => id));
+    const mark = (row: TimesheetRow) =>
+      shown.has(row.id) && row.enabled !== enabled.has(row.id)
+        ? { ...row, enabled: !row.enabled }
+        : row;
+    const roster = this.roster();
+    this.payrollService.setRoster({ ...roster, employees: roster.employees.map(mark) });
+    this.edits.update(
+      (edits) => new Map([...edits].map(([id, edit]) => [id, { ...edit, row: mark(edit.row) }])),
+    );
   }
 
   forgetEdits(): void {
@@ -164,9 +183,15 @@ export class RosterSheet {
 
   /** Reads the rows as the back office holds them. Answers whether it could. */
   async read(): Promise<boolean> {
+    const { columns } = this.payrollService;
+    const before = columns.deductionCodes();
     this.isReading.set(true);
     const refusal = await this.payrollService.openRoster(this.roster());
     this.isReading.set(false);
+    if (!refusal && before.length) {
+      const shown = before.filter(({ isDefault }) => isDefault);
+      columns.showDeductions(new Set(shown.map(({ code }) => code)));
+    }
     this.unread.set(refusal && { ...refusal, retry: () => this.read() });
     if (!refusal) this.forgetEdits();
     return !refusal;
