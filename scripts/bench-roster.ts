@@ -1,32 +1,54 @@
-import type { Browser } from '@playwright/test';
+import type { Browser, Page } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
 import type { Result } from './bench.ts';
+import { timeOfKey } from './time-of-key.ts';
 
-/** A timesheet of 2,000 employees and 40 pay codes, from the end of the reply to the rows on the page. */
+/**
+ * A timesheet of 2,000 employees and 40 pay codes: from the end of the reply to open editors, then with
+ * all employees on one page the keys of who types hours.
+ */
 export async function measureRoster(browser: Browser, url: string): Promise<Result[]> {
   const page = await browser.newPage({ baseURL: url, viewport: { width: 1280, height: 900 } });
   await signIn(page, 'lara.large');
-  const times: number[] = [];
+  const shown: number[] = [];
   for (let round = 0; round < 5; round++) {
     await page.getByRole('link', { name: 'Payroll', exact: true }).click();
     await page.locator('app-batch-card .btn-link').first().click();
-    times.push(
-      await page.evaluate(async () => {
-        const started = performance.now();
-        while (!document.querySelector('[aria-rowcount] td:not(:empty)')) {
-          await new Promise(requestAnimationFrame);
-          if (performance.now() - started > 30_000) throw new Error('The timesheet never came');
-        }
-        await new Promise(requestAnimationFrame);
-        const shown = performance.now();
-        const replies = performance
-          .getEntriesByType('resource')
-          .filter(({ name }) => name.endsWith('/ClientPayrollGetEmployeesSelectedBatch'));
-        return shown - (replies.at(-1) as PerformanceResourceTiming).responseEnd;
-      }),
-    );
+    shown.push(await timeToEditors(page));
+  }
+
+  await page.getByRole('combobox').first().selectOption('Infinity');
+  const [keys, enters]: number[][] = [[], []];
+  await page.locator('[data-index="1"] [data-editor]').first().click();
+  for (const hours of [35, 40, 38, 12, 24]) {
+    for (const digit of String(hours)) keys.push(await timeOfKey(page, digit));
+    enters.push(await timeOfKey(page, 'Enter'));
   }
   await page.close();
-  const median = times.toSorted((a, b) => a - b)[2];
-  return [{ measured: 'timesheet of 2,000', portal: `${median.toFixed(0)} ms`, goal: '1000 ms' }];
+  return [
+    result('timesheet of 2,000: time to show', shown, 1000),
+    result('timesheet: from a key to its paint', keys, 50),
+    result('timesheet: from Enter to the new figures', enters, 50),
+  ];
+}
+
+function timeToEditors(page: Page): Promise<number> {
+  return page.evaluate(async () => {
+    const started = performance.now();
+    while (!document.querySelector('[data-editor]')) {
+      await new Promise(requestAnimationFrame);
+      if (performance.now() - started > 30_000) throw new Error('The timesheet never came');
+    }
+    await new Promise(requestAnimationFrame);
+    const shown = performance.now();
+    const replies = performance
+      .getEntriesByType('resource')
+      .filter(({ name }) => name.endsWith('/ClientPayrollGetEmployeesSelectedBatch'));
+    return shown - (replies.at(-1) as PerformanceResourceTiming).responseEnd;
+  });
+}
+
+function result(measured: string, times: number[], goal: number): Result {
+  const median = times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)];
+  return { measured, portal: `${median.toFixed(0)} ms`, goal: `${goal} ms` };
 }

@@ -4,11 +4,12 @@
 import { execSync } from 'node:child_process';
 import { parseArgs } from 'node:util';
 import { gzipSync } from 'node:zlib';
-import { chromium, type Browser, type Page } from '@playwright/test';
+import { chromium, type Browser } from '@playwright/test';
 import { startBackOffice } from '../back-office/server.ts';
 import { measureExport } from './bench-export.ts';
 import { measureRoster } from './bench-roster.ts';
 import { findBrowser } from './browser.mjs';
+import { timeOfKey } from './time-of-key.ts';
 
 export interface Result {
   measured: string;
@@ -167,28 +168,6 @@ async function measureOneGrid(
     times.enter.push(await timeOfKey(page, 'Enter'));
   }
   await page.close();
-}
-
-/** From the moment when the key went down to the end of the frame that shows what it did. */
-async function timeOfKey(page: Page, key: string): Promise<number> {
-  const painted = page.evaluate(
-    () =>
-      new Promise<number>((done) =>
-        addEventListener(
-          'keydown',
-          ({ timeStamp }) =>
-            requestAnimationFrame(() => {
-              const { port1, port2 } = new MessageChannel();
-              port1.onmessage = () => done(performance.now() - timeStamp);
-              port2.postMessage(undefined);
-            }),
-          { capture: true, once: true },
-        ),
-      ),
-  );
-  await page.evaluate(() => new Promise((done) => setTimeout(done, 50)));
-  await page.keyboard.press(key);
-  return painted;
 }
 
 /** Builds the portal, unless this run has, and serves it beside a back office of its own. */
