@@ -16,11 +16,19 @@ export const employees: Area = {
       EMPLOYEESHDR: {
         EMPLOYEEDETAILSUB: ['/client/employees/employeeSearch'],
         TAXSUB: ['/details/taxWithholding'],
+        EMPLOYMENTSUB: ['/details/employment'],
+        DIRECTDEPOSITSUB: ['/details/empDirectDeposit'],
         PTOSUB: ['/details/paidTimeOff'],
         BENEFITSUMMARYSUB: ['/details/benefitSummary'],
         '401KSUB': ['/details/emp401KSummary'],
       },
+      EMPLOYEEACTIONSPAYROLLHDR: { PAYRATECHANGESUB: [] },
     },
+    employee: {
+      TAXWITHHOLDINGSUB: ['/employee/profile/taxWithholding'],
+      USVCHANGEW4SUB: [],
+    },
+    employeeSections: ['Profile'],
   },
   operations: [
     employeeSearchOperations,

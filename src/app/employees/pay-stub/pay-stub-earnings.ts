@@ -1,15 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
-import { AlertBox } from '../../core/messages/alert-box';
-import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { Loaded } from '../../core/messages/loaded';
 import { readMoney } from '../../core/money/money';
 import { AuthService } from '../../core/session/auth-service';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import type { DownloadOption } from '../../reporting/export/report';
-import { PrintingReportService } from '../../reporting/export/printing-report-service';
-import { ExportBar } from '../../reporting/report-screen/export-bar';
 import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
+import { TableExports } from '../../reporting/report-screen/table-exports';
 import {
   EmployeePayStubsService,
   type PayStubCharge,
@@ -19,25 +16,17 @@ import {
 /** What a pay stub pays for, charge by charge, to read, print and keep. */
 @Component({
   selector: 'app-employee-reports-paystub-earnings-details',
-  imports: [AlertBox, DataGrid, DialogFrame, ExportBar, TelvaroLoader],
+  imports: [DataGrid, DialogFrame, Loaded, TableExports],
   template: `
     <app-dialog-frame [title]="title()">
-      @if (earnings.isLoading()) {
-        <app-telvaro-loader [isLoading]="true" />
-      } @else if (earnings.message(); as message) {
-        <app-alert-box [type]="message.type" [text]="message.text" />
-      } @else {
+      <ng-container *appLoaded="earnings">
         <div class="d-flex flex-wrap align-items-start gap-3 mb-3">
           <address class="d-flex flex-wrap column-gap-5 flex-grow-1 mb-0">
             @for (part of companyParts(); track $index) {
               <span class="part">{{ part }}</span>
             }
           </address>
-          <app-export-bar
-            [rowCount]="rows().length"
-            (printed)="writePdf(true)"
-            (downloaded)="onDownload($event)"
-          />
+          <app-table-exports [table]="table()" />
         </div>
         <app-data-grid
           cards="narrow"
@@ -47,7 +36,7 @@ import {
           [pageSize]="50"
           [pageSizes]="[50, 100, 200]"
         />
-      }
+      </ng-container>
       <button
         dialogFooter
         type="button"
@@ -67,7 +56,6 @@ import {
 export class PayStubEarnings {
   private readonly authService = inject(AuthService);
   private readonly employeePayStubsService = inject(EmployeePayStubsService);
-  private readonly printingReportService = inject(PrintingReportService);
   protected readonly dialog = inject(DialogHandle);
 
   readonly selectedPayStub = input.required<
@@ -133,31 +121,15 @@ export class PayStubEarnings {
     return [company.clientName, address.filter(Boolean).join('\n'), company.clientTeamPhone];
   });
 
-  protected writePdf(print: boolean): void {
-    this.printingReportService.printOrDownloadPDF({
-      ...this.exportSettings(),
-      print,
-      fontSize: 9,
-      rows: this.rows(),
-      columns: this.columns,
-    });
-  }
-
-  protected onDownload(format: DownloadOption): void {
-    if (format.bookType === 'pdf') {
-      this.writePdf(false);
-      return;
-    }
-    const data = this.printingReportService.updateDataProvider(this.rows(), this.columns);
-    this.printingReportService.onDownload({ ...this.exportSettings(), format, data });
-  }
-
-  private exportSettings() {
+  protected readonly table = computed(() => {
     const lines = this.companyParts().filter(Boolean).join('\n').split('\n');
     return {
       title: 'Earnings Details',
       filterLineCount: lines.length,
       filterText: lines.join('\n'),
+      fontSize: 9,
+      rows: this.rows(),
+      columns: this.columns,
     };
-  }
+  });
 }

@@ -3,9 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { replyTo } from '../../core/back-office/reply';
 import { FileService } from '../../core/files/file-service';
-import { AlertBox } from '../../core/messages/alert-box';
 import { defaultText } from '../../core/messages/display-alert-message-service';
-import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { Loaded } from '../../core/messages/loaded';
 import { formatMoney, readMoney } from '../../core/money/money';
 import { AuthService } from '../../core/session/auth-service';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -25,7 +24,7 @@ import { PayStubEarnings } from './pay-stub-earnings';
  */
 @Component({
   selector: 'app-pay-stub-summary-modal',
-  imports: [AlertBox, DataGrid, DialogFrame, TelvaroLoader],
+  imports: [DataGrid, DialogFrame, Loaded],
   templateUrl: './pay-stub-summary.html',
   styleUrl: './pay-stub-summary.scss',
 })

@@ -63,6 +63,14 @@ export class RetirementSummary {
   protected readonly gridColumns = this.columns.map(gridColumn);
   protected readonly table = computed(() => {
     const rows = this.rows();
-    return rows && { title: 'Employee 401K Summary', rows, columns: this.columns, fontSize: 6 };
+    return (
+      rows && {
+        title: 'Employee 401K Summary',
+        filterText: `Year: ${this.year()}`,
+        rows,
+        columns: this.columns,
+        fontSize: 6,
+      }
+    );
   });
 }

@@ -39,8 +39,10 @@ export function savingsColumns(
   captions: typeof savingsCaptions = savingsCaptions,
 ): ScreenColumn<SavingsRow>[] {
   const fields = Object.entries(captions) as [SavingsField, string][];
-  return fields.map(([dataKey, title]) => ({
-    title,
+  return fields.map(([dataKey, caption]) => ({
+    // Printed headings end on the same line.
+    title: '\n'.repeat(Math.max(0, 4 - caption.split('\n').length)) + caption,
+    grid: { caption },
     dataKey,
     ...(!/^employee/.test(dataKey) && { valueType: 'amount' }),
     hideColumn: !showsMatch && /^(er401kMatch|erNonElectiveMatch)$/.test(dataKey),

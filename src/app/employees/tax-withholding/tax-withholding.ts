@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { forkJoin, map } from 'rxjs';
-import { accepted, bodyOf, replyTo } from '../../core/back-office/reply';
+import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
@@ -9,10 +8,9 @@ import { Icon } from '../../core/ui/icon/icon';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { ClientEmployeeService } from '../client-employee-service';
 import { shownEmployee } from '../details/shown-employee';
-import type { Withholding, WithholdingTexts } from './withholding';
-import { WithholdingRecord } from './withholding-record';
+import { withholdingRecords, withStates2020, type WithholdingLabels } from './withholding';
 
-const texts: WithholdingTexts = {
+const labels: WithholdingLabels = {
   federal: {
     fedFilingStatusDescription: 'Filing Status',
     withholding: 'Withholding',
@@ -26,8 +24,6 @@ const texts: WithholdingTexts = {
     federalW4OtherIncome: 'W4 Other Income',
     federalW4Deductions: 'W4 Deductions',
   },
-  statesTitle: 'State Tax Withholding',
-  stateTitle: 'State',
   state: {
     state: 'State',
     filingStatusDescription: 'Filing Status',
@@ -49,9 +45,9 @@ const texts: WithholdingTexts = {
 /** For client users: an employee's tax withholding, and the form that shows the right to work. */
 @Component({
   selector: 'app-employee-details-tax',
-  imports: [Icon, Loaded, PageHeading, RecordFields, WithholdingRecord],
+  imports: [Icon, Loaded, PageHeading, RecordFields],
   template: `
-    <app-page-heading text="Federal Tax Withholding">
+    <app-page-heading text="Tax Withholding">
       <button
         type="button"
         class="btn btn-sm btn-outline-primary"
@@ -62,10 +58,23 @@ const texts: WithholdingTexts = {
       </button>
     </app-page-heading>
     <div id="contentToRender" *appLoaded="tax; let data">
-      <app-withholding-record [withholding]="data" [states2020]="data.states2020" [texts]="texts" />
+      <h2 class="h5">Federal Tax Withholding</h2>
+      <app-record-fields [record]="data.federal.record" [fields]="data.federal.fields" />
+      <hr />
+      <h2 class="h5">State Tax Withholding</h2>
+      <div class="row row-cols-1 row-cols-lg-2 g-3">
+        @for (state of data.states; track $index) {
+          <section>
+            <div class="card card-body h-100">
+              <h3 class="h6">State {{ $index + 1 }}</h3>
+              <app-record-fields [record]="state.record" [fields]="state.fields" />
+            </div>
+          </section>
+        }
+      </div>
       <hr />
       <h2 class="h5">I-9 Information</h2>
-      <app-record-fields [record]="i9()" [fields]="i9Fields" />
+      <app-record-fields [record]="data.i9" [fields]="i9Fields" />
     </div>
   `,
 })
@@ -76,7 +85,6 @@ export class TaxWithholding {
   private readonly clientEmployeeService = inject(ClientEmployeeService);
   private readonly printingReportService = inject(PrintingReportService);
 
-  protected readonly texts = texts;
   protected readonly i9Fields = [
     { label: 'Completed INS Form', field: 'i9Completed' },
     { label: 'IRCA Document Number', field: 'i9IrcaIdNr' },
@@ -86,28 +94,29 @@ export class TaxWithholding {
     { label: 'FICA Exempt', field: 'ficaExempt' },
   ] as const;
 
-  protected readonly tax = replyTo(shownEmployee(this.employeeId), ({ employeeId, clientId }) =>
-    forkJoin([
-      this.clientEmployeeService.getClientEmployeeTaxWithHoldingData<Withholding>(
-        employeeId,
-        clientId,
-      ),
-      this.clientEmployeeService.getSolvTax2020W4States(this.authService.getClientID()!),
-    ]).pipe(
-      map(([withholding, states]) => ({
-        ...bodyOf(withholding),
-        states2020: accepted(states).Table.map(({ stateDesc }) => stateDesc),
-      })),
-    ),
-  );
-  protected readonly i9 = computed(() => {
-    const { i9Form, federalTax } = this.tax.data() ?? {};
-    return {
-      ...i9Form?.[0],
-      i9Completed: i9Form?.[0]?.i9Completed ? 'YES' : 'NO',
-      ficaExempt: federalTax?.[0]?.ficaExempt ? 'YES' : 'NO',
-    };
+  private readonly reply = replyTo(shownEmployee(this.employeeId), ({ employeeId, clientId }) => {
+    const { clientEmployeeService: service, authService } = this;
+    return withStates2020(
+      service.getClientEmployeeTaxWithHoldingData(employeeId, clientId),
+      service.getSolvTax2020W4States(authService.getClientID()!),
+    );
   });
+  protected readonly tax = {
+    message: this.reply.message,
+    data: computed(() => {
+      const reply = this.reply.data();
+      if (!reply) return undefined;
+      const i9 = reply.i9Form?.[0];
+      return {
+        ...withholdingRecords(reply, labels),
+        i9: {
+          ...i9,
+          i9Completed: i9?.i9Completed ? 'YES' : 'NO',
+          ficaExempt: reply.federalTax?.[0]?.ficaExempt ? 'YES' : 'NO',
+        },
+      };
+    }),
+  };
 
   protected print(): void {
     this.printingReportService.printAsMultiImage({

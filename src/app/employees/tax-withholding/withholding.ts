@@ -1,3 +1,6 @@
+import { forkJoin, map, type Observable } from 'rxjs';
+import type { Envelope } from '../../core/back-office/back-office';
+import { accepted, bodyOf } from '../../core/back-office/reply';
 import type { RecordField } from '../../core/ui/field/record-fields';
 
 /** What an employee's taxes are withheld by; all values but the flags are texts. */
@@ -53,15 +56,47 @@ interface I9Form extends Record<
 
 type Labels<Row> = Partial<Record<keyof Row & string, string>>;
 
-/** What the record says in the language of the portal; fields without a label aren't shown. */
-export interface WithholdingTexts {
-  /** Stands above the federal fields. */
-  federalTitle?: string;
+/** In the order of the screen and the language of the portal; what has no label isn't shown. */
+export interface WithholdingLabels {
   federal: Labels<FederalTax>;
-  statesTitle?: string;
-  /** Its number follows. */
-  stateTitle: string;
   state: Labels<StateTax>;
+}
+
+/** `states2020` names the states that take the W-4 of 2020, in their own spelling. */
+export type WithholdingReply = Withholding & { states2020: string[] };
+
+/** An employee's withholding, with what it takes to tell which fields its W-4 forms have. */
+export function withStates2020(
+  withholding: Observable<Envelope<Withholding>>,
+  states: Observable<{ Table: { stateDesc: string }[] }>,
+): Observable<WithholdingReply> {
+  return forkJoin([withholding, states]).pipe(
+    map(([withholding, states]) => ({
+      ...bodyOf(withholding),
+      states2020: accepted(states).Table.map(({ stateDesc }) => stateDesc),
+    })),
+  );
+}
+
+/** The records of a withholding, each with its labelled fields. */
+export function withholdingRecords(
+  { federalTax, stateTax = [], states2020 }: WithholdingReply,
+  labels: WithholdingLabels,
+) {
+  const federal = federalTax?.[0];
+  return {
+    federal: {
+      record: federal && {
+        ...federal,
+        fedFilingStatusDescription: `${federal.fedFilingStatusCode} - ${federal.fedFilingStatusDescription}`,
+      },
+      fields: federalFields(federal, labels.federal),
+    },
+    states: stateTax.map((record) => ({
+      record,
+      fields: stateFields(record, states2020, labels.state),
+    })),
+  };
 }
 
 const alternateCalculation = ['ARIZONA', 'ARKANSAS', 'NEW JERSEY'];
@@ -73,7 +108,6 @@ export function isOLDFederalW4Form(w4FiledYear: string | undefined): boolean {
   return !w4FiledYear || Number(w4FiledYear) <= 2019;
 }
 
-/** `states2020` names the states that take the form of 2020, in their own spelling. */
 export function isOLDStateW4Form(state: string, states2020: readonly string[]): boolean {
   return !states2020.includes(state);
 }

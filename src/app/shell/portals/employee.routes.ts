@@ -10,6 +10,19 @@ const pages: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
   { path: 'dashboard', component: AreaStart },
   {
+    path: 'profile',
+    children: [
+      { path: '', pathMatch: 'full', redirectTo: 'taxWithholding' },
+      {
+        path: 'taxWithholding',
+        loadComponent: () =>
+          import('../../employees/tax-withholding/own-tax-withholding').then(
+            (file) => file.OwnTaxWithholding,
+          ),
+      },
+    ],
+  },
+  {
     path: 'emp-documents',
     loadChildren: () => import('../../employee-portal/documents/documents.routes'),
   },
