@@ -1,0 +1,147 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+async function openBatches(page: Page, user = 'clara.client') {
+  await signIn(page, user);
+  // Here the user says when to go on.
+  const next = page.getByRole('dialog').getByRole('button', { name: 'Continue' });
+  await page.removeLocatorHandler(next);
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Scheduled Payroll' })).toBeVisible();
+}
+
+/** Everyone's usual hours as a file for the layout "Hours With Codes": headings, then a line each */
+async function usualHours(page: Page): Promise<string[][]> {
+  const file = await page.request.get('/development/timesheet/1001/HOURS');
+  return (await file.text())
+    .trim()
+    .split('\r\n')
+    .map((line) => line.split(','));
+}
+
+async function choose(page: Page, field: string | RegExp, option: string) {
+  await page.getByRole('combobox', { name: field }).click();
+  await page.getByRole('option', { name: option, exact: true }).click();
+}
+
+async function importFile(page: Page, layout: string, lines: string[][]) {
+  await choose(page, 'Current Import Layout', layout);
+  await page.locator('input[type=file]').setInputFiles({
+    name: 'hours.csv',
+    mimeType: 'text/csv',
+    buffer: Buffer.from(lines.map((line) => line.join(',')).join('\r\n')),
+  });
+  await page.getByRole('button', { name: 'Import', exact: true }).click();
+}
+
+async function send(page: Page) {
+  await page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' }).click();
+  const question = page.getByRole('alertdialog');
+  await question.getByRole('button', { name: 'CONFIRM' }).click();
+  await expect(question).toContainText('Congratulations! Timesheet for batch');
+  await question.getByRole('button', { name: 'Close' }).click();
+}
+
+test('corrects a file, sends it and finds its hours in the timesheet', async ({
+  page,
+  baseURL,
+}) => {
+  await openBatches(page);
+  await page.getByRole('button', { name: 'Timesheet Import' }).click();
+  const lines = await usualHours(page);
+  const [clock, hours, rate, department] = ['Clock No.', 'Hours', 'Rate', 'Department'].map(
+    (name) => lines[0].indexOf(name),
+  );
+  lines[1][hours] = '37.25';
+  lines[1][department] = 'SHIP';
+  lines[2][clock] = '99001';
+  lines[3][rate] = 'high';
+  await importFile(page, 'Hours With Codes', lines);
+
+  await choose(page, /DEPARTMENT SHIP/, 'Add New Code');
+  const newCode = page.getByRole('dialog', { name: 'Add Department Code' });
+  await newCode.getByLabel('Department Code').fill('ship');
+  await newCode.getByLabel('Department Description').fill('Shipping');
+  await newCode.getByRole('button', { name: 'Confirm' }).click();
+  await expect(newCode).toContainText('has been added');
+  await newCode.getByRole('button', { name: 'Close' }).last().click();
+  await expect(page.getByRole('combobox', { name: /DEPARTMENT SHIP/ })).toHaveValue(/^SHIP/);
+  await page.getByRole('textbox', { name: /high/ }).fill('21.5');
+
+  // What a failed step was about to send is still there.
+  const fault = { key: 'clientPayrollTimesheetImportErrorFix', kind: 'failure' };
+  await fetch(`${baseURL}/development/next`, { method: 'POST', body: JSON.stringify(fault) });
+  await page.getByRole('button', { name: 'Check Again' }).click();
+  await expect(page.getByRole('alert')).toContainText('Something went wrong');
+  await page.getByRole('button', { name: 'Check Again' }).click();
+  await expect(page.getByRole('combobox', { name: /DEPARTMENT/ })).toHaveCount(0);
+  await expect(page.getByRole('textbox', { name: /high/ })).toHaveCount(0);
+
+  await choose(page, /99001/, 'DO NOT IMPORT');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByRole('row', { name: /37.25/ })).toContainText('SHIP');
+  await send(page);
+
+  await page.locator('app-batch-card').getByRole('button', { name: /^\d+$/ }).first().click();
+  const sheet = page.getByRole('table').first();
+  await expect(sheet.locator('input').first()).toBeVisible();
+  const values = await sheet
+    .locator('input')
+    .evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value));
+  expect(values).toContain('37.25');
+});
+
+test('makes a layout of a sample file, and imports with it', async ({ page }) => {
+  await openBatches(page);
+  await page.getByRole('button', { name: 'Timesheet Import' }).click();
+  await page.getByRole('button', { name: 'New Import Layout' }).click();
+  const [, first, second] = await usualHours(page);
+  const [clock, day] = first;
+  const sample = [
+    ['Clock', 'Day', 'Code', 'Hours', 'Dept'],
+    [clock, day, 'REG', '40', 'OVEN'],
+    [second[0], second[1], 'REG', '38', 'OVEN'],
+  ];
+  const configure = page.getByRole('dialog', { name: 'Configure Your Import File' });
+  await configure.locator('input[type=file]').setInputFiles({
+    name: 'sample.csv',
+    mimeType: 'text/csv',
+    buffer: Buffer.from(sample.map((line) => line.join(',')).join('\n')),
+  });
+  await configure.getByRole('button', { name: 'IMPORT' }).click();
+
+  const types = ['Clock ID/Number', 'Date', 'Pay Code', 'Hours/Units', 'Department'];
+  for (const [index, name] of sample[0].entries()) {
+    await choose(page, `Type of ${name}`, types[index]);
+  }
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByLabel('Name Your Template').fill('Night Shift');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  // It is tried on the sample at once.
+  await choose(page, /DEPARTMENT OVEN/, 'BAKE - Bakery');
+  await page.getByRole('button', { name: 'Save' }).click();
+  const layout = page.getByRole('dialog', { name: 'Tell Us About Your Data' });
+  await expect(layout).toContainText('was created');
+  await layout.getByRole('button', { name: 'Close' }).last().click();
+
+  await importFile(page, 'Night Shift', sample);
+  await expect(page.getByText('Ready for Import', { exact: true })).toBeVisible();
+  await expect(page.getByRole('row', { name: /38.00/ })).toContainText('BAKE');
+});
+
+test('offers the hours of the time vendor before a roster opens', async ({ page }) => {
+  await openBatches(page, 'tina.timeclock');
+  const roster = page.locator('app-batch-card').getByRole('button', { name: /^\d+$/ }).first();
+  await roster.click();
+  const question = page.getByRole('alertdialog');
+  await expect(question).toContainText('Do you want to import data from Nowsta?');
+  await question.getByRole('button', { name: 'Yes' }).click();
+  for (const exception of [/DOCK/, /99001/]) await choose(page, exception, 'DO NOT IMPORT');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await send(page);
+  await page.waitForURL(/\/roster\//);
+
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await roster.click();
+  await page.waitForURL(/\/roster\//);
+});
