@@ -116,10 +116,12 @@ export function withFigures(
   rules: SheetRules,
   payrollCalculations = false,
 ): TimesheetRow {
-  const values = payCodeFields(row).map((field) => ({
-    payCode: field.slice('pc_'.length),
-    hoursOrAmount: String(row[field]),
-  }));
+  const values = payCodeFields(row)
+    .filter((field) => row[field])
+    .map((field) => ({
+      payCode: field.slice('pc_'.length),
+      hoursOrAmount: String(row[field]),
+    }));
   const pay = payrollCalculations ? linesOf(row, rules).map((line) => payOf(line, row, rules)) : [];
   return {
     ...row,

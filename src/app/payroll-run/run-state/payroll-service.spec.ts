@@ -113,6 +113,31 @@ describe('the columns of the open roster', () => {
     ).toEqual(['REG']);
   });
 
+  it('are those that the user chooses, or the client’s own', async () => {
+    const { columns } = start();
+    const view = (...shown: string[]) =>
+      ['REG', 'OT', 'BON'].map((userViewPayCode) => ({
+        userViewPayCode,
+        userViewShowPayCode: shown.includes(userViewPayCode),
+      }));
+    const shown = () =>
+      columns.payCodes().flatMap(({ code, isDefault }) => (isDefault ? code : []));
+    columns.payCodes.set(
+      ['REG', 'OT', 'BON'].map((code) => ({ code, isDefault: code === 'REG' }) as PayCodeColumn),
+    );
+    columns.userViewPayCodes.set(view('REG'));
+    columns.defaultUserViewPayCodes.set(view('BON'));
+
+    columns.show(new Set(['OT', 'BON']));
+    expect(shown()).toEqual(['OT', 'BON']);
+    // What is taken out of the grid is still part of the user's view.
+    expect(columns.userViewPayCodes()).toEqual(view('REG', 'OT', 'BON'));
+
+    columns.resetDefaults();
+    expect(shown()).toEqual(['BON']);
+    expect(columns.userViewPayCodes()).toEqual(view('BON'));
+  });
+
   it('end with the company', () => {
     const { columns } = start();
     columns.payCodes.set([{ code: 'REG' } as PayCodeColumn]);

@@ -8,7 +8,7 @@ import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { endpointUrl } from '../../core/settings';
 import { blankRoster } from '../run-state/batches';
-import { withValue } from '../run-state/job-cost-lines';
+import { changeLine, openLines, withValue } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
 import { withDeduction } from '../run-state/timesheet';
@@ -146,6 +146,16 @@ it('sends the choice of columns with the hours, and nothing of rows that did not
       detailTimeSheetEntry: [],
     },
   ]);
+});
+
+it('sends no hours that lack a pay code, and opens their lines', async () => {
+  const rules = sheet.rules();
+  const opened = openLines(sheet.rows()[1], rules);
+  sheet.edit(changeLine(opened, 1, { hoursOrAmount: 4 }, rules), 'hours');
+  expect(await sheet.save()).toBe(false);
+  TestBed.inject(HttpTestingController).expectNone(endpointUrl('clientPayrollSetTimeSheet'));
+  expect(sheet.opened().map(({ id }) => id)).toEqual(['200']);
+  await press('Ok');
 });
 
 it('drops what the user gives up by leaving a step', async () => {
