@@ -39,7 +39,7 @@ import { LoginService } from './login-service';
   imports: [CookieNotice, Footer, Icon, LoadingPopup, RouterLink],
   templateUrl: './login.html',
   styleUrl: './login.scss',
-  host: { '[class.ready]': 'isReady()' },
+  host: { '[class.ready]': 'isReady()', '[class.settled]': 'isSettled()' },
 })
 export class Login {
   private readonly authService = inject(AuthService);
@@ -77,6 +77,9 @@ export class Login {
   protected readonly selectedLanguage = signal<Language>('en');
   /** The application starts in the browser's language, this page in English: nobody sees the change. */
   protected readonly isReady = signal(false);
+  /** What isn't needed to show the page may load. */
+  protected readonly isSettled = signal(false);
+  private readonly secret = viewChild.required<ElementRef<HTMLInputElement>>('secret');
   private readonly userName = viewChild.required<ElementRef<HTMLInputElement>>('userName');
 
   constructor() {
@@ -88,6 +91,7 @@ export class Login {
       afterNextRender({ read: () => this.focusUserName() }, { injector: this.injector });
       // What the sign-in itself needs arrives while the user types.
       setTimeout(() => {
+        this.isSettled.set(true);
         import('./sign-in-road').catch((error) => console.error(error));
         this.loginService.getBrowserFingerPrint().catch((error) => console.error(error));
       }, 100);
@@ -99,6 +103,10 @@ export class Login {
       (error) => console.error(error),
     );
 
+    this.loginService.passwordChanged.pipe(takeUntilDestroyed()).subscribe(() => {
+      this.password.set('');
+      this.secret().nativeElement.focus();
+    });
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((query) => this.readQuery(query));
@@ -140,7 +148,8 @@ export class Login {
 
   /** A session that is still open ends here, unless a partner site sent its user back. */
   private meetSession() {
-    if (this.svSessionService.customRedirectTo !== 'cc-sso-ref') {
+    const isBack = this.svSessionService.customRedirectTo === 'cc-sso-ref';
+    if (!isBack || !this.authService.isSignInComplete()) {
       this.authService.logout('KILL_EXISTING_SESSION_ON_LOGIN', true);
       return;
     }
@@ -148,7 +157,7 @@ export class Login {
     const portal = portals[this.authService.getUserType() ?? ''];
     if (!portal) return;
     this.isLoginLoading.set(true);
-    setTimeout(() => this.router.navigateByUrl(portal), 100);
+    setTimeout(() => this.router.navigateByUrl(portal, { replaceUrl: true }), 100);
   }
 
   protected async doLogin() {
