@@ -87,7 +87,7 @@ export class EmployeeSearch {
         visible: visible && this.hasSeveralClients,
       },
       { field: 'homeLocation', caption: 'Location', filter: true, visible },
-      { id: 'actions', caption: ' ', align: 'right' },
+      { id: 'actions', caption: '', align: 'right' },
     ];
   });
 
