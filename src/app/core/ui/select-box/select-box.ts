@@ -186,8 +186,9 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
   protected choose(marked: V[]) {
     const values = marked.filter((value) => value !== this.all);
     if (!this.multiple()) {
-      // Choosing the chosen option again empties the list's own selection.
-      if (values.length) this.value.set(values[0] as V & Value);
+      // Choosing the chosen option again empties the list's own selection; one that is disabled stays in it.
+      const [value = values[0]] = values.filter((value) => value !== this.value());
+      if (values.length) this.value.set(value as V & Value);
       this.picked.emit(this.chosen()[0]);
       this.open.set(false);
       return;
