@@ -1,15 +1,16 @@
 import { clientEnvelope } from '../client-users.ts';
 import { fullName } from '../employees/find.ts';
 import { billing } from '../ledger/batch.ts';
-import { batchOf, clientBatches } from '../ledger/ledger.ts';
+import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
 import type { Operations } from '../operation.ts';
 import { byName } from '../reports/payroll.ts';
+import { batchToReport } from './runs.ts';
 
 /** Each batch has its invoice: the sum of what its vouchers cost the client. */
 export const invoiceOperations: Operations = {
   clientPayrollInvoiceSummaryDetail: clientEnvelope<{ batchNumber: string }>((call) => {
-    const { vouchers } = batchOf(call, call.input.batchNumber);
+    const { vouchers } = batchToReport(call, call.input.batchNumber);
     const bills = vouchers.map(billing);
     const total = (part: keyof (typeof bills)[number]) =>
       sum(bills, (bill) => bill[part]).toFixed(2);

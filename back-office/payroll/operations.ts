@@ -4,6 +4,7 @@ import { exportOperations } from './exports.ts';
 import { invoiceOperations } from './invoices.ts';
 import { noteOperations } from './notes.ts';
 import { payStubOperations } from './pay-stubs.ts';
+import { reviewOperations } from './review.ts';
 import { timesheetOperations } from './timesheets.ts';
 
 export const payroll: Area = {
@@ -18,14 +19,27 @@ export const payroll: Area = {
         ],
         MANUALBATCHSUB: [],
         MANUALCHECKSUB: [],
-        PAYROLLAPPROVALSUB: [],
+        PAYROLLAPPROVALSUB: ['/client/payroll/run/payroll-approval'],
         TIMEEXPORTDOWNLOADSUB: [],
+      },
+      /** What an approver may look into. */
+      PAYROLLAPPROVALREPORTS: {
+        BENEFITSBILLINGSUB: [],
+        CHECKJOURNALRPTSUB: [],
+        CLIENTALLOCATIONRPTSUB: [],
+        DEDCODEDETAILSSUB: [],
+        EARNINGSSUMMARYSUB: [],
+        GROSSTONETLASTNAMESUB: [],
+        GROSSTONETSORTOPTSUB: [],
+        INVOICEREPRINTSUB: [],
+        INVOICESUMMARYRPTSUB: [],
       },
     },
   },
   operations: [
     batchOperations,
     timesheetOperations,
+    reviewOperations,
     noteOperations,
     exportOperations,
     invoiceOperations,

@@ -238,6 +238,40 @@ test('a timesheet keeps the rates that its user may not see', async () => {
   assert.deepEqual([saved.hoursOrAmount, saved.effectivePayRate], ['5.00', effectivePayRate]);
 });
 
+test('open timesheets are reviewed with the figures with which they are paid', async () => {
+  const [{ batchNumber, breakTypeValueCode }] = (await ask('clientPayrollGetOpenBatches'))
+    .openTimesheetBatches;
+  const summary = async (fields: object = {}) =>
+    (await ask('clientPayrollGetTimeSheetQuickSummaryReport', { batchNumber, ...fields }))
+      .earningsSummary;
+  const all = await summary();
+  const { payCodeSummaryDetail } = await ask('clientPayrollGetPayCodeDetailSummary', {
+    batchNumber,
+  });
+  assert.equal(total(payCodeSummaryDetail, 'paidAmount'), total(all, 'amount'));
+  assert.notEqual(total(await summary({ breakTypeValueCode }), 'amount'), total(all, 'amount'));
+
+  const { timeSheetDetailsByEmployeeDefaults: lines } = await ask(
+    'clientPayrollDetailTotalsEEDefaults',
+    { batchNumber, sort1: 'WORK.DEPT', subTotal1: true },
+  );
+  assert.equal(total([lines.at(-1)], 'totalPay'), total(all, 'amount'));
+  const sales = lines.filter((line: Reply) => line.department === 'Sales');
+  const ofSales = await summary({ sortType: 'Department', sortValue: 'SALE' });
+  assert.equal(total(sales, 'totalPay'), total(ofSales, 'amount'));
+
+  await ask('clientPayrollGetTimeSheetSubmitBatch', {
+    batchNumber,
+    breakTypeValueCode: 'SUBMITALL',
+    payGroupCode: 'SUBMITALL',
+  });
+  world.moveClock(2);
+  const { grossToNetByLastNameReport } = await ask('clientReportsGrossNetLastName', {
+    batchNumber,
+  });
+  assert.equal(total(grossToNetByLastNameReport, 'amount'), total(all, 'amount'));
+});
+
 test('a client has one off-cycle batch at a time, with the employees chosen', async () => {
   const date = (await ask('clientPayrollGetOpenBatches')).openTimesheetBatches[0].payDate;
   const create = () =>

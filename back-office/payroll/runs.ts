@@ -1,6 +1,8 @@
+import type { Batch } from '../ledger/batch.ts';
+import { batchOf } from '../ledger/ledger.ts';
 import { Refusal, type Call } from '../operation.ts';
 import { keep, type World } from '../world.ts';
-import type { PayrollRun } from './run.ts';
+import { paid, type PayrollRun } from './run.ts';
 import { sampleRuns } from './sample-runs.ts';
 
 /** Payrolls that were not paid yet. */
@@ -26,6 +28,12 @@ export function runOf(stage: Stage, call: Call<unknown>, batchNumber: string): P
   const run = runsIn(stage, call).find((run) => run.batchNumber === batchNumber);
   if (!run) throw new Refusal(`Batch ${batchNumber} is not ${stageTexts[stage]}.`);
   return run;
+}
+
+/** A batch as it was paid, or as it will be once the client has approved it. */
+export function batchToReport(call: Call<unknown>, batchNumber: string): Batch {
+  const run = runsIn('approval', call).find((run) => run.batchNumber === batchNumber);
+  return run ? paid(run, call.client, '') : batchOf(call, batchNumber);
 }
 
 const stageTexts: Record<Stage, string> = {

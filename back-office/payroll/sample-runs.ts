@@ -56,6 +56,13 @@ function handedIn(
   return {
     ...newRun(client, period),
     calculatedAt: index === 0 ? 0 : world.now() + 24 * 3_600_000,
+    denials: [
+      {
+        dateSubmitted: dayText(addDays(world.today, -1)),
+        timeSubmitted: '4:35:10 PM',
+        denyComment: 'The overtime of the night shift is missing.<br>Please ask Sara for the list.',
+      },
+    ],
     timesheets: [
       {
         breakValueCode: '',
@@ -101,7 +108,10 @@ function openByLocation(client: Client, payees: Payee[], period: PayPeriod, worl
                 there.map((payee) => enteredRow(payee, period, world)),
                 client,
               )
-            : there.map((payee) => usualRow(payee, period)),
+            : withIssues(
+                there.map((payee) => usualRow(payee, period)),
+                client,
+              ),
       };
     }),
   };
@@ -129,6 +139,22 @@ function withDetails([split, rated, hidden, ...others]: TimesheetRow[], client: 
       ],
     },
     { ...hidden, entries: [entry(hidden, 'REG', 40), entry(hidden, 'DT', 2)] },
+    ...others,
+  ];
+}
+
+/** For the review: more time off than there can be, no pay, and every deduction there is */
+function withIssues([away, unpaid, owing, ...others]: TimesheetRow[], client: Client) {
+  if (!owing) return [away, unpaid].filter(Boolean);
+  const deductions = client.deductionCodes.map(({ code }, index) => ({
+    deductionCode: code,
+    deductionAmount: 5 * (index + 1),
+  }));
+  const [{ chargeDate }] = away.entries;
+  return [
+    { ...away, entries: [usualEntry(away.payee, 'PTO', 400, chargeDate)] },
+    { ...unpaid, entries: [] },
+    { ...owing, deductions },
     ...others,
   ];
 }

@@ -1,11 +1,12 @@
 import { describe } from '../codes.ts';
 import { fullName } from '../employees/find.ts';
 import { payTotals } from '../ledger/batch.ts';
-import { batchOf, clientBatches } from '../ledger/ledger.ts';
+import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
 import { paymentsBetween } from '../ledger/payments.ts';
 import type { Employee } from '../model.ts';
 import type { Operations } from '../operation.ts';
+import { batchToReport } from '../payroll/runs.ts';
 import { report } from './report.ts';
 
 export const payrollReports: Operations = {
@@ -28,7 +29,7 @@ export const payrollReports: Operations = {
   clientReportsGrossNetLastName: report<{ batchNumber: string }>(
     'grossToNetByLastNameReport',
     (call) =>
-      batchOf(call, call.input.batchNumber)
+      batchToReport(call, call.input.batchNumber)
         .vouchers.toSorted((a, b) => byName(a.employee, b.employee))
         .flatMap((voucher) => {
           const totals = payTotals(voucher);

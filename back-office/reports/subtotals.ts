@@ -4,7 +4,7 @@ export type SortFields = Partial<
 >;
 
 /** How a report is sorted and totalled, and how its rows are written. */
-interface Layout<Row> {
+export interface Layout<Row> {
   /** What it can be sorted by: the name that the subtotals carry, and the value of a row. */
   sorts: Record<string, { name: string; of: (row: Row) => string }>;
   line: (row: Row) => object;

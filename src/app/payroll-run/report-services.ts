@@ -13,18 +13,36 @@ export interface ExportColumn {
   columnOrder: string | number;
 }
 
+/** Timesheets of a batch; an empty code stands for all of them. */
+export interface TimesheetSelection {
+  batchNumber: string;
+  breakTypeValueCode: string;
+  payGroupCode: string;
+}
+
+export interface OneTimeDeductionsRow {
+  employeeId: string;
+  employeeName: string;
+  location: string;
+  division: string;
+  department: string;
+  job: string;
+  project: string;
+  detailDeductions?: DeductionEntry[];
+}
+
 @Service()
 export class PayrollRunOnetimeDeductionsService {
   private readonly backOffice = inject(BackOffice);
 
   /** Takes the whole request, with how to sort. */
-  getOneTimeDeductionsReport<Row extends { detailDeductions: DeductionEntry[] }>(request: object) {
+  getOneTimeDeductionsReport(request: object) {
     return this.backOffice.envelope<{
       clientAvailableDeductionCodes?: {
-        availDeductionCode: string;
-        availDeductionCodeDescription: string;
+        deductionCode: string;
+        deductionCodeDescription: string;
       }[];
-      oneTimeDeductions?: Row[];
+      oneTimeDeductions?: OneTimeDeductionsRow[];
     }>('clientPayrollGetOneTimeDeductionsReport', request);
   }
 }
@@ -42,14 +60,38 @@ export interface PayCodeSummary {
 export class PayrollRunTimesheetPaycodeDetailSummaryService {
   private readonly backOffice = inject(BackOffice);
 
-  getTimesheetPaycodeDetailSummary(
-    batchNumber: string,
-    breakTypeValueCode: string,
-    payGroupCode: string,
-  ) {
+  getTimesheetPaycodeDetailSummary(selection: TimesheetSelection) {
     return this.backOffice.envelope<{ payCodeSummaryDetail?: PayCodeSummary[] }>(
       'clientPayrollGetPayCodeDetailSummary',
-      { batchNumber, breakTypeValueCode, payGroupCode },
+      selection,
+    );
+  }
+}
+
+export interface UnpaidEmployee {
+  employeeId: string;
+  employeeName: string;
+  homeDepartment: string;
+  homeDivision: string;
+  homeLocation: string;
+  status: string;
+  checkDate: string;
+  haveBenefits: string;
+}
+
+@Service()
+export class ReportsUnpaidEmployeesReportService {
+  private readonly backOffice = inject(BackOffice);
+
+  getUnpaidEmployeesData(dates: { dateStart: string; dateEnd: string }) {
+    return this.getUnpaidEmployeesPayrollReportData(dates);
+  }
+
+  /** Takes the whole request, with how to sort. */
+  getUnpaidEmployeesPayrollReportData(request: object) {
+    return this.backOffice.envelope<{ unpaidEmployees?: UnpaidEmployee[] }>(
+      'clientReportsUnpaidEmployees',
+      request,
     );
   }
 }

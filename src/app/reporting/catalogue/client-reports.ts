@@ -72,6 +72,7 @@ const table = [
   ['Time Off Hours Taken', 'PAYROLL', 'pto-hours-taken', 'PTOHRSTAKENRPTSUB', 'Hours of time off for selected employees in a selected date range'],
   ['Turn Over Report', 'HR', 'turn-over', 'TURNOVERSUB' /* own */, 'Terminations against head count by location or department'],
   ['Unemployment Wages', 'HR', 'unemployement-wages', 'UNEMPLOYMENTWAGESSUB', 'Gross wages and taxable SUTA wages'],
+  ['Unpaid Employees', 'PAYROLL', 'unpaid-employees', 'UNPAIDEMPLOYEESSUB' /* own */, 'Employees without pay in a selected date range'],
   ['Voucher Detail', 'PAYROLL', 'voucher-detail', 'VOUCHERDETAILRPTSUB', 'Pay vouchers of a selected batch'],
   ['Voucher Summary', 'PAYROLL', 'voucher-summary', 'VOUCHERSUMMARYRPTSUB', 'Summarized data of all vouchers for a selected time period'],
   ['W-2 Address Change', 'HR', 'w2-address-change', 'W2ADDRESSCHANGESUB' /* own */, 'Employee addresses beside their W-2 addresses'],

@@ -13,6 +13,8 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   'invoice-reprint': () => import('../../reports/invoice-list').then((m) => m.InvoiceList),
   'time-off-absence-summary': () =>
     import('../../reports/time-off-absence-summary').then((m) => m.TimeOffAbsenceSummary),
+  'unpaid-employees': () =>
+    import('../../payroll-run/review-panels/unpaid-employees').then((m) => m.UnpaidEmployees),
   'wc-billing-history': () =>
     import('../../reports/wc-billing-history').then((m) => m.WcBillingHistory),
 };

@@ -1,23 +1,27 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { Icon } from '../../core/ui/icon/icon';
 import { downloadOptions } from '../download-options';
 import type { DownloadOption } from '../export/report';
+
+const pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
 
 /** PRINT and the download menu. */
 @Component({
   selector: 'app-export-bar',
   imports: [Icon, NgbDropdownModule],
   template: `
-    <button
-      type="button"
-      class="btn btn-sm btn-outline-primary"
-      [disabled]="!rowCount()"
-      (click)="printed.emit()"
-    >
-      <app-icon name="printer" /> PRINT
-    </button>
-    @if (pdfOnly()) {
+    @if (formats() !== 'sheets') {
+      <button
+        type="button"
+        class="btn btn-sm btn-outline-primary"
+        [disabled]="!rowCount()"
+        (click)="printed.emit()"
+      >
+        <app-icon name="printer" /> PRINT
+      </button>
+    }
+    @if (formats() === 'pdf') {
       <button
         type="button"
         class="btn btn-sm btn-primary"
@@ -37,7 +41,7 @@ import type { DownloadOption } from '../export/report';
           <app-icon name="download" /> Download
         </button>
         <div ngbDropdownMenu>
-          @for (option of options; track option.id) {
+          @for (option of options(); track option.id) {
             <button
               type="button"
               ngbDropdownItem
@@ -61,10 +65,15 @@ import type { DownloadOption } from '../export/report';
 export class ExportBar {
   /** Absent until there is a report; a PDF needs at least one row. */
   readonly rowCount = input<number>();
-  readonly pdfOnly = input(false);
+  /** Every format when absent. */
+  readonly formats = input<'pdf' | 'sheets'>();
   readonly printed = output();
   readonly downloaded = output<DownloadOption>();
 
-  protected readonly options = downloadOptions;
-  protected readonly pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
+  protected readonly options = computed(() =>
+    this.formats() === 'sheets'
+      ? downloadOptions.filter((option) => option !== pdf)
+      : downloadOptions,
+  );
+  protected readonly pdf = pdf;
 }

@@ -27,7 +27,13 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import type { DownloadOption } from '../export/report';
 import { PrintingReportService } from '../export/printing-report-service';
 import { ExportBar } from './export-bar';
-import { gridColumn, type FilterSet, type ReportDefinition, type Values } from './report';
+import {
+  gridColumn,
+  type ExportSettings,
+  type FilterSet,
+  type ReportDefinition,
+  type Values,
+} from './report';
 import { ReportEntry } from './report-entry';
 
 /** A run that was answered: what it was asked for and what came of it. */
@@ -102,6 +108,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     return untracked(() => this.columnsOf(result?.filters ?? this.chosen(), result?.reply));
   });
   protected readonly gridColumns = computed(() => this.columns().map(gridColumn));
+  protected readonly formats = computed(() => this.exportSettings().formats);
   protected readonly rowClass = (row: object) =>
     'rowBackgroupColor' in row && row.rowBackgroupColor === 'GREY' ? 'subtotal' : '';
 
@@ -209,7 +216,14 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
       title: column.title.replace(/\s+/g, ' ').trim(),
     }));
     const data = this.printingReportService.updateDataProvider(this.rows() ?? [], columns);
-    this.printingReportService.onDownload({ ...this.exportSettings(), format, data });
+    const { sheets, ...settings } = this.exportSettings();
+    const bookType = format.bookType === 'biff8' ? (sheets?.xls ?? 'biff8') : format.bookType;
+    this.printingReportService.onDownload({
+      ...settings,
+      title: sheets?.title ?? settings.title,
+      format: { ...format, bookType },
+      data,
+    });
   }
 
   private writePdf(print: boolean): void {
@@ -224,7 +238,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     }
   }
 
-  private exportSettings() {
+  private exportSettings(): ExportSettings & { title: string } {
     const { title, exports } = this.report();
     const { filters, reply } = this.result() ?? {};
     return { title, ...(filters && reply && exports?.(filters, reply)) };

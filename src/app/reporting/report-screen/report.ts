@@ -3,6 +3,7 @@ import type { Observable } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import type {
+  BookType,
   CaptionedTable,
   PdfPageBreakReport,
   ReportColumn,
@@ -47,10 +48,10 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
     | readonly ScreenColumn<Row>[]
     | ((filters: Values<Filters>, reply: Reply | undefined) => readonly ScreenColumn<Row>[]);
   exports?: (filters: Values<Filters>, reply: Reply) => ExportSettings;
-  /** Offered with the whole menu of formats unless it says otherwise. */
-  downloads?: 'pdf';
   /** Where the grid is narrow, each row is a card. */
   cards?: boolean;
+  /** All rows stand on one page, with the totals below them in reach. */
+  onePage?: boolean;
 }
 
 export type FilterSet = Record<string, ReportFilter>;
@@ -76,6 +77,10 @@ export interface ExportSettings
   extends
     Partial<Omit<PdfPageBreakReport, 'print' | 'rows' | 'columns'>>,
     Pick<SheetReport, 'footerText' | 'columnWidths' | 'useLegalName'> {
+  /** How spreadsheets differ from the PDF. */
+  sheets?: { title?: string; xls?: BookType };
+  /** Where not every format can hold it, or need. */
+  formats?: 'pdf' | 'sheets';
   /** Printed below the rows, under its caption. */
   second?: CaptionedTable;
   /** Where PRINT has another size than the saved PDF. */

@@ -1,0 +1,86 @@
+import { Component, inject } from '@angular/core';
+import { SortServices } from '../../core/lookups/sort-services';
+import { readMoney } from '../../core/money/money';
+import { fourSortLevels } from '../../reporting/data/sort-levels';
+import { defineReport, type ScreenColumn } from '../../reporting/report-screen/report';
+import { ReportPanel } from '../../reporting/report-screen/report-panel';
+import { SortBuilder } from '../../reporting/sort-builder';
+import { PayrollRunOnetimeDeductionsService } from '../report-services';
+import { ReviewPanel } from './review-panel';
+
+type Row = Record<string, string | number>;
+
+/** More columns than this are too small to read on paper. */
+const mostPrintedColumns = 15;
+
+/** What is taken from this pay only, a column for each deduction code. */
+@Component({
+  selector: 'app-payroll-run-review-submit-onetime-deductions-rpt',
+  imports: [ReportPanel],
+  template: `<app-report-panel [report]="report" />`,
+})
+export class OneTimeDeductions extends ReviewPanel {
+  private readonly payrollRunOnetimeDeductionsService = inject(PayrollRunOnetimeDeductionsService);
+  private readonly sortServices = inject(SortServices);
+  private readonly sorts = new SortBuilder({
+    options: () => this.sortServices.getTimesheetOneTimeDeductionsSortOptions(),
+    slotCount: 4,
+    ends: 'subtotals',
+  });
+
+  protected readonly report = defineReport({
+    title: 'One Time Deductions',
+    filters: { sorts: this.sorts },
+    runsWhen: () => true,
+    request: ({ sorts }) => {
+      const { batchNumber: batch, ...codes } = this.selection();
+      return this.payrollRunOnetimeDeductionsService.getOneTimeDeductionsReport({
+        batch,
+        ...codes,
+        ...fourSortLevels(sorts, ['1', '2', '3', '4'], 'sortOrder'),
+      });
+    },
+    rows: ({ oneTimeDeductions, clientAvailableDeductionCodes = [] }) =>
+      oneTimeDeductions?.map(({ detailDeductions = [], ...employee }): Row => ({
+        ...employee,
+        ...Object.fromEntries(
+          clientAvailableDeductionCodes.map(({ deductionCode }) => {
+            const entry = detailDeductions.find((entry) => entry.deductionCode === deductionCode);
+            return [amountOf(deductionCode), readMoney(entry?.deductionAmount) ?? 0];
+          }),
+        ),
+      })),
+    columns: ({ sorts }, reply): ScreenColumn<Row>[] => {
+      const isSortedBy = (value: string) => sorts.some((sort) => sort.value === value);
+      return [
+        { title: 'Emp\n ID', dataKey: 'employeeId' },
+        { title: 'Emp\n Name', dataKey: 'employeeName', grid: { pinned: true } },
+        { title: 'Location', dataKey: 'location' },
+        { title: 'Division', dataKey: 'division' },
+        { title: 'Department', dataKey: 'department' },
+        ...(isSortedBy('JOB') ? [{ title: 'Job\n Code', dataKey: 'job' }] : []),
+        ...(isSortedBy('PROJ') ? [{ title: 'Project', dataKey: 'project' }] : []),
+        ...(reply?.clientAvailableDeductionCodes ?? []).map((code) => ({
+          title: code.deductionCodeDescription,
+          dataKey: amountOf(code.deductionCode),
+          valueType: 'amount' as const,
+        })),
+      ];
+    },
+    exports: ({ sorts }, { clientAvailableDeductionCodes = [] }) => {
+      const organization = sorts.filter(({ value }) => ['JOB', 'PROJ'].includes(value));
+      const columnCount = 5 + organization.length + clientAvailableDeductionCodes.length;
+      return {
+        fontSize: 6.5,
+        formats: columnCount > mostPrintedColumns ? 'sheets' : undefined,
+        filterLineCount: 1 + sorts.length,
+        filterText: this.batchLine('For Batch') + this.sorts.filterText(sorts),
+      };
+    },
+  });
+}
+
+/** Codes could have the name of another field. */
+function amountOf(deductionCode: string): string {
+  return `dc_${deductionCode}`;
+}

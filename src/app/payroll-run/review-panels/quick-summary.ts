@@ -1,0 +1,159 @@
+import { Component, computed, inject } from '@angular/core';
+import { replyTo } from '../../core/back-office/reply';
+import type { ClientCodes } from '../../core/lookups/client-codes';
+import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
+import { readMoney } from '../../core/money/money';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { Choice } from '../../reporting/report-screen/filters/choice';
+import { defineReport, gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
+import { ReportPanel } from '../../reporting/report-screen/report-panel';
+import {
+  ClientReviewSubmitSummaryService,
+  type DeductionsSummary,
+} from '../review-submit/client-review-submit-summary-service';
+import { ReviewPanel } from './review-panel';
+
+interface Option {
+  ID: string;
+  text: string;
+}
+
+interface DeductionRow {
+  ID: string;
+  PayCode: string;
+  Amount: number | null;
+}
+
+const all: Option = { ID: 'All', text: 'All' };
+
+/** What the summary can be narrowed to, and the client's codes for it. */
+const categories: Record<string, (codes: ClientCodes) => Option[] | undefined> = {
+  Department: ({ availableCompanyDepartments: codes }) =>
+    codes?.map((code) => option(code.departmentCode, code.departmentDescription)),
+  Job: ({ availableCompanyJobCodes: codes }) =>
+    codes?.map((code) => option(code.jobCode, code.jobCodeDescription)),
+  Location: ({ availableCompanyLocations: codes }) =>
+    codes?.map((code) => option(code.locationCode, code.locationDescription)),
+  Project: ({ availableCompanyProjects: codes }) =>
+    codes?.map((code) => option(code.projectCode, code.projectDescription)),
+  Division: ({ availableCompanyDivisions: codes }) =>
+    codes?.map((code) => option(code.divisionCode, code.divisionDescription)),
+};
+const sortTypes = [
+  option('', '- SELECT -'),
+  ...Object.keys(categories).map((name) => option(name, name)),
+];
+
+/** Totals of each pay code and deduction code. Also opens while the timesheets are being entered. */
+@Component({
+  selector: 'app-payroll-run-review-submit-quick-summary',
+  imports: [DataGrid, ReportPanel],
+  template: `
+    <app-report-panel #panel [report]="report">
+      @if (panel.reply(); as reply) {
+        <h2 class="h3 mt-3">Deductions</h2>
+        <app-data-grid
+          label="Deductions"
+          emptyText="No data"
+          [rows]="deductions(reply)"
+          [columns]="deductionColumns"
+        />
+      }
+    </app-report-panel>
+  `,
+  styles: `
+    app-data-grid {
+      max-width: 32rem;
+      font-size: 0.875rem;
+    }
+  `,
+})
+export class QuickSummary extends ReviewPanel {
+  private readonly clientReviewSubmitSummaryService = inject(ClientReviewSubmitSummaryService);
+
+  private readonly codes = replyTo(
+    () => true,
+    inject(ClientAvailableCodesService).getPayrollSummaryDropdownData,
+  );
+  private readonly sortType = new Choice({
+    placeholder: 'SORT BY',
+    items: () => sortTypes,
+    code: 'ID',
+    text: 'text',
+  }).following();
+  private readonly sortValues = computed(() => {
+    const category = categories[String(this.sortType.code())];
+    return category ? [all, ...(category(this.codes.data() ?? {}) ?? [])] : [];
+  });
+  private readonly sortValue = new Choice({
+    placeholder: 'Select',
+    items: this.sortValues,
+    code: 'ID',
+    text: 'text',
+    initial: () => this.sortType.code() && all.ID,
+  })
+    .when(() => !!this.sortType.code())
+    .following();
+
+  private readonly columnsOfDeductions: ScreenColumn<DeductionRow>[] = [
+    { title: 'Deduction Code', dataKey: 'PayCode' },
+    // Who may not see pay rates still sees it on the screen.
+    { title: 'Amount', dataKey: 'Amount', ...this.money, grid: { visible: true } },
+  ];
+  protected readonly deductionColumns = this.columnsOfDeductions.map(gridColumn);
+
+  protected readonly report = defineReport({
+    title: 'Quick Summary',
+    filters: { sortType: this.sortType, sortValue: this.sortValue },
+    runsWhen: () => true,
+    request: ({ sortType, sortValue }) =>
+      this.clientReviewSubmitSummaryService.getTimeSheetQuickSummaryData(this.selection(), {
+        sortType: sortType?.ID ?? '',
+        sortValue: sortValue?.ID ?? '',
+      }),
+    rows: ({ earningsSummary }) =>
+      (earningsSummary || []).map((line) => ({
+        payCode: line.payCodeDescription,
+        hours: readMoney(line.hours),
+        hoursWorked: readMoney(line.hoursWorked),
+        fixedRateUnit: readMoney(line.fixedRateUnit),
+        fixedRateAmount: readMoney(line.fixedRateAmount),
+        amount: readMoney(line.amount),
+      })),
+    columns: [
+      { title: 'Pay Code', dataKey: 'payCode' },
+      { title: 'Hours', dataKey: 'hours', valueType: 'number' },
+      { title: 'Hours Worked', dataKey: 'hoursWorked', valueType: 'number' },
+      { title: 'Unit', dataKey: 'fixedRateUnit', valueType: 'number' },
+      { title: 'Amount', dataKey: 'fixedRateAmount', ...this.money, grid: { decimals: 4 } },
+      { title: 'Total', dataKey: 'amount', ...this.money },
+    ],
+    cards: true,
+    exports: (_, reply) => ({
+      formats: 'pdf',
+      filterLineCount: 1,
+      filterText: this.batchLine('Batch :'),
+      second: {
+        caption: 'Deductions',
+        rows: this.deductions(reply),
+        columns: this.columnsOfDeductions,
+      },
+    }),
+  });
+
+  protected deductions({
+    deductionsSummary,
+  }: {
+    deductionsSummary?: DeductionsSummary[] | '';
+  }): DeductionRow[] {
+    return (deductionsSummary || []).map((line) => ({
+      ID: line.deductionCode,
+      PayCode: line.deductionCodeDescription,
+      Amount: readMoney(line.amount),
+    }));
+  }
+}
+
+function option(ID: string, text: string): Option {
+  return { ID, text };
+}

@@ -1,0 +1,33 @@
+import { Directive, inject, input } from '@angular/core';
+import { AuthService } from '../../core/session/auth-service';
+import type { ScreenColumn } from '../../reporting/report-screen/report';
+import type { TimesheetSelection } from '../report-services';
+
+/** What all panels share in which open timesheets are reviewed: which ones, and who may see money. */
+@Directive()
+export abstract class ReviewPanel {
+  readonly batchNumber = input('');
+  /** Without it, all breaks of the batch. */
+  readonly breakTypeCode = input('');
+  /** Without it, all pay groups of the batch. */
+  readonly payGroupCode = input('');
+
+  protected readonly money = {
+    valueType: 'amount',
+    hideColumn: !inject(AuthService).getShowPayRate(),
+  } satisfies Partial<ScreenColumn<object>>;
+
+  protected selection(): TimesheetSelection {
+    return {
+      batchNumber: this.batchNumber(),
+      breakTypeValueCode: this.breakTypeCode(),
+      payGroupCode: this.payGroupCode(),
+    };
+  }
+
+  /** Tells in the exports what is reported on. */
+  protected batchLine(word: 'Batch :' | 'For Batch'): string {
+    const parts = [this.batchNumber(), this.payGroupCode(), this.breakTypeCode()];
+    return `${word} ${parts.filter(Boolean).join(' - ')}\n`;
+  }
+}
