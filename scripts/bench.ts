@@ -7,6 +7,7 @@ import { gzipSync } from 'node:zlib';
 import { chromium, type Browser } from '@playwright/test';
 import { startBackOffice } from '../back-office/server.ts';
 import { measureExport } from './bench-export.ts';
+import { measureImport } from './bench-import.ts';
 import { measureRoster } from './bench-roster.ts';
 import { findBrowser } from './browser.mjs';
 import { timeOfKey } from './time-of-key.ts';
@@ -24,6 +25,7 @@ const measurements: Record<string, (browser: Browser) => Promise<Result[]>> = {
   load: measureFirstLoad,
   grid: measureGrid,
   roster: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureRoster(browser, url)),
+  import: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureImport(browser, url)),
   export: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureExport(browser, url)),
 };
 
