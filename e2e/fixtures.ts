@@ -1,9 +1,10 @@
 import { test as base, expect, type Page } from '@playwright/test';
 import { startBackOffice } from '../back-office/server.ts';
+import { faultsOf, watchScreens } from './accessibility.ts';
 import { installPhone, type PhoneStandIn } from '../src/app/core/phone/phone-stand-in.ts';
 
 /** A journey's page is served by a back office of its own worker, so journeys run side by side. */
-export const test = base.extend<object, { backOfficeUrl: string }>({
+export const test = base.extend<object, { backOfficeUrl: string; reader: Page }>({
   backOfficeUrl: [
     async ({}, use) => {
       const backOffice = await startBackOffice({
@@ -21,6 +22,29 @@ export const test = base.extend<object, { backOfficeUrl: string }>({
     await fetch(`${backOfficeUrl}/development/reset`, { method: 'POST' });
     await use(backOfficeUrl);
   },
+  /** Every screen that a journey shows must be accessible; what was checked once isn't again. */
+  page: async ({ page, reader }, use, testInfo) => {
+    const endWatch = watchScreens(page);
+    await use(page);
+    const screens = await endWatch();
+    if (testInfo.status !== testInfo.expectedStatus) return;
+    testInfo.setTimeout(testInfo.timeout + 30_000);
+    await reader.setViewportSize(page.viewportSize()!);
+    const faults: string[] = [];
+    for (const screen of screens) faults.push(...(await faultsOf(screen, reader)));
+    expect(faults.join('\n\n')).toBe('');
+  },
+  /** Shows copies of screens to the checker, from the address that their styles come from. */
+  reader: [
+    async ({ browser, backOfficeUrl }, use) => {
+      const page = await browser.newPage();
+      await page.goto(`${backOfficeUrl}/settings.js`);
+      await page.addScriptTag({ path: 'node_modules/axe-core/axe.min.js' });
+      await use(page);
+      await page.close();
+    },
+    { scope: 'worker' },
+  ],
 });
 
 export { expect };

@@ -1,0 +1,77 @@
+import { setTimeout as pause } from 'node:timers/promises';
+import type { Page } from '@playwright/test';
+import type axe from 'axe-core';
+
+/** A screen as a journey showed it. */
+interface Screen {
+  url: string;
+  html: string;
+}
+
+/** What stood on which page: only a page with something new on it is looked at again. */
+const seen = new Set<string>();
+
+/**
+ * Keeps a copy of each new screen while a journey runs; they are checked after it, on a page of their
+ * own, so that nothing holds up the journey. `end` also takes the last screen.
+ */
+export function watchScreens(page: Page) {
+  const screens: Screen[] = [];
+  let isOver = false;
+  let former = '';
+
+  const look = async () => {
+    const state = await page.evaluate(() => {
+      const elements = [...document.querySelectorAll('body:has(app-root) *')].map(
+        ({ localName }) => localName,
+      );
+      return { count: elements.length, names: [...new Set(elements)] };
+    });
+    const url = page.url();
+    const place = new URL(url).pathname.replace(/\d+/g, '0');
+    const now = `${url} ${state.count}`;
+    const added = state.names.map((name) => `${place} ${name}`).filter((name) => !seen.has(name));
+    // While it still changes, the better picture is yet to come.
+    if (added.length && (isOver || now === former)) {
+      screens.push({ url, html: await page.content() });
+      for (const name of added) seen.add(name);
+    }
+    former = now;
+  };
+  // A page that is just leaving can't be looked at.
+  const watching = (async () => {
+    while (!isOver) {
+      await look().catch(() => undefined);
+      await pause(200);
+    }
+  })();
+
+  return async () => {
+    isOver = true;
+    await watching;
+    await look().catch(() => undefined);
+    return screens;
+  };
+}
+
+/** What keeps people from using the screen, by WCAG 2.2 AA. `page` has the checker. */
+export async function faultsOf({ url, html }: Screen, page: Page): Promise<string[]> {
+  const still = '<style>* { animation: none !important; transition: none !important }</style>';
+  await page.setContent(
+    html.replace(/<script\b.*?<\/script>/gs, '').replace('</head>', `${still}</head>`),
+  );
+  const { violations } = await page.evaluate(() =>
+    (globalThis as unknown as { axe: typeof axe }).axe.run({
+      runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'],
+      rules: {
+        'empty-table-header': { enabled: true },
+        // An experiment: it takes what stands in the row of a tree for the row's name.
+        'label-content-name-mismatch': { enabled: false },
+      },
+      resultTypes: ['violations'],
+    }),
+  );
+  return violations.flatMap(({ help, nodes }) =>
+    nodes.map(({ html, failureSummary }) => `${url}\n${help}: ${html}\n${failureSummary}`),
+  );
+}
