@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { provideTranslateService } from '@ngx-translate/core';
+import { provideEnglishTexts } from '../core/i18n/texts-stand-in';
 import { endpointUrl } from '../core/settings';
 import { DocumentOpener } from './document-opener';
 
@@ -12,7 +12,7 @@ it('opens a form once, however often it is clicked while its address is checked'
       provideHttpClient(),
       provideHttpClientTesting(),
       provideRouter([]),
-      provideTranslateService(),
+      provideEnglishTexts(),
     ],
   });
   const open = vi.spyOn(window, 'open').mockReturnValue(null);

@@ -65,7 +65,7 @@ export class DocumentOpener {
     const failure = await this.waiting.during(task()).catch(() => defaultText);
     this.isBusy = false;
     if (failure) {
-      await this.dialog.confirm({ title: 'Warning', message: failure, buttons: ['Close'] });
+      await this.dialog.notice(failure);
     }
   }
 

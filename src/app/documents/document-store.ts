@@ -66,6 +66,11 @@ export abstract class DocumentStore {
   protected abstract edit(dataIn: object): Observable<ChangeReply>;
   protected abstract updateOrder(dataIn: object): Observable<ChangeReply>;
 
+  /** Whose documents they are, where that isn't the user's own. */
+  ownerName(): string {
+    return '';
+  }
+
   /** Tells those who show these documents elsewhere. */
   changed(): void {
     // An employee's documents show in their tree alone.

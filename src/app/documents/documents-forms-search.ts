@@ -30,6 +30,7 @@ export class DocumentsFormsSearch {
   private readonly router = inject(Router);
   protected readonly opener = inject(DocumentOpener);
   protected readonly i18 = inject(I18);
+  protected readonly texts = computed(() => this.i18.comp_doc_forms().documents);
 
   protected readonly isEmployee = this.authService.getUserType() === 'E';
   private readonly isTerminated = this.authService.getEmployeeCurrentStatusCode() === 'TM';

@@ -3,6 +3,7 @@ import { catchError, firstValueFrom, map, Observable, of, switchMap, tap } from 
 import { MenuAccess } from '../core/access/menu-access';
 import { accepted, reasonOf } from '../core/back-office/reply';
 import { defaultText } from '../core/messages/display-alert-message-service';
+import { I18 } from '../core/i18n/i18';
 import { Helpers } from '../core/phone/helpers';
 import { SvSessionService } from '../core/session/sv-session-service';
 import { Dialog } from '../core/ui/dialog/dialog';
@@ -27,10 +28,11 @@ export class EmployeeDocuments extends DocumentStore {
     KeptZivDocuments[]
   >;
 
+  private readonly words = inject(I18).comp_doc_forms().documents;
   readonly texts = {
-    published: 'Published To Employee,',
-    publish: 'Publish to Employee',
-    notify: 'Notify Employee',
+    published: this.words.txt_published,
+    publish: this.words.txt_publish,
+    notify: this.words.txt_notify,
     notified: 'Notified Employee on',
     delete: 'Delete Document',
     rename: 'Edit Document Name',
@@ -43,6 +45,10 @@ export class EmployeeDocuments extends DocumentStore {
   constructor(employeeId: string | null) {
     super();
     this.owner = { clientId: this.authService.getEmployeeClientId(), employeeId };
+  }
+
+  override ownerName() {
+    return (this.isClientView && this.authService.getEmployeeNameandId()) || '';
   }
 
   list(): Observable<DocumentsReply> {
@@ -95,7 +101,7 @@ export class EmployeeDocuments extends DocumentStore {
   }
 
   successText(isNotified: boolean) {
-    if (!isNotified) return 'Upload successful.';
+    if (!isNotified) return this.words.txt_stored;
     return this.authService.getCSW_EmployeeRegistrationFlag()
       ? 'Upload successful. Employee notification sent.'
       : 'Upload successful. Notification sent to unregistered employee.';

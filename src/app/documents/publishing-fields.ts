@@ -1,5 +1,6 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
+import { I18 } from '../core/i18n/i18';
 import { DateField } from '../core/ui/date-field/date-field';
 import type { DocumentStore } from './document-store';
 import type { PublishingForm } from './publishing-form';
@@ -25,12 +26,14 @@ import type { PublishingForm } from './publishing-form';
       {{ form().notifiedOn() ? texts.notified + ' ' + form().notifiedOn() : texts.notify }}
     </label>
     <div class="row row-cols-sm-2 g-3 mt-0">
-      <app-date-field label="Start Date" [formField]="fields.start" />
-      <app-date-field label="End Date" [formField]="fields.end" />
+      <app-date-field [label]="words().txt_start" [formField]="fields.start" />
+      <app-date-field [label]="words().txt_end" [formField]="fields.end" />
     </div>
   `,
 })
 export class PublishingFields {
+  private readonly i18 = inject(I18);
+  protected readonly words = computed(() => this.i18.comp_doc_forms().documents);
   readonly form = input.required<PublishingForm>();
   readonly store = input.required<DocumentStore>();
   /** The document is stored already; a new one starts without dates whenever it is published. */

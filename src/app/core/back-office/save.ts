@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, type Observable } from 'rxjs';
-import { defaultText } from '../messages/display-alert-message-service';
+import { defaultText, unansweredText } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
 import { bodyOf, linesOf, messageOf, textsOf, type BodyOf, type ReplyMessage } from './reply';
 
@@ -18,8 +18,6 @@ export interface SaveMessage extends ReplyMessage {
 }
 
 const notSent = Symbol();
-const unansweredText =
-  'There was no answer, so your change may or may not be saved. Please check before you try again.';
 
 /**
  * Sends the changes that a screen makes, one at a time: while one runs, further calls do nothing. What

@@ -55,6 +55,7 @@ export class I18 {
   readonly comp_footer = this.group('Shared.Footer.navigations');
   readonly comp_controls = this.group('Shared.Controls');
   readonly comp_shared = this.group('Shared.CommonData');
+  readonly comp_not_found = this.group('Shared.PageNotFound');
   readonly comp_login = this.group('Shared.Login');
   readonly comp_register = this.group('Shared.Register');
   readonly comp_needhelp = this.group('Shared.NeedHelp');

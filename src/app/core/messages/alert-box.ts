@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { Icon, IconName } from '../ui/icon/icon';
 import { WORDS } from '../ui/words';
-import { MessageType } from './display-alert-message-service';
+import { defaultText, MessageType, unansweredText } from './display-alert-message-service';
 
 const looks: Record<string, { style: string; icon: IconName }> = {
   success: { style: 'alert-success', icon: 'check-circle-fill' },
@@ -21,7 +21,7 @@ const warning = { style: 'alert-warning', icon: 'exclamation-triangle-fill' } as
       [attr.role]="type() === 'success' || type() === 'info' ? 'status' : 'alert'"
     >
       <app-icon class="flex-shrink-0" [name]="look().icon" />
-      <div class="text flex-grow-1 text-break" [innerHTML]="text()"></div>
+      <div class="text flex-grow-1 text-break" [innerHTML]="shown()"></div>
       @if (retry(); as retry) {
         <button type="button" class="btn btn-link alert-link flex-shrink-0 p-0" (click)="retry()">
           {{ words().txt_retry }}
@@ -56,5 +56,14 @@ export class AlertBox {
   readonly retry = input<() => void>();
 
   protected readonly words = inject(WORDS);
+  /** What the portal says in place of the back office is in the language of the page. */
+  protected readonly shown = computed(() => {
+    const { txt_failed, txt_unanswered } = this.words();
+    const own: Record<string, string> = {
+      [defaultText]: txt_failed,
+      [unansweredText]: txt_unanswered,
+    };
+    return own[this.text()] || this.text();
+  });
   protected readonly look = computed(() => looks[this.type()] ?? warning);
 }

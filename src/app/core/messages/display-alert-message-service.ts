@@ -5,6 +5,8 @@ export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exce
 
 /** Where a failure says nothing by itself. */
 export const defaultText = 'Something went wrong. Please try again after some time.';
+export const unansweredText =
+  'There was no answer, so your change may or may not be saved. Please check before you try again.';
 
 /**
  * The one message of the screen, shown by `app-global-display-message`.

@@ -1,4 +1,5 @@
 import { Component, computed, effect, inject, input, linkedSignal, untracked } from '@angular/core';
+import { I18 } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Icon } from '../../core/ui/icon/icon';
@@ -22,7 +23,7 @@ import { PublishedDocuments, type DocType } from '../published-documents';
       <app-telvaro-loader [isLoading]="true" />
     } @else if (nodes().length) {
       <app-tree
-        label="Documents"
+        [label]="texts().title"
         [nodes]="nodes()"
         [expanded]="expanded()"
         (expandedChange)="expand($event)"
@@ -39,7 +40,7 @@ import { PublishedDocuments, type DocType } from '../published-documents';
         </ng-template>
       </app-tree>
     } @else if (!list.failure()) {
-      <p class="text-secondary">There are no documents.</p>
+      <p class="text-secondary">{{ texts().txt_none }}</p>
     }
   `,
 })
@@ -47,6 +48,8 @@ export class DocsFormsSharedListView {
   readonly docType = input.required<DocType>();
 
   private readonly publishedDocuments = inject(PublishedDocuments);
+  private readonly i18 = inject(I18);
+  protected readonly texts = computed(() => this.i18.comp_doc_forms().documents);
   private readonly opener = inject(DocumentOpener);
 
   protected readonly list = computed(() => this.publishedDocuments.lists[this.docType()]);

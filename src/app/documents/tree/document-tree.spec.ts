@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { of, throwError } from 'rxjs';
+import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import type { DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
 import { DocumentTree } from './document-tree';
@@ -20,7 +21,9 @@ let fixture: ComponentFixture<DocumentTree>;
 
 beforeEach(async () => {
   vi.spyOn(window, 'scrollTo').mockReturnValue();
-  TestBed.configureTestingModule({ providers: [provideHttpClient(), provideRouter([])] });
+  TestBed.configureTestingModule({
+    providers: [provideEnglishTexts(), provideHttpClient(), provideRouter([])],
+  });
   list.mockReset().mockReturnValue(of({ Forms: [reviews] }));
   reorder.mockReset();
   fixture = TestBed.createComponent(DocumentTree);

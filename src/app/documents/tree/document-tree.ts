@@ -2,6 +2,7 @@ import { Component, computed, inject, input, OnInit, signal } from '@angular/cor
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, concatMap, of, Subject, switchMap } from 'rxjs';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
+import { I18 } from '../../core/i18n/i18';
 import {
   defaultText,
   DisplayAlertMessageService,
@@ -35,6 +36,8 @@ export class DocumentTree implements OnInit {
   private readonly dialog = inject(Dialog);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
 
+  private readonly i18 = inject(I18);
+  protected readonly texts = computed(() => this.i18.comp_doc_forms().documents);
   protected readonly immigrationServicesUrl = settings.immigrationServicesUrl;
   protected readonly nodes = signal<readonly Node[]>([]);
   protected readonly expanded = signal<ReadonlySet<string>>(new Set());
@@ -69,7 +72,7 @@ export class DocumentTree implements OnInit {
         this.nodes.set(toNodes(Forms));
         this.isLoading.set(false);
         if (Error) this.say('warning', Error);
-        else if (!Forms.length) this.say('info', 'There are no documents.');
+        else if (!Forms.length) this.say('info', this.texts().txt_none);
       });
 
     // One after the other: the order that the user made last is the one that stays.
@@ -101,12 +104,14 @@ export class DocumentTree implements OnInit {
   }
 
   protected async add({ data, children = [] }: Node): Promise<void> {
+    const { txt_add_doc, txt_sure } = this.texts();
+    const { txt_conf } = this.i18.comp_shared_existed();
     const answer = await this.dialog.confirm({
-      title: 'Add Document',
-      message: 'I may share this document, and it belongs in this category.',
-      buttons: ['Confirm', 'Cancel'],
+      title: txt_add_doc,
+      message: txt_sure,
+      buttons: [txt_conf, this.i18.comp_shared().txt_can],
     });
-    if (answer !== 'Confirm') return;
+    if (answer !== txt_conf) return;
     const fileCategoryData = { ...data, Children: children.map((child) => child.data) };
     const inputs = { store: this.store(), fileCategoryData, changed: this.changed };
     this.dialog.open(DocumentUpload, { escape: false, inputs });
@@ -119,16 +124,17 @@ export class DocumentTree implements OnInit {
 
   /** For whom a document is published, and who filed it: a line each. */
   protected details(row: DocumentTreeRow): string[] {
+    const { txt_start, txt_end, txt_by, txt_on } = this.texts();
     const [start, end, created] = [row.startDate, row.endDate, row.CreatedDate].map((date) =>
       getMMDDYYYY(date),
     );
     const published = [
-      row.publishToEmployee && this.store().texts.published + (start && ` Start Date: ${start}`),
-      row.publishToEmployee && end && `End Date: ${end}`,
+      row.publishToEmployee && this.store().texts.published + (start && ` ${txt_start}: ${start}`),
+      row.publishToEmployee && end && `${txt_end}: ${end}`,
     ];
     const posted = row.PostedBy
-      ? [`Posted by: ${row.PostedBy}`, created]
-      : [created && `Posted on: ${created}`];
+      ? [`${txt_by}: ${row.PostedBy}`, created]
+      : [created && `${txt_on}: ${created}`];
     return [published, posted].map((parts) => parts.filter(Boolean).join(' | ')).filter(Boolean);
   }
 

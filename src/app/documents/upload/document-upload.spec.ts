@@ -3,7 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
-import { provideTranslateService } from '@ngx-translate/core';
+import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { endpointUrl } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { CompanyDocuments } from '../company-documents';
@@ -19,7 +19,7 @@ it.each([
       provideHttpClient(),
       provideHttpClientTesting(),
       provideRouter([]),
-      provideTranslateService(),
+      provideEnglishTexts(),
     ],
   });
   TestBed.inject(NgbConfig).animation = false;

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { map } from 'rxjs';
 import { saver } from '../../core/back-office/save';
+import { I18 } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
 import { isWebAddress } from '../../core/phone/web-address';
 import { settings } from '../../core/settings';
@@ -15,7 +16,6 @@ import type { DocumentStore } from '../document-store';
 import { PublishingFields } from '../publishing-fields';
 import { PublishingForm } from '../publishing-form';
 import { Waiting } from '../waiting';
-import { uploadFailed } from './file-upload';
 
 type Kind = 'uploadFile' | 'uploadLink';
 
@@ -31,10 +31,12 @@ export class DocumentUpload {
   readonly changed = input.required<() => void>();
 
   protected readonly dialog = inject(DialogHandle);
+  protected readonly i18 = inject(I18);
+  protected readonly texts = computed(() => this.i18.comp_doc_forms().documents);
   private readonly waiting = inject(Waiting);
 
   protected readonly title = computed(
-    () => `Add - ${plainText(this.fileCategoryData().ChildName)}`,
+    () => `${this.texts().txt_add} - ${plainText(this.fileCategoryData().ChildName)}`,
   );
   protected readonly maxSize = 10;
 
@@ -87,7 +89,8 @@ export class DocumentUpload {
     const request = this.send().pipe(map((errorMessage) => ({ errorMessage })));
     if (!(await this.waiting.during(this.saving.send(request)))) {
       const told = this.saving.message();
-      if (told) this.message.set(told.outcome === 'refused' ? told.text : uploadFailed);
+      if (told)
+        this.message.set(told.outcome === 'refused' ? told.text : this.texts().txt_not_stored);
       return;
     }
     this.changed()();

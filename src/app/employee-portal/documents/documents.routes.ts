@@ -13,12 +13,12 @@ export default [
       {
         path: 'my-company-docs',
         component: EmployeeDocs,
-        data: { heading: 'My Company Documents', docType: 'MY COMPANY' },
+        data: { heading: 'txt_company_docs', docType: 'MY COMPANY' },
       },
       {
         path: 'mirandel-docs',
         component: EmployeeDocs,
-        data: { heading: 'Mirandel Documents', docType: 'MIRANDEL' },
+        data: { heading: 'txt_maker_docs', docType: 'MIRANDEL' },
       },
       { path: 'my-personal-docs', component: DocumentStorage },
     ],

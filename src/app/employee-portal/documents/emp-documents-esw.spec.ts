@@ -3,7 +3,7 @@ import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, withComponentInputBinding } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
-import { provideTranslateService } from '@ngx-translate/core';
+import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { MenuAccess } from '../../core/access/menu-access';
 import { AuthService } from '../../core/session/auth-service';
 import routes from './documents.routes';
@@ -40,7 +40,7 @@ it.each([
     providers: [
       provideHttpClient(),
       provideHttpClientTesting(),
-      provideTranslateService(),
+      provideEnglishTexts(),
       provideRouter(
         [{ path: 'employee/emp-documents', children: routes }],
         withComponentInputBinding(),

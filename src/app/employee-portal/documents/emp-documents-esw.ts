@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import {
   CanActivateChildFn,
   Router,
@@ -7,13 +7,20 @@ import {
   RouterOutlet,
 } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
+import { I18 } from '../../core/i18n/i18';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 
-const subNavMenuConfig = [
-  { name: 'My Company', route: 'my-company-docs', menuSubName: 'FORMSSUB' },
-  { name: 'Mirandel', route: 'mirandel-docs', menuSubName: 'FORMSSUB' },
-  { name: 'Personal', route: 'my-personal-docs', menuSubName: 'EMPLOYEEDOCUMENTSSUB' },
+interface Tab {
+  name: 'txt_company' | 'txt_maker' | 'txt_personal';
+  route: string;
+  menuSubName: string;
+}
+
+const subNavMenuConfig: Tab[] = [
+  { name: 'txt_company', route: 'my-company-docs', menuSubName: 'FORMSSUB' },
+  { name: 'txt_maker', route: 'mirandel-docs', menuSubName: 'FORMSSUB' },
+  { name: 'txt_personal', route: 'my-personal-docs', menuSubName: 'EMPLOYEEDOCUMENTSSUB' },
 ];
 
 /** The tabs that the employee may open; the company's documents are for those who work there. */
@@ -21,7 +28,7 @@ function grantedTabs() {
   const isTerminated = inject(AuthService).getEmployeeCurrentStatusCode() === 'TM';
   return inject(MenuAccess)
     .compareESWSecondaryMenuData(subNavMenuConfig)
-    .filter(({ name }) => !isTerminated || name !== 'My Company');
+    .filter(({ name }) => !isTerminated || name !== 'txt_company');
 }
 
 /** Sends an address without a granted tab to the first one that is. */
@@ -39,25 +46,27 @@ export const documentsTabGuard: CanActivateChildFn = (_route, { url }) => {
   selector: 'app-emp-documents-esw',
   imports: [PageHeading, RouterLink, RouterLinkActive, RouterOutlet],
   template: `
-    <app-page-heading text="Documents" />
+    <app-page-heading [text]="texts().title" />
     @if (tabs.length) {
-      <nav class="nav nav-underline mb-3" aria-label="Documents">
+      <nav class="nav nav-underline mb-3" [attr.aria-label]="texts().title">
         @for (tab of tabs; track tab.route) {
           <a
             class="nav-link"
             [routerLink]="['/employee/emp-documents', tab.route]"
             routerLinkActive="active"
             ariaCurrentWhenActive="page"
-            >{{ tab.name }}</a
+            >{{ texts()[tab.name] }}</a
           >
         }
       </nav>
       <router-outlet />
     } @else {
-      <p class="text-secondary">There are no documents for you.</p>
+      <p class="text-secondary">{{ texts().txt_none_for_you }}</p>
     }
   `,
 })
 export class EmpDocumentsEsw {
+  private readonly i18 = inject(I18);
+  protected readonly texts = computed(() => this.i18.comp_doc_forms().documents);
   protected readonly tabs = grantedTabs();
 }

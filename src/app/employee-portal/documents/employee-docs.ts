@@ -1,4 +1,5 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
+import { I18 } from '../../core/i18n/i18';
 import { DocsFormsSharedListView } from '../../documents/list/docs-forms-shared-list-view';
 import type { DocType } from '../../documents/published-documents';
 
@@ -7,11 +8,12 @@ import type { DocType } from '../../documents/published-documents';
   selector: 'app-employee-docs',
   imports: [DocsFormsSharedListView],
   template: `
-    <h2>{{ heading() }}</h2>
+    <h2>{{ i18.comp_doc_forms().documents[heading()] }}</h2>
     <app-docs-forms-shared-list-view [docType]="docType()" />
   `,
 })
 export class EmployeeDocs {
-  readonly heading = input.required<string>();
+  protected readonly i18 = inject(I18);
+  readonly heading = input.required<'txt_company_docs' | 'txt_maker_docs'>();
   readonly docType = input.required<DocType>();
 }

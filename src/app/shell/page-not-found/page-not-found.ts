@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { I18 } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
@@ -19,10 +20,12 @@ import { settings } from '../../core/settings';
         <img src="/assets/images/brand/telvaro_logo.png" alt="Telvaro Logo" height="40" />
       </button>
       <div class="card card-body p-4">
-        <h1 class="mb-3">An Error Has Occurred</h1>
-        <app-alert-box type="danger" [text]="errorMessage" />
+        <h1 class="mb-3">{{ texts().title }}</h1>
+        <app-alert-box type="danger" [text]="errorMessage()" />
         <div>
-          <button type="button" class="btn btn-primary" (click)="goToBack()">BACK</button>
+          <button type="button" class="btn btn-primary" (click)="goToBack()">
+            {{ texts().txt_back }}
+          </button>
         </div>
       </div>
     </main>
@@ -38,7 +41,14 @@ export class PageNotFound {
   private readonly router = inject(Router);
   private readonly location = inject(Location);
 
-  protected readonly errorMessage = `We apologize, but your request cannot be processed at this time.${this.advice()}`;
+  private readonly i18 = inject(I18);
+  protected readonly texts = this.i18.comp_not_found;
+  protected readonly errorMessage = computed(() => `${this.texts().txt_sorry}${this.advice()}`);
+
+  constructor() {
+    // Opened by its address, the page comes before the portal that knows the employee's language.
+    if (this.authService.getUserType() === 'E') this.i18.load_Login_Language('lang_emp');
+  }
 
   navigateToDashboard(): void {
     const pages = { C: '/client/dashboard', E: '/employee/dashboard', I: '/login' };
@@ -52,6 +62,7 @@ export class PageNotFound {
   }
 
   private advice(): string {
+    const { txt_call, txt_help, txt_later } = this.texts();
     const { clientSupportPhone, serviceCenterPhone } = settings;
     switch (this.authService.getUserType()) {
       case 'C':
@@ -59,9 +70,9 @@ export class PageNotFound {
           ? `\u2002\u2002Please try again or contact your Implementation Specialist at ${clientSupportPhone} for assistance.`
           : ` Please try again or contact your Payroll Account Manager or Relationship Manager, Human Resources at ${clientSupportPhone} for assistance.`;
       case 'E':
-        return ` Please try again or contact the Employee Service Center at ${serviceCenterPhone} for assistance.`;
+        return ` ${txt_call} ${serviceCenterPhone} ${txt_help}`;
       default:
-        return ' Please try again after some time.';
+        return ` ${txt_later}`;
     }
   }
 }

@@ -1,0 +1,17 @@
+import { inject, provideEnvironmentInitializer } from '@angular/core';
+import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import client from '../../../../public/assets/i18n/client/en.json';
+import shared from '../../../../public/assets/i18n/en.json';
+
+/** For tests of screens that take their texts from the translations. */
+export function provideEnglishTexts() {
+  return [
+    provideTranslateService(),
+    provideEnvironmentInitializer(() => {
+      const translate = inject(TranslateService);
+      translate.setTranslation('en', shared);
+      translate.setTranslation('en', client, true);
+      translate.use('en');
+    }),
+  ];
+}
