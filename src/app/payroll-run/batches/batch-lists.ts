@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { finalize, takeUntil, type Observable, type Subscription } from 'rxjs';
 import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
-import { messageOf } from '../../core/back-office/reply';
+import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { PayrollApprovalService } from '../payroll-approval-service';
@@ -15,7 +15,14 @@ import {
 import { layoutPayCode } from '../run-state/layout-pay-codes';
 import { PayrollService } from '../run-state/payroll-service';
 
-type List = 'open' | 'in progress' | 'approval' | 'pending approvals' | 'pay codes';
+const names = {
+  open: 'open payrolls',
+  inProgress: 'payrolls in progress',
+  approval: 'payrolls to review',
+  pendingApprovals: 'pending approvals',
+  payCodes: 'pay codes',
+};
+type List = keyof typeof names;
 
 /** Loads the lists of the batch list's screen into the run state. Ends with the screen. */
 @Injectable()
@@ -26,12 +33,11 @@ export class BatchLists {
   private readonly requests = new Map<List, Subscription>();
   private isStopped = false;
 
-  /** Stands in place of the open batches, or above them when a roster could not be opened. */
+  /** Above the open batches: what became of a command. */
   readonly message = new DisplayAlertMessageService();
-  readonly approvalError = signal('');
   readonly pendingBatchApprovals = signal<PendingBatchApproval[]>([]);
-  /** Lists that could not be asked for, which must not look like empty ones. */
-  readonly failed = signal<readonly List[]>([]);
+  /** Stands in place of a list that isn't there, which must not look like an empty one. */
+  readonly messages = signal<Partial<Record<List, ReplyMessage>>>({});
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.stop());
@@ -41,28 +47,22 @@ export class BatchLists {
   loadOpen(): Promise<void> {
     const reply = this.payrollService.requests.getPayrollBatchListData();
     return this.load('open', reply, (body) => {
-      const refusal = messageOf(body);
-      if (refusal) {
-        this.payrollService.batches.set([]);
-        this.message.setGlobalMessage(true, refusal.type, refusal.text);
-        return;
-      }
-      this.message.resetGlobalMessage();
       const rows = body.openTimesheetBatches ?? [];
       const batches = batchesFrom(rows);
       this.payrollService.batches.set(batches);
       const payGroups = JSON.stringify(collapsedPayGroups(batches));
       this.authService.setPayrollCollapsePayGroups(payGroups);
-      this.loadPendingApprovals(rows);
+      if (rows.length) this.loadPendingApprovals(rows);
     });
   }
 
-  loadInProgress(): void {
+  loadInProgress(): Promise<void> {
     const reply = this.payrollService.requests.getInprogressBatchListData();
-    this.load('in progress', reply, (body) => {
-      const rows = body.errorMessage ? [] : body.inprogressTimesheetBatches;
-      this.payrollService.availableInprogressBatches.set(batchesFrom(rows));
-    });
+    return this.load('inProgress', reply, (body) =>
+      this.payrollService.availableInprogressBatches.set(
+        batchesFrom(body.inprogressTimesheetBatches),
+      ),
+    );
   }
 
   loadApproval(): void {
@@ -70,7 +70,6 @@ export class BatchLists {
       this.payrollApprovalService;
     const reply = this.payrollApprovalService.getPayrollApprovalBatchesList();
     this.load('approval', reply, (body) => {
-      this.approvalError.set(body.errorMessage?.[0] ?? '');
       availablePayrollApprovalBatchsCompleted.set(
         approvalBatchesFrom(body.initializedTimesheetBatches),
       );
@@ -80,7 +79,7 @@ export class BatchLists {
 
   loadPayCodes(): void {
     const reply = this.payrollService.requests.getPayrollClientAvailablePayCodes();
-    this.load('pay codes', reply, ({ availablePayCodesDetail = [] }) =>
+    this.load('payCodes', reply, ({ availablePayCodesDetail = [] }) =>
       this.payrollService.layOutPaycodes.set(availablePayCodesDetail.map(layoutPayCode)),
     );
   }
@@ -93,7 +92,7 @@ export class BatchLists {
 
   private loadPendingApprovals(openTimesheetBatches: OpenBatchRow[]): void {
     const reply = this.payrollService.requests.getPayrollApprovalListData(openTimesheetBatches);
-    this.load('pending approvals', reply, ({ pendingBatchApprovals = [] }) =>
+    this.load('pendingApprovals', reply, ({ pendingBatchApprovals = [] }) =>
       this.pendingBatchApprovals.set(pendingBatchApprovals),
     );
   }
@@ -106,13 +105,28 @@ export class BatchLists {
   ): Promise<void> {
     if (this.isStopped) return Promise.resolve();
     this.requests.get(list)?.unsubscribe();
-    this.failed.update((failed) => failed.filter((other) => other !== list));
+    const tell = (message?: ReplyMessage) =>
+      this.messages.update((messages) => ({ ...messages, [list]: message }));
+    tell();
+    const missing = `The ${names[list]} could not be read.`;
     return new Promise((resolve) => {
       // A late reply would show the batches of the former company.
       const ownReply = reply.pipe(takeUntil(this.authService.cachesDropped), finalize(resolve));
       const request = ownReply.subscribe({
-        next: ({ JSONOUT }) => take(JSONOUT.responseBody),
-        error: () => this.failed.update((failed) => [...failed, list]),
+        next: ({ JSONOUT: { responseBody } }) => {
+          const message = messageOf(responseBody);
+          tell(
+            message?.type === 'warning'
+              ? { ...message, text: `${missing}\n${message.text}` }
+              : // Of other lists it says that they are empty.
+                list === 'open'
+                ? message
+                : undefined,
+          );
+          take(responseBody);
+        },
+        error: () =>
+          tell({ type: 'warning', text: missing, retry: () => this.load(list, reply, take) }),
       });
       this.requests.set(list, request);
     });

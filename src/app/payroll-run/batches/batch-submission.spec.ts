@@ -5,7 +5,6 @@ import {
   type TestRequest,
 } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { defaultText } from '../../core/messages/display-alert-message-service';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { BatchSubmission } from './batch-submission';
@@ -19,12 +18,8 @@ it.each<[string, (request: TestRequest) => void, string[], string[]]>([
   ['accepts', answer({ recordUpdateStatus: ['Done.'] }), [], ['submitted']],
   ['refuses', answer({ errorMessage: ['No hours.', 'No date.'] }), ['No hours.', 'No date.'], []],
   ['explains', answer({ responseInfo: 'Too late.' }), ['Too late.'], []],
-  [
-    'does not answer',
-    (request) => request.flush('', { status: 503, statusText: 'Busy' }),
-    [defaultText],
-    ['unanswered'],
-  ],
+  ['fails', (request) => request.flush('', { status: 503, statusText: 'Busy' }), [], ['failed']],
+  ['does not answer', (request) => request.error(new ProgressEvent('error')), [], ['unanswered']],
 ])('submits all timesheets; the back office %s', async (_name, reply, issues, closedWith) => {
   const handle = { titleId: '', close: vi.fn(), dismiss: vi.fn() };
   TestBed.configureTestingModule({

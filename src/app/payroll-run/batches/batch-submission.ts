@@ -6,8 +6,8 @@ import type { PayrollBatch } from '../run-state/batches';
 import { BatchStatus, markOf } from './batch-status';
 import { StatusList } from '../steps/status-list';
 
-/** Without an answer nobody knows: the batches must be read again. */
-export type SubmissionResult = 'submitted' | 'unanswered';
+/** Unless it is submitted, only the list of batches can tell what became of it. */
+export type SubmissionResult = 'submitted' | 'failed' | 'unanswered';
 
 /**
  * Submits all timesheets of a batch at once; stays open when the back office refuses, and until it has
@@ -82,11 +82,14 @@ export class BatchSubmission {
       return;
     }
     const { text, outcome } = this.saving.message()!;
+    if (outcome === 'failed' || outcome === 'unanswered') {
+      this.handle.close(outcome);
+      return;
+    }
     const issues = text.split('\n');
     await this.dialog.open(StatusList, {
       size: 'lg',
       inputs: { title: 'Batch Submit', buttonText: 'Close', issues },
     }).result;
-    if (outcome === 'failed' || outcome === 'unanswered') this.handle.close('unanswered');
   }
 }

@@ -4,7 +4,6 @@ import { TestBed, type ComponentFixture } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
 import type { EndpointKey } from '../../core/back-office/endpoints';
-import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, type DialogHandle } from '../../core/ui/dialog/dialog';
@@ -81,13 +80,21 @@ it('asks for nothing that the user may not see', async () => {
   expect(text()).toContain('No approvals today.');
 });
 
-it('tells that a list could not be loaded, and not that there is nothing', async () => {
+it('names each list that could not be read, and reads it again', async () => {
   await open();
   await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });
+  await answer('clientPayrollApprovalBatches', { errorMessage: ['No approvals today.'] });
   requests('clientPayrollGetBatchesInProgress')[0].error(new ProgressEvent('error'));
   await fixture.whenStable();
-  expect(text()).toContain(defaultText);
+  expect(text()).toContain('The payrolls to review could not be read.\nNo approvals today.');
+  expect(text()).toContain('The payrolls in progress could not be read.');
   expect(text()).toContain('Batch: 7');
+
+  button('Try again')?.click();
+  const inprogressTimesheetBatches = [{ ...row, batchNumber: '8' }];
+  await answer('clientPayrollGetBatchesInProgress', { inprogressTimesheetBatches });
+  expect(text()).toContain('Batch: 8');
+  expect(text()).not.toContain('in progress could not');
 });
 
 it('offers to submit a whole batch when there is more than one timesheet to hand in', async () => {
@@ -107,17 +114,24 @@ it('offers to submit a whole batch when there is more than one timesheet to hand
   }
 });
 
-it('offers no second submission before it has read what became of the first', async () => {
+it.each([
+  ['failed', { openTimesheetBatches: [row, second] }, 'was not submitted'],
+  ['unanswered', { openTimesheetBatches: [row, second] }, 'nobody knows yet'],
+  ['failed', { errorMessage: ['Closed.'] }, 'nobody knows yet'],
+  ['unanswered', { openTimesheetBatches: [] }, 'submission is completed'],
+])('reads what became of a submission that %s, then tells', async (result, list, outcome) => {
   await open();
-  const openTimesheetBatches = [row, second];
-  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches });
-  const result = Promise.resolve('unanswered');
-  vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue({ result } as unknown as DialogHandle);
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row, second] });
+  const dialog = TestBed.inject(Dialog);
+  const handle = { result: Promise.resolve(result) } as unknown as DialogHandle;
+  vi.spyOn(dialog, 'open').mockReturnValue(handle);
+  const tell = vi.spyOn(dialog, 'confirm').mockResolvedValue('Close');
   button('Submit All')?.click();
   await fixture.whenStable();
   expect(button('Submit All')).toBeUndefined();
-  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches });
-  expect(button('Submit All')).toBeDefined();
+  expect(tell).not.toHaveBeenCalled();
+  await answer('clientPayrollGetOpenBatches', list);
+  expect(tell.mock.calls[0][0].message).toContain(outcome);
 });
 
 it('drops the batches of a company that the user has left', async () => {

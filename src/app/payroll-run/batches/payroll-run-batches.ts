@@ -3,17 +3,17 @@ import {
   Component,
   computed,
   DestroyRef,
+  effect,
   inject,
   input,
   OnInit,
   signal,
 } from '@angular/core';
-import { Router } from '@angular/router';
+import { ActivatedRoute, Router, type NavigationBehaviorOptions } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
-import { defaultText } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
-import { GlobalErrorMessage } from '../../core/messages/global-error-message';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
@@ -46,10 +46,10 @@ import { allowedActions, type RowActionId } from './row-actions';
     DataGrid,
     FormatDatePipe,
     GlobalDisplayMessage,
-    GlobalErrorMessage,
     GridCell,
     OffCycleCommand,
     PageHeading,
+    ReplyBox,
     TelvaroLoader,
   ],
   providers: [BatchLists],
@@ -76,7 +76,6 @@ export class PayrollRunBatches implements OnInit {
     isTimeSheetImport: this.may('TIMEIMPORTSUB'),
   };
   protected readonly actionsOf = allowedActions();
-  protected readonly defaultText = defaultText;
 
   /** The manual check isn't one of the client's batches. */
   protected readonly batches = computed(() =>
@@ -92,11 +91,20 @@ export class PayrollRunBatches implements OnInit {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.payrollService.stopOpening());
+    const query = inject(ActivatedRoute).snapshot.queryParamMap;
+    if (query.get('dlnkAction')?.toUpperCase() === 'PAYROLLREVIEW') {
+      effect(() => {
+        const waiting = this.payrollApprovalService.availablePayrollApprovalBatchs();
+        const linked = waiting.find(
+          ({ batchNumber }) => batchNumber === query.get('dlnkBatchNumber'),
+        );
+        if (linked) this.review(linked, { replaceUrl: true });
+      });
+    }
   }
 
   ngOnInit(): void {
     this.authService.setSelectedPayrollApprovalBatchNum(null);
-    this.payrollApprovalService.selectedPayrollApprovalBatchObj.set(null);
     this.payrollTsFiltersService.initFilterVariables();
 
     if (this.securityFlags.openPayrolls) {
@@ -110,10 +118,11 @@ export class PayrollRunBatches implements OnInit {
   }
 
   /** Nothing can be done with the former list, which may no longer be true. */
-  private loadOpenAnew(): void {
+  private async loadOpenAnew(): Promise<void> {
     this.payrollService.batches.set([]);
     this.isLoading.set(true);
-    this.lists.loadOpen().then(() => this.isLoading.set(false));
+    await this.lists.loadOpen();
+    this.isLoading.set(false);
   }
 
   protected act({ id, roster }: { id: RowActionId; roster: Roster }): void {
@@ -165,6 +174,14 @@ export class PayrollRunBatches implements OnInit {
     this.router.navigateByUrl(this.payrollService.getCurrentStep(roster.batchNumber, roster.id));
   }
 
+  protected review(
+    { batchNumber }: PayrollApprovalBatchRow,
+    options?: NavigationBehaviorOptions,
+  ): void {
+    this.authService.setSelectedPayrollApprovalBatchNum(batchNumber);
+    this.router.navigateByUrl('/client/payroll/run/payroll-approval', options);
+  }
+
   protected pendingApprovals({ batchNumber }: PayrollBatch): number {
     const pending = this.lists.pendingBatchApprovals();
     return (
@@ -183,23 +200,38 @@ export class PayrollRunBatches implements OnInit {
       inputs: { batch },
     }).result;
     if (!result) return;
-    this.loadOpenAnew();
-    if (result === 'submitted') {
-      await this.dialog.confirm({
-        title: 'THANK YOU',
-        message: `Congratulations, your payroll submission is completed for all timesheet breaks for batch ${batch.batchNumber}`,
-        buttons: ['Close'],
-      });
-      this.lists.loadOpen();
-    }
+    const reading = this.loadOpenAnew();
+    if (result !== 'submitted') await reading;
+    await this.dialog.confirm({ ...this.outcomeOf(batch, result), buttons: ['Close'] });
+    if (result === 'submitted') this.lists.loadOpen();
     this.lists.loadInProgress();
+  }
+
+  /** Whether the payroll went out, as far as the list tells that was read since. */
+  private outcomeOf({ batchNumber }: PayrollBatch, result: SubmissionResult) {
+    const openBatch = this.payrollService.getBatch(batchNumber);
+    const isRead = !this.lists.messages().open;
+    const isOpen = openBatch?.rosters.some(({ statusCode }) => statusCode !== 'TS.READY');
+    if (result === 'submitted' || (isRead && !isOpen)) {
+      return {
+        title: 'THANK YOU',
+        message: `Congratulations, your payroll submission is completed for all timesheet breaks for batch ${batchNumber}`,
+      };
+    }
+    return {
+      title: 'BATCH SUBMISSION',
+      message:
+        result === 'failed' && isRead
+          ? `Something went wrong: batch ${batchNumber} was not submitted and is still open. Please try again.`
+          : `There was no answer, so nobody knows yet whether batch ${batchNumber} was submitted. Please look at this list again in a few minutes, before you submit it once more.`,
+    };
   }
 
   private approvalColumns(isCompleted: boolean): GridColumn<PayrollApprovalBatchRow>[] {
     const isFull = !this.isDashboard();
     const { batch, text, payGroup, place, status, date, end } = cardWidths;
     return [
-      { field: 'batchNumber', caption: 'Batch', width: batch },
+      { field: 'batchNumber', caption: 'Batch', width: batch, link: !isCompleted },
       { field: 'batchDescription', caption: 'Description', width: text, visible: isFull },
       {
         field: 'payGroupName',

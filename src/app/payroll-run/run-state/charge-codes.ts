@@ -1,11 +1,15 @@
 import { inject, Service } from '@angular/core';
 import { Subscription, takeUntil } from 'rxjs';
+import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
 import { PayrollRequests } from './payroll-requests';
 import type { AllocationCode, JobCode, ProjectCode } from './timesheet';
 import type { EquivalentHours } from './totals';
+
+const missing =
+  'The divisions, departments, locations, shifts, projects and jobs could not be read.';
 
 /** What the client's hours can be charged to, and the hours that its jobs count as worked. */
 @Service()
@@ -21,6 +25,8 @@ export class ChargeCodes {
   readonly projects = ofCompany<ProjectCode[]>([]);
   readonly jobCodes = ofCompany<JobCode[]>([]);
   readonly equivalentHoursWorked = ofCompany<EquivalentHours[]>([]);
+  /** Why there are none to choose from; absent when the client has none. */
+  readonly message = ofCompany<ReplyMessage | undefined>(undefined);
   private codesRequest?: Subscription;
   private equivalentHoursRequest?: Subscription;
 
@@ -31,11 +37,16 @@ export class ChargeCodes {
     }
     this.projects.set([]);
     this.jobCodes.set([]);
+    this.message.set(undefined);
     this.codesRequest = this.requests
       .getPayrollSelectedBatchEmployeeSectionData()
       .pipe(takeUntil(this.authService.cachesDropped))
       .subscribe({
         next: ({ JSONOUT: { responseBody: codes } }) => {
+          const refusal = messageOf(codes);
+          if (refusal?.type === 'warning') {
+            this.message.set({ ...refusal, text: `${missing}\n${refusal.text}` });
+          }
           this.divisions.set(allocationCodes('division', codes.availableCompanyDivisions));
           this.departments.set(allocationCodes('department', codes.availableCompanyDepartments));
           this.locations.set(allocationCodes('location', codes.availableCompanyLocations));
@@ -48,7 +59,12 @@ export class ChargeCodes {
             })),
           );
         },
-        error: console.error,
+        error: () =>
+          this.message.set({
+            type: 'warning',
+            text: missing,
+            retry: () => this.initDivDepJobLocShiftPrj(),
+          }),
       });
   }
 

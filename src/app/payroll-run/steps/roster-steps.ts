@@ -4,8 +4,10 @@ import { ActivatedRoute, RouterLink, RouterOutlet } from '@angular/router';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { AlertBox } from '../../core/messages/alert-box';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { PageHeading } from '../../core/page/page-heading';
+import { ChargeCodes } from '../run-state/charge-codes';
 import { PayrollNavbar } from './payroll-navbar';
 import { RosterSheet } from './roster-sheet';
 
@@ -18,6 +20,7 @@ import { RosterSheet } from './roster-sheet';
     NgTemplateOutlet,
     PageHeading,
     PayrollNavbar,
+    ReplyBox,
     RouterLink,
     RouterOutlet,
     TelvaroLoader,
@@ -28,6 +31,7 @@ import { RosterSheet } from './roster-sheet';
 })
 export class RosterSteps {
   protected readonly sheet = inject(RosterSheet);
+  protected readonly codes = inject(ChargeCodes);
   private readonly route = inject(ActivatedRoute);
 
   protected readonly batchList = { name: 'Run Payroll', url: '/client/payroll/run' };
