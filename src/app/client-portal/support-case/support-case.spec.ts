@@ -79,6 +79,13 @@ it('keeps what was typed until the case is there, then takes the files', async (
   await vi.waitFor(() => expect(button('Submit').disabled).toBe(false));
   expect(document.body.textContent).toContain('Error in creating a case.');
 
+  for (const refusal of [{ errors: ['Closed today.'] }, {}]) {
+    button('Submit').click();
+    (await call('createClientSpaceSupportCase')).flush(refusal);
+    await vi.waitFor(() => expect(button('Submit').disabled).toBe(false));
+    expect(document.body.textContent).toContain(refusal.errors?.[0] ?? 'Error in creating a case.');
+  }
+
   button('Submit').click();
   const second = await call('createClientSpaceSupportCase');
   expect(second.request.body.subject).toBe('Old W-2s');

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 
 export interface SupportCaseRequest {
@@ -31,11 +32,11 @@ export interface SupportCaseFile {
 export class SupportClientSpaceCase {
   private readonly backOffice = inject(BackOffice);
 
+  /** A case without a number wasn't created. */
   createClientSpaceSupportCase(request: SupportCaseRequest) {
-    return this.backOffice.plain<{ caseNumber: string; rowGUID: string; Errors?: string[] }>(
-      'createClientSpaceSupportCase',
-      request,
-    );
+    return this.backOffice
+      .plain<{ caseNumber: string; rowGUID: string }>('createClientSpaceSupportCase', request)
+      .pipe(map((reply) => ({ ...reply, success: !!reply?.caseNumber })));
   }
 
   uploadFileToClientSpaceSupportCase(file: SupportCaseFile) {
