@@ -49,7 +49,11 @@ export class ExceptionLists {
   /** "Exception" or "Error" in the headings */
   readonly word = input('Exception');
 
-  protected readonly searchText = signal('');
+  /** Another list is looked through anew. */
+  protected readonly searchText = linkedSignal({
+    source: () => this.review().clientCodes(),
+    computation: () => '',
+  });
   protected readonly linesOf = ({ lines }: ExceptionRow) => lines;
   protected readonly classOf = ({ lines, exception }: ExceptionRow) =>
     `${lines ? 'group' : 'line'} ${exception ? 'corrected' : 'plain'}`;
@@ -88,10 +92,6 @@ export class ExceptionLists {
   protected readonly wanted = signal<{ kind: NewCodeKind; exception: ImportException } | undefined>(
     undefined,
   );
-
-  clearSearch(): void {
-    this.searchText.set('');
-  }
 
   protected create(kind: NewCodeKind, exception: ImportException): void {
     this.wanted.set({ kind, exception });
