@@ -41,7 +41,7 @@ export class HoursEarnings {
     const locked = (row: TimesheetRow) =>
       isOffCycle ? !row.enabled : row.isEditable || opened.has(row.id);
     return [
-      { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, sort: true },
+      { field: 'employeeName', caption: 'Employee', width: 200, pinned: true },
       ...this.payCodes
         .payCodes()
         .filter(({ isDefault }) => isDefault)
@@ -78,7 +78,6 @@ export class HoursEarnings {
 
   protected async addDeductions(employee: TimesheetRow): Promise<void> {
     const changed = await this.dialog.open<Saved<TimesheetRow>>(OneTimeDeductions, {
-      size: 'sm',
       inputs: { employee },
     }).result;
     if (changed) this.sheet.edit(changed.data, 'deductions');

@@ -80,9 +80,9 @@ describe('an opened roster', () => {
     const service = start();
     service.batches.set([...openBatch('7', ['A']), ...openBatch('8', ['A'])]);
     await open(service, '7', '0010');
-    expect(service.columns.batchPayGroups()).toHaveLength(1);
+    expect(service.getRoster('7', '0010')?.employees[0].payPeriods).toHaveLength(7);
     await open(service, '8', '0010');
-    expect(service.columns.batchPayGroups()).toEqual([]);
+    expect(service.getRoster('8', '0010')?.employees[0].payPeriods).toEqual([]);
   });
 });
 

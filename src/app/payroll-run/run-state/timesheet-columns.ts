@@ -1,13 +1,10 @@
 import { Service } from '@angular/core';
-import { ofCompany } from '../../core/session/memory';
 import type { Roster } from './batches';
 import { kept } from './kept';
 import type { RosterReply } from './payroll-requests';
 import {
   isShownIn,
   timesheetFrom,
-  type AvailablePayCode,
-  type BatchPayGroup,
   type DeductionCodeColumn,
   type PayCodeColumn,
   type PayCodeView,
@@ -20,9 +17,6 @@ export class TimesheetColumns {
   readonly deductionCodes = kept<DeductionCodeColumn[]>('deductions', []);
   readonly userViewPayCodes = kept<PayCodeView[]>('userViewPayCodes', []);
   readonly defaultUserViewPayCodes = kept<PayCodeView[]>('defaultUserViewPayCodes', []);
-  readonly payCodesDefaults = ofCompany<AvailablePayCode[]>([]);
-  readonly detailAllocColumns = ofCompany<string[]>([]);
-  readonly batchPayGroups = ofCompany<BatchPayGroup[]>([]);
 
   /** Shows these pay codes. What is taken out of the grid stays in the user's view. */
   show(codes: ReadonlySet<string>): void {
@@ -78,9 +72,6 @@ export class TimesheetColumns {
     this.deductionCodes.set(timesheet.deductionCodes);
     this.userViewPayCodes.set(profile.userViewPayCodes);
     this.defaultUserViewPayCodes.set(profile.defaultUserViewPayCodes);
-    this.payCodesDefaults.set(profile.clientAvailablePayCodes);
-    this.detailAllocColumns.set(profile.clientDetailAllocColumns);
-    this.batchPayGroups.set(payGroups);
     return { ...roster, employees: timesheet.employees, payRateShow: profile.showPayRates };
   }
 }

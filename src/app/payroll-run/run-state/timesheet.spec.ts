@@ -18,10 +18,7 @@ describe('timesheetFrom', () => {
       ['pc_BON', 'Fixed', 2, false],
       ['pc_MIL', 'Fixed', 3, false],
     ]);
-    expect(deductionCodes.map(({ columnMapping, priority }) => [columnMapping, priority])).toEqual([
-      ['dc_UNI', 1],
-      ['dc_ADV', 2],
-    ]);
+    expect(deductionCodes.map(({ columnMapping }) => columnMapping)).toEqual(['dc_UNI', 'dc_ADV']);
   });
 
   it('shows the client’s default columns to a user who never chose any', () => {

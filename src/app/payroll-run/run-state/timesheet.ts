@@ -49,8 +49,6 @@ export interface BatchPayGroup {
 export interface EmployeeReplyRow {
   employeeId: string;
   employeeSortName: string;
-  employeeFirstName: string;
-  employeeLastName: string;
   defaultChargeDate: string;
   payRatePerHour: string;
   detailViewFlag: boolean;
@@ -72,26 +70,15 @@ export interface EmployeeReplyRow {
   employmentTypeCode: string;
   empPerDiemRate?: string | number;
   payGroupCode: string;
-  payGroupDescription: string;
 }
 
 /** What the entry grids show of an available pay code or deduction code. */
 interface CodeColumn {
-  id: number;
   code: string;
   name: string;
-  priority: number;
   editorOptions: { format: string; min?: number; max?: number };
   /** The column is shown. */
   isDefault: boolean;
-  summaryOptions: SummaryOptions;
-}
-
-interface SummaryOptions {
-  summaryType: 'sum';
-  valueFormat: { type: 'fixedPoint' | 'currency'; precision: number };
-  displayFormat: string;
-  alignment: 'right';
 }
 
 export interface PayCodeColumn extends CodeColumn {
@@ -144,8 +131,6 @@ export type DeductionType = (typeof deductionTypes)[number];
 export interface TimesheetRow {
   id: string;
   employeeName: string;
-  firstName: string;
-  lastName: string;
   defaultChargeDate: string;
   /** Which allocations the client charges hours to */
   isDivision: boolean;
@@ -182,8 +167,6 @@ export interface TimesheetRow {
   employeePayMethod: string;
   employeeTypeCode: string;
   empPerDiemRate: string | number;
-  empPayGroupCode: string;
-  empPayGroupDescription: string;
   /** Days that hours can be charged to */
   payPeriods: string[];
   /** Hours or amount of each pay code: those with entries first, then the client's others. */
@@ -227,9 +210,7 @@ export function timesheetFrom(
 
 function payCodeColumns(profile: RosterProfile): PayCodeColumn[] {
   const view = viewOf(profile.userViewPayCodes, profile.defaultUserViewPayCodes);
-  return profile.clientAvailablePayCodes.map((payCode, index) => ({
-    id: index,
-    priority: index,
+  return profile.clientAvailablePayCodes.map((payCode) => ({
     userPayCodePriority: priorityIn(view, payCode.availPayCode),
     code: payCode.availPayCode,
     name: payCode.availPayCodeDescription,
@@ -244,31 +225,18 @@ function payCodeColumns(profile: RosterProfile): PayCodeColumn[] {
     columnMapping: `pc_${payCode.availPayCode}`,
     editorOptions: { format: '#0,###.##' },
     isDefault: isShownIn(view, payCode.availPayCode),
-    summaryOptions: columnTotal('fixedPoint'),
   }));
 }
 
 function deductionCodeColumns(codes: readonly AvailableDeductionCode[]): DeductionCodeColumn[] {
-  return codes.map(({ availDeductionCode, availDeductionCodeDescription }, index) => ({
-    id: index,
+  return codes.map(({ availDeductionCode, availDeductionCodeDescription }) => ({
     code: availDeductionCode,
     name: availDeductionCodeDescription,
     type: 'Fixed',
-    priority: index + 1,
     columnMapping: `dc_${availDeductionCode}`,
     editorOptions: { format: '$ #0,###.####' },
     isDefault: true,
-    summaryOptions: columnTotal('currency'),
   }));
-}
-
-function columnTotal(type: 'fixedPoint' | 'currency'): SummaryOptions {
-  return {
-    summaryType: 'sum',
-    valueFormat: { type, precision: 2 },
-    displayFormat: '{0}',
-    alignment: 'right',
-  };
 }
 
 /** A user who never chose columns has the client's default view. */
@@ -298,8 +266,6 @@ function timesheetRow(
   return {
     id: employee.employeeId,
     employeeName: employee.employeeSortName,
-    firstName: employee.employeeFirstName,
-    lastName: employee.employeeLastName,
     defaultChargeDate: employee.defaultChargeDate,
     isDivision: getAllocColumns(allocations, 'DIVISION'),
     isJobCode: getAllocColumns(allocations, 'POSITION'),
@@ -329,8 +295,6 @@ function timesheetRow(
     employeePayMethod: employee.payMethodCode,
     employeeTypeCode: employee.employmentTypeCode,
     empPerDiemRate: employee.empPerDiemRate || 0,
-    empPayGroupCode: employee.payGroupCode,
-    empPayGroupDescription: employee.payGroupDescription,
     ...deductionValues(employee.detailDeductionsEntry, deductionCodes),
     ...payCodeValues(entries, payCodes),
   };
