@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
+import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { OpenReport, provideReport } from '../../reporting/report-screen/report-stand-in';
 import { BatchAnalytics } from './batch-analytics';
 
@@ -36,6 +37,12 @@ describe('The analytics of a batch', () => {
       ['Totals', '', '', '', '', '', '', '', '$1,100.00'],
       ['', '', '', '', '', '', '', 'Unbilled Gross', '$5.00'],
     ]);
+    const sheet = vi.spyOn(TestBed.inject(PrintingReportService), 'onDownload').mockResolvedValue();
+    await report.press('Download XLS');
+    expect(sheet.mock.calls[0][0]).toMatchObject({
+      title: 'Batch-512',
+      format: { bookType: 'xlml', extension: '.xls' },
+    });
   });
 
   it('name the employee only while a pay stub is open', async () => {

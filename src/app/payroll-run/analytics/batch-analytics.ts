@@ -48,6 +48,7 @@ export class BatchAnalytics {
 
   protected readonly report = defineReport({
     title: `Batch: ${this.batchNumber}`,
+    onePage: true,
     parent: { name: 'Payroll Analytics', url: analyticsUrl() },
     filters: {},
     runsWhen: () => true,
@@ -84,6 +85,7 @@ export class BatchAnalytics {
     ],
     exports: (_, { reportOptions }) => ({
       title: 'Invoice Summary',
+      sheets: { title: `Batch-${this.batchNumber}`, xls: 'xlml' },
       fontSize: 8,
       filterLineCount: 1,
       filterText: this.filterText(),
