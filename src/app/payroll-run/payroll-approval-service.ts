@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, linkedSignal, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 import { ofCompany } from '../core/session/memory';
 import type {
@@ -25,7 +25,8 @@ export interface ApprovalNote {
 
 export interface ApprovalDecision {
   batchNumber: string;
-  approvePayroll: boolean;
+  /** Null before the choice: then it comes back with its note, as if denied. */
+  approvePayroll: boolean | null;
   recordChecksum: string;
   denyComment?: string;
 }
@@ -37,12 +38,17 @@ export class PayrollApprovalService {
 
   readonly availablePayrollApprovalBatchs = ofCompany<PayrollApprovalBatchRow[]>([]);
   readonly availablePayrollApprovalBatchsCompleted = ofCompany<PayrollApprovalBatchRow[]>([]);
-  readonly selectedPayrollApprovalBatchObj = ofCompany<PayrollApprovalBatchRow | null>(null);
-  readonly selectedPayrollApprovalBatchData = ofCompany<ApprovalBatch | null>(null);
-  readonly selectedPayrollApprovalBatchNotesHistory = ofCompany<ApprovalNote[]>([]);
+  /** The batch that was opened last. Only another one drops what the user has begun to decide. */
+  readonly selectedPayrollApprovalBatchNum = ofCompany('');
   /** Whether the user approves; null before the choice. */
-  readonly selectedApprovalOptionValue = ofCompany<boolean | null>(null);
-  readonly currentNote = ofCompany('');
+  readonly selectedApprovalOptionValue = linkedSignal<string, boolean | null>({
+    source: this.selectedPayrollApprovalBatchNum,
+    computation: () => null,
+  });
+  readonly currentNote = linkedSignal({
+    source: this.selectedPayrollApprovalBatchNum,
+    computation: () => '',
+  });
 
   getPayrollApprovalBatchesList() {
     return this.backOffice.envelope<{

@@ -13,6 +13,11 @@ export default [
       { path: '', pathMatch: 'full', canActivate: [firstAllowedPage], children: [] },
       { path: 'run', component: PayrollRunBatches },
       {
+        path: 'run/payroll-approval',
+        loadComponent: () =>
+          import('./payroll-approval/payroll-approval').then((m) => m.PayrollApproval),
+      },
+      {
         path: 'run/batch/:batchId/roster/:rosterId',
         canActivate: [knownRosterOnly],
         loadComponent: () => import('./steps/roster-steps').then((m) => m.RosterSteps),

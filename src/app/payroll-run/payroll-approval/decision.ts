@@ -1,0 +1,33 @@
+import type { ApprovalBatch, ApprovalDecision } from '../payroll-approval-service';
+
+const allowed = /^[A-Za-z0-9.,#$%&*()\-+=:"'/?<>\s]*$/;
+const allowedList =
+  'Period (.)\nComma (,)\nPound (#)\nDollar ($)\nPercent (%)\nAmpersand (&)\nStar (*)\nDash (-)\nPlus (+)\n' +
+  'Equal (=)\nColon (:)\nQuote ("")\nApostrophe (\')\nForward Slash (/)\nQuestion Mark (?)\n' +
+  'Angle Brackets (<>)\nRound Brackets ()\nBlank Space';
+
+/** Why a note can't go with a decision; an approval has none. */
+export function noteFault(approves: boolean | null, note: string): string | undefined {
+  if (approves) return undefined;
+  if (!note) return 'A note is mandatory if the payroll batch has not been approved.';
+  if (allowed.test(note)) return undefined;
+  return `Invalid character(s) used.\nAllowed characters include:\n\n${allowedList}`;
+}
+
+export function decisionOn(
+  { batchNumber, recordChecksum }: ApprovalBatch,
+  approvePayroll: boolean | null,
+  note: string,
+): ApprovalDecision {
+  return {
+    batchNumber,
+    approvePayroll,
+    recordChecksum,
+    ...(!approvePayroll && { denyComment: note.replace(/\r\n|\r|\n/g, '<br>') }),
+  };
+}
+
+/** A stored note has "<br>" where a new line begins. */
+export function linesOfNote(denyComment: string): string {
+  return denyComment.replace(/<br\s*\/?>/gi, '\n');
+}

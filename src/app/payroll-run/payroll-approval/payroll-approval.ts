@@ -1,0 +1,137 @@
+import { Component, computed, DestroyRef, effect, inject, viewChild } from '@angular/core';
+import { Router, RouterLink } from '@angular/router';
+import { MenuAccess } from '../../core/access/menu-access';
+import { replyTo } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
+import { Loaded } from '../../core/messages/loaded';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { PageHeading } from '../../core/page/page-heading';
+import { AuthService } from '../../core/session/auth-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { RadioField } from '../../core/ui/field/radio-field';
+import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
+import { TextField } from '../../core/ui/field/text-field';
+import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
+import { PayrollApprovalService, type ApprovalBatch } from '../payroll-approval-service';
+import { PAYROLL_APPROVAL_REPORTS, type BatchReport } from './batch-reports';
+import { decisionOn, linesOfNote, noteFault } from './decision';
+
+/** Where a client approves a calculated payroll, or sends it back with a note. */
+@Component({
+  selector: 'app-payroll-approval',
+  imports: [Loaded, PageHeading, RadioField, RecordFields, ReplyBox, RouterLink, TextField],
+  templateUrl: './payroll-approval.html',
+  styleUrl: './payroll-approval.scss',
+})
+export class PayrollApproval {
+  private readonly authService = inject(AuthService);
+  private readonly menuAccess = inject(MenuAccess);
+  private readonly dialog = inject(Dialog);
+  private readonly router = inject(Router);
+  protected readonly payrollApprovalService = inject(PayrollApprovalService);
+
+  protected readonly batchList = { name: 'Run Payroll', url: '/client/payroll/run' };
+  protected readonly reports = PAYROLL_APPROVAL_REPORTS.filter((report) =>
+    this.menuAccess.isAllowAccessSecondary(
+      'PAYROLLAPPROVALREPORTS',
+      report.batchReportMenuAccessCode,
+    ),
+  );
+  protected readonly fields: RecordField<ApprovalBatch>[] = [
+    { label: 'Batch Number', field: 'batchNumber' },
+    { label: 'Description', field: 'batchDesc' },
+    { label: 'Status', field: 'batchStatus' },
+    { label: 'Period Start', field: 'periodStart' },
+    { label: 'Period End', field: 'periodEnd' },
+    { label: 'Pay Date', field: 'payDate' },
+  ];
+  protected readonly approvalOptions = [
+    { value: true, text: 'Approve for processing' },
+    { value: false, text: 'Deny for the following reason(s)' },
+  ];
+  protected readonly linesOfNote = linesOfNote;
+
+  /** The batch that was chosen in the list. By its address alone, the page opens the first that waits. */
+  private readonly chosen = this.authService.getSelectedPayrollApprovalBatchNum();
+  protected readonly waiting = replyTo(
+    () => !this.chosen || undefined,
+    () => this.payrollApprovalService.getPayrollApprovalBatchesList(),
+  );
+  protected readonly batchNumber = computed(
+    () => this.chosen || this.waiting.data()?.pendingApprovalBatches?.[0]?.batchNumber,
+  );
+  protected readonly details = replyTo(this.batchNumber, (batchNumber) =>
+    this.payrollApprovalService.getPayrollApprovalBatch(batchNumber),
+  );
+  protected readonly batch = computed((): ApprovalBatch | undefined => {
+    const row = this.details.data()?.pendingApprovalBatch?.[0];
+    return (
+      row && {
+        batchNumber: row.batchNumber,
+        batchDesc: row.batchDescription,
+        batchStatus: row.status,
+        periodStart: row.startDate,
+        periodEnd: row.endDate,
+        payDate: row.payDate,
+        recordChecksum: row.recordChecksum,
+      }
+    );
+  });
+
+  private readonly note = viewChild(TextField);
+  protected readonly saving = saver(() => this.details.reload());
+
+  constructor() {
+    const { selectedPayrollApprovalBatchNum, currentNote } = this.payrollApprovalService;
+    effect(() => {
+      const batchNumber = this.batchNumber();
+      if (!batchNumber) return;
+      selectedPayrollApprovalBatchNum.set(batchNumber);
+      this.authService.setSelectedPayrollApprovalBatchNum(batchNumber);
+    });
+    // The note stays while the user looks elsewhere; only the end of the session would lose it.
+    const release = inject(UnsavedWork).hold({ places: [], isUnsaved: () => !!currentNote() });
+    inject(DestroyRef).onDestroy(release);
+  }
+
+  protected queryOf(report: BatchReport, batch: ApprovalBatch) {
+    return { ...report.query(batch), requestSource: 'payrollApproval' };
+  }
+
+  protected choose(approves: boolean | null): void {
+    this.payrollApprovalService.selectedApprovalOptionValue.set(approves);
+    if (approves) this.payrollApprovalService.currentNote.set('');
+  }
+
+  protected async submit(batch: ApprovalBatch): Promise<void> {
+    const { selectedApprovalOptionValue, currentNote } = this.payrollApprovalService;
+    const [approves, note] = [selectedApprovalOptionValue(), currentNote()];
+    const fault = noteFault(approves, note);
+    if (fault) {
+      await this.warn(fault);
+      return;
+    }
+    const decision = decisionOn(batch, approves, note);
+    const saved = await this.saving.send(
+      this.payrollApprovalService.updatePayrollApprovalBatch(decision),
+    );
+    if (!saved) {
+      // Someone else may have changed the payroll.
+      if (this.saving.message()?.outcome === 'refused') this.details.reload();
+      return;
+    }
+    this.payrollApprovalService.selectedPayrollApprovalBatchNum.set('');
+    await this.dialog.confirm({
+      title: 'Payroll Review Status',
+      message: saved.text,
+      buttons: ['Close'],
+      closable: true,
+    });
+    this.router.navigateByUrl(this.batchList.url);
+  }
+
+  private async warn(message: string): Promise<void> {
+    await this.dialog.confirm({ title: 'Warning', message, buttons: ['Close'], closable: true });
+    this.note()?.focus();
+  }
+}
