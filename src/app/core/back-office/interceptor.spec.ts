@@ -61,6 +61,18 @@ describe('sessionInterceptor', () => {
     expect(logoutSession).toHaveBeenCalledOnce();
   });
 
+  it('hears the reason also from a reply that a closing screen no longer waits for', () => {
+    const left = backOffice.envelope('clientSetupGetDepartments', {}).subscribe();
+    const dropped = backOffice.envelope('clientSetupGetDivision', {}).subscribe();
+    dropped.unsubscribe();
+    expect(http.expectOne(endpointUrl('clientSetupGetDivision')).cancelled).toBe(true);
+    logoutSession.mockImplementation(() => left.unsubscribe());
+    call('clientSetupGetDivision', envelope(false, 'Signed in elsewhere'));
+    const late = http.expectOne(endpointUrl('clientSetupGetDepartments'));
+    late.flush(envelope(false, 'Not the origination IP'));
+    expect(auth.getLoginPageSessionExpireErrorMessage()).toBe('Not the origination IP');
+  });
+
   it('lets active sessions and exempt addresses pass', () => {
     for (const active of [true, '', null]) call('clientSetupGetDivision', envelope(active));
     call('logoffSession', envelope(false));

@@ -5,7 +5,7 @@ import {
   HttpResponse,
 } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { tap, throwError } from 'rxjs';
+import { NEVER, of, share, tap, throwError } from 'rxjs';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
 import type { Envelope } from './back-office';
@@ -66,6 +66,8 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
       }
       if (count === 1) sessionTimeoutService.logoutSession('sessionActiveFalse');
     }),
+    // Once the session has ended, screens close and drop their requests: a reply may still say why.
+    share({ resetOnRefCountZero: () => (authService.getInterceptorCounter() ? NEVER : of(true)) }),
   );
 };
 
