@@ -33,6 +33,18 @@ export default [
             data: { step: 2 },
             loadComponent: () => import('./deductions/deductions').then((m) => m.Deductions),
           },
+          {
+            path: 'review-submit',
+            data: { step: 3 },
+            loadComponent: () =>
+              import('./review-submit/review-submit').then((m) => m.ReviewSubmit),
+          },
+          {
+            path: 'confirmation',
+            data: { step: 4 },
+            canActivate: [submittedRosterOnly],
+            loadComponent: () => import('./review-submit/confirmation').then((m) => m.Confirmation),
+          },
         ],
       },
       {
@@ -52,4 +64,11 @@ export default [
 function knownRosterOnly({ params }: ActivatedRouteSnapshot) {
   const isKnown = inject(PayrollService).hasRoster(params['batchId'], params['rosterId']);
   return isKnown || inject(Router).parseUrl('/client/payroll/run');
+}
+
+/** After a reload there is nothing left to confirm. */
+function submittedRosterOnly({ parent }: ActivatedRouteSnapshot) {
+  const { batchId, rosterId } = parent!.params;
+  const isSubmitted = inject(PayrollService).currentSteps()[batchId]?.[rosterId] === 4;
+  return isSubmitted || inject(Router).parseUrl('/client/payroll/run');
 }

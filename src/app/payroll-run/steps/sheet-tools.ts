@@ -27,6 +27,14 @@ import { RosterSheet } from './roster-sheet';
         type="button"
         class="btn btn-sm btn-outline-primary"
         [disabled]="sheet.isBusy()"
+        (click)="openQuickSummary()"
+      >
+        Quick Summary
+      </button>
+      <button
+        type="button"
+        class="btn btn-sm btn-outline-primary"
+        [disabled]="sheet.isBusy()"
         (click)="sheet.clear()"
       >
         Clear Timesheet
@@ -49,5 +57,11 @@ export class SheetTools {
       size: kinds.length < 3 ? 'xl' : wide,
       inputs: { rows, kinds },
     });
+  }
+  /** Its figures are those of the back office. */
+  protected async openQuickSummary(): Promise<void> {
+    if (this.sheet.unsaved() && !(await this.sheet.save())) return;
+    const { QuickSummaryDialog } = await import('../review-panels/quick-summary-dialog');
+    this.dialog.open(QuickSummaryDialog, { size: 'xl', inputs: { roster: this.sheet.roster() } });
   }
 }

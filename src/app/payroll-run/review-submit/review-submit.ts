@@ -1,0 +1,103 @@
+import { Component, computed, inject } from '@angular/core';
+import { Router, RouterLink } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { accepted } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { BatchNotes } from '../notes/batch-notes';
+import { ReviewPanels } from '../review-panels/review-panels';
+import { batchesFrom, type Roster } from '../run-state/batches';
+import { PayrollService } from '../run-state/payroll-service';
+import { RosterSheet } from '../steps/roster-sheet';
+import { StepActions } from '../steps/step-actions';
+import { makeBatchTitle, makeBatchTitlePostSubmission } from './batch-title';
+import { ClientReviewSubmitSummaryService } from './client-review-submit-summary-service';
+
+/** Step 3: the roster is looked through in six reports, then handed over to be processed. */
+@Component({
+  selector: 'app-payroll-run-review-submit',
+  imports: [ReviewPanels, RouterLink, StepActions],
+  templateUrl: './review-submit.html',
+})
+export class ReviewSubmit {
+  private readonly payrollService = inject(PayrollService);
+  private readonly clientReviewSubmitSummaryService = inject(ClientReviewSubmitSummaryService);
+  private readonly dialog = inject(Dialog);
+  private readonly router = inject(Router);
+  protected readonly sheet = inject(RosterSheet);
+
+  protected readonly batchList = '/client/payroll/run';
+  protected readonly timesheets = computed(() => {
+    const { batchNumber, breakTypeValueCode, payGroup } = this.sheet.roster();
+    return { batchNumber, breakTypeCode: breakTypeValueCode, payGroupCode: payGroup.code };
+  });
+
+  /** What the open payrolls tell when the submission itself got no answer. */
+  private isSubmitted = false;
+  private readonly submission = saver(async () => {
+    this.isSubmitted = await this.isIn(this.sheet.roster());
+  });
+  protected readonly isSubmitting = this.submission.isSaving;
+  protected readonly isBusy = computed(() => this.isSubmitting() || this.sheet.isBusy());
+
+  protected openActionBatchNotesModal(): void {
+    const batch = this.payrollService.getBatch(this.sheet.roster().batchNumber);
+    this.dialog.open(BatchNotes, { inputs: { batch } });
+  }
+
+  protected async submit(): Promise<void> {
+    const roster = this.sheet.roster();
+    const { batchNumber, breakTypeValueCode } = roster;
+    if (breakTypeValueCode && !(await this.confirm(roster))) return;
+    this.isSubmitted = false;
+    const { payGroup } = this.payrollService.ofSeveralPayGroups(roster, 'SUBMITALL');
+    const saved = await this.submission.send(
+      this.clientReviewSubmitSummaryService.getTimeSheetSubmitBatchData(
+        batchNumber,
+        breakTypeValueCode,
+        payGroup.code,
+      ),
+    );
+    if (saved || this.isSubmitted) await this.thank(roster);
+    else this.sheet.showStatus(this.submission.message()?.text);
+  }
+
+  private async confirm(roster: Roster): Promise<boolean> {
+    const answer = await this.dialog.confirm({
+      title: 'Timesheet Submission',
+      message: `Submit timesheet for ${makeBatchTitle(roster)}.`,
+      buttons: ['SUBMIT', 'CANCEL'],
+    });
+    return answer === 'SUBMIT';
+  }
+
+  /** The other breaks of the batch may still be waiting in the list. */
+  private async thank(roster: Roster): Promise<void> {
+    const { batchNumber, id, breakTypeValueCode } = roster;
+    if (breakTypeValueCode) {
+      await this.dialog.confirm({
+        title: 'THANK YOU',
+        message: makeBatchTitlePostSubmission(roster),
+        buttons: ['Back To Payroll'],
+      });
+      this.router.navigateByUrl(this.batchList);
+      return;
+    }
+    this.payrollService.setCurrentStep(batchNumber, id, 4);
+    // "Back" must not lead to what is submitted already.
+    const confirmation = this.payrollService.getCurrentStep(batchNumber, id);
+    this.router.navigateByUrl(confirmation, { replaceUrl: true });
+  }
+
+  private async isIn({ batchNumber, id }: Roster): Promise<boolean> {
+    try {
+      const reply = this.payrollService.requests.getPayrollBatchListData();
+      const open = batchesFrom(accepted(await firstValueFrom(reply)).openTimesheetBatches);
+      const batch = open.find((batch) => batch.batchNumber === batchNumber);
+      const roster = batch?.rosters.find((roster) => roster.id === id);
+      return !roster || roster.statusCode === 'TS.READY';
+    } catch {
+      return false;
+    }
+  }
+}
