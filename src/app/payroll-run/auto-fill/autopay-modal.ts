@@ -111,15 +111,16 @@ export class AutopayModal {
     const name = subtractPaycode?.name;
     const visible = !!subtractPaycode;
     return [
-      { field: 'employeeName', caption: 'Employee', width: 220, pinned: true },
-      { id: 'value', caption: payCode.name, value: () => value, format },
-      { id: 'before', caption: `${name} before`, value: before, format, visible },
+      { field: 'employeeName', caption: 'Employee', width: 180, pinned: true },
+      { id: 'value', caption: payCode.name, value: () => value, format, width: 90 },
+      { id: 'before', caption: `${name} before`, value: before, format, visible, width: 90 },
       {
         id: 'after',
         caption: `${name} after`,
         value: (row) => afterAutoFill(before(row), value),
         format,
         visible,
+        width: 90,
       },
     ];
   });

@@ -27,19 +27,19 @@ export class Deductions {
     const locked = ({ enabled, selectedDeductionType }: TimesheetRow) =>
       (isOffCycle && !enabled) || selectedDeductionType === 'Deduction Period';
     return [
-      { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, sort: true },
+      { field: 'employeeName', caption: 'Employee', width: 200, pinned: true },
       ...this.deductionCodes()
         .filter(({ isDefault }) => isDefault)
         .map(({ columnMapping, name }): GridColumn<TimesheetRow> => ({
           field: columnMapping,
           caption: name,
           format: 'currency',
-          width: 130,
+          width: 110,
           edit: 'number',
           locked,
           total: true,
         })),
-      { field: 'totalDed', caption: 'Total', format: 'currency', width: 130, total: true },
+      { field: 'totalDed', caption: 'Total', format: 'currency', width: 110, total: true },
     ];
   });
 
@@ -49,11 +49,13 @@ export class Deductions {
       ({ columnMapping }) => columnMapping === column,
     )!;
     this.sheet.edit(withDeduction(row, deductionCode, amount), 'deductions');
-    if (amount < 0) {
+    if (amount >= 0) return;
+    // The cell that follows takes the focus first, and gets it back from the notice.
+    setTimeout(() =>
       this.dialog.notice(
-        `Deductions have no minus sign: ${-amount} will be taken from the pay of ${row.employeeName}.`,
-      );
-    }
+        `Deductions have no minus sign: $${-amount} will be taken from the pay of ${row.employeeName}.`,
+      ),
+    );
   }
 
   protected async chooseCodes(): Promise<void> {

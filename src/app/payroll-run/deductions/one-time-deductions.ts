@@ -18,11 +18,17 @@ import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
       [form]="form"
       [save]="submit"
     >
-      @for (deductionCode of deductionCodes; track deductionCode.code) {
-        <app-number-field unit="$" [label]="deductionCode.name" [formField]="form[$index].amount" />
-      } @empty {
-        <app-alert-box type="warning" text="No Deductions for selected Batch." />
-      }
+      <div class="row row-cols-1 row-cols-sm-2 g-3">
+        @for (deductionCode of deductionCodes; track deductionCode.code) {
+          <app-number-field
+            unit="$"
+            [label]="deductionCode.name"
+            [formField]="form[$index].amount"
+          />
+        } @empty {
+          <app-alert-box class="w-100" type="warning" text="No Deductions for selected Batch." />
+        }
+      </div>
     </app-form-dialog>
   `,
 })

@@ -10,7 +10,9 @@ import type { DeductionCodeColumn, PayCodeColumn } from '../run-state/timesheet'
     <app-dialog-frame [title]="title()">
       @for (group of groups(); track group.type) {
         <fieldset class="mb-3">
-          <legend class="h5">{{ group.type }}</legend>
+          <legend class="h5" [class.visually-hidden]="groups().length === 1">
+            {{ group.type }}
+          </legend>
           <div class="codes">
             @for (code of group.codes; track code.code) {
               <label class="form-check">
