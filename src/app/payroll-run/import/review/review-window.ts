@@ -147,7 +147,8 @@ export class ReviewWindow implements OnInit {
     effect(() => {
       this.step();
       this.message();
-      nativeElement.querySelector('.modal-body')?.scrollTo(0, 0);
+      const body = nativeElement.querySelector('.modal-body');
+      if (body) body.scrollTop = 0;
     });
   }
 

@@ -1,0 +1,85 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
+import { of } from 'rxjs';
+import { MenuAccess } from '../../../core/access/menu-access';
+import type { EndpointKey } from '../../../core/back-office/endpoints';
+import { endpointUrl } from '../../../core/settings';
+import { Dialog } from '../../../core/ui/dialog/dialog';
+import { FixLists } from './fix-lists';
+import { ReviewWindow } from './review-window';
+
+const status = { batchNumber: '7 8', importDefinition: 'STD', recordCount: 2, errorCount: 0 };
+const hours = [{ employee: 'E1', hoursUnits: '37.25' }];
+
+describe('ReviewWindow', () => {
+  /** A file without exceptions is reviewed at once. */
+  beforeEach(async () => {
+    TestBed.configureTestingModule({
+      providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
+    });
+    TestBed.inject(NgbConfig).animation = false;
+    const responseBody = { timeSheetImportStatus: [{ ...status, totalPayAmount: 9 }] };
+    TestBed.inject(Dialog).open(ReviewWindow, {
+      inputs: {
+        firstStep: () => of({ JSONOUT: { responseBody } }),
+        lists: new FixLists(TestBed.inject(MenuAccess)),
+      },
+    });
+    await settle();
+    await answer('clientPayrollTimesheetImportReview', { timeSheetImportReview: hours });
+  });
+
+  it('offers no second submission before it has read what became of the first', async () => {
+    sendButton().click();
+    await settle();
+    const sent = await answer('clientPayrollTimesheetImportSubmit');
+    expect(sent).toMatchObject({ batchNumber: '7 8', totalPayAmount: 9 });
+    expect(sendButton().disabled).toBe(true);
+    await answer('clientPayrollTimesheetImportReview');
+    expect(sendButton().disabled).toBe(true);
+
+    button('Try again').click();
+    await settle();
+    await answer('clientPayrollTimesheetImportReview', { timeSheetImportReview: hours });
+    expect(sendButton().disabled).toBe(false);
+    expect(document.body.textContent).toContain('37.25');
+  });
+
+  it('keeps the lines of a refused submission', async () => {
+    sendButton().click();
+    await settle();
+    await answer('clientPayrollTimesheetImportSubmit', { errorMessage: ['Locked.', 'Call us.'] });
+    expect(document.querySelector('[role=alert]')?.textContent).toContain('Locked.\nCall us.');
+    expect(document.body.textContent).toContain('37.25');
+    expect(sendButton().disabled).toBe(false);
+  });
+
+  /** Without a body the connection breaks. */
+  async function answer(key: EndpointKey, responseBody?: object) {
+    const found = TestBed.inject(HttpTestingController).expectOne(endpointUrl(key));
+    if (responseBody) found.flush({ JSONOUT: { responseBody } });
+    else found.flush('', { status: 504, statusText: 'Timeout' });
+    await settle();
+    return found.request.body.JSONIN;
+  }
+});
+
+async function settle() {
+  for (let turn = 0; turn < 3; turn++) {
+    await new Promise((done) => setTimeout(done));
+    TestBed.tick();
+  }
+}
+
+function button(text: string): HTMLButtonElement {
+  return [...document.querySelectorAll('button')].find(
+    ({ textContent }) => textContent.trim() === text,
+  )!;
+}
+
+function sendButton(): HTMLButtonElement {
+  return button('SEND DATA TO TIMESHEETS');
+}
