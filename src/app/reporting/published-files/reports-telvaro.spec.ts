@@ -96,3 +96,18 @@ it('lets staff delete a file, and says when it was not', async () => {
   await list('clientReportsDownloadGetReports', 0);
   expect(confirm.mock.lastCall![0].message).toBe('Deleted.');
 });
+
+it('says why there is no list, and reads it again', async () => {
+  await open('Client, Clara');
+  (await call('clientReportsDownloadGetReports')).flush({ errorMessage: ['Closed today.'] });
+  await fixture.whenStable();
+  expect(fixture.nativeElement.textContent).toContain('Closed today.');
+  expect(fixture.nativeElement.querySelector('app-data-grid')).toBeNull();
+
+  await press('Filter');
+  (await call('clientReportsDownloadGetReports')).error(new ProgressEvent('error'));
+  await fixture.whenStable();
+  await press('Try again');
+  await list('clientReportsDownloadGetReports', 1);
+  expect(fixture.nativeElement.querySelector('app-data-grid')).not.toBeNull();
+});

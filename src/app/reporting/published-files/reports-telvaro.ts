@@ -6,9 +6,14 @@ import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { firstValueFrom, Subscription } from 'rxjs';
 import { ClientSoapService } from '../../client-portal/client-soap-service';
+import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
-import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import {
+  defaultText,
+  DisplayAlertMessageService,
+} from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
@@ -43,6 +48,7 @@ const mostFiles = 10;
     Icon,
     NgbDropdownModule,
     PageHeading,
+    ReplyBox,
     RouterLink,
   ],
   templateUrl: './reports-telvaro.html',
@@ -78,6 +84,8 @@ export class ReportsTelvaro implements OnInit {
 
   private request?: Subscription;
   protected readonly isLoading = signal(false);
+  /** Why there is no list. */
+  protected readonly failure = signal<ReplyMessage | undefined>(undefined);
   protected readonly files = signal<readonly PublishedFile[]>([]);
   protected readonly chosen = signal<readonly PublishedFile[]>([]);
   protected readonly columns: GridColumn<PublishedFile>[] = [
@@ -94,6 +102,7 @@ export class ReportsTelvaro implements OnInit {
     const clientId = this.authService.getClientID();
     this.message.resetGlobalMessage();
     this.request?.unsubscribe();
+    this.failure.set(undefined);
     this.files.set([]);
     this.chosen.set([]);
     this.isLoading.set(true);
@@ -109,12 +118,12 @@ export class ReportsTelvaro implements OnInit {
         this.isLoading.set(false);
         // A refusal is no list.
         if (Array.isArray(files)) this.files.set(files);
-        else this.warn(files);
+        else this.failure.set(messageOf(files) ?? { type: 'warning', text: defaultText });
       },
       error: (error) => {
         console.error(error);
         this.isLoading.set(false);
-        this.warn();
+        this.failure.set({ type: 'warning', text: defaultText, retry: () => this.getReports() });
       },
     });
   }
