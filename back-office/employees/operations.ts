@@ -9,6 +9,7 @@ import { employeeSearchOperations } from './search.ts';
 import { taxFormOperations } from './tax-forms.ts';
 import { taxOperations } from './tax.ts';
 import { timeOffOperations } from './time-off.ts';
+import { workforceOperations } from './workforce.ts';
 
 export const employees: Area = {
   rights: {
@@ -21,7 +22,11 @@ export const employees: Area = {
         PTOSUB: ['/details/paidTimeOff'],
         BENEFITSUMMARYSUB: ['/details/benefitSummary'],
         '401KSUB': ['/details/emp401KSummary'],
+        DOTNETGETCLIENTTOTALS: ['/client/employees/analytics'],
+        DOTNETGETCLIENTACTIVITY: ['/client/employees/analytics'],
+        ONBOARDINGMANAGERSUB: ['/client/employees/manager-onboarding'],
       },
+      DASHBOARDHDR: { DOTNETGETCLIENTTOTALS: [] },
       EMPLOYEEACTIONSPAYROLLHDR: { PAYRATECHANGESUB: [] },
     },
     employee: {
@@ -41,5 +46,6 @@ export const employees: Area = {
     depositOperations,
     payRateOperations,
     taxFormOperations,
+    workforceOperations,
   ],
 };

@@ -57,6 +57,11 @@ export default [
         loadComponent: () => import('./search/employee-search').then((file) => file.EmployeeSearch),
       },
       {
+        path: 'analytics',
+        loadComponent: () =>
+          import('./analytics/employee-analytics').then((file) => file.EmployeeAnalytics),
+      },
+      {
         path: 'employee/:employeeId',
         pathMatch: 'full',
         redirectTo: 'employee/:employeeId/details',

@@ -12,7 +12,17 @@ export class OpenEmployee {
   /** `tab` is the route of one; without it the first that the user may see opens. */
   open(employee: SelectedEmployee, tab = ''): Promise<boolean> {
     this.show(employee);
-    const page = ['/client/employees/employee', employee.employeeId, 'details'];
+    return this.goTo(employee.employeeId, tab);
+  }
+
+  /** For who is known by the id alone, at the company shown: the page finds out the name. */
+  openOfCompany(employeeId: string, tab = ''): Promise<boolean> {
+    this.authService.setEmployeeClientId(this.authService.getClientID());
+    return this.goTo(employeeId, tab);
+  }
+
+  private goTo(employeeId: string, tab: string): Promise<boolean> {
+    const page = ['/client/employees/employee', employeeId, 'details'];
     return this.router.navigate(tab ? [...page, tab] : page);
   }
 

@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, input, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, model, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterLink } from '@angular/router';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
@@ -8,7 +8,7 @@ import { Icon } from '../ui/icon/icon';
 
 export interface PageTab {
   name: string;
-  /** Below the page that shows the bar. */
+  /** Below the page that shows the bar; where there are no routes, what tells the tabs apart. */
   route: string;
 }
 
@@ -19,6 +19,8 @@ export interface PageTab {
  * ```html
  * <app-tab-bar label="Employee" [tabs]="tabs" />
  * ```
+ *
+ * In a dialog, which has no routes, they choose: `<app-tab-bar … [(selected)]="tab" />`.
  */
 @Component({
   selector: 'app-tab-bar',
@@ -30,10 +32,12 @@ export class TabBar {
   readonly tabs = input.required<readonly PageTab[]>();
   /** Names the bar for screen readers. */
   readonly label = input.required<string>();
+  /** The `route` of the open tab, for tabs that lead nowhere. */
+  readonly selected = model<string>();
 
   private readonly line = viewChild.required<ElementRef<HTMLElement>>('line');
   protected readonly fitting = fittingIn(this.line, () => this.tabs());
-  protected readonly more = computed(() => this.tabs().slice(this.fitting()));
+  private readonly more = computed(() => this.tabs().slice(this.fitting()));
 
   private readonly router = inject(Router);
   private readonly segments = toSignal(
@@ -44,8 +48,17 @@ export class TabBar {
     ),
     { requireSync: true },
   );
-  protected readonly current = computed(() =>
-    this.tabs().findLast(({ route }) => this.segments().includes(route)),
-  );
-  protected readonly isCurrentInMenu = computed(() => this.more().includes(this.current()!));
+  protected readonly current = computed(() => {
+    const selected = this.selected();
+    const open = selected ? [selected] : this.segments();
+    return this.tabs().findLast(({ route }) => open.includes(route));
+  });
+
+  /** The one for phones, and the one for what doesn't fit. */
+  protected readonly menus = computed(() => {
+    const [tabs, more, current] = [this.tabs(), this.more(), this.current()];
+    const all = { kind: 'all', name: current?.name ?? 'Resources', tabs, isCurrent: false };
+    const rest = { kind: 'more', name: 'More', tabs: more, isCurrent: more.includes(current!) };
+    return more.length ? [all, rest] : [all];
+  });
 }

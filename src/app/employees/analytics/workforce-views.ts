@@ -1,0 +1,200 @@
+import { inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { map, type Observable } from 'rxjs';
+import { MenuAccess } from '../../core/access/menu-access';
+import type { Envelope } from '../../core/back-office/back-office';
+import type { PageTab } from '../../core/page/tab-bar';
+import { SvSessionService } from '../../core/session/sv-session-service';
+import type { Bar } from '../../core/ui/chart/bar-chart';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { reportScreens } from '../../reporting/catalogue/report-screens';
+import { ReportsBirthdayService } from '../../reporting/data/hr-reports';
+import { anniversaryText } from './anniversary';
+import {
+  ClientEmployeeActivityService,
+  type CountedEmployee,
+  type Totals,
+} from './client-employee-activity-service';
+import { EmployeeList } from './employee-list';
+
+export interface WorkforceBar extends Bar {
+  /** Whom it counts. */
+  employeeList: CountedEmployee[];
+}
+
+export interface WorkforceCount extends Totals {
+  bars: WorkforceBar[];
+}
+
+/** A way to count a company's people. Its `route` names it in addresses. */
+export interface WorkforceView extends PageTab {
+  /** Only activities have categories. */
+  count(category: string): Observable<WorkforceCount>;
+  /** Shows whom a bar counts; absent when the user may not see them. */
+  open?: (bar: WorkforceBar) => void;
+}
+
+interface Reading {
+  title(bar: WorkforceBar): string;
+  /** Stands beside each name. */
+  note?: (employee: CountedEmployee) => string;
+  /** The page of an employee that tells more, and its right. */
+  tab?: [route: string, subCode: string];
+  /** What the census report calls the group, where it can show it. */
+  censusFilter?: string;
+}
+
+/** The views that the user may see. */
+export function workforceViews(): WorkforceView[] {
+  const menuAccess = inject(MenuAccess);
+  const activityService = inject(ClientEmployeeActivityService);
+  const birthdayService = inject(ReportsBirthdayService);
+  const { getEEBirthdayGraphMonthsArr: months, getEEAvailableGendersArr: genders } =
+    inject(SvSessionService);
+  const dialog = inject(Dialog);
+  const router = inject(Router);
+  const may = menuAccess.isAllowAccessSecondary.bind(menuAccess);
+
+  const opener = (subCode: string, { title, note, tab, censusFilter }: Reading) => {
+    if (censusFilter && 'census-summary' in reportScreens && may('REPORTSHDR', 'CENSUSSUB')) {
+      return ({ arg }: WorkforceBar) =>
+        void router.navigate(['/client/reports/reports-listing/census-summary'], {
+          queryParams: { [censusFilter]: arg },
+        });
+    }
+    if (!may('EMPLOYEESHDR', subCode)) return undefined;
+    return (bar: WorkforceBar) =>
+      void dialog.open(EmployeeList, {
+        size: 'lg',
+        inputs: {
+          title: `Employee List - ${title(bar)}`,
+          employees: bar.employeeList,
+          note,
+          tab: tab && may('EMPLOYEESHDR', tab[1]) ? tab[0] : '',
+        },
+      });
+  };
+
+  const countBirthdays = (
+    groups: Omit<Bar, 'val'>[],
+    groupOf: (employee: CountedEmployee) => string | undefined,
+  ) =>
+    counted(
+      birthdayService.getBirthdayData<{ employeeBirthdays?: CountedEmployee[] }>({
+        birthMonth: 'ALL',
+      }),
+      ({ employeeBirthdays = [] }) => ({
+        bars: groups
+          .map(({ arg, argShortName }) =>
+            bar(
+              arg,
+              argShortName,
+              employeeBirthdays.filter((employee) => groupOf(employee) === arg),
+            ),
+          )
+          .filter(({ val }) => val),
+        grandTotals: [{ employees: employeeBirthdays.length }],
+      }),
+    );
+  const monthOf = (date = '') => months[Number(date.slice(0, 2)) - 1]?.arg;
+
+  const totals = 'DOTNETGETCLIENTTOTALS';
+  const activity = 'DOTNETGETCLIENTACTIVITY';
+  const mayCountBirthdays = may('REPORTSHDR', 'BIRTHDAYSSUB');
+  const views: (WorkforceView & { isAllowed: boolean })[] = [
+    {
+      name: 'Employee Type',
+      route: 'emp-listings',
+      isAllowed: may('EMPLOYEESHDR', totals),
+      count: () =>
+        counted(activityService.getEmployeeStatusDetails(), ({ stats = [] }) => ({
+          bars: stats.map((stat) =>
+            bar(stat.statName.toLowerCase(), stat.statShortName, stat.employees),
+          ),
+        })),
+      open: opener(totals, { title: ({ arg }) => shortened(arg.toUpperCase()) }),
+    },
+    {
+      name: 'Employee Activity',
+      route: 'emp-activity',
+      isAllowed: may('EMPLOYEESHDR', activity),
+      count: (category) =>
+        counted(activityService.getEmployeeActivityDetails(category), ({ activities = [] }) => ({
+          bars: activities.map(({ activityName, activityShortName, employees }) =>
+            bar(activityName, activityShortName, employees),
+          ),
+        })),
+      open: opener(activity, { title: ({ arg }) => arg.toUpperCase() }),
+    },
+    {
+      name: 'Employee Direct Deposit',
+      route: 'emp-directDeposit',
+      isAllowed: may('DASHBOARDHDR', totals),
+      count: () =>
+        counted(activityService.getEmployeeDirectDepositDetails(), (reply) => ({
+          bars: [
+            bar('enrolled', 'Enrolled', reply.employeesEnrolled),
+            bar('not enrolled', 'Not Enrolled', reply.employeesNotEnrolled),
+          ].filter(({ val }) => val),
+        })),
+      open: opener(totals, {
+        title: ({ arg }) => arg.toUpperCase(),
+        tab: ['empDirectDeposit', 'DIRECTDEPOSITSUB'],
+      }),
+    },
+    {
+      name: 'Employee Birthdays',
+      route: 'emp-birthdays',
+      isAllowed: mayCountBirthdays,
+      count: () => countBirthdays(months, ({ birthDate }) => monthOf(birthDate)),
+      open: opener(totals, {
+        title: ({ arg }) => `${arg} Birthdays`,
+        note: ({ birthDate = '' }) => birthDate,
+        censusFilter: 'reqBirthdayMonth',
+      }),
+    },
+    {
+      name: 'Employee Anniversaries',
+      route: 'emp-anniversaries',
+      isAllowed: mayCountBirthdays,
+      count: () => countBirthdays(months, ({ lastHire }) => monthOf(lastHire)),
+      open: opener(totals, {
+        title: ({ arg }) => `${arg} Anniversaries`,
+        note: ({ lastHire = '' }) => anniversaryText(lastHire),
+        tab: ['employment', 'EMPLOYMENTSUB'],
+        censusFilter: 'reqHireDateMonth',
+      }),
+    },
+    {
+      name: 'Employee Gender',
+      route: 'emp-gender',
+      isAllowed: mayCountBirthdays,
+      count: () =>
+        countBirthdays(
+          genders,
+          ({ gender }) =>
+            genders.find(({ arg }) => arg.toLowerCase() === gender?.toLowerCase())?.arg,
+        ),
+      open: opener(totals, { title: ({ arg }) => arg, censusFilter: 'reqEEGender' }),
+    },
+  ];
+  return views.filter(({ isAllowed }) => isAllowed);
+}
+
+/** The reply with its bars; a refusal stays one. */
+function counted<Body>(reply: Observable<Envelope<Body>>, read: (body: Body) => WorkforceCount) {
+  return reply.pipe(
+    map(({ JSONOUT: { responseBody } }) => ({ ...responseBody, ...read(responseBody) })),
+  );
+}
+
+function bar(arg: string, argShortName: string, employeeList: CountedEmployee[] = []) {
+  return { arg, argShortName, val: employeeList.length, employeeList };
+}
+
+/** The types of seasonal and temporary employees have long names. */
+function shortened(type: string): string {
+  return /SEASONAL|TEMP/.test(type)
+    ? type.replace(/ (FULL|PART) TIME/, (_, part: string) => ` ${part[0]}T`)
+    : type;
+}
