@@ -18,6 +18,14 @@ export class ClientSoapService {
     return this.backOffice.form<{ Categories?: SupportCaseCategory[] }>('getSupportCaseCategories');
   }
 
+  /** People who were hired and still fill in their papers. */
+  getEmployeeOnboardingList(clientId: string | null, userId?: string | null) {
+    return this.backOffice.form<{ OnboardingEmployees?: { Name: string; Status: string }[] }>(
+      'getEmployeeOnboardingList',
+      { clientId, userId },
+    );
+  }
+
   /** A ZIP of published report files; here an error is an object, not a text. */
   getReportsDownloadZip(request: ZipRequest) {
     return this.backOffice.plain<{ d: { errors?: { description: string }[]; content?: number[] } }>(

@@ -62,6 +62,11 @@ export default [
           import('./analytics/employee-analytics').then((file) => file.EmployeeAnalytics),
       },
       {
+        path: 'manager-onboarding',
+        loadComponent: () =>
+          import('./onboarding/manager-onboarding').then((file) => file.ManagerOnboarding),
+      },
+      {
         path: 'employee/:employeeId',
         pathMatch: 'full',
         redirectTo: 'employee/:employeeId/details',

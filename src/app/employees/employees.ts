@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
 import { MenuAccess } from '../core/access/menu-access';
+import { Dialog } from '../core/ui/dialog/dialog';
 
 /** The pages of the area that the user may open, in the order of the bar. */
 export function employeesPages() {
@@ -21,7 +22,7 @@ export function employeesPages() {
   selector: 'app-employees',
   imports: [RouterLink, RouterLinkActive, RouterOutlet],
   template: `
-    <div class="d-flex flex-wrap align-items-center column-gap-4 mb-2">
+    <div class="d-flex flex-wrap align-items-center column-gap-4 row-gap-2 mb-3">
       <span class="h5 mb-0">Employees</span>
       <nav class="nav nav-underline" aria-label="Employees">
         @for (page of pages; track page.route) {
@@ -34,10 +35,30 @@ export function employeesPages() {
           >
         }
       </nav>
+      @if (seesOnboarding) {
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-primary ms-auto"
+          (click)="openOnboarding()"
+        >
+          Active Onboarding
+        </button>
+      }
     </div>
     <router-outlet />
   `,
 })
 export class Employees {
+  private readonly dialog = inject(Dialog);
+
   protected readonly pages = employeesPages();
+  protected readonly seesOnboarding = inject(MenuAccess).isAllowAccessSecondary(
+    'EMPLOYEESHDR',
+    'ONBOARDINGMANAGERSUB',
+  );
+
+  protected async openOnboarding(): Promise<void> {
+    const { ActiveOnboarding } = await import('./onboarding/active-onboarding');
+    this.dialog.open(ActiveOnboarding, { size: 'lg' });
+  }
 }

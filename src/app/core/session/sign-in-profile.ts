@@ -99,6 +99,8 @@ export interface DeepLinkTarget {
 export interface ClientSummary {
   clientId: string;
   clientDbaName: string;
+  /** Of the person's account there. */
+  userId?: string;
 }
 
 /** The employee record that a client user has as well. */

@@ -4,9 +4,8 @@ import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
-import { Helpers } from '../../core/phone/helpers';
+import { ClientSite } from '../../core/partners/client-site';
 import { AuthService } from '../../core/session/auth-service';
-import { settings } from '../../core/settings';
 import { RecordFields } from '../../core/ui/field/record-fields';
 import { ClientEmployeeService } from '../client-employee-service';
 import { withholdingRecords, withStates2020, type WithholdingLabels } from './withholding';
@@ -44,7 +43,7 @@ import { withholdingRecords, withStates2020, type WithholdingLabels } from './wi
 export class OwnTaxWithholding {
   private readonly authService = inject(AuthService);
   private readonly clientEmployeeService = inject(ClientEmployeeService);
-  private readonly helpers = inject(Helpers);
+  private readonly clientSite = inject(ClientSite);
   private readonly i18 = inject(I18);
 
   protected readonly texts = this.i18.comp_tax_withhold;
@@ -100,10 +99,6 @@ export class OwnTaxWithholding {
   };
 
   protected goToTaxUrl(): void {
-    const sessionToken = encodeURIComponent(this.authService.getToken() ?? '');
-    const customer = encodeURIComponent(this.authService.getUserUniqueToken() ?? '');
-    this.helpers.browse(
-      `${settings.cswSiteUrl}servlet/com.telvaro.employee.administration.controllers.ChangeW4Servlet?sessionToken=${sessionToken}&O_CUST_ID=${customer}`,
-    );
+    this.clientSite.open('com.telvaro.employee.administration.controllers.ChangeW4Servlet');
   }
 }

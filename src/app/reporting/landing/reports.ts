@@ -4,9 +4,7 @@ import { Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/rou
 import { MenuAccess } from '../../core/access/menu-access';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { SubnavService, type Tab } from '../../core/page/subnav-service';
-import { Helpers } from '../../core/phone/helpers';
-import { AuthService } from '../../core/session/auth-service';
-import { settings } from '../../core/settings';
+import { ClientSite } from '../../core/partners/client-site';
 import { Icon } from '../../core/ui/icon/icon';
 import { HistoryNote } from './history-note';
 
@@ -19,9 +17,8 @@ import { HistoryNote } from './history-note';
   host: { '[class.has-report]': 'hasReport()' },
 })
 export class Reports {
-  private readonly authService = inject(AuthService);
   private readonly menuAccess = inject(MenuAccess);
-  private readonly helpers = inject(Helpers);
+  private readonly clientSite = inject(ClientSite);
   private readonly router = inject(Router);
 
   private readonly subnav = toSignal(inject(SubnavService).getSubnavDataForReports());
@@ -51,10 +48,6 @@ export class Reports {
   }
 
   protected openReportWriter(): void {
-    const sessionToken = encodeURIComponent(this.authService.getToken() ?? '');
-    const customer = encodeURIComponent(this.authService.getUserUniqueToken() ?? '');
-    this.helpers.browse(
-      `${settings.cswSiteUrl}servlet/com.telvaro.sso.controllers.InformerSsoServlet?sessionToken=${sessionToken}&O_CUST_ID=${customer}`,
-    );
+    this.clientSite.open('com.telvaro.sso.controllers.InformerSsoServlet');
   }
 }
