@@ -175,10 +175,9 @@ export class RosterSheet {
     this.replacing.clearMessage();
     // Without a word the screen was closed.
     if (!saved && !text) return;
-    if (!saved) this.showStatus(text);
-    else if (text) this.displayAlertMessageService.showSuccess(text);
+    if (saved && text) this.displayAlertMessageService.showSuccess(text);
     this.payrollTsFiltersService.initFilterVariables();
-    await this.read();
+    await Promise.all([this.read(), !saved && this.showStatus(text)]);
   }
 
   /** Reads the rows as the back office holds them. Answers whether it could. */
@@ -212,9 +211,10 @@ export class RosterSheet {
   }
 
   /** Nothing was said when the screen closed before the answer came. */
-  showStatus(text = ''): void {
+  async showStatus(text = ''): Promise<void> {
     if (!text) return;
-    this.dialog.open(StatusList, { size: 'lg', inputs: { issues: text.split('\n') } });
+    const inputs = { issues: text.split('\n') };
+    await this.dialog.open(StatusList, { size: 'lg', inputs }).result;
   }
 
   private canBeSent(): boolean {
