@@ -17,7 +17,7 @@ const areas = {
   'year-end': [],
   reporting: ['client-portal'],
   reports: ['reporting'],
-  employees: ['client-portal', 'reporting'],
+  employees: ['client-portal', 'reporting', 'sign-in'],
   'payroll-run': ['employees', 'reporting'],
   setup: ['documents'],
   'employee-portal': ['documents'],

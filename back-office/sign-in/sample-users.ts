@@ -88,21 +88,21 @@ const people: SampleUser[] = [
   },
   {
     user: 'uma.unpaired',
-    for: 'multi-factor, no device yet',
+    for: 'multi-factor, no device yet; then changes deposits too',
     userType: 'C',
     clientIds: ['1004'],
     account: { multiFactor: true },
   },
   {
     user: 'pia.paired',
-    for: 'multi-factor, passcode to a paired device',
+    for: 'multi-factor, passcode to a paired device; may change deposits',
     userType: 'C',
     clientIds: ['1004'],
     account: { multiFactor: true, device: { emailAddress: '', mobilePhone: '+16025550142' } },
   },
   {
     user: 'tess.trusted',
-    for: 'multi-factor, trusted browser: no passcode',
+    for: 'multi-factor, trusted browser: no passcode but for changing deposits',
     userType: 'C',
     clientIds: ['1004'],
     account: {

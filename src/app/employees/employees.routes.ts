@@ -17,6 +17,15 @@ const employeePages: Routes = [
       import('./tax-withholding/tax-withholding').then((file) => file.TaxWithholding),
   },
   {
+    path: 'employment',
+    loadComponent: () => import('./employment/employment').then((file) => file.Employment),
+  },
+  {
+    path: 'empDirectDeposit',
+    loadComponent: () =>
+      import('./direct-deposit/direct-deposit').then((file) => file.DirectDeposit),
+  },
+  {
     path: 'paidTimeOff',
     loadComponent: () => import('./time-off/time-off').then((file) => file.TimeOff),
   },

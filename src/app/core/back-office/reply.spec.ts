@@ -6,11 +6,11 @@ import type { Envelope } from './back-office';
 import { replyTo } from './reply';
 
 it('answers the latest question with data, or with why there is none', async () => {
-  const replies: Record<string, Subject<Envelope<{ rows?: number[] }>>> = {};
+  const replies: Record<string, Subject<Envelope<{ rows?: number[]; note?: string }>>> = {};
   const question = signal<string | undefined>(undefined);
   const ask = (name: string) => (replies[name] = new Subject());
   const reply = TestBed.runInInjectionContext(() => replyTo(question, ask));
-  const draft = reply.draft((data) => ({ row: data?.rows?.[0] }));
+  const draft = reply.draft((data) => ({ row: data?.rows?.[0], note: data?.note }));
   const settle = () => new Promise((done) => setTimeout(done));
   const shown = async () => {
     TestBed.tick();
@@ -25,23 +25,27 @@ it('answers the latest question with data, or with why there is none', async () 
   expect(await shown()).toEqual([true, undefined, undefined]);
   question.set('second');
   await shown();
-  answer('second', { rows: [2] });
+  answer('second', { rows: [2], note: 'old' });
   answer('first', { rows: [1] });
   expect(await shown()).toEqual([false, [2], undefined]);
 
-  expect(draft()).toEqual({ row: 2 });
-  draft.set({ row: 5 });
+  expect(draft()).toEqual({ row: 2, note: 'old' });
+  draft.set({ row: undefined, note: 'old' });
   reply.reload();
   await shown();
-  answer('second', { rows: [3] });
+  answer('second', { errorMessage: ['Not now'] });
+  expect(await shown()).toEqual([false, undefined, 'Not now']);
+  reply.reload();
+  await shown();
+  answer('second', { rows: [3], note: 'new' });
   expect(await shown()).toEqual([false, [3], undefined]);
-  expect(draft()).toEqual({ row: 5 });
+  expect(draft()).toEqual({ row: undefined, note: 'new' });
 
   question.set('refused');
   await shown();
   answer('refused', { errorMessage: ['No right'], responseInfo: 'x', rows: [3] });
   expect(await shown()).toEqual([false, undefined, 'No right']);
-  expect(draft()).toEqual({ row: undefined });
+  expect(draft()).toEqual({ row: undefined, note: undefined });
 
   question.set('failed');
   await shown();

@@ -95,20 +95,39 @@ export function replyTo<Question, Reply>(
     reply.error() ? { type: 'warning', text: defaultText, retry: reload } : messageOf(body()),
   );
   const data = computed(() => (message() ? undefined : body()));
+  /** Outlasts a failure to read it again. */
+  const known = linkedSignal<
+    { question?: Question; data?: BodyOf<Reply> },
+    BodyOf<Reply> | undefined
+  >({
+    source: () => ({ question: asked(), data: data() }),
+    computation: ({ question, data }, previous) =>
+      data ?? (previous?.source.question === question ? previous?.value : undefined),
+  });
   return {
     isLoading: reply.isLoading,
     message,
     data,
     reload,
-    /** The model of a form that edits the answer. What the user has changed outlives `reload`. */
-    draft<Model>(read: (data: BodyOf<Reply> | undefined) => Model): WritableSignal<Model> {
+    /** The model of a form that edits the answer. `reload` renews what the user hasn't changed. */
+    draft<Model extends object>(
+      read: (data: BodyOf<Reply> | undefined) => Model,
+    ): WritableSignal<Model> {
       return linkedSignal<{ question?: Question; stored: Model }, Model>({
-        source: () => ({ question: asked(), stored: read(data()) }),
-        computation: ({ question, stored }, previous) => {
-          const isChanged = previous && previous.value !== previous.source.stored;
-          return isChanged && previous.source.question === question ? previous.value : stored;
-        },
+        source: () => ({ question: asked(), stored: read(known()) }),
+        computation: ({ question, stored }, previous) =>
+          previous && previous.source.question === question
+            ? renewed(stored, previous.source.stored, previous.value)
+            : stored,
       });
     },
   };
+}
+
+/** The stored record with the fields that were changed since it was read. */
+function renewed<Model extends object>(stored: Model, before: Model, edited: Model): Model {
+  const changed = Object.entries(edited).filter(
+    ([field, value]) => value !== before[field as keyof Model],
+  );
+  return { ...stored, ...Object.fromEntries(changed) };
 }

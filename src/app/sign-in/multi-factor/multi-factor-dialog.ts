@@ -139,6 +139,7 @@ export class MultiFactorDialog {
     if (!reply) return;
     if (reply.status === 'Authorization completed successfully.') this.dialog.close('done');
     else if (reply.pingerrorMsg?.includes(wrongPasscode)) this.fail('txt_inc_passcode');
+    else if (reply.pingerrorMsg?.includes(usedUpPasscode)) this.error.set(reply.pingerrorMsg);
     else this.show(this.i18.comp_login().Constants.MFA_FLOW.GENERIC_OTP_ERROR_MSG);
   }
 
@@ -181,3 +182,4 @@ export class MultiFactorDialog {
 }
 
 const wrongPasscode = 'Incorrect password. Please try again.';
+const usedUpPasscode = 'Incorrect passcode. Please generate a new one-time passcode.';

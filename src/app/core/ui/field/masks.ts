@@ -1,4 +1,4 @@
-export const masks = { phone: '(###) ###-####', ssn: '###-##-####', zip: '#####-####' };
+export const masks = { phone: '(###) ###-####', ssn: '###-##-####', zip: '#####-####', digits: '' };
 
 export type Mask = keyof typeof masks;
 

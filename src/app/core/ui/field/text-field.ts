@@ -65,7 +65,7 @@ export class TextField<Value extends string | null = string>
 
   protected readonly longest = computed(() => {
     const mask = this.mask();
-    return this.maxLength() ?? (mask && masks[mask].length);
+    return this.maxLength() ?? ((mask && masks[mask].length) || undefined);
   });
 
   protected typed(field: HTMLInputElement | HTMLTextAreaElement): void {

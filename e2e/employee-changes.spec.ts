@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+import { expect, lastMessage, signIn, test } from './fixtures.ts';
+
+/** What the next call of an operation does. */
+function provoke(page: Page, key: string, kind: string, text?: string) {
+  return page.request.post('/development/next', { data: { key, kind, text } });
+}
+
+test('employment data is saved after a refusal, and stays', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/employees/employee/E10003/details/employment');
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await page.getByLabel('Clock #').fill('4711');
+  await page.getByLabel('Pay Type').click();
+  await page.getByRole('option', { name: 'Salaried' }).click();
+  await provoke(page, 'clientEmployeeEmploymentUpdate', 'refusal', 'This clock number is taken.');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByRole('alert')).toContainText('This clock number is taken.');
+
+  await page.getByLabel('Clock #').fill('4712');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByRole('status')).toContainText('have been saved');
+  await page.reload();
+  await expect(page.getByText('4712')).toBeVisible();
+  await expect(page.getByText('Salaried', { exact: true })).toBeVisible();
+});
+
+test('a deposit is added after a passcode, and only once though its answer is lost', async ({
+  page,
+}) => {
+  await signIn(page, 'tess.trusted');
+  await page.goto('/client/employees/employee/E40003/details/empDirectDeposit');
+  await page.getByRole('button', { name: 'Add Direct Deposit' }).click();
+  const form = page.getByRole('dialog', { name: /^Add Deposit/ });
+  await form.getByLabel('Type').click();
+  await page.getByRole('option', { name: 'Saving' }).click();
+  await form.getByLabel('Transit No').fill('522100024');
+  await form.getByLabel('Account No').fill('000-4567');
+  await form.getByLabel('Method').click();
+  await page.getByRole('option', { name: 'Fixed Amount' }).click();
+  await form.getByLabel('Amount/Percentage').fill('25.50');
+  const save = form.getByRole('button', { name: 'Save' });
+  await save.click();
+  await expect(form.getByText("don't start with a 5")).toBeVisible();
+  await form.getByLabel('Transit No').fill('122100024');
+  await provoke(page, 'getUserMFAOTP', 'failure');
+  await save.click();
+  await expect(form.getByRole('alert')).toContainText('Something went wrong');
+
+  await save.click();
+  const passcode = page.getByLabel('Enter One-Time Passcode');
+  await passcode.fill('wrong');
+  await passcode.press('Enter');
+  await expect(page.getByText('Incorrect passcode. Please try again.')).toBeVisible();
+  await page.getByRole('button', { name: 'Send New Code' }).click();
+  await passcode.fill((await lastMessage(page)).code);
+  await provoke(page, 'clientEmployeeSetDeposit', 'lost');
+  await passcode.press('Enter');
+  await expect(form.getByRole('alert')).toContainText('may or may not be saved');
+  await save.click();
+  await expect(form.getByRole('alert')).toContainText('changed by someone else');
+
+  await form.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'Exit without saving' }).click();
+  await expect(page.getByRole('cell', { name: '$25.50' })).toHaveCount(1);
+  await expect(page.getByRole('cell', { name: 'XXX4567' })).toBeVisible();
+
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('status')).toContainText('has been deleted');
+  await expect(page.getByRole('cell', { name: '$25.50' })).toHaveCount(0);
+});

@@ -1,0 +1,26 @@
+import { inject, Service } from '@angular/core';
+import { BackOffice } from '../../core/back-office/back-office';
+import type { DepositReply } from './deposits';
+
+/** An employee's direct deposits and paperless pay stubs, for client users. */
+@Service()
+export class ClientDepositService {
+  private readonly backOffice = inject(BackOffice);
+
+  getDepositsData(employeeId: string, clientId: string) {
+    const request = { employeeId, clientId };
+    return this.backOffice.envelope<DepositReply>('clientEmployeeGetDeposit', request);
+  }
+
+  setDepositsData(record: object) {
+    return this.backOffice.envelope('clientEmployeeSetDeposit', record);
+  }
+
+  setEnrollDepositData(record: object) {
+    return this.backOffice.envelope('clientEmployeeUnenrollDeposit', record);
+  }
+
+  deleteDepositsData(record: object) {
+    return this.backOffice.envelope('clientEmployeeDeleteDeposit', record);
+  }
+}

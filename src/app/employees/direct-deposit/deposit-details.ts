@@ -1,0 +1,39 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
+import { WORDS } from '../../core/ui/words';
+import type { DepositLine, DepositTexts } from './deposits';
+
+/** A deposit in full, for those who may not change it. */
+@Component({
+  selector: 'app-deposit-details',
+  imports: [DialogFrame, RecordFields],
+  template: `
+    <app-dialog-frame [title]="title()">
+      <app-record-fields [record]="line()" [fields]="fields()" />
+      <button dialogFooter type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
+        {{ words().txt_cls }}
+      </button>
+    </app-dialog-frame>
+  `,
+})
+export class DepositDetails {
+  readonly title = input.required<string>();
+  readonly line = input.required<DepositLine>();
+  readonly texts = input.required<DepositTexts>();
+
+  protected readonly dialog = inject(DialogHandle);
+  protected readonly words = inject(WORDS);
+  protected readonly fields = computed((): RecordField<DepositLine>[] => {
+    const texts = this.texts();
+    return [
+      { label: texts.txt_bank_name, field: 'bankName' },
+      { label: texts.txt_type, field: 'bankAccountTypeDescription' },
+      { label: texts.txt_transit_num, field: 'transitNumber' },
+      { label: texts.txt_acc_no, field: 'accountNumber' },
+      { label: texts.txt_meth, field: 'depositMethodDescription' },
+      { label: texts.txt_amt_percentage, field: 'depositAmount' },
+      { label: texts.txt_lmt, field: 'depositLimit' },
+    ];
+  });
+}

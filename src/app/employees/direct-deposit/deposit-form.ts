@@ -1,0 +1,105 @@
+import { Component, computed, input, linkedSignal } from '@angular/core';
+import { disabled, form, FormField, max, min, pattern, required } from '@angular/forms/signals';
+import { readMoney } from '../../core/money/money';
+import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { NumberField } from '../../core/ui/field/number-field';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { DepositChange } from './deposit-change';
+import type { DepositLine, DepositReply } from './deposits';
+
+/** Adds or changes one line of an employee's deposits. */
+@Component({
+  selector: 'app-deposit-form',
+  imports: [FormDialog, FormField, NumberField, SelectBox, TextField],
+  templateUrl: './deposit-form.html',
+  styles: `
+    .check {
+      max-width: 22rem;
+      color: var(--bs-secondary-color);
+    }
+  `,
+})
+export class DepositForm extends DepositChange {
+  readonly line = input.required<DepositLine>();
+  /** The account types and methods to choose from. */
+  readonly choices = input.required<DepositReply>();
+
+  protected readonly types = computed(() =>
+    this.choices().availableBankAccountTypes?.map((type) => ({
+      value: type.depositBankAccountTypeCode,
+      text: type.depositBankAccountTypeDescription,
+    })),
+  );
+  protected readonly methods = computed(() =>
+    this.choices().availableDepositMethods?.map((method) => ({
+      value: method.depositMethodCode,
+      text: method.depositMethodDescription,
+    })),
+  );
+
+  protected readonly form = form(
+    linkedSignal(() => {
+      const line = this.line();
+      return {
+        type: line.bankAccountTypeCode || null,
+        transitNumber: line.transitNumber,
+        accountNumber: line.accountNumber,
+        method: line.depositMethodCode || null,
+        amount: readMoney(line.depositAmount),
+        limit: readMoney(line.depositLimit),
+      };
+    }),
+    (deposit) => {
+      required(deposit.type);
+      required(deposit.transitNumber);
+      pattern(deposit.transitNumber, /^[0-46-9]\d{8}$/, {
+        message: () => this.texts().txt_bad_transit,
+      });
+      required(deposit.accountNumber);
+      required(deposit.method);
+      disabled(deposit.amount, { when: ({ valueOf }) => valueOf(deposit.method) === 'B' });
+      required(deposit.amount);
+      min(deposit.amount, 0.01);
+      max(deposit.amount, 100, {
+        when: ({ valueOf }) => valueOf(deposit.method) === 'P',
+        message: () => this.texts().popup.txt_tot_per,
+      });
+      disabled(deposit.limit, { when: ({ valueOf }) => valueOf(deposit.method) !== 'P' });
+      min(deposit.limit, 0);
+    },
+  );
+
+  /** The bank that was found for the stored number. */
+  protected readonly bankName = computed(() => {
+    const { bankName, transitNumber } = this.line();
+    return this.form.transitNumber().value() === transitNumber ? bankName : '';
+  });
+
+  /** Another method begins with what is stored, since dollars are no percentage. */
+  protected startAmounts(method: string | null): void {
+    const { depositAmount, depositLimit } = this.line();
+    this.form.amount().value.set(method === 'B' ? null : readMoney(depositAmount));
+    this.form.limit().value.set(/[FB]/.test(method ?? '') ? null : readMoney(depositLimit));
+  }
+
+  protected readonly save = () => {
+    const { type, transitNumber, accountNumber, method, amount, limit } = this.form().value();
+    const line: DepositLine = {
+      ...this.line(),
+      bankAccountTypeCode: type!,
+      bankAccountTypeDescription: textOf(this.types(), type),
+      transitNumber,
+      accountNumber,
+      depositMethodCode: method!,
+      depositMethodDescription: textOf(this.methods(), method),
+      depositAmount: `${amount ?? ''}`,
+      depositLimit: `${limit ?? ''}`,
+    };
+    return this.proven(this.calls().save(line, this.record().recordChecksum));
+  };
+}
+
+function textOf(options: { value: string; text: string }[] = [], chosen: string | null): string {
+  return options.find(({ value }) => value === chosen)?.text ?? '';
+}

@@ -1,0 +1,117 @@
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  inject,
+  input,
+  signal,
+  type Type,
+} from '@angular/core';
+import { replyTo } from '../../core/back-office/reply';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { Loaded } from '../../core/messages/loaded';
+import { PageHeading } from '../../core/page/page-heading';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+import { Dialog, type DialogSize } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { MiddleTruncate } from '../../core/ui/text/middle-truncate';
+import { DeleteDeposit } from './delete-deposit';
+import type { DepositChange } from './deposit-change';
+import { DepositDetails } from './deposit-details';
+import { DepositForm } from './deposit-form';
+import {
+  amountDisplayText,
+  getMaskedWithLast4Characters,
+  newLine,
+  noDeposits,
+  type DepositCalls,
+  type DepositLine,
+  type DepositTexts,
+} from './deposits';
+import { Paperless } from './paperless';
+
+/**
+ * Where an employee's pay goes, for both portals. Each brings its calls and its words; more buttons
+ * stand inside.
+ */
+@Component({
+  selector: 'app-deposit-list',
+  imports: [DataGrid, GlobalDisplayMessage, GridCell, Icon, Loaded, PageHeading],
+  templateUrl: './deposit-list.html',
+})
+export class DepositList {
+  readonly calls = input.required<DepositCalls>();
+  readonly texts = input.required<DepositTexts>();
+  readonly canChange = input(false, { transform: booleanAttribute });
+  /** For the titles of the dialogs */
+  readonly employeeName = input('');
+
+  private readonly dialog = inject(Dialog);
+
+  protected readonly deposits = replyTo(this.calls, (calls) => calls.read());
+  protected readonly record = computed(() => {
+    const reply = this.deposits.data();
+    return reply && (reply.employeeDirectDeposit?.[0] ?? noDeposits);
+  });
+  protected readonly lines = computed(() => this.record()?.depositLineItems);
+  /** A change needs the latest checksum. */
+  protected readonly isReady = computed(() => !!this.record() && !this.deposits.isLoading());
+  protected readonly showsNumbers = signal(false);
+
+  protected readonly columns = computed((): GridColumn<DepositLine>[] => {
+    const texts = this.texts();
+    const account = ({ accountNumber }: DepositLine) =>
+      this.showsNumbers() ? accountNumber : getMaskedWithLast4Characters(accountNumber);
+    return [
+      { field: 'bankAccountTypeDescription', caption: texts.txt_type },
+      { field: 'transitNumber', caption: texts.txt_transit },
+      { field: 'bankName', caption: texts.txt_bank_name },
+      { field: 'accountNumber', caption: texts.txt_acc_num, value: account },
+      { field: 'depositMethodDescription', caption: texts.txt_meth },
+      { field: 'depositAmount', caption: texts.txt_amt_per, value: amountDisplayText },
+      { field: 'depositLimit', caption: texts.txt_lmt },
+      { field: 'depositLineStatusDescription', caption: texts.txt_stat },
+      { id: 'actions', caption: '' },
+    ];
+  });
+
+  protected add(): Promise<void> {
+    return this.edit(newLine, this.texts().popup.txt_add);
+  }
+
+  protected edit(line: DepositLine, title = this.texts().popup.txt_edit): Promise<void> {
+    return this.change(DepositForm, title, 'lg', { line, choices: this.deposits.data() });
+  }
+
+  protected remove(line: DepositLine): Promise<void> {
+    return this.change(DeleteDeposit, this.texts().popup.txt_del, 'sm', { line });
+  }
+
+  protected changePaperless(): Promise<void> {
+    return this.change(Paperless, this.texts().popup.txt_paperless, 'sm');
+  }
+
+  protected view(line: DepositLine): void {
+    const title = this.titled(this.texts().popup.txt_view);
+    this.dialog.open(DepositDetails, { inputs: { title, line, texts: this.texts() } });
+  }
+
+  private async change(
+    content: Type<DepositChange>,
+    title: string,
+    size: DialogSize,
+    more: object = {},
+  ): Promise<void> {
+    const [calls, texts, record] = [this.calls(), this.texts(), this.record()!];
+    const inputs = { calls, texts, record, title: this.titled(title), ...more };
+    await this.dialog.open(content, { size, inputs }).result;
+    this.deposits.reload();
+  }
+
+  private titled(text: string): string {
+    const name = this.employeeName();
+    return name ? `${text} - ${new MiddleTruncate().transform(name, 25)}` : text;
+  }
+}

@@ -1,0 +1,112 @@
+import { provideHttpClient } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { NEVER, of } from 'rxjs';
+import { MenuAccess } from '../../core/access/menu-access';
+import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
+import { AuthService } from '../../core/session/auth-service';
+import { ClientEmployeeService } from '../client-employee-service';
+import { Employment } from './employment';
+
+const stored = {
+  employeeNumber: '7',
+  clockNumber: '001',
+  workShift: 'Day',
+  benefitGroupCode: 'FT',
+  rehireOkay: 'N',
+  benefitGroupsEditable: false,
+  rehireOkayEditable: false,
+};
+
+async function open({ details = {}, showsPay = true } = {}) {
+  const record = { ...stored, ...details };
+  let checksum = 1;
+  const save = vi.fn(() => NEVER);
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      provideHttpClient(),
+      { provide: MenuAccess, useValue: { isAllowAccessSecondary: () => true } },
+    ],
+  });
+  vi.spyOn(TestBed.inject(AuthService), 'getShowPayRate').mockReturnValue(showsPay);
+  vi.spyOn(TestBed.inject(ClientAvailableCodesService), 'getBenefitGroupCodes').mockReturnValue(
+    of({ JSONOUT: { responseBody: {} } }),
+  );
+  const service = TestBed.inject(ClientEmployeeService);
+  vi.spyOn(service, 'setEmployeeEmploymentData').mockImplementation(save);
+  vi.spyOn(service, 'getEmployeeEmploymentData').mockImplementation(
+    () =>
+      of({
+        JSONOUT: {
+          responseBody: {
+            employmentDetailsSection: [{ ...record }],
+            compensationDetailsSection: [{ currentPayRate: '17.75', payPeriod: 'Weekly' }],
+            additionalCompensationDetailsSection: [
+              {
+                currentEmployeeDetailsChecksum: `details ${checksum}`,
+                currentEmployeeCompensationChecksum: `pay ${checksum++}`,
+                currentPayMethodCode: 'H',
+              },
+            ],
+            availablePayMethods: [],
+          },
+        },
+      }) as never,
+  );
+  const fixture = TestBed.createComponent(Employment);
+  fixture.componentRef.setInput('employeeId', 'E1');
+  await fixture.whenStable();
+  const page = fixture.nativeElement as HTMLElement;
+  const press = async (name: string) => {
+    [...page.querySelectorAll('button')].find((one) => one.textContent.trim() === name)!.click();
+    await fixture.whenStable();
+  };
+  await press('Edit');
+  return { fixture, page, press, record, save, service };
+}
+
+it.each([
+  [{}, ['employeeNumber', 'clockNumber']],
+  [
+    { benefitGroupsEditable: true, rehireOkayEditable: true },
+    ['employeeNumber', 'clockNumber', 'benefitGroupCode', 'rehireOkay'],
+  ],
+])('sends what may be changed (%j), once', async (details, expected) => {
+  const { press, save } = await open({ details });
+  await press('Save');
+  await press('Save');
+  expect(save).toHaveBeenCalledOnce();
+  const [[sent]] = save.mock.calls as unknown as [[{ employmentDetailsSection: [object] }]];
+  expect(Object.keys(sent.employmentDetailsSection[0])).toEqual(expected);
+});
+
+it('keeps what was typed when the record changes meanwhile, and renews the rest', async () => {
+  const { fixture, page, press, record, save, service } = await open();
+  const [, clock] = page.querySelectorAll('input');
+  clock.value = '002';
+  clock.dispatchEvent(new Event('input'));
+  Object.assign(record, { employeeNumber: '8', workShift: 'Night' });
+  service.isEmployeeAllocationUpdated.next('YES');
+  await fixture.whenStable();
+  expect(page.textContent).toContain('Night');
+  await press('Save');
+  expect(save).toHaveBeenCalledWith(
+    expect.objectContaining({
+      employmentDetailsSection: [{ employeeNumber: '8', clockNumber: '002' }],
+      additionalCompensationDetailsSection: [
+        {
+          PayMethodCode: 'H',
+          currentEmployeeDetailsChecksum: 'details 2',
+          currentEmployeeCompensationChecksum: 'pay 2',
+        },
+      ],
+    }),
+  );
+});
+
+it('hides pay from those who may not see it', async () => {
+  const { page } = await open({ showsPay: false });
+  expect(page.textContent).toContain('Pay Period');
+  expect(page.textContent).not.toMatch(/17\.75|Hourly Rate|Annualized|Pay Method/);
+});

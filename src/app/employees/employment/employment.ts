@@ -1,0 +1,178 @@
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  inject,
+  input,
+  signal,
+  untracked,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { form, FormField } from '@angular/forms/signals';
+import { filter } from 'rxjs';
+import { MenuAccess } from '../../core/access/menu-access';
+import { replyTo } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
+import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { Loaded } from '../../core/messages/loaded';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { PageHeading } from '../../core/page/page-heading';
+import { AuthService } from '../../core/session/auth-service';
+import { RecordFields } from '../../core/ui/field/record-fields';
+import { TextField } from '../../core/ui/field/text-field';
+import { Icon } from '../../core/ui/icon/icon';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { askBeforeLeaving, UnsavedWork } from '../../core/unsaved-work/unsaved-work';
+import { ClientEmployeeService } from '../client-employee-service';
+import { shownEmployee } from '../details/shown-employee';
+import {
+  changeable,
+  compensationFields,
+  employmentFields,
+  rehireOkayArr,
+  shownRecords,
+  type EmploymentReply,
+} from './employment-record';
+
+/** An employee's job and pay. Some of it can be changed here, the rest through the actions. */
+@Component({
+  selector: 'app-employee-details-employment',
+  imports: [
+    FormField,
+    GlobalDisplayMessage,
+    Icon,
+    Loaded,
+    PageHeading,
+    RecordFields,
+    ReplyBox,
+    SelectBox,
+    TextField,
+  ],
+  templateUrl: './employment.html',
+})
+export class Employment {
+  readonly employeeId = input.required<string>();
+
+  private readonly authService = inject(AuthService);
+  private readonly clientEmployeeService = inject(ClientEmployeeService);
+  private readonly clientAvailableCodesService = inject(ClientAvailableCodesService);
+  private readonly message = inject(DisplayAlertMessageService);
+  private readonly unsavedWork = inject(UnsavedWork);
+  private readonly employee = shownEmployee(this.employeeId);
+
+  protected readonly employment = replyTo(this.employee, ({ employeeId, clientId }) =>
+    this.clientEmployeeService.getEmployeeEmploymentData<EmploymentReply>(employeeId, clientId),
+  );
+  private readonly details = computed(() => this.employment.data()?.employmentDetailsSection[0]);
+  protected readonly canChangeBenefits = computed(() => !!this.details()?.benefitGroupsEditable);
+  protected readonly canChangeRehire = computed(() => !!this.details()?.rehireOkayEditable);
+
+  private readonly showsPay = this.authService.getShowPayRate();
+  protected readonly canChangePayMethod =
+    this.showsPay &&
+    inject(MenuAccess).isAllowAccessSecondary('EMPLOYEEACTIONSPAYROLLHDR', 'PAYRATECHANGESUB');
+
+  protected readonly benefitGroups = replyTo(
+    () => this.canChangeBenefits() || undefined,
+    () => this.clientAvailableCodesService.getBenefitGroupCodes(),
+  );
+  protected readonly groupOptions = computed(() =>
+    this.benefitGroups.data()?.benefitGroups?.[0]?.benefitGroupCodes.map((group) => ({
+      value: group.benefitGroupCode,
+      text: group.benefitGroupDescription,
+    })),
+  );
+  protected readonly payMethods = computed(() =>
+    this.employment.data()?.availablePayMethods.map((method) => ({
+      value: method.payMethodCode,
+      text: method.payMethodDescription,
+    })),
+  );
+  protected readonly rehireOkayArr = rehireOkayArr;
+
+  protected readonly employmentFields = employmentFields;
+  protected readonly compensationFields = compensationFields(this.showsPay);
+  protected readonly shown = computed(() => {
+    const employment = this.employment.data();
+    return employment && shownRecords(employment, this.groupOptions());
+  });
+
+  protected readonly isEditing = signal(false);
+  protected readonly form = form(this.employment.draft(changeable));
+  protected readonly saving = saver(() => this.employment.reload());
+  /** The record is still on its way back after a save, and a second one would be refused. */
+  protected readonly isHeld = computed(() => this.saving.isSaving() || this.employment.isLoading());
+
+  constructor() {
+    askBeforeLeaving(() => this.form().dirty());
+    afterRenderEffect(() => {
+      if (this.isEditing()) untracked(() => this.form.employeeNumber().focusBoundControl());
+    });
+    const allocations = this.clientEmployeeService.isEmployeeAllocationUpdated;
+    // What was allocated before is read anyway.
+    allocations.next('NO');
+    allocations
+      .pipe(
+        filter((isUpdated) => isUpdated === 'YES'),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
+        allocations.next('NO');
+        this.employment.reload();
+      });
+  }
+
+  protected edit(): void {
+    this.saving.clearMessage();
+    this.message.resetGlobalMessage();
+    this.isEditing.set(true);
+  }
+
+  protected async cancel(): Promise<void> {
+    if (!(await this.unsavedWork.canLeave())) return;
+    this.endEditing();
+    this.employment.reload();
+  }
+
+  protected async save(): Promise<void> {
+    const saved = await this.saving.send(
+      this.clientEmployeeService.setEmployeeEmploymentData(this.changes()),
+    );
+    // Somebody else may have changed the record; the next try sends its new checksums.
+    if (saved || this.saving.message()?.outcome === 'refused') await this.employment.reload();
+    if (!saved) return;
+    this.endEditing();
+    if (saved.text) this.message.showSuccess(saved.text);
+  }
+
+  private endEditing(): void {
+    this.form().reset(changeable(this.employment.data()));
+    this.isEditing.set(false);
+  }
+
+  private changes() {
+    const { employeeNumber, clockNumber, benefitGroupCode, rehireOkay, payMethodCode } =
+      this.form().value();
+    const [checksums] = this.employment.data()!.additionalCompensationDetailsSection;
+    return {
+      ...this.employee(),
+      employmentDetailsSection: [
+        {
+          employeeNumber,
+          clockNumber,
+          ...(this.canChangeBenefits() && { benefitGroupCode }),
+          ...(this.canChangeRehire() && { rehireOkay }),
+        },
+      ],
+      additionalCompensationDetailsSection: [
+        {
+          PayMethodCode: payMethodCode,
+          currentEmployeeDetailsChecksum: checksums.currentEmployeeDetailsChecksum,
+          currentEmployeeCompensationChecksum: checksums.currentEmployeeCompensationChecksum,
+        },
+      ],
+    };
+  }
+}
