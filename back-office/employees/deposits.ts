@@ -5,7 +5,6 @@ import { change, checksum, checkUnchanged, deleteLine, saveLine } from '../recor
 import { banks } from '../sample/banks.ts';
 import { startPasscodeStep } from '../sign-in/multi-factor.ts';
 import type { Session } from '../world.ts';
-import { changeEmployee } from './change-log.ts';
 import { employeeOf } from './find.ts';
 
 interface Named {
@@ -82,9 +81,7 @@ const save = envelope<Named & { recordChecksum: string; depositLineItems: Line[]
       'The total of the Percentage Amounts must be less than or equal to 100%. Please correct.',
     );
   }
-  changeEmployee(call, employee, () =>
-    saveLine(employee.deposits, lineItemIndex, line, call.input.recordChecksum),
-  );
+  saveLine(employee.deposits, lineItemIndex, line, call.input.recordChecksum);
   return { recordUpdateStatus: ['The direct deposit has been saved.'] };
 });
 
@@ -93,19 +90,14 @@ const remove = envelope<
 >((call) => {
   const employee = changeable(call);
   const [{ lineItemIndex }] = call.input.depositLineItems;
-  changeEmployee(call, employee, () =>
-    deleteLine(employee.deposits, lineItemIndex, call.input.recordChecksum),
-  );
+  deleteLine(employee.deposits, lineItemIndex, call.input.recordChecksum);
   return { recordUpdateStatus: ['The direct deposit has been deleted.'] };
 });
 
 const electStubs = envelope<Named & { recordChecksum: string; unEnrollDirectDeposit: boolean }>(
   (call) => {
     const { recordChecksum, unEnrollDirectDeposit } = call.input;
-    const employee = changeable(call);
-    changeEmployee(call, employee, () =>
-      change(employee.stubs, { recordChecksum, unEnrollDirectDeposit }),
-    );
+    change(changeable(call).stubs, { recordChecksum, unEnrollDirectDeposit });
     return { recordUpdateStatus: ['The choice of pay stubs has been saved.'] };
   },
 );

@@ -4,7 +4,6 @@ import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts
 import type { Compensation, Employment } from '../model.ts';
 import { envelope, type Operations } from '../operation.ts';
 import { change, checksum, checkUnchanged } from '../records.ts';
-import { changeEmployee } from './change-log.ts';
 import { employeeOf, fullName } from './find.ts';
 
 interface EmploymentChange {
@@ -99,18 +98,15 @@ export const employmentOperations: Operations = {
   }),
 
   clientEmployeeEmploymentUpdate: envelope<EmploymentChange>((call) => {
-    const employee = employeeOf(call);
-    const { employment, compensation } = employee;
+    const { employment, compensation } = employeeOf(call);
     const [sent] = call.input.employmentDetailsSection;
     const [more] = call.input.additionalCompensationDetailsSection;
     checkUnchanged(employment, more.currentEmployeeDetailsChecksum);
-    changeEmployee(call, employee, () => {
-      change(compensation, {
-        payMethodCode: more.PayMethodCode,
-        recordChecksum: more.currentEmployeeCompensationChecksum,
-      });
-      change(employment, { ...sent, recordChecksum: more.currentEmployeeDetailsChecksum });
+    change(compensation, {
+      payMethodCode: more.PayMethodCode,
+      recordChecksum: more.currentEmployeeCompensationChecksum,
     });
+    change(employment, { ...sent, recordChecksum: more.currentEmployeeDetailsChecksum });
     return { recordUpdateStatus: ['The employment details have been saved.'] };
   }),
 };
