@@ -27,6 +27,7 @@ test('an idle user is warned, may stay, and is signed out in the end', async ({ 
   expect((await ended).postDataJSON().JSONIN.source).toBe('Timer - timed out');
   await page.clock.runFor(200);
   await expect(page.getByLabel('Username')).toBeVisible();
+  await expect(page.getByRole('alert')).toContainText('had not used the portal for a while');
   expect(await page.evaluate(() => Object.keys(localStorage))).not.toContain('ID_TOKEN');
 });
 

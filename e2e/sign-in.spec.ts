@@ -100,6 +100,8 @@ test.describe('before the portal opens', () => {
     }
     await change.getByRole('button', { name: 'Save New Password' }).click();
     await expect(change).toBeHidden();
+    await expect(page.getByLabel('Password', { exact: true })).toBeFocused();
+    await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
     await typeCredentials(page, 'tom.temporary', 'Changed!2026');
     await agree(page);
     await expect(page).toHaveURL('/employee/dashboard');

@@ -20,7 +20,7 @@ test('a client user finds another company by typing', async ({ page }) => {
     userId: 'mona.many.1003',
   });
   await expect(page).toHaveURL('/client/dashboard');
-  await expect(page.getByRole('heading', { name: 'Welcome, Mona Many' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Welcome, Mona Many' })).toBeFocused();
   await expect(company(page)).toHaveValue('Bluebird Logistics (1003)');
   await page.reload();
   await expect(company(page)).toHaveValue('Bluebird Logistics (1003)');

@@ -90,7 +90,7 @@ export class App {
   private startInBrowser(path: string): void {
     const isSignInPage = path === '/' || path.includes('/login');
     const isExpired = this.localStorageService.getLocalStorage('isSessionExpired') === 'Yes';
-    if (!isSignInPage && !isExpired && this.authService.isLoggedIn()) {
+    if (!isSignInPage && !isExpired && this.authService.isSignInComplete()) {
       this.authService.getSessionTokenExtended().subscribe({
         // The next reply tells whether the session has ended.
         error: () => undefined,

@@ -15,6 +15,7 @@ class Page {}
 function signIn(userType: UserType, profile: MenuAccessProfile | null = null) {
   const auth = TestBed.inject(AuthService);
   vi.spyOn(auth, 'isLoggedIn').mockReturnValue(true);
+  vi.spyOn(auth, 'isSignInComplete').mockReturnValue(true);
   vi.spyOn(auth, 'getUserType').mockReturnValue(userType);
   vi.spyOn(auth, 'getMenuData').mockReturnValue(profile);
 }

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { CanActivateChildFn, GuardResult, Router } from '@angular/router';
+import { CanActivateChildFn, GuardResult, RedirectCommand, Router } from '@angular/router';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
 import { LocalStorageService } from '../storage/local-storage-service';
@@ -13,13 +13,16 @@ import { isWithin } from './route-patterns';
 export const routeAccessGuard: CanActivateChildFn = (_route, { url }): GuardResult => {
   const authService = inject(AuthService);
   const router = inject(Router);
-  if (!authService.isLoggedIn()) {
+  if (!authService.isSignInComplete()) {
     // The sign-in page goes there afterwards.
     authService.redirectUrl = /^\/(client|employee)\//.test(url) ? url : '';
     return router.parseUrl('/');
   }
   if (isHeldInOnboarding(url)) return router.parseUrl('/onboarding');
-  if (!inject(MenuAccess).isRouteAccess(url)) return router.parseUrl('/**');
+  if (!inject(MenuAccess).isRouteAccess(url)) {
+    // The address stays, so that the user sees what was refused and can mend it.
+    return new RedirectCommand(router.parseUrl('/**'), { browserUrl: url });
+  }
   inject(SessionTimeoutService).resetTimer();
   return true;
 };

@@ -111,6 +111,7 @@ export class AuthService extends SessionAccessors {
         if (userType === 'C') this.setLoggedInUser(`${staff} ^ ${this.getLoggedInUser()}`);
       }
     }
+    if (occasion === 'switch') this.completeSignIn();
     this.showSession();
     this.resetTimerEvent.next(true);
   }
@@ -127,6 +128,7 @@ export class AuthService extends SessionAccessors {
     this.setUserType('I');
     this.setIsInternalEmployee(true);
     this.setLoggedInName(staff);
+    this.completeSignIn();
     this.showSession();
   }
 
@@ -140,8 +142,14 @@ export class AuthService extends SessionAccessors {
   private beginSession({ responseProfile }: SignInProfile): void {
     this.setUserType(responseProfile.userType);
     this.write(ownFields.token, responseProfile.sessionToken);
+    this.write(ownFields.signInComplete, false);
     this.write(ownFields.expiresAt, new Date(Date.now() + 30 * 60_000).toISOString());
     this.setUserIdleTime(responseProfile.sessionTimeOutSeconds * 1000);
+  }
+
+  /** Nothing stands between the user and the portal any more: from now on its pages open. */
+  completeSignIn(): void {
+    this.write(ownFields.signInComplete, true);
   }
 
   set_CSW_localStorageVariables(profile: SignInProfile): void {
@@ -331,8 +339,13 @@ export class AuthService extends SessionAccessors {
     return this.record.read(ownFields.token);
   }
 
+  /** Whether there is a session, be it one that still waits for a passcode, a password or a consent. */
   isLoggedIn(): boolean {
     return !!this.getToken();
+  }
+
+  isSignInComplete(): boolean {
+    return this.isLoggedIn() && this.record.read(ownFields.signInComplete);
   }
 
   getClientID(): string | null {

@@ -194,6 +194,7 @@ export const sessionFields = {
 export const ownFields = {
   token: text('ID_TOKEN'),
   expiresAt: json<string>('EXPIRES_AT'),
+  signInComplete: flag('SIGN_IN_COMPLETE'),
   clientId: text('CLIENT_ID'),
   employeeId: text('EMPLOYEE_ID'),
   employeeClientId: ofTab(text('EMP_CLIENT_ID')),

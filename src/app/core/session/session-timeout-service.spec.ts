@@ -1,6 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
 import { endpointUrl } from '../settings';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { AuthService } from './auth-service';
@@ -19,7 +20,7 @@ describe('SessionTimeoutService', () => {
     vi.useFakeTimers();
     close.mockClear();
     TestBed.configureTestingModule({
-      providers: [provideHttpClient(), provideHttpClientTesting()],
+      providers: [provideHttpClient(), provideHttpClientTesting(), provideTranslateService()],
     });
     auth = TestBed.inject(AuthService);
     logout = vi.spyOn(auth, 'logout').mockImplementation(() => undefined);

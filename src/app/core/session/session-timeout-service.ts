@@ -1,6 +1,7 @@
-import { inject, Service } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import { ReplaySubject } from 'rxjs';
 import { countdownText } from '../dates/countdown-text';
+import { I18 } from '../i18n/i18';
 import { settings } from '../settings';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { AuthService } from './auth-service';
@@ -12,6 +13,7 @@ import { AuthService } from './auth-service';
 @Service()
 export class SessionTimeoutService {
   private readonly authService = inject(AuthService);
+  private readonly injector = inject(Injector);
   private readonly localStorageService = inject(LocalStorageService);
 
   readonly WARNING_TIMEOUT_INTERVAL = 300_000;
@@ -61,7 +63,8 @@ export class SessionTimeoutService {
       } else if (left < 0) {
         clearInterval(this.countdown);
         this.displayTimerCountDownValue.next('');
-        this.logoutSession('Timer - timed out');
+        const { txt_ended } = this.injector.get(I18).comp_shared().SessionTimeout;
+        this.logoutSession('Timer - timed out', txt_ended);
       } else {
         this.displayTimerCountDownValue.next(countdownText(left));
       }
@@ -76,11 +79,12 @@ export class SessionTimeoutService {
     });
   }
 
-  /** Ends the session for the user; the sign-in page then shows why. */
-  logoutSession(reason: string): void {
+  /** Ends the session for the user; the sign-in page then shows the notice, or that of the back office. */
+  logoutSession(reason: string, notice?: string): void {
     this.authService.clearGetNotificationsTimeIntervalRef();
     this.stopTimer();
     if (this.authService.isChangedElsewhere()) return;
+    if (notice) this.authService.setLoginPageSessionExpireErrorMessage(notice);
     this.localStorageService.setLocalStorage('isSessionExpired', 'Yes');
     this.authService.logout(reason);
   }

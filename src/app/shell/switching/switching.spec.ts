@@ -86,6 +86,13 @@ it('stays, and says why, when the provider of the passcodes fails', async () => 
   expect(authService.getToken()).toBe('E');
 });
 
+it('stays without a word when the user cancels the passcode', async () => {
+  runMultiFactor.mockResolvedValue('left');
+  await answer(profile('C'));
+  await hasEnded();
+  expect(authService.getToken()).toBe('E');
+});
+
 it('enters once the temporary password is replaced', async () => {
   const changing = vi.fn();
   await vi.waitUntil(() => openDialog.mock.calls.length);

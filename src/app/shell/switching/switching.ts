@@ -1,4 +1,13 @@
-import { computed, effect, inject, Injectable, signal } from '@angular/core';
+import {
+  afterNextRender,
+  ApplicationRef,
+  computed,
+  DOCUMENT,
+  effect,
+  inject,
+  Injectable,
+  signal,
+} from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { I18 } from '../../core/i18n/i18';
@@ -34,6 +43,8 @@ interface Account {
 @Injectable()
 export class Switching {
   private readonly authService = inject(AuthService);
+  private readonly application = inject(ApplicationRef);
+  private readonly document = inject(DOCUMENT);
   private readonly alert = inject(DisplayAlertMessageService);
   private readonly dialog = inject(Dialog);
   private readonly headerService = inject(HeaderService);
@@ -129,6 +140,8 @@ export class Switching {
 
   private async enter(account: Account): Promise<void> {
     if (this.state.isLoading() || !(await this.unsavedWork.canLeave())) return;
+    const { activeElement } = this.document;
+    const session = this.authService.getToken();
     this.state.isLoading.set(true);
     this.headerService.openingCompany.set(account.company?.text);
     this.authService.clearGetNotificationsTimeIntervalRef();
@@ -142,7 +155,22 @@ export class Switching {
     this.portalToggleService.loginModel.password = '';
     this.joining.set(undefined);
     // After a log-off the page stays covered until the sign-in page has come.
-    if (this.authService.isLoggedIn()) this.state.isLoading.set(false);
+    if (!this.authService.isLoggedIn()) return;
+    this.state.isLoading.set(false);
+    const hasArrived = session !== this.authService.getToken();
+    this.returnFocus(hasArrived ? undefined : activeElement);
+  }
+
+  /** The bar rested, which took the focus from it: a new company's page has it on its heading. */
+  private returnFocus(usedBefore?: Element | null): void {
+    const focus = () => {
+      if (this.document.activeElement !== this.document.body) return;
+      const target = usedBefore ?? this.document.querySelector('main h1');
+      if (!(target instanceof HTMLElement)) return;
+      if (!usedBefore) target.tabIndex = -1;
+      target.focus();
+    };
+    afterNextRender({ read: focus }, { injector: this.application.injector });
   }
 
   private async request(account: Account): Promise<void> {
@@ -200,9 +228,7 @@ export class Switching {
       });
       if (result === 'newCode') return this.request(account);
       if (result === 'refused') return this.stop(ping?.errorMessage);
-      if (result === 'left') {
-        return authService.logout('Portal Toggle - User Stopped MFA during toggle');
-      }
+      if (result === 'left') return undefined;
     }
     return profile.responseProfile.resetPassword
       ? this.changePassword({ ...account, identityProven: true }, profile)
@@ -229,6 +255,7 @@ export class Switching {
     // Closing the dialog without a change ends the session.
     if (!authService.isLoggedIn()) return undefined;
     authService.storeSession(former, 'switch');
+    authService.completeSignIn();
     return this.request(account);
   }
 

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/session/auth-service';
-import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
+import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { LoginService } from '../login/login-service';
 import { News } from '../news/news';
 import { NewsService } from '../news/news-service';
@@ -38,12 +38,19 @@ export class Agreement {
   private readonly agreementService = inject(AgreementService);
   private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
+  private readonly handle = inject(DialogHandle);
   private readonly loginService = inject(LoginService);
   private readonly router = inject(Router);
   private readonly newsService = inject(NewsService);
 
-  protected clickedAgree() {
+  protected async clickedAgree() {
+    // Another tab may have a user of its own by now, who has agreed to nothing.
+    if (this.authService.isChangedElsewhere()) return;
     this.agreementService.storeUserConsent();
+    this.authService.completeSignIn();
+    const { result: closed } = this.handle;
+    this.modalCloseFunc()();
+    await closed;
     const newsModalData = this.newsService.newsModalData();
     if (newsModalData?.length) {
       this.dialog.open(News, {
@@ -53,9 +60,10 @@ export class Agreement {
       });
     } else {
       this.loginService.isLoginLoading.set(true);
-      this.router.navigateByUrl(this.redirect()).then(() => this.callbackFunc()?.());
+      this.router
+        .navigateByUrl(this.redirect(), { replaceUrl: true })
+        .then(() => this.callbackFunc()?.());
     }
-    this.modalCloseFunc()();
   }
 
   protected clickedCancel() {

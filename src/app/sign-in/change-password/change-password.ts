@@ -78,7 +78,7 @@ export class ChangePassword {
   }
 
   protected closePopup() {
-    this.modalCloseFunc()('Cross click');
+    this.modalCloseFunc()(this.isChanged() ? 'changed' : 'Cross click');
     if (this.pageSource() === 'togglePortal') {
       this.authService.logout('Portal Toggle - Password modal closed');
     }
@@ -101,10 +101,7 @@ export class ChangePassword {
       this.modalCloseFunc()('Cross click');
       this.portalToggleService.loginModel.password = '';
     } else {
-      this.closing = setTimeout(
-        () => this.modalCloseFunc()('Cross click'),
-        settings.setTimeSuccessMsg,
-      );
+      this.closing = setTimeout(() => this.closePopup(), settings.setTimeSuccessMsg);
     }
   }
 }

@@ -1,4 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
+import { Subject } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
@@ -23,6 +24,8 @@ export class LoginService {
   readonly isLoginLoading = signal(false);
   /** The status line of the sign-in page, as HTML. */
   readonly message = signal('');
+  /** The typed password serves no more: the sign-in page takes a new one. */
+  readonly passwordChanged = new Subject<void>();
   /** The code that a link from outside brought along. */
   dlnk = '';
 

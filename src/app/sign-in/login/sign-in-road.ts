@@ -151,7 +151,11 @@ export class SignInRoad {
   private async changePassword(): Promise<void> {
     const { ChangePassword } = await import('../change-password/change-password');
     this.stop(this.texts().txt_reset);
-    this.dialog.open(ChangePassword, { size: 'sm', inputs: { pageSource: 'login' } });
+    const { result } = this.dialog.open<'changed'>(ChangePassword, {
+      size: 'sm',
+      inputs: { pageSource: 'login' },
+    });
+    if ((await result) === 'changed') this.loginService.passwordChanged.next();
   }
 
   private async chooseClient(profile: SignInProfile): Promise<ClientToChoose | undefined> {
@@ -219,7 +223,8 @@ export class SignInRoad {
   }
 
   private async navigate(to: string | UrlTree): Promise<void> {
-    await this.router.navigateByUrl(to);
+    this.authService.completeSignIn();
+    await this.router.navigateByUrl(to, { replaceUrl: true });
     this.stop();
   }
 

@@ -50,7 +50,7 @@ export class News {
 
   protected clickedContinue() {
     this.loginService.isLoginLoading.set(true);
-    this.router.navigateByUrl(this.redirect());
+    this.router.navigateByUrl(this.redirect(), { replaceUrl: true });
     this.modalCloseFunc()();
   }
 }

@@ -1,0 +1,82 @@
+import type { Page } from '@playwright/test';
+import { expect, lastMessage, signIn, test, typeCredentials } from './fixtures.ts';
+
+async function confirmAddress(page: Page) {
+  await page.getByRole('button', { name: 'Send Passcode' }).click();
+  await page.getByLabel('Enter One-Time Passcode').fill((await lastMessage(page)).code);
+  await page.getByRole('button', { name: 'Submit' }).click();
+}
+
+/** What may stand between the password and the portal, with an address that would pass it by. */
+for (const [step, user, address, comeThere] of [
+  ['Confirm your email address', 'vera.validate', '/onboarding'],
+  ['Agreement', 'vera.validate', '/client/dashboard', confirmAddress],
+  ['Change Password', 'tom.temporary', '/Iemployee'],
+  ['Choose a company', 'sergio.several', '/employee/dashboard'],
+  ['Multi-Factor Authentication Registration', 'uma.unpaired', '/client/payroll/run'],
+  ['Multi-Factor Authentication', 'pia.paired', '/client/dashboard'],
+  ['Agreement', 'emma.employee', '/employee/dashboard'],
+] as const) {
+  test(`${address} opens for ${user} only after "${step}"`, async ({ page }) => {
+    await page.goto('/');
+    await typeCredentials(page, user);
+    await comeThere?.(page);
+    await expect(page.getByRole('dialog', { name: step, exact: true })).toBeVisible();
+    await page.goto(address);
+    await expect(page.getByLabel('Username')).toBeVisible();
+    await expect(page).toHaveURL('/');
+  });
+}
+
+test('another tab can’t pass a step by either, and a consent counts for its session only', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/');
+  await typeCredentials(page, 'clara.client');
+  const agree = page.getByRole('button', { name: 'I Agree' });
+  await expect(agree).toBeVisible();
+
+  const other = await context.newPage();
+  await other.goto('/client/reports/reports-listing');
+  await typeCredentials(other, 'emma.employee');
+  await expect(other.getByRole('dialog', { name: 'Agreement' })).toBeVisible();
+  await agree.click();
+  await other.goto('/employee/dashboard');
+  await expect(other.getByLabel('Username')).toBeVisible();
+});
+
+test('the news come after the agreement, with the keyboard’s focus, and lead in once', async ({
+  page,
+}) => {
+  let signIns = 0;
+  page.on('request', (request) => {
+    if (request.url().endsWith('/userLogin')) signIns++;
+  });
+  await page.goto('/client/reports/reports-listing');
+  await typeCredentials(page, 'clara.client');
+  await expect(page.getByRole('button', { name: 'I Agree' })).toBeVisible();
+  await page.getByRole('button', { name: 'I Agree' }).press('Enter');
+  const news = page.getByRole('dialog', { name: 'News' });
+  await expect(news.locator(':focus')).toHaveCount(1);
+  await news.getByRole('button', { name: 'Continue' }).press('Enter');
+  await expect(page).toHaveURL('/client/reports/reports-listing');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(signIns).toBe(1);
+});
+
+test('once inside, "back" leads past the sign-in page, and a refused address stays to be mended', async ({
+  page,
+}) => {
+  await page.goto('/development/messages');
+  await signIn(page, 'finn.few');
+  await expect(page).toHaveURL('/client/dashboard');
+  await page.goBack();
+  await expect(page).toHaveURL('/development/messages');
+  await page.goForward();
+  await expect(page).toHaveURL('/client/dashboard');
+
+  await page.goto('/client/setup/divisions');
+  await expect(page.getByRole('heading', { name: 'An Error Has Occurred' })).toBeVisible();
+  await expect(page).toHaveURL('/client/setup/divisions');
+});
