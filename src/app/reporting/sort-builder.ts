@@ -33,7 +33,8 @@ const mostPageBreaks = 3;
  */
 export class SortBuilder extends ReportFilter<ChosenSort[]> {
   readonly control = SortBuilderControl;
-  override readonly ownRow = true;
+  /** A few sorts stand beside View Report. */
+  override readonly ownRow: boolean;
   /** Filled with the client's own sorts once they have arrived. */
   readonly slots = linkedSignal(() => this.filled(this.settings.stored?.()));
 
@@ -49,6 +50,7 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
 
   constructor(readonly settings: SortBuilderSettings) {
     super();
+    this.ownRow = !settings.ends;
   }
 
   choose(position: number, change: Partial<Slot>): void {
@@ -154,7 +156,11 @@ function yesNo(flag: boolean): string {
       }
     </fieldset>
   `,
+  host: { '[style.flex-basis.rem]': 'filter().slots().length * 12.25' },
   styles: `
+    :host {
+      display: block;
+    }
     legend {
       margin-bottom: 0.375rem;
       font-size: 0.875rem;
@@ -177,6 +183,11 @@ function yesNo(flag: boolean): string {
     .full {
       color: #000;
       font-weight: 700;
+    }
+    @media (max-width: 439.98px) {
+      .slots {
+        grid-template-columns: 1fr 1fr;
+      }
     }
   `,
 })

@@ -4,7 +4,7 @@ import {
   provideHttpClientTesting,
   type TestRequest,
 } from '@angular/common/http/testing';
-import { TestBed } from '@angular/core/testing';
+import { DeferBlockBehavior, TestBed } from '@angular/core/testing';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { BatchSubmission } from './batch-submission';
@@ -23,6 +23,7 @@ it.each<[string, (request: TestRequest) => void, string[], string[]]>([
 ])('submits all timesheets; the back office %s', async (_name, reply, issues, closedWith) => {
   const handle = { titleId: '', close: vi.fn(), dismiss: vi.fn() };
   TestBed.configureTestingModule({
+    deferBlockBehavior: DeferBlockBehavior.Manual,
     providers: [
       provideHttpClient(),
       provideHttpClientTesting(),

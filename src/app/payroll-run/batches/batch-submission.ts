@@ -2,31 +2,26 @@ import { Component, computed, inject, input } from '@angular/core';
 import { saver } from '../../core/back-office/save';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { ClientReviewSubmitSummaryService } from '../review-submit/client-review-submit-summary-service';
+import { ReviewPanels } from '../review-panels/review-panels';
 import type { PayrollBatch } from '../run-state/batches';
-import { BatchStatus, markOf } from './batch-status';
 import { StatusList } from '../steps/status-list';
 
 /** Unless it is submitted, only the list of batches can tell what became of it. */
 export type SubmissionResult = 'submitted' | 'failed' | 'unanswered';
 
 /**
- * Submits all timesheets of a batch at once; stays open when the back office refuses, and until it has
- * answered: open it without Escape.
+ * Submits all timesheets of a batch at once, after a look through them; stays open when the back office
+ * refuses, and until it has answered: open it without Escape.
  */
 @Component({
   selector: 'app-batch-submission',
-  imports: [BatchStatus, DialogFrame],
+  imports: [DialogFrame, ReviewPanels],
   template: `
     <app-dialog-frame title="BATCH SUBMISSION" [closable]="!saving.isSaving()">
       <h2 class="h3">{{ question() }}</h2>
-      <ul class="list-group">
-        @for (roster of batch().rosters; track roster.id) {
-          <li class="list-group-item d-flex justify-content-between gap-3">
-            {{ roster.location || roster.payGroup.name || roster.frequency }}
-            <app-batch-status [text]="roster.status" [mark]="markOf(roster)" />
-          </li>
-        }
-      </ul>
+      @defer (on immediate) {
+        <app-review-panels [timesheets]="{ batchNumber: batch().batchNumber }" />
+      }
       <ng-container dialogFooter>
         <button
           type="button"
@@ -62,7 +57,6 @@ export class BatchSubmission {
   protected readonly question = computed(
     () => `Submit all timesheet breaks for batch ${this.batch().batchNumber}`,
   );
-  protected readonly markOf = markOf;
 
   protected async submit(): Promise<void> {
     const answer = await this.dialog.confirm({

@@ -195,7 +195,7 @@ export class PayrollRunBatches implements OnInit {
 
   protected async submitAll(batch: PayrollBatch): Promise<void> {
     const result = await this.dialog.open<SubmissionResult>(BatchSubmission, {
-      size: 'lg',
+      size: '95-width',
       escape: false,
       inputs: { batch },
     }).result;

@@ -39,31 +39,34 @@ const panels: readonly Panel[] = [
   },
 ];
 
-/** Open timesheets in six reports, one at a time; each is read when it is shown. */
+/** Open timesheets in six reports, one at a time; each is read when it is shown. What can be done with them stands inside. */
 @Component({
   selector: 'app-review-panels',
   imports: [NgbNavModule, NgComponentOutlet, SelectBox],
   template: `
-    <app-select-box
-      class="d-md-none mb-3"
-      label="Report"
-      hideLabel
-      [options]="panels"
-      [value]="selectedTab()"
-      (picked)="selectedTab.set($event)"
-    />
-    <ul ngbNav #nav="ngbNav" class="nav-underline d-none d-md-flex mb-3" [(activeId)]="selectedTab">
-      @for (panel of panels; track panel.value) {
-        <li [ngbNavItem]="panel.value">
-          <button ngbNavLink type="button">{{ panel.text }}</button>
-          <ng-template ngbNavContent>
-            <ng-container
-              *ngComponentOutlet="panel.panel; inputs: { ...timesheets(), ...panel.inputs }"
-            />
-          </ng-template>
-        </li>
-      }
-    </ul>
+    <div class="d-flex flex-wrap align-items-center justify-content-between gap-2 mb-3">
+      <app-select-box
+        class="d-md-none flex-fill"
+        label="Report"
+        hideLabel
+        [options]="panels"
+        [value]="selectedTab()"
+        (picked)="selectedTab.set($event)"
+      />
+      <ul ngbNav #nav="ngbNav" class="nav-underline d-none d-md-flex" [(activeId)]="selectedTab">
+        @for (panel of panels; track panel.value) {
+          <li [ngbNavItem]="panel.value">
+            <button ngbNavLink type="button">{{ panel.text }}</button>
+            <ng-template ngbNavContent>
+              <ng-container
+                *ngComponentOutlet="panel.panel; inputs: { ...timesheets(), ...panel.inputs }"
+              />
+            </ng-template>
+          </li>
+        }
+      </ul>
+      <ng-content />
+    </div>
     <div [ngbNavOutlet]="nav"></div>
   `,
 })

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 import { fourSortLevels, type SortLevel } from '../../reporting/data/sort-levels';
 import type { TimesheetSelection } from '../report-services';
+import type { ManualCheckDates, ManualCheckReport } from '../run-state/manual-check';
 
 export interface EarningsSummary {
   payCodeDescription: string;
@@ -90,5 +91,12 @@ export class ClientReviewSubmitSummaryService {
       breakTypeValueCode,
       payGroupCode,
     });
+  }
+
+  /** Records a check as it was calculated. A number can be used once. */
+  setManualCheckSubmitData(
+    check: ManualCheckDates & ManualCheckReport & { manualCheckNumber: string },
+  ) {
+    return this.backOffice.envelope('clientPayrollSetManualCheckSubmit', check);
   }
 }

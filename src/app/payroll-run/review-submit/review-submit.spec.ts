@@ -1,0 +1,110 @@
+import { provideHttpClient } from '@angular/common/http';
+import {
+  HttpTestingController,
+  provideHttpClientTesting,
+  type TestRequest,
+} from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { RouterTestingHarness } from '@angular/router/testing';
+import { endpointUrl } from '../../core/settings';
+import { Dialog, type DialogHandle } from '../../core/ui/dialog/dialog';
+import routes from '../payroll-run.routes';
+import { ReviewPanels } from '../review-panels/review-panels';
+import { blankRoster, type OpenBatchRow, type Roster } from '../run-state/batches';
+import { PayrollService } from '../run-state/payroll-service';
+
+const start = '/client/payroll/run/batch/7/roster/0010';
+const own = { code: 'WK', name: 'Weekly', id: 1 };
+const answer = (responseBody: object) => (request: TestRequest) =>
+  request.flush({ JSONOUT: { responseBody } });
+const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
+const openBatch = (payrollStatusCode: string) =>
+  answer({ openTimesheetBatches: [{ batchNumber: '7', payrollStatusCode } as OpenBatchRow] });
+
+let harness: RouterTestingHarness;
+let confirm: ReturnType<typeof vi.spyOn>;
+let open: ReturnType<typeof vi.spyOn>;
+
+async function review(roster: Partial<Roster>) {
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      provideRouter([{ path: 'client/payroll', children: routes }]),
+    ],
+  });
+  TestBed.overrideComponent(ReviewPanels, { set: { template: '', imports: [] } });
+  const dialog = TestBed.inject(Dialog);
+  confirm = vi.spyOn(dialog, 'confirm').mockResolvedValue('SUBMIT');
+  open = vi.spyOn(dialog, 'open').mockReturnValue({} as DialogHandle);
+  const shown = { ...blankRoster(), id: '0010', batchNumber: '7', payRateShow: true, ...roster };
+  TestBed.inject(PayrollService).batches.set([{ batchNumber: '7', rosters: [shown] }]);
+  harness = await RouterTestingHarness.create(`${start}/review-submit`);
+}
+
+/** Presses SUBMIT and lets the back office answer; then tells what was sent. */
+async function submit(...replies: ((request: TestRequest) => void)[]) {
+  const buttons = [...harness.routeNativeElement!.querySelectorAll('button')];
+  buttons.find(({ textContent }) => textContent.includes('SUBMIT'))!.click();
+  const http = TestBed.inject(HttpTestingController);
+  const sent: object[] = [];
+  for (const reply of replies) {
+    const key = sent.length
+      ? 'clientPayrollGetOpenBatches'
+      : 'clientPayrollGetTimeSheetSubmitBatch';
+    const request = await vi.waitFor(() => http.expectOne(endpointUrl(key)));
+    sent.push(request.request.body.JSONIN);
+    reply(request);
+  }
+  return sent[0];
+}
+
+it.each<[string, Partial<Roster>, object, string]>([
+  ['a roster', { payGroup: own }, { breakTypeValueCode: '', payGroupCode: 'WK' }, '/confirmation'],
+  [
+    'a roster of several pay groups',
+    { multiplePayGroups: ['Weekly', 'Biweekly'] },
+    { breakTypeValueCode: '', payGroupCode: 'SUBMITALL' },
+    '/confirmation',
+  ],
+  [
+    'a break, which it asks about,',
+    { payGroup: own, breakTypeValueCode: 'W01', location: 'W01 - Reno' },
+    { breakTypeValueCode: 'W01', payGroupCode: 'WK' },
+    '',
+  ],
+])('submits %s under its codes', async (_, roster, codes, end) => {
+  await review(roster);
+  expect(await submit(answer({}))).toMatchObject({ batchNumber: '7', ...codes });
+  await vi.waitFor(() =>
+    expect(TestBed.inject(Router).url).toBe(end ? start + end : '/client/payroll/run'),
+  );
+  expect(confirm).toHaveBeenCalledTimes(end ? 0 : 2);
+});
+
+it.each([
+  ['refused', [answer({ errorMessage: ['No hours.', 'No date.'] })], ['No hours.', 'No date.']],
+  ['lost, and the timesheet in', [lose, openBatch('TS.READY')], undefined],
+  ['lost, and the payroll gone on', [lose, answer({})], undefined],
+  ['lost, and the timesheet still open', [lose, openBatch('TS.NEW')], [/There was no answer/]],
+  ['lost, and nothing known', [lose, lose], [/There was no answer/]],
+])('stays when the submission is %s, unless it is in', async (_, replies, issues) => {
+  await review({ payGroup: own });
+  await submit(...replies);
+  const router = TestBed.inject(Router);
+  if (!issues) {
+    await vi.waitFor(() => expect(router.url).toBe(`${start}/confirmation`));
+    return;
+  }
+  await vi.waitFor(() => expect(open).toHaveBeenCalled());
+  const [, { inputs }] = open.mock.calls[0] as [unknown, { inputs: { issues: string[] } }];
+  expect(inputs.issues).toEqual(issues.map((text) => expect.stringMatching(text)));
+  expect(router.url).toBe(`${start}/review-submit`);
+});
+
+it('thanks for nothing that was not submitted', async () => {
+  await review({ payGroup: own });
+  await harness.navigateByUrl(`${start}/confirmation`);
+  expect(TestBed.inject(Router).url).toBe('/client/payroll/run');
+});
