@@ -74,6 +74,14 @@ export class FileImport {
     });
   }
 
+  /** What was said of the former file no longer counts. */
+  protected chooseFile(files: readonly File[]): void {
+    this.files.set(files);
+    this.exceptions.set([]);
+    this.notice.set(undefined);
+    this.reading.clearMessage();
+  }
+
   /** A new layout, and the codes created for it, are in the lists from then on. */
   protected async createLayout(): Promise<void> {
     const sample = await this.dialog.open<string>(ConfigureImportFile, { size: 'lg' }).result;
@@ -161,9 +169,7 @@ export class FileImport {
 
   protected async showExceptions(): Promise<void> {
     await this.dialog.open(this.exceptionsWindow(), { size: 'md' }).result;
-    this.exceptions.set([]);
-    this.files.set([]);
-    this.reading.clearMessage();
+    this.chooseFile([]);
   }
 }
 

@@ -25,6 +25,7 @@ import { checkTimesheetFiles, encodeContent, readTimesheetFile } from '../timesh
         [multiple]="false"
         [check]="checkFiles"
         [(files)]="files"
+        (filesChange)="reading.clearMessage()"
       />
       <ng-container dialogFooter>
         <button
