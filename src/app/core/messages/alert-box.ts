@@ -10,7 +10,7 @@ const looks: Record<string, { style: string; icon: IconName }> = {
 };
 const warning = { style: 'alert-warning', icon: 'exclamation-triangle-fill' } as const;
 
-/** A text of one kind, which may hold lines and simple markup. It scrolls into view when it appears. */
+/** A text of one kind, which may hold lines and simple markup. */
 @Component({
   selector: 'app-alert-box',
   imports: [Icon],

@@ -1,9 +1,10 @@
-import { Component, input } from '@angular/core';
+import { afterRenderEffect, Component, ElementRef, inject, input } from '@angular/core';
 import type { ReplyMessage } from '../back-office/reply';
 import { AlertBox } from './alert-box';
 
 /**
- * What a `saver` has to tell, if anything; `*appLoaded` does the same for what is loaded.
+ * What a `saver` has to tell, if anything; it scrolls into view then. `*appLoaded` does the same for what
+ * is loaded.
  *
  *     <app-reply-box [of]="saving.message()" />
  */
@@ -18,9 +19,20 @@ import { AlertBox } from './alert-box';
   styles: `
     :host {
       display: block;
+      /* Room for the header, and for the menu of a phone. */
+      scroll-margin: 6rem 0;
     }
   `,
 })
 export class ReplyBox {
   readonly of = input.required<ReplyMessage | undefined>();
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    afterRenderEffect(() => {
+      const message = this.of();
+      if (message && 'outcome' in message) this.host.scrollIntoView?.({ block: 'nearest' });
+    });
+  }
 }

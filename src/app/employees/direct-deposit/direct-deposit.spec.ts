@@ -1,12 +1,17 @@
+import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
-import { Observable, Subject } from 'rxjs';
+import { Observable, of, Subject } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
+import { SelectBox } from '../../core/ui/select-box/select-box';
 import { WORDS } from '../../core/ui/words';
 import { DeleteDeposit } from './delete-deposit';
-import { depositTexts, newLine, noDeposits, type DepositCalls } from './deposits';
+import type { DepositChange } from './deposit-change';
+import { DepositForm } from './deposit-form';
+import { depositTexts, newLine, noDeposits, type DepositCalls, type DepositLine } from './deposits';
 import { mayChangeDeposits } from './direct-deposit';
 
 type Facts = Partial<Record<'multiFactor' | 'right' | 'peo' | 'staff', true>>;
@@ -35,6 +40,29 @@ it.each<[boolean, string, Facts]>([
   },
 );
 
+async function open<C extends DepositChange>(
+  content: Type<C>,
+  calls: Partial<DepositCalls>,
+  line: DepositLine,
+  more: object = {},
+) {
+  const dialog = { titleId: 'title', close: vi.fn(), dismiss: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      { provide: DialogHandle, useValue: dialog },
+      { provide: WORDS, useValue: () => ({}) },
+    ],
+  });
+  const fixture = TestBed.createComponent(content);
+  const record = { ...noDeposits, recordChecksum: 'as read' };
+  const inputs = { title: '', texts: depositTexts, calls, record, line, ...more };
+  Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
+  await fixture.whenStable();
+  const page = fixture.nativeElement as HTMLElement;
+  return { fixture, save: page.querySelector<HTMLElement>('[type=submit]')! };
+}
+
 it.each([
   ['goes out once the user is proven', false, 1],
   ['stays when its dialog was left before', true, 0],
@@ -45,26 +73,52 @@ it.each([
     sent++;
     reply.next({});
   });
-  const calls: Partial<DepositCalls> = { prove: () => proof, remove: () => change };
-  const dialog = { titleId: 'title', close: vi.fn(), dismiss: vi.fn() };
-  TestBed.configureTestingModule({
-    providers: [
-      provideRouter([]),
-      { provide: DialogHandle, useValue: dialog },
-      { provide: WORDS, useValue: () => ({}) },
-    ],
-  });
-  const fixture = TestBed.createComponent(DeleteDeposit);
-  const inputs = { title: 'Delete', texts: depositTexts, calls, record: noDeposits, line: newLine };
-  Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
-  await fixture.whenStable();
-  const confirm = (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>(
-    '[type=submit]',
-  );
-  confirm!.click();
-  confirm!.click();
+  const calls = { prove: () => proof, remove: () => change };
+  const { fixture, save } = await open(DeleteDeposit, calls, newLine);
+  save.click();
+  save.click();
   await fixture.whenStable();
   if (isLeft) fixture.destroy();
   proof.next(true);
   expect(sent).toBe(expected);
 });
+
+it.each([
+  ['F', '50', ''],
+  ['FP', '50', '200'],
+  ['B', '', ''],
+  ['BP', '50', '200'],
+])(
+  'half the pay, with the methods %s chosen in turn, becomes "%s" up to "%s"',
+  async (methods, amount, limit) => {
+    const line = {
+      ...newLine,
+      lineItemIndex: 2,
+      transitNumber: '122100024',
+      accountNumber: '0017',
+      bankAccountTypeCode: 'C',
+      depositMethodCode: 'P',
+      depositAmount: '50',
+      depositLimit: '200',
+      depositLineStatusCode: 'ST-002',
+    };
+    const send = vi.fn(() => of({}));
+    const calls = { prove: () => of(true), save: send };
+    const { fixture, save } = await open(DepositForm, calls, line, { choices: {} });
+    const [, method] = fixture.debugElement.queryAll(By.directive(SelectBox));
+    for (const code of methods) {
+      (method.componentInstance as SelectBox<string>).value.set(code);
+      await fixture.whenStable();
+    }
+    save.click();
+    expect(send).toHaveBeenCalledExactlyOnceWith(
+      {
+        ...line,
+        depositMethodCode: methods.at(-1),
+        depositAmount: amount,
+        depositLimit: limit,
+      },
+      'as read',
+    );
+  },
+);
