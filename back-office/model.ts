@@ -25,6 +25,8 @@ export interface Client {
   inOnboarding: boolean;
   /** Employees prove themselves with a passcode. */
   multiFactor: boolean;
+  /** The changes of employees that somebody approves before they are made. */
+  approvalTypes: string[];
   /** Logo as an SVG text, none when empty. */
   logo: string;
   timeVendor?: { id: string; name: string; shortName: string };
@@ -66,8 +68,6 @@ export interface Employee {
   tax: Tax;
   deposits: Deposit[];
   stubs: { unEnrollDirectDeposit: boolean };
-  /** Newest first. */
-  payHistory: PayChange[];
   /** A change of job on a later day. */
   pendingJob?: { jobCode: string; jobDate: string };
 }

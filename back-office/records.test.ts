@@ -43,8 +43,11 @@ test('the lines of one list share its checksum', () => {
   assert.throws(() => deleteLine(lines, 1, read), /changed by someone else/);
   assert.throws(() => deleteLine(lines, 2, checksum(lines)), /no such line/);
   assert.deepEqual(lines, [{ amount: 2 }]);
-  deleteLine(lines, 1, checksum(lines));
+  const last = checksum(lines);
+  deleteLine(lines, 1, last);
   assert.deepEqual(lines, []);
+  saveLine(lines, '', { amount: 3 }, last);
+  assert.throws(() => saveLine(lines, '', { amount: 3 }, last), /changed by someone else/);
 });
 
 test('an operation that two areas serve is an error', () => {

@@ -9,6 +9,9 @@ export type Sent<T> = Partial<T> & { recordChecksum?: Checksum };
 /** How often something was written, so that a write makes older copies stale though it changed nothing. */
 const writes = new WeakMap<object, number>();
 
+/** The last checksum of a list that has no lines any more: whoever took them away still has it. */
+const emptied = new WeakMap<object, Checksum | undefined>();
+
 /** What a read sends of an editable record: its checksum comes back with the change. */
 export function withChecksum<T extends object>(record: T): T & { recordChecksum: string } {
   return { ...record, recordChecksum: checksum(record) };
@@ -24,7 +27,10 @@ export function checksum(record: object): string {
 
 /** Refuses when someone else changed the record since it was read. */
 export function checkUnchanged(record: object, recordChecksum: Checksum | undefined): void {
-  const isNewList = Array.isArray(record) && !record.length && isNew(recordChecksum);
+  const isNewList =
+    Array.isArray(record) &&
+    !record.length &&
+    (isNew(recordChecksum) || (!!recordChecksum && emptied.get(record) === recordChecksum));
   if (recordChecksum !== checksum(record) && !isNewList) {
     throw new Refusal('This record was changed by someone else. Please reload it and try again.');
   }
@@ -86,6 +92,7 @@ export function deleteLine(
   checkUnchanged(list, listChecksum);
   list.splice(indexOf(list, place), 1);
   written(list);
+  if (!list.length) emptied.set(list, listChecksum);
 }
 
 function recordOf<T extends object>(list: T[], key: keyof T, sent: Sent<T>): T {

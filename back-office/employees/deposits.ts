@@ -5,6 +5,7 @@ import { change, checksum, checkUnchanged, deleteLine, saveLine } from '../recor
 import { banks } from '../sample/banks.ts';
 import { startPasscodeStep } from '../sign-in/multi-factor.ts';
 import type { Session } from '../world.ts';
+import { changeEmployee } from './change-log.ts';
 import { employeeOf } from './find.ts';
 
 interface Named {
@@ -81,7 +82,9 @@ const save = envelope<Named & { recordChecksum: string; depositLineItems: Line[]
       'The total of the Percentage Amounts must be less than or equal to 100%. Please correct.',
     );
   }
-  saveLine(employee.deposits, lineItemIndex, line, call.input.recordChecksum);
+  changeEmployee(call, employee, () =>
+    saveLine(employee.deposits, lineItemIndex, line, call.input.recordChecksum),
+  );
   return { recordUpdateStatus: ['The direct deposit has been saved.'] };
 });
 
@@ -90,14 +93,19 @@ const remove = envelope<
 >((call) => {
   const employee = changeable(call);
   const [{ lineItemIndex }] = call.input.depositLineItems;
-  deleteLine(employee.deposits, lineItemIndex, call.input.recordChecksum);
+  changeEmployee(call, employee, () =>
+    deleteLine(employee.deposits, lineItemIndex, call.input.recordChecksum),
+  );
   return { recordUpdateStatus: ['The direct deposit has been deleted.'] };
 });
 
 const electStubs = envelope<Named & { recordChecksum: string; unEnrollDirectDeposit: boolean }>(
   (call) => {
     const { recordChecksum, unEnrollDirectDeposit } = call.input;
-    change(changeable(call).stubs, { recordChecksum, unEnrollDirectDeposit });
+    const employee = changeable(call);
+    changeEmployee(call, employee, () =>
+      change(employee.stubs, { recordChecksum, unEnrollDirectDeposit }),
+    );
     return { recordUpdateStatus: ['The choice of pay stubs has been saved.'] };
   },
 );

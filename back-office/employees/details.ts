@@ -5,6 +5,7 @@ import { envelope, form, Refusal, type Call, type Operations } from '../operatio
 import { change, checkUnchanged, withChecksum, type Sent } from '../records.ts';
 import { places, stateName } from '../sample/places.ts';
 import type { World } from '../world.ts';
+import { changeEmployee } from './change-log.ts';
 import { employeeOf } from './find.ts';
 
 /** The sections of the details record, as they are sent, and where the employee keeps them. */
@@ -35,7 +36,9 @@ const save = envelope((call: Call<{ employeeId: string; clientId?: string } & De
   });
   // All or nothing: one stale section refuses the whole save.
   for (const { record, copy } of sent) checkUnchanged(record, copy.recordChecksum);
-  for (const { record, copy } of sent) change(record, copy);
+  changeEmployee(call, employee, () => {
+    for (const { record, copy } of sent) change(record, copy);
+  });
   return { recordUpdateStatus: ['The employee details have been saved.'] };
 });
 
@@ -86,7 +89,10 @@ export const employeeDetailOperations: Operations = {
     employeeId?: string;
     paperlessW2Election: Sent<{ paperlessW2: boolean }>;
   }>((call) => {
-    change(w2Election(call).homeAddress, call.input.paperlessW2Election);
+    const employee = w2Election(call);
+    changeEmployee(call, employee, () =>
+      change(employee.homeAddress, call.input.paperlessW2Election),
+    );
     return { recordUpdateStatus: ['Your choice has been saved.'] };
   }),
 };

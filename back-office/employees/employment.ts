@@ -4,6 +4,7 @@ import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts
 import type { Compensation, Employment } from '../model.ts';
 import { envelope, type Operations } from '../operation.ts';
 import { change, checksum, checkUnchanged } from '../records.ts';
+import { changeEmployee } from './change-log.ts';
 import { employeeOf, fullName } from './find.ts';
 
 interface EmploymentChange {
@@ -98,15 +99,18 @@ export const employmentOperations: Operations = {
   }),
 
   clientEmployeeEmploymentUpdate: envelope<EmploymentChange>((call) => {
-    const { employment, compensation } = employeeOf(call);
+    const employee = employeeOf(call);
+    const { employment, compensation } = employee;
     const [sent] = call.input.employmentDetailsSection;
     const [more] = call.input.additionalCompensationDetailsSection;
     checkUnchanged(employment, more.currentEmployeeDetailsChecksum);
-    change(compensation, {
-      payMethodCode: more.PayMethodCode,
-      recordChecksum: more.currentEmployeeCompensationChecksum,
+    changeEmployee(call, employee, () => {
+      change(compensation, {
+        payMethodCode: more.PayMethodCode,
+        recordChecksum: more.currentEmployeeCompensationChecksum,
+      });
+      change(employment, { ...sent, recordChecksum: more.currentEmployeeDetailsChecksum });
     });
-    change(employment, { ...sent, recordChecksum: more.currentEmployeeDetailsChecksum });
     return { recordUpdateStatus: ['The employment details have been saved.'] };
   }),
 };

@@ -3,9 +3,11 @@ import { benefitOperations } from './benefits.ts';
 import { depositOperations } from './deposits.ts';
 import { employeeDetailOperations } from './details.ts';
 import { employmentOperations } from './employment.ts';
+import { eventOperations } from './events.ts';
 import { payRateOperations } from './pay-rate.ts';
 import { retirementOperations } from './retirement.ts';
 import { employeeSearchOperations } from './search.ts';
+import { statusChangeOperations } from './status-change.ts';
 import { taxFormOperations } from './tax-forms.ts';
 import { taxOperations } from './tax.ts';
 import { timeOffOperations } from './time-off.ts';
@@ -28,6 +30,7 @@ export const employees: Area = {
       },
       DASHBOARDHDR: { DOTNETGETCLIENTTOTALS: [] },
       EMPLOYEEACTIONSPAYROLLHDR: { PAYRATECHANGESUB: [] },
+      EMPLOYEEACTIONSHRHDR: { EVENTASSIGNMENTSUB: [], STATUSCHANGESUB: [] },
     },
     employee: {
       TAXWITHHOLDINGSUB: ['/employee/profile/taxWithholding'],
@@ -47,5 +50,7 @@ export const employees: Area = {
     payRateOperations,
     taxFormOperations,
     workforceOperations,
+    statusChangeOperations,
+    eventOperations,
   ],
 };

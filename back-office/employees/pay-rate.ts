@@ -1,10 +1,11 @@
 import { codes, describe } from '../codes.ts';
-import { dayText, readDay } from '../dates.ts';
+import { readDay } from '../dates.ts';
 import { paysPerYear } from '../ledger/pay-periods.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
 import type { Compensation } from '../model.ts';
 import { envelope, Refusal, type Operations } from '../operation.ts';
 import { change, checksum, checkUnchanged } from '../records.ts';
+import { changeEmployee, payHistory } from './change-log.ts';
 import { employeeOf, fullName } from './find.ts';
 
 interface Named {
@@ -38,7 +39,7 @@ const reasons = codes('MERIT Merit Increase', 'PROMO Promotion', 'COLA Cost of L
 export const payRateOperations: Operations = {
   clientEmployeeGetPayRateChange: envelope<Named>((call) => {
     const employee = employeeOf(call);
-    const { employment, compensation, payHistory, pendingJob } = employee;
+    const { employment, compensation, pendingJob } = employee;
     const client = call.world.client(employee.clientId);
     const supervisor = call.world.employees.find(
       ({ clientId, employeeId }) =>
@@ -75,7 +76,7 @@ export const payRateOperations: Operations = {
           employeePayRecordChecksum: checksum(compensation),
         },
       ],
-      employeePayHistory: payHistory,
+      employeePayHistory: payHistory(call.world, employee),
       employeePendingJobs: pendingJob
         ? [
             {
@@ -117,40 +118,32 @@ export const payRateOperations: Operations = {
       throw new Refusal('Please enter the pay rate and the standard hours.');
     }
 
-    const before = { ...compensation };
-    change(compensation, {
-      recordChecksum: input.employeePayRecordChecksum,
-      payRate,
-      standardHours,
-      payMethodCode: input.newPayMethodCode,
-      nextPayReview: input.newNextPayReview,
-      lastReviewDate: input.newLastPerformanceReview,
-      nextPerformanceReview: input.newNextPerformanceReview,
-    });
-    change(employment, {
-      recordChecksum: input.employeeComRecordChecksum,
-      supervisorId: input.newSupervisorId,
-    });
-    if (payRate !== before.payRate || standardHours !== before.standardHours) {
-      const raise = payRate - before.payRate;
-      employee.payHistory.unshift({
-        reason: describe(reasons, input.payRateChangeReasonCode),
-        effectiveDate: input.payRateEffectiveDate || dayText(world.today),
-        rateOfPayBefore: before.payRate.toFixed(2),
-        payPerBefore: 'H',
-        rateOfPay: payRate.toFixed(2),
-        payPer: 'H',
-        standardHoursBefore: String(before.standardHours),
-        standardHours: String(standardHours),
-        changePercent: ((raise / before.payRate) * 100).toFixed(2),
-        changeAmount: raise.toFixed(2),
+    const raise = {
+      effectiveDate: input.payRateEffectiveDate,
+      reason: describe(reasons, input.payRateChangeReasonCode),
+    };
+    const changePay = () =>
+      change(compensation, {
+        recordChecksum: input.employeePayRecordChecksum,
+        payRate,
+        standardHours,
+        payMethodCode: input.newPayMethodCode,
+        nextPayReview: input.newNextPayReview,
+        lastReviewDate: input.newLastPerformanceReview,
+        nextPerformanceReview: input.newNextPerformanceReview,
       });
-    }
-    if (input.newJobCode !== employment.jobCode) {
-      const job = { jobCode: input.newJobCode, jobDate: input.jobChangeStartDate };
+    changeEmployee(call, employee, changePay, raise);
+    const job = { jobCode: input.newJobCode, jobDate: input.jobChangeStartDate };
+    const changeWork = () => {
+      change(employment, {
+        recordChecksum: input.employeeComRecordChecksum,
+        supervisorId: input.newSupervisorId,
+      });
+      if (job.jobCode === employment.jobCode) return;
       if (readDay(job.jobDate) > world.today) employee.pendingJob = job;
       else Object.assign(employment, job);
-    }
+    };
+    changeEmployee(call, employee, changeWork, { effectiveDate: job.jobDate });
     return { recordUpdateStatus: ['The changes have been saved.'] };
   }),
 };

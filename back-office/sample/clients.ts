@@ -1,4 +1,5 @@
 import { codes } from '../codes.ts';
+import { approvalTypes } from '../lookups/codes.ts';
 import type { Client, Job } from '../model.ts';
 import { places } from './places.ts';
 
@@ -41,6 +42,7 @@ export function sampleClients(): Client[] {
     }),
     client('1002', 'Bluebird Cafés', 'LLC', {
       group: 'Bluebird',
+      approvalTypes: approvalTypes.map(({ code }) => code),
       departments: codes('SERV Service', 'KTCH Kitchen', 'ADMN Administration'),
       jobs: [
         job('BARISTA', 'Barista', '9083', 15, 20),
@@ -97,6 +99,7 @@ function client(clientId: string, dbaName: string, form: string, rest: Partial<C
     type: 'PEO',
     inOnboarding: false,
     multiFactor: false,
+    approvalTypes: [],
     logo: `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 48"><rect width="48" height="48" rx="10" fill="#1d5c63"/><text x="24" y="32" text-anchor="middle" font-family="sans-serif" font-size="22" fill="#fff">${dbaName[0]}</text><text x="58" y="31" font-family="sans-serif" font-size="17" fill="#1d5c63">${dbaName}</text></svg>`,
     divisions: codes('NRTH North', 'STH South'),
     departments: codes('ADMN Administration'),

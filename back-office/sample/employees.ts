@@ -173,7 +173,6 @@ export function hire(
     },
     deposits: deposits(world.dice(employeeId, 'deposits')),
     stubs: { unEnrollDirectDeposit: pay.chance(0.4) },
-    payHistory: [],
   };
 }
 

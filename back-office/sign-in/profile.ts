@@ -62,7 +62,7 @@ export function signInProfile(world: World, session: Session): SignInProfile {
       bridgeLmsSso: false,
     },
     availableClients: availableClients(world, account),
-    menuAccessProfile: menuAccessProfile(world.rights, account),
+    menuAccessProfile: menuAccessProfile(world.rights, account, client),
     ...(account.userType === 'C' && { userSecurityProfile: securityProfile(account) }),
   };
 }

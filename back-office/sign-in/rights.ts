@@ -1,11 +1,11 @@
 import type { MenuAccessProfile } from '../../src/app/core/session/sign-in-profile.ts';
-import { approvalTypes } from '../lookups/codes.ts';
-import type { Account, Rights } from '../model.ts';
+import type { Account, Client, Rights } from '../model.ts';
 
 /** What the user may see, as the sign-in reply tells it. */
 export function menuAccessProfile(
   areas: Rights[],
   { userType, rights }: Account,
+  { approvalTypes }: Client,
 ): MenuAccessProfile {
   const few = areas.flatMap(({ few = [] }) => few);
   const granted = ([code]: [string, string[]]) => rights === 'all' || few.includes(code);
@@ -26,6 +26,6 @@ export function menuAccessProfile(
     ),
     menuAccessSections:
       userType === 'E' ? areas.flatMap(({ employeeSections = [] }) => employeeSections) : [],
-    clientApprovalTypes: approvalTypes.map(({ code }) => ({ approvalType: code })),
+    clientApprovalTypes: approvalTypes.map((approvalType) => ({ approvalType })),
   };
 }

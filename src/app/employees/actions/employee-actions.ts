@@ -29,13 +29,19 @@ interface ActionGroup {
 
 const hr = 'EMPLOYEEACTIONSHRHDR';
 
-const groups: ActionGroup[] = [
+export const actionGroups: ActionGroup[] = [
   {
     key: 'HUMAN RESOURCES',
     moduleCode: hr,
     items: [
-      action('eventAssignment', 'Event Assignment', 'EVENTASSIGNMENTSUB', 'xl'),
-      action('statusChange', 'Status Change', 'STATUSCHANGESUB', 'sm'),
+      action('eventAssignment', 'Event Assignment', 'EVENTASSIGNMENTSUB', 'xl', async () => {
+        const { EventAssignment } = await import('../hr-changes/event-assignment');
+        return EventAssignment;
+      }),
+      action('statusChange', 'Status Change', 'STATUSCHANGESUB', 'sm', async () => {
+        const { StatusChange } = await import('../hr-changes/status-change');
+        return StatusChange;
+      }),
       action('termination', 'Termination', 'TERMINATIONSUB', 'lg'),
       action('supervisorChange', 'Supervisor Change', 'SUPERVISORCHANGESUB', 'sm'),
       action('skillCodeAssignment', 'Skill Code Assignment', 'SKILLCODEASSIGNSUB', 'xl'),
@@ -85,7 +91,7 @@ function action(
 }
 
 /** The actions that exist and that the user may take, by group. */
-export function allowedActions(offered: readonly ActionGroup[] = groups): ActionGroup[] {
+export function allowedActions(offered: readonly ActionGroup[] = actionGroups): ActionGroup[] {
   const menuAccess = inject(MenuAccess);
   return offered
     .map((group) => ({

@@ -3,7 +3,8 @@ import { WORDS } from '../words';
 import { DialogHandle } from './dialog-handle';
 
 /**
- * Gives every dialog the same look: title, ×, body, and a footer for the buttons.
+ * Gives every dialog the same look: title, ×, body, and a footer for the buttons. What is marked
+ * `dialogMark` stands beside the title.
  *
  * ```html
  * <app-dialog-frame title="Add Division">
@@ -22,6 +23,7 @@ import { DialogHandle } from './dialog-handle';
     @if (title()) {
       <div class="modal-header">
         <h1 class="modal-title h3" [id]="dialog.titleId">{{ title() }}</h1>
+        <ng-content select="[dialogMark]" />
       </div>
     }
     <div class="modal-body"><ng-content /></div>

@@ -1,16 +1,21 @@
 import {
   afterRenderEffect,
+  booleanAttribute,
   Component,
   computed,
+  DestroyRef,
   DOCUMENT,
   inject,
   input,
+  linkedSignal,
+  output,
+  signal,
   untracked,
 } from '@angular/core';
 import { submit, type FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
 import type { replyTo } from '../../back-office/reply';
-import { saver } from '../../back-office/save';
+import { saver, type Saved } from '../../back-office/save';
 import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
 import { ReplyBox } from '../../messages/reply-box';
 import { askBeforeLeaving } from '../../unsaved-work/unsaved-work';
@@ -42,28 +47,33 @@ import { DialogHandle } from './dialog-handle';
   template: `
     <form novalidate (submit)="$event.preventDefault(); send()">
       <app-dialog-frame [title]="title()">
+        <ng-content select="[dialogMark]" ngProjectAs="[dialogMark]" />
         <app-reply-box [of]="saving.message()" />
         <app-reply-box [of]="record()?.message()" />
-        <div
-          class="vstack gap-3"
-          [class.opacity-50]="!isRead()"
-          [inert]="isHeld()"
-          [attr.aria-busy]="isHeld()"
-        >
-          <ng-content />
-        </div>
-        <ng-container dialogFooter>
-          <ng-content select="[dialogFooter]" />
-          <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
-            {{ words().txt_can }}
-          </button>
-          <button type="submit" class="btn btn-primary" [disabled]="isHeld()">
-            @if (saving.isSaving() || record()?.isLoading()) {
-              <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
-            }
-            {{ saveText() || words().txt_save }}
-          </button>
-        </ng-container>
+        @if (hasFields()) {
+          <div
+            class="vstack gap-3"
+            [class.opacity-50]="!isRead()"
+            [inert]="isHeld()"
+            [attr.aria-busy]="isBusy()"
+          >
+            <ng-content />
+          </div>
+        }
+        @if (hasFields()) {
+          <ng-container dialogFooter>
+            <ng-content select="[dialogFooter]" />
+            <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
+              {{ words().txt_can }}
+            </button>
+            <button type="submit" class="btn btn-primary" [disabled]="isHeld()">
+              @if (isBusy()) {
+                <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
+              }
+              {{ saveText() || words().txt_save }}
+            </button>
+          </ng-container>
+        }
       </app-dialog-frame>
     </form>
   `,
@@ -75,17 +85,40 @@ export class FormDialog<Model> {
   /** The record that the form edits, when the dialog reads it itself. */
   readonly record = input<ReturnType<typeof replyTo>>();
   readonly saveText = input('');
+  /** For a new record: what may have been stored without an answer is not sent a second time. */
+  readonly once = input(false, { transform: booleanAttribute });
+  /** Milliseconds for which the dialog itself shows the success text before it closes. */
+  readonly closeAfter = input(0);
+  readonly saved = output();
 
   protected readonly dialog = inject(DialogHandle);
   protected readonly saving = saver(() => this.record()?.reload());
   protected readonly isRead = computed(() => !this.record() || !!this.record()!.data());
-  protected readonly isHeld = computed(() => !this.isRead() || this.saving.isSaving());
+  private readonly wasRead = linkedSignal<boolean, boolean>({
+    source: this.isRead,
+    computation: (isRead, previous) => isRead || !!previous?.value,
+  });
+  /** A record that never came leaves only the reason; one that can't be read again, all that was typed. */
+  protected readonly hasFields = computed(() => this.wasRead() || !this.record()?.message());
+  protected readonly isBusy = computed(
+    () => this.saving.isSaving() || !!this.record()?.isLoading(),
+  );
+  private readonly isOver = signal(false);
+  protected readonly isHeld = computed(
+    () =>
+      !this.isRead() ||
+      this.saving.isSaving() ||
+      this.isOver() ||
+      (this.once() && this.saving.message()?.outcome === 'unanswered'),
+  );
   protected readonly words = inject(WORDS);
   private readonly document = inject(DOCUMENT);
   private readonly message = inject(DisplayAlertMessageService);
+  private closing?: ReturnType<typeof setTimeout>;
 
   constructor() {
     askBeforeLeaving(() => this.form()().dirty());
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.closing));
     // The fields had to wait for the record.
     afterRenderEffect(() => {
       if (this.record() && this.isRead()) untracked(() => this.form()().focusBoundControl());
@@ -97,11 +130,22 @@ export class FormDialog<Model> {
     await submit(this.form(), {
       action: async () => {
         const saved = await this.saving.send(this.save()());
-        if (saved?.text) this.message.showSuccess(saved.text);
-        if (saved) this.dialog.close(saved);
+        if (saved) this.finish(saved);
         else setTimeout(() => focused?.focus());
       },
       onInvalid: () => this.form()().errorSummary()[0]?.fieldTree().focusBoundControl(),
     });
+  }
+
+  private finish(saved: Saved): void {
+    this.isOver.set(true);
+    this.saved.emit();
+    if (saved.text && this.closeAfter()) {
+      this.form()().reset();
+      this.closing = setTimeout(() => this.dialog.close(saved), this.closeAfter());
+    } else {
+      if (saved.text) this.message.showSuccess(saved.text);
+      this.dialog.close(saved);
+    }
   }
 }

@@ -1,0 +1,148 @@
+import { dayText, readDay } from '../dates.ts';
+import type { Employee, PayChange } from '../model.ts';
+import type { Call } from '../operation.ts';
+import { keepEach, type World } from '../world.ts';
+
+/** One write to an employee. */
+export interface Change {
+  by: string;
+  /** As an ISO text. */
+  at: string;
+  /** "MM/DD/YYYY"; later than today for what is only planned. */
+  effectiveDate: string;
+  reason: string;
+  fields: ChangedField[];
+}
+
+export interface ChangedField {
+  /** Its path in the employee: "employment.jobCode", or "events.1.eventCode" in a list kept elsewhere. */
+  field: string;
+  /** Absent before the employee or the line was there. */
+  before?: unknown;
+  after?: unknown;
+}
+
+interface About {
+  effectiveDate?: string;
+  reason?: string;
+  /** What the write changes besides the employee's own record: `{ events: events(world, employee) }`. */
+  kept?: Record<string, object>;
+}
+
+/** All that became of an employee since the hiring, newest first. Pay, job and status history follow from it. */
+export const changeLog = keepEach((world: World, employee: Employee): Change[] => {
+  const { employment, compensation } = employee;
+  const { statusCode, statusDate, terminationReason, lastHireDate, typeCode, jobCode } = employment;
+  const past = (day: string, reason: string, fields: ChangedField[]): Change => ({
+    by: 'Clara Client',
+    at: readDay(day).toISOString(),
+    effectiveDate: day,
+    reason,
+    fields,
+  });
+  const { payRate, standardHours } = compensation;
+  const dice = world.dice(employee.employeeId, 'raises');
+  const hired = readDay(lastHireDate);
+  // The payrolls that are kept, of three years, pay what everybody has today.
+  const years = world.today.getFullYear() - 4 - hired.getFullYear();
+  const hasLeft = statusCode === 'TM';
+  const raises = Array.from({ length: Math.max(0, years) })
+    .map((_, year) => new Date(hired.getFullYear() + 1 + year, 2, 1))
+    .filter((day) => dice.chance(0.6) && !(hasLeft && day >= readDay(statusDate)));
+  const rates = [payRate];
+  raises.forEach(() => rates.unshift(rates[0] - dice.between(1, 4) / 4));
+  const start = past(lastHireDate, 'Hired', [
+    { field: 'employment.statusCode', after: 'A' },
+    { field: 'employment.typeCode', after: typeCode },
+    { field: 'employment.jobCode', after: jobCode },
+    { field: 'compensation.payRate', after: rates[0] },
+    { field: 'compensation.standardHours', after: standardHours },
+  ]);
+  const raised = raises.map((day, index) =>
+    past(dayText(day), 'Merit Increase', [
+      { field: 'compensation.payRate', before: rates[index], after: rates[index + 1] },
+    ]),
+  );
+  const left = past(statusDate, terminationReason, [
+    { field: 'employment.statusCode', before: 'A', after: statusCode },
+  ]);
+  return [start, ...raised, ...(hasLeft ? [left] : [])].reverse();
+});
+
+/** Makes a write to an employee, and notes what it changed. */
+export function changeEmployee(
+  call: Call<object>,
+  employee: Employee,
+  write: () => void,
+  { kept, ...about }: About = {},
+): void {
+  const fieldsNow = () => fieldsOf({ ...employee, ...kept });
+  // The sample past describes the employee as it was before.
+  changeLog(call.world, employee);
+  const before = fieldsNow();
+  try {
+    write();
+  } finally {
+    const after = fieldsNow();
+    const fields = [...new Set([...before.keys(), ...after.keys()])]
+      .map((field) => ({ field, before: before.get(field), after: after.get(field) }))
+      .filter((changed) => changed.before !== changed.after);
+    if (fields.length) noteChange(call, employee, fields, about);
+  }
+}
+
+/** For what is only planned; `changeEmployee` notes by itself what it changes. */
+export function noteChange(
+  { world, session }: Call<object>,
+  employee: Employee,
+  fields: ChangedField[],
+  { effectiveDate, reason = '' }: Omit<About, 'kept'>,
+): void {
+  const { firstName, lastName } = session.account;
+  changeLog(world, employee).unshift({
+    by: `${firstName} ${lastName}`,
+    at: new Date(world.now()).toISOString(),
+    effectiveDate: effectiveDate || dayText(world.today),
+    reason,
+    fields,
+  });
+}
+
+export function payHistory(world: World, employee: Employee): PayChange[] {
+  const { payRate, standardHours } = employee.compensation;
+  const later = { payRate, standardHours };
+  return changeLog(world, employee).flatMap(({ fields, reason, effectiveDate }) => {
+    const after = { ...later };
+    for (const name of ['payRate', 'standardHours'] as const) {
+      const changed = fields.find(({ field }) => field === `compensation.${name}`);
+      if (changed) later[name] = changed.before as number;
+    }
+    const raise = after.payRate - later.payRate;
+    // Neither the hiring nor a change of something else.
+    if (!later.payRate || (!raise && after.standardHours === later.standardHours)) return [];
+    return {
+      reason,
+      effectiveDate,
+      rateOfPayBefore: later.payRate.toFixed(2),
+      payPerBefore: 'H',
+      rateOfPay: after.payRate.toFixed(2),
+      payPer: 'H',
+      standardHoursBefore: String(later.standardHours),
+      standardHours: String(after.standardHours),
+      changePercent: ((raise / later.payRate) * 100).toFixed(2),
+      changeAmount: raise.toFixed(2),
+    };
+  });
+}
+
+/** Lines are counted from 1. */
+function fieldsOf(record: object, path = ''): Map<string, unknown> {
+  return new Map(
+    Object.entries(record).flatMap(([name, value]): [string, unknown][] => {
+      const field = path + (Array.isArray(record) ? Number(name) + 1 : name);
+      return value && typeof value === 'object'
+        ? [...fieldsOf(value as object, `${field}.`)]
+        : [[field, value]];
+    }),
+  );
+}

@@ -1,0 +1,69 @@
+import { clientEnvelope } from '../client-users.ts';
+import { codes, describe } from '../codes.ts';
+import { readDay } from '../dates.ts';
+import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
+import { Refusal, type Operations } from '../operation.ts';
+import { change, checksum, checkUnchanged } from '../records.ts';
+import { makeOrRequest } from './approvals.ts';
+import { changeEmployee, noteChange } from './change-log.ts';
+import { employeeOf } from './find.ts';
+
+interface Named {
+  employeeId: string;
+  clientId: string;
+}
+
+interface StatusChange extends Named {
+  employmentTypeCode: string;
+  reasonCode: string;
+  effectiveDate: string;
+  recordChecksum: string;
+}
+
+const reasons = codes('HOURS Other Working Hours', 'SEASON Season', 'WISH Wish of the Employee');
+
+export const statusChangeOperations: Operations = {
+  clientEmployeeGetStatusChange: clientEnvelope<Named>((call) => {
+    const { employment } = employeeOf(call);
+    return {
+      availableEmployeeTypes: employeeTypes.map(({ code, description }) => ({
+        typeCode: code,
+        typeDescription: description,
+      })),
+      availableReasonCodes: reasons.map(({ code, description }) => ({
+        reasonCode: code,
+        reasonDescription: description,
+      })),
+      employeeEmploymentStatus: [
+        {
+          employmentStatusDescription: describe(employeeStatuses, employment.statusCode),
+          employmentStatusDate: employment.statusDate,
+          employmentTypeDescription: describe(employeeTypes, employment.typeCode),
+          employmentTypeDate: employment.typeDate,
+          recordChecksum: checksum(employment),
+        },
+      ],
+    };
+  }),
+
+  clientEmployeeSetStatusChange: clientEnvelope<StatusChange>((call) => {
+    const employee = employeeOf(call);
+    const { employment } = employee;
+    const { employmentTypeCode: typeCode, reasonCode, effectiveDate, recordChecksum } = call.input;
+    checkUnchanged(employment, recordChecksum);
+    if (!typeCode || !reasonCode || !effectiveDate) {
+      throw new Refusal('Please enter the employment type, the reason and the date.');
+    }
+    const about = { effectiveDate, reason: describe(reasons, reasonCode) };
+    const made = makeOrRequest(call, employee, 'ST', () => {
+      if (readDay(effectiveDate) > call.world.today) {
+        const planned = { field: 'employment.typeCode', before: employment.typeCode };
+        noteChange(call, employee, [{ ...planned, after: typeCode }], about);
+        return;
+      }
+      const type = { typeCode, typeDate: effectiveDate, recordChecksum: checksum(employment) };
+      changeEmployee(call, employee, () => change(employment, type), about);
+    });
+    return { recordUpdateStatus: [made] };
+  }),
+};

@@ -1,0 +1,57 @@
+import { Component, computed, Directive, input } from '@angular/core';
+import type { FieldTree } from '@angular/forms/signals';
+import type { Observable } from 'rxjs';
+import type { replyTo } from '../../core/back-office/reply';
+import type { SelectedEmployee } from '../../core/session/session-fields';
+import { settings } from '../../core/settings';
+import { FormDialog } from '../../core/ui/dialog/form-dialog';
+
+/** What `app-list-change` gives to the form of its lines. */
+@Directive()
+export abstract class LineForm<Line extends object, Record> {
+  readonly employee = input.required<SelectedEmployee>();
+  readonly reply = input.required<ReturnType<typeof replyTo>>();
+  /**
+   * The list as it was when the form opened, also for a second try: should the first one have been
+   * stored without an answer, the back office refuses the second by the old checksum.
+   */
+  readonly record = input.required<Record>();
+  /** None when one is added. */
+  readonly line = input<Line>();
+}
+
+interface Opened {
+  reply: () => ReturnType<typeof replyTo>;
+  line: () => object | undefined;
+}
+
+/** The dialog around the fields of a line: `<app-line-form [of]="this" item="- Event" …>`. */
+@Component({
+  selector: 'app-line-form',
+  imports: [FormDialog],
+  template: `
+    <app-form-dialog
+      [title]="title()"
+      [form]="form()"
+      [record]="of().reply()"
+      [save]="save()"
+      [saveText]="saveText()"
+      [once]="!of().line()"
+      [closeAfter]="closeAfter"
+      (saved)="of().reply().reload()"
+    >
+      <ng-content />
+    </app-form-dialog>
+  `,
+})
+export class LineFormDialog<Model> {
+  readonly of = input.required<Opened>();
+  /** Follows "Add" or "Edit" in the title. */
+  readonly item = input.required<string>();
+  readonly form = input.required<FieldTree<Model>>();
+  readonly save = input.required<() => Observable<unknown>>();
+  readonly saveText = input('');
+
+  protected readonly closeAfter = settings.setTimeSuccessMsg;
+  protected readonly title = computed(() => `${this.of().line() ? 'Edit' : 'Add'} ${this.item()}`);
+}

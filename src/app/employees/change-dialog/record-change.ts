@@ -1,0 +1,77 @@
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import type { FieldTree } from '@angular/forms/signals';
+import type { Observable } from 'rxjs';
+import type { replyTo } from '../../core/back-office/reply';
+import { AuthService } from '../../core/session/auth-service';
+import type { SelectedEmployee } from '../../core/session/session-fields';
+import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { ClientEmployeeService } from '../client-employee-service';
+import { titleOf } from './title';
+
+/**
+ * A dialog that changes one record of an employee: `hr-changes/status-change` shows how. It reads, sends
+ * and asks as `app-form-dialog` does; the answer stands in it until it closes. Lists of lines have
+ * `app-list-change`, with `hr-changes/event-assignment` as the example.
+ */
+@Component({
+  selector: 'app-record-change',
+  imports: [FormDialog, Icon],
+  template: `
+    <app-form-dialog
+      saveText="Confirm"
+      [title]="title()"
+      [form]="form()"
+      [record]="record()"
+      [save]="save()"
+      [closeAfter]="closeAfter()"
+      (saved)="finish()"
+    >
+      @if (approval(); as text) {
+        <span
+          dialogMark
+          class="ms-auto fs-4 text-primary"
+          role="img"
+          [title]="text"
+          [attr.aria-label]="text"
+        >
+          <app-icon name="shield-check" />
+        </span>
+      }
+      <ng-content />
+    </app-form-dialog>
+  `,
+})
+export class RecordChange<Model> {
+  readonly action = input.required<string>();
+  readonly employee = input.required<SelectedEmployee>();
+  readonly record = input.required<ReturnType<typeof replyTo>>();
+  readonly form = input.required<FieldTree<Model>>();
+  readonly save = input.required<() => Observable<unknown>>();
+  /** How much of the employee's name the title shows. */
+  readonly nameLength = input(25);
+  readonly closeAfter = input(5000);
+  /** The types of approval that the change may need, each with what its mark says. */
+  readonly approvals = input<Record<string, string>>({});
+  /** The employee search shows something of the record. */
+  readonly changesSearch = input(false, { transform: booleanAttribute });
+  readonly saved = output();
+
+  private readonly authService = inject(AuthService);
+  private readonly employees = inject(ClientEmployeeService);
+
+  protected readonly title = computed(() =>
+    titleOf(this.action(), this.employee(), this.nameLength()),
+  );
+  protected readonly approval = computed(() =>
+    (this.authService.getClientApprovalTypesMenuData() ?? [])
+      .flatMap((type) => this.approvals()[type?.approvalType] ?? [])
+      .join(', '),
+  );
+
+  protected finish(): void {
+    // A change that waits for approval shows nowhere yet.
+    if (this.changesSearch() && !this.approval()) this.employees.refreshEmployee(this.employee());
+    this.saved.emit();
+  }
+}

@@ -1,0 +1,97 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { form, FormField, required } from '@angular/forms/signals';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import { ClientEmployeeHrEventAssignmentService } from './hr-services';
+
+export interface EventType {
+  eventCode: string;
+  eventDescription: string;
+}
+
+export interface EventLine extends EventType {
+  eventCodeIndex: string;
+  eventEffectiveDate: string;
+  eventActionDate: string;
+  eventComments: string;
+  eventCodeSystemType?: string;
+}
+
+export interface EventRecord {
+  lines: EventLine[];
+  events: EventType[];
+  recordChecksum: string | number;
+}
+
+@Component({
+  selector: 'app-event-form',
+  imports: [DateField, FormField, LineFormDialog, SelectBox, TextField],
+  template: `
+    <app-line-form item="- Event Assignment" [of]="this" [form]="form" [save]="save">
+      <app-select-box label="Event Code" [options]="options()" [formField]="form.event" />
+      <app-date-field label="Event Date" [formField]="form.date" />
+      <app-date-field label="Next Action Date" [formField]="form.nextActionDate" />
+      <app-text-field label="Comment" placeholder="Enter Comment" [formField]="form.comment" />
+    </app-line-form>
+  `,
+})
+export class EventForm extends LineForm<EventLine, EventRecord> {
+  private readonly service = inject(ClientEmployeeHrEventAssignmentService);
+  private readonly dates = inject(DateFormatter);
+
+  /** The company may no longer offer the event of an old line. */
+  private readonly events = computed(() => {
+    const [line, { events }] = [this.line(), this.record()];
+    const isOffered = events.some(({ eventCode }) => eventCode === line?.eventCode);
+    return line && !isOffered ? [line, ...events] : events;
+  });
+  protected readonly options = computed(() =>
+    this.events().map((event) => ({ value: event.eventCode, text: event.eventDescription })),
+  );
+
+  protected readonly form = form(
+    linkedSignal(() => {
+      const line = this.line();
+      return {
+        event: line?.eventCode ?? null,
+        date: this.dates.parse(line?.eventEffectiveDate ?? ''),
+        nextActionDate: this.dates.parse(line?.eventActionDate ?? ''),
+        comment: line?.eventComments ?? null,
+      };
+    }),
+    (event) => {
+      required(event.event);
+      required(event.date);
+    },
+  );
+
+  protected readonly save = () => {
+    const { employeeId, clientId } = this.employee();
+    const { event, date, nextActionDate, comment } = this.form().value();
+    const { eventCode, eventDescription } = this.events().find(
+      ({ eventCode }) => eventCode === event,
+    )!;
+    return this.service.setEmployeeHrEventsData({
+      employeeId,
+      recordChecksum: this.record().recordChecksum,
+      clientId,
+      employeeEvents: [
+        {
+          ...this.line(),
+          eventType: { eventCode, eventDescription },
+          datePicker: date,
+          nextActionDatePicker: nextActionDate,
+          eventComments: comment ?? undefined,
+          eventEffectiveDate: this.dates.format(date),
+          eventActionDate: this.dates.format(nextActionDate),
+          eventCodeIndex: this.line()?.eventCodeIndex || '',
+          eventCode,
+          eventDescription,
+        },
+      ],
+    });
+  };
+}

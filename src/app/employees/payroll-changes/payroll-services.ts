@@ -1,0 +1,82 @@
+import { Service } from '@angular/core';
+import { getter, setter } from '../change-dialog/change-calls';
+
+@Service()
+export class ClientEmployeeAllocationsService {
+  readonly getEmployeeAllocationsData = getter('clientEmployeeGetAllocations');
+  readonly setEmployeeAllocationsData = setter('clientEmployeeSetAllocations');
+}
+
+@Service()
+export class ClientEmployeePayrollLoansService {
+  readonly getEmployeePayrollLoanGetList = getter('clientEmployeeGetLoans');
+  readonly setEmployeePayrollLoansData = setter('clientEmployeeSetLoans');
+
+  getEmployeePayrollLoanStatusList() {
+    return [
+      { id: 1, name: 'ACTIVE' },
+      { id: 2, name: 'INACTIVE' },
+    ];
+  }
+
+  getEmployeePayrollLoanPaymentFrequencyList() {
+    return [
+      { id: 1, name: 'PERIOD' },
+      { id: 2, name: 'MONTHLY' },
+    ];
+  }
+}
+
+@Service()
+export class ClientEmployeeCostAllocation {
+  readonly getEmployeeCostAllocationsData = getter('clientEmployeeGetCostAllocations');
+  readonly setEmployeeCostAllocationsData = setter('clientEmployeeSetCostAllocations');
+}
+
+@Service()
+export class ClientEmployeeScheduledPaymentsService {
+  readonly getEmployeeScheduledPayments = getter('clientEmployeeGetScheduledPayments');
+  readonly setEmployeeScheduledPayments = setter('clientEmployeeSetScheduledPayments');
+  readonly deleteEmployeeScheduledPayments = setter('clientEmployeeDeleteScheduledPayments');
+}
+
+@Service()
+export class PayCodeService {
+  readonly getEmployeePaycodeOverrides = getter('clientEmployeeGetPayCodeOverrides');
+  readonly setEmployeePaycodeOverrides = setter('clientEmployeeSetPayCodeOverrides');
+  readonly deleteEmployeePaycodeOverrides = setter('clientEmployeeDeletePayCodeOverrides');
+}
+
+@Service()
+export class ClientEmployeeRecurringDeductionsService {
+  readonly getEmployeeRecurringDeductions = getter('clientEmployeeGetPayrollRecurringDeductions');
+  readonly setEmployeeRecurringDeductions = setter('clientEmployeeSetPayrollRecurringDeductions');
+  readonly deleteEmployeeRecurringDeductions = setter(
+    'clientEmployeeDeletePayrollRecurringDeductions',
+  );
+}
+
+@Service()
+export class ClientEmpPtoRegAdjService {
+  readonly getEmployeePtoRegisterAdjustments = getter('clientEmployeeGetPTORegisterAdjustments');
+  readonly setEmployeePtoRegisterAdjustments = setter('clientEmployeeSetPTORegisterAdjustments');
+}
+
+@Service()
+export class ClientEmployeePayrollJobRatesService {
+  readonly getEmployeeJobRates = getter('clientEmployeeGetJobRates');
+  readonly setEmployeeJobRates = setter('clientEmployeeSetJobRates');
+  readonly deleteEmployeeJobRates = setter('clientEmployeeDeleteJobRates');
+}
+
+@Service()
+export class ClientEmployee401kDeferralsService {
+  readonly getEmployee401kDeferralsGetData = getter('clientEmpGet401KDeferralsData');
+  readonly setEmployee401kDeferralsUpdateData = setter('clientEmpUpd401KDeferralsData');
+}
+
+@Service()
+export class ClientEmployee401kLoansService {
+  readonly getEmployee401kLoansGetData = getter('clientEmpGet401KLoansData');
+  readonly setEmployee401kLoansUpdateData = setter('clientEmpUpd401KLoansData');
+}
