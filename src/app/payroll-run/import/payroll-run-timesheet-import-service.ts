@@ -12,6 +12,7 @@ import type {
   SingleImportReply,
   VendorHours,
 } from './import-replies';
+import { encodeContent } from './timesheet-file';
 
 /** The calls of the timesheet import. A layout is named by its code. */
 @Service()
@@ -26,8 +27,8 @@ export class PayrollRunTimesheetImportService {
     );
   }
 
-  /** Makes comma-separated text of a file in Base64. A new layout has no code yet. */
-  readFile(importFile: string, importFileLayout = '') {
+  /** Makes comma-separated text of a file's content. A new layout has no code yet. */
+  readFile(content: string, importFileLayout = '') {
     return this.backOffice
       .plain<{
         success?: boolean;
@@ -36,7 +37,7 @@ export class PayrollRunTimesheetImportService {
       } | null>('clientPayrollTimesheetImportFilereader', {
         clientId: this.authService.getClientID(),
         importFileLayout,
-        importFile,
+        importFile: encodeContent(content),
       })
       .pipe(
         catchError(() => of({ success: false, data: undefined, message: 'Invalid Service Error' })),

@@ -19,7 +19,7 @@ import { LayoutTable } from '../new-layout/layout-table';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { FixLists } from '../review/fix-lists';
 import { ReviewWindow } from '../review/review-window';
-import { checkTimesheetFiles, encodeContent, endingOf, readTimesheetFile } from '../timesheet-file';
+import { checkTimesheetFiles, endingOf, readTimesheetFile } from '../timesheet-file';
 import { LayoutChoice, type ImportLayout } from './layout-choice';
 
 const wantedLists = {
@@ -109,7 +109,7 @@ export class FileImport {
     const read = await this.reading.send(
       ['Tab', 'Pipe'].includes(delimiter)
         ? content.pipe(map((text) => ({ text })))
-        : content.pipe(switchMap((text) => this.importService.readFile(encodeContent(text), code))),
+        : content.pipe(switchMap((text) => this.importService.readFile(text, code))),
     );
     if (!read) return;
     this.firstStep = () => this.importService.getExceptions(code, read.data.text ?? '');

@@ -5,7 +5,7 @@ import { AlertBox } from '../../../core/messages/alert-box';
 import { DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
 import { FileChooser } from '../../../core/ui/file-chooser/file-chooser';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
-import { checkTimesheetFiles, encodeContent, readTimesheetFile } from '../timesheet-file';
+import { checkTimesheetFiles, readTimesheetFile } from '../timesheet-file';
 
 /** Takes the sample that a new import layout is made from; closes with its text. */
 @Component({
@@ -63,7 +63,7 @@ export class ConfigureImportFile {
     const [file] = this.files();
     const read = await this.reading.send(
       defer(() => readTimesheetFile(file)).pipe(
-        switchMap((content) => this.importService.readFile(encodeContent(content))),
+        switchMap((content) => this.importService.readFile(content)),
       ),
     );
     if (read) this.dialog.close(read.data.text);
