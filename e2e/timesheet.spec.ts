@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './fixtures.ts';
 
-async function openRoster(page: Page, name: string, user = 'clara.client') {
+async function openRoster(page: Page, name: string | RegExp, user = 'clara.client') {
   await signIn(page, user);
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
   const roster = page.getByRole('row').filter({ hasText: name });
-  await roster.getByRole('button', { name: 'ACTIONS' }).click();
-  await page.getByRole('button', { name: 'Open', exact: true }).click();
+  await roster.getByRole('button', { name: /^\d+$/ }).click();
   await expect(page).toHaveURL(/\/run\/batch\/\d+\/roster\/\d+\/hours-earnings$/);
 }
 
@@ -90,4 +89,80 @@ test('an employee’s hours are split over two jobs', async ({ page }) => {
   await row.getByRole('button').first().click();
   await expect(lines).toHaveCount(3);
   await expect(lines.nth(1).getByLabel('Hours/Amount/Units Paid')).toHaveValue('12');
+});
+
+test('fills a holiday into more timesheets than one request takes, and tells whom it missed', async ({
+  page,
+}) => {
+  await openRoster(page, /Weekly.*New/, 'lara.large');
+  await page.getByRole('button', { name: 'Payroll Auto Fill' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Payroll Auto Fill' });
+  const choose = async (field: string, option: string | number) => {
+    await dialog.getByRole('combobox', { name: field, exact: true }).click();
+    const options = page.getByRole('listbox').getByRole('option');
+    await (typeof option === 'number' ? options.nth(option) : options.filter({ hasText: option }))
+      .first()
+      .click();
+  };
+  await choose('Pay Code', 'Holiday');
+  await choose('Pay Date', 0);
+  await dialog.getByRole('textbox', { name: 'Hours' }).fill('8');
+  await choose('Employment Type', 'Hourly only');
+  await dialog.getByLabel('Take these hours off another pay code').check();
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  const [, count] = /of (\d+) employees/.exec(await dialog.getByText('employees get').innerText())!;
+  expect(Number(count)).toBeGreaterThan(300);
+
+  await page.request.post('/development/next', {
+    data: { key: 'clientPayrollSetTimeSheet', kind: 'refusal', text: 'Batch is being closed.' },
+  });
+  await dialog.getByRole('button', { name: 'Confirm' }).click();
+  const status = page.getByRole('dialog', { name: 'Employee Status List' });
+  await expect(status.getByRole('listitem')).toHaveText(
+    /^.+, .+ to .+, .+: Batch is being closed\.$/,
+  );
+  await status.getByRole('button', { name: 'Fix Issues' }).click();
+  // The slice that arrived first was refused, be it a full one or the rest.
+  const filled = [300, Number(count) % 300].map((missed) => (Number(count) - missed) * 8);
+  const totals = filled.map((hours) => hours.toLocaleString('en-US')).join('|');
+  await expect(page.getByRole('row').last()).toHaveText(new RegExp(totals));
+});
+
+test('both steps show the employees and the columns that were chosen', async ({ page }) => {
+  await openRoster(page, 'Tucson Site');
+  const dialog = page.getByRole('dialog');
+  await page.getByRole('button', { name: 'Filters' }).click();
+  await dialog.getByLabel('Bakery').check();
+  await dialog.getByRole('button', { name: 'Apply' }).click();
+  const found = page.getByText(/\(\d+ items\)/).first();
+  await expect(found).toHaveText(/\(5 items\)/);
+  await page.getByRole('button', { name: 'NEXT STEP' }).click();
+  await expect(page).toHaveURL(/\/deductions$/);
+  await expect(found).toHaveText(/\(5 items\)/);
+
+  await page.getByRole('button', { name: 'Add Deduction Codes' }).click();
+  await dialog.getByLabel('Medical').uncheck();
+  await dialog.getByRole('button', { name: 'Apply' }).click();
+  const headings = page.getByRole('columnheader');
+  await expect(headings.filter({ hasText: 'Medical' })).toHaveCount(0);
+  await page.reload();
+  await expect(headings.filter({ hasText: 'Dental' })).toBeVisible();
+  await expect(headings.filter({ hasText: 'Medical' })).toHaveCount(0);
+});
+
+test('an employee’s deductions are entered beside the hours', async ({ page }) => {
+  await openRoster(page, 'Tucson Site');
+  const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });
+  await row.getByRole('button', { name: 'ACTIONS' }).click();
+  await page.getByRole('button', { name: 'Add One Time Deductions' }).click();
+  const dialog = page.getByRole('dialog', { name: 'One Time Deductions - Bose, Simon' });
+  await dialog.getByLabel('Loan').fill('12.50');
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText('1 employee with unsaved changes')).toBeVisible();
+  await page.getByRole('button', { name: 'NEXT STEP' }).click();
+  await expect(cell(page, 'Bose, Simon', 'Loan')).toHaveValue('12.5');
+
+  await type(page, 'Bose, Simon', 'Loan', '-25');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).last().click();
+  await expect(cell(page, 'Bose, Simon', 'Loan')).toHaveValue('25');
 });
