@@ -21,6 +21,8 @@ export interface Batch {
 /** What one employee was paid in a batch. */
 export interface Voucher {
   voucherNumber: string;
+  /** Of a check that the client wrote on paper */
+  checkNumber?: string;
   employee: Employee;
   /** Where the employee worked, and for what pay, at that time. */
   employment: Employment;

@@ -2,6 +2,7 @@ import type { Area } from '../operation.ts';
 import { batchOperations } from './batches.ts';
 import { exportOperations } from './exports.ts';
 import { invoiceOperations } from './invoices.ts';
+import { manualCheckOperations } from './manual-checks.ts';
 import { noteOperations } from './notes.ts';
 import { payStubOperations } from './pay-stubs.ts';
 import { reviewOperations } from './review.ts';
@@ -40,6 +41,7 @@ export const payroll: Area = {
     batchOperations,
     timesheetOperations,
     reviewOperations,
+    manualCheckOperations,
     noteOperations,
     exportOperations,
     invoiceOperations,

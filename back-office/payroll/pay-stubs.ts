@@ -38,7 +38,7 @@ const stubs = envelope<
         .filter(({ batch }) => batch.payDate.endsWith(input.year ?? ''))
         .reverse()
         .map(({ batch, voucher }) => ({
-          checkNumber: voucher.voucherNumber,
+          checkNumber: voucher.checkNumber ?? voucher.voucherNumber,
           payDate: batch.payDate,
           netPay: payTotals(voucher).netPay.toFixed(2),
           voucherNumber: voucher.voucherNumber,
@@ -113,7 +113,7 @@ export const payStubOperations: Operations = {
       ],
       stubDetails: [
         {
-          checkNumber: voucher.voucherNumber,
+          checkNumber: voucher.checkNumber ?? voucher.voucherNumber,
           payDate: batch.payDate,
           periodStart: batch.periodStart,
           periodEnd: batch.periodEnd,
@@ -129,7 +129,7 @@ export const payStubOperations: Operations = {
           showYtdErContributions: true,
         },
       ],
-      stubDirectDeposit: directDeposit(employee, totals.netPay),
+      stubDirectDeposit: directDeposit(voucher.checkNumber ? [] : employee.deposits, totals.netPay),
       stubTaxWithholding: [
         {
           taxAuthority: 'Federal',
@@ -245,7 +245,7 @@ function contributions({ employerTaxes, deductions }: Voucher, client: Client) {
 }
 
 /** Where the net pay goes today, in the order of the deposit lines; what is left comes as a check. */
-function directDeposit({ deposits }: Employee, netPay: number) {
+function directDeposit(deposits: Employee['deposits'], netPay: number) {
   let left = netPay;
   const lines = deposits
     .filter(({ depositLineStatusCode }) => depositLineStatusCode === 'ST-001')

@@ -167,7 +167,7 @@ export function paid(run: PayrollRun, client: Client, approvedBy: string): Batch
   );
 }
 
-function earning({
+export function earning({
   payCode,
   hoursOrAmount,
   hoursWorked,

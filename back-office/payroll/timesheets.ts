@@ -3,7 +3,7 @@ import { describe } from '../codes.ts';
 import { dayText } from '../dates.ts';
 import { employeeOf, fullName } from '../employees/find.ts';
 import type { Account, Client } from '../model.ts';
-import { Refusal, type Operations } from '../operation.ts';
+import { Refusal, type Call, type Operations } from '../operation.ts';
 import { seesPayRates } from '../sign-in/accounts.ts';
 import { keepEach } from '../world.ts';
 import { payCodeRule } from './pay-codes.ts';
@@ -18,7 +18,7 @@ import {
 import { runOf } from './runs.ts';
 
 /** One employee of a save. An empty list of entries leaves the timesheet as it is. */
-interface SentRow {
+export interface SentRow {
   employeeId: string;
   detailTimeSheetEntry: (Partial<TimesheetEntry> & {
     payRate?: string | number;
@@ -39,47 +39,13 @@ const views = keepEach<Account, { payCodes?: PayCodeView[] }>(() => ({}));
 export const timesheetOperations: Operations = {
   clientPayrollGetEmployeesSelectedBatch: clientEnvelope<{ batchNumber: string } & TimesheetCodes>(
     (call) => {
-      const { input, world, client, session } = call;
+      const { input, client } = call;
       const run = runOf('open', call, input.batchNumber);
-      const defaultView = client.payCodes.map(({ code }) => ({
-        userViewPayCode: code,
-        // Who needs it adds it.
-        userViewShowPayCode: code !== 'DT',
-      }));
       return {
         batchTimeSheetProfile: [
           {
             batchNumber: run.batchNumber,
-            clientAvailablePayCodes: client.payCodes.map(({ code, description }) => {
-              const rule = payCodeRule(code);
-              return {
-                availPayCode: code,
-                availPayCodeDescription: description,
-                availUseHours: rule.isHourly,
-                availPayFactor: rule.factor.toFixed(4),
-                availPayMethodCode: rule.method,
-                availPayReasonCode: rule.isHourly ? 'R' : 'U',
-                availPayClassCode: rule.isExpense ? 'E' : 'W',
-                availPayRate: rule.rate ? rule.rate.toFixed(4) : '',
-                cashFlag: true,
-                productivePayFlag: rule.isProductive,
-              };
-            }),
-            userViewPayCodes: views(world, session.account).payCodes ?? defaultView,
-            defaultUserViewPayCodes: defaultView,
-            clientDetailAllocColumns: [
-              'DIVISION',
-              'POSITION',
-              'DEPARTMENT',
-              'LOCATION',
-              'PROJECT',
-              'SHIFT',
-            ],
-            clientAvailableDeductionCodes: client.deductionCodes.map(({ code, description }) => ({
-              availDeductionCode: code,
-              availDeductionCodeDescription: description,
-            })),
-            showPayRates: seesPayRates(session.account),
+            ...timesheetProfile(call),
             batchPayGroups: run.payGroups.map(({ payGroupCode, start, end }) => ({
               payGroupCode,
               periodStartDate: dayText(start),
@@ -89,7 +55,7 @@ export const timesheetOperations: Operations = {
         ],
         batchEmployeesTimeSheet: timesheetsOf(run, input)
           .flatMap(({ rows }) => rows)
-          .map((row) => employeeRow(row, run, client))
+          .map((row) => employeeRow(row, lastDay(run, row), client))
           .sort((a, b) => a.employeeSortName.localeCompare(b.employeeSortName)),
       };
     },
@@ -113,7 +79,12 @@ export const timesheetOperations: Operations = {
       if (!timesheet || !row) {
         throw new Refusal(`Employee ${sent.employeeId} is not paid in batch ${run.batchNumber}.`);
       }
-      return { timesheet, row, entries: readEntries(sent, row, run, client), sent };
+      return {
+        timesheet,
+        row,
+        entries: readEntries(sent, row, dayText(run.payGroups[0].end), client),
+        sent,
+      };
     });
     for (const { timesheet, row, entries, sent } of changes) {
       timesheet.status = 'saved';
@@ -159,22 +130,61 @@ export const timesheetOperations: Operations = {
   ),
 };
 
-function employeeRow(
+/** The columns of a timesheet, and which of them the user sees. */
+export function timesheetProfile({ world, client, session }: Call<unknown>) {
+  const defaultView = client.payCodes.map(({ code }) => ({
+    userViewPayCode: code,
+    // Who needs it adds it.
+    userViewShowPayCode: code !== 'DT',
+  }));
+  return {
+    clientAvailablePayCodes: client.payCodes.map(({ code, description }) => {
+      const rule = payCodeRule(code);
+      return {
+        availPayCode: code,
+        availPayCodeDescription: description,
+        availUseHours: rule.isHourly,
+        availPayFactor: rule.factor.toFixed(4),
+        availPayMethodCode: rule.method,
+        availPayReasonCode: rule.isHourly ? 'R' : 'U',
+        availPayClassCode: rule.isExpense ? 'E' : 'W',
+        availPayRate: rule.rate ? rule.rate.toFixed(4) : '',
+        cashFlag: true,
+        productivePayFlag: rule.isProductive,
+      };
+    }),
+    userViewPayCodes: views(world, session.account).payCodes ?? defaultView,
+    defaultUserViewPayCodes: defaultView,
+    clientDetailAllocColumns: [
+      'DIVISION',
+      'POSITION',
+      'DEPARTMENT',
+      'LOCATION',
+      'PROJECT',
+      'SHIFT',
+    ],
+    clientAvailableDeductionCodes: client.deductionCodes.map(({ code, description }) => ({
+      availDeductionCode: code,
+      availDeductionCodeDescription: description,
+    })),
+    showPayRates: seesPayRates(session.account),
+  };
+}
+
+export function employeeRow(
   { payee, entries, deductions }: TimesheetRow,
-  run: PayrollRun,
+  defaultChargeDate: string,
   client: Client,
 ) {
   const { employee, employment, compensation } = payee;
   const { payGroup } = compensation;
-  const { end } =
-    run.payGroups.find(({ payGroupCode }) => payGroupCode === payGroup) ?? run.payGroups[0];
   const payCodes = entries.map(({ payCode }) => payCode);
   return {
     employeeId: employee.employeeId,
     employeeSortName: fullName(employee),
     employeeFirstName: employee.personal.firstName,
     employeeLastName: employee.personal.lastName,
-    defaultChargeDate: dayText(end),
+    defaultChargeDate,
     payRatePerHour: compensation.payRate.toFixed(4),
     // Several lines of one pay code don't fit into its one cell.
     detailViewFlag: new Set(payCodes).size < payCodes.length,
@@ -212,18 +222,25 @@ function employeeRow(
     payCodePayRateOverrides: [],
     jobCodePayRateOverrides: [],
     payMethodCode: compensation.payMethodCode,
-    employmentTypeCode: employment.typeCode,
+    // One letter here: F or P
+    employmentTypeCode: employment.typeCode.charAt(0),
     empPerDiemRate: '',
     payGroupCode: payGroup,
     payGroupDescription: describe(client.payGroups, payGroup),
   };
 }
 
+function lastDay({ payGroups }: PayrollRun, { payee }: TimesheetRow): string {
+  const { payGroup } = payee.compensation;
+  const { end } = payGroups.find(({ payGroupCode }) => payGroupCode === payGroup) ?? payGroups[0];
+  return dayText(end);
+}
+
 /** The new entries of a row: what a line doesn't say is as usual for the employee. */
-function readEntries(
+export function readEntries(
   { detailTimeSheetEntry: lines, employeeId }: SentRow,
   { payee, entries }: TimesheetRow,
-  run: PayrollRun,
+  chargeDate: string,
   client: Client,
 ): TimesheetEntry[] {
   if (!lines.length) return entries;
@@ -237,7 +254,7 @@ function readEntries(
       if (!Number.isFinite(amount)) {
         throw new Refusal(`Employee ${employeeId}: "${hoursOrAmount}" is not a number.`);
       }
-      const usual = usualEntry(payee, payCode, amount, dayText(run.payGroups[0].end));
+      const usual = usualEntry(payee, payCode, amount, chargeDate);
       const { isHourly, factor } = payCodeRule(payCode);
       const said = Object.entries(line).filter(([name, value]) => name in usual && value !== '');
       const entry: TimesheetEntry = {

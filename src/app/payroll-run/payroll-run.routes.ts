@@ -1,9 +1,19 @@
 import { inject } from '@angular/core';
-import { ActivatedRouteSnapshot, Router, Routes } from '@angular/router';
+import { ActivatedRouteSnapshot, Route, Router, Routes, UrlSegment } from '@angular/router';
+import { MenuAccess } from '../core/access/menu-access';
 import { PayrollRunBatches } from './batches/payroll-run-batches';
 import { PayrollService } from './run-state/payroll-service';
 import { Payroll } from './section/payroll';
 import { firstAllowedPage } from './section/payroll-rights';
+
+const manualCheckStart = '/client/payroll/run/batch/Manual/roster/033/hours-earnings';
+
+const confirmation: Route = {
+  path: 'confirmation',
+  data: { step: 4 },
+  canActivate: [submittedRosterOnly],
+  loadComponent: () => import('./review-submit/confirmation').then((m) => m.Confirmation),
+};
 
 export default [
   {
@@ -16,6 +26,36 @@ export default [
         path: 'run/payroll-approval',
         loadComponent: () =>
           import('./payroll-approval/payroll-approval').then((m) => m.PayrollApproval),
+      },
+      { path: 'run/batch/roster/hours-earnings', canActivate: [newManualCheck], children: [] },
+      {
+        path: 'run/batch/:batchId/roster/:rosterId',
+        canMatch: [(_: Route, path: UrlSegment[]) => path[2].path === 'Manual'],
+        canActivate: [knownRosterOnly],
+        loadComponent: () => import('./steps/roster-steps').then((m) => m.RosterSteps),
+        children: [
+          {
+            path: 'hours-earnings',
+            data: { step: 1 },
+            loadComponent: () =>
+              import('./manual-check/manual-check-entry').then((m) => m.ManualCheckEntry),
+          },
+          {
+            path: 'deductions',
+            data: { step: 2 },
+            canActivate: [chosenEmployeeOnly],
+            loadComponent: () =>
+              import('./manual-check/manual-check-deductions').then((m) => m.ManualCheckDeductions),
+          },
+          {
+            path: 'review-submit',
+            data: { step: 3 },
+            canActivate: [chosenEmployeeOnly],
+            loadComponent: () =>
+              import('./manual-check/manual-check-review').then((m) => m.ManualCheckReview),
+          },
+          confirmation,
+        ],
       },
       {
         path: 'run/batch/:batchId/roster/:rosterId',
@@ -39,12 +79,7 @@ export default [
             loadComponent: () =>
               import('./review-submit/review-submit').then((m) => m.ReviewSubmit),
           },
-          {
-            path: 'confirmation',
-            data: { step: 4 },
-            canActivate: [submittedRosterOnly],
-            loadComponent: () => import('./review-submit/confirmation').then((m) => m.Confirmation),
-          },
+          confirmation,
         ],
       },
       {
@@ -71,4 +106,17 @@ function submittedRosterOnly({ parent }: ActivatedRouteSnapshot) {
   const { batchId, rosterId } = parent!.params;
   const isSubmitted = inject(PayrollService).currentSteps()[batchId]?.[rosterId] === 4;
   return isSubmitted || inject(Router).parseUrl('/client/payroll/run');
+}
+
+function newManualCheck() {
+  const isAllowed = inject(MenuAccess).isAllowAccessSecondary('PAYROLLHDR', 'MANUALCHECKSUB');
+  if (!isAllowed) return inject(Router).parseUrl('/client/payroll/run');
+  inject(PayrollService).addManualBatch();
+  return inject(Router).parseUrl(manualCheckStart);
+}
+
+/** A manual check that was recorded has left a blank one. */
+function chosenEmployeeOnly() {
+  const hasEmployee = !!inject(PayrollService).getRoster('Manual', '033')?.employees.length;
+  return hasEmployee || inject(Router).parseUrl(manualCheckStart);
 }

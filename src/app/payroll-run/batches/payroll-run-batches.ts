@@ -9,7 +9,12 @@ import {
   OnInit,
   signal,
 } from '@angular/core';
-import { ActivatedRoute, Router, type NavigationBehaviorOptions } from '@angular/router';
+import {
+  ActivatedRoute,
+  Router,
+  RouterLink,
+  type NavigationBehaviorOptions,
+} from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
@@ -50,6 +55,7 @@ import { allowedActions, type RowActionId } from './row-actions';
     OffCycleCommand,
     PageHeading,
     ReplyBox,
+    RouterLink,
     TelvaroLoader,
   ],
   providers: [BatchLists],
@@ -72,6 +78,7 @@ export class PayrollRunBatches implements OnInit {
   protected readonly securityFlags = {
     openPayrolls: this.may('DIRECTSUBMITSUB'),
     isManualBatch: this.may('MANUALBATCHSUB'),
+    isManualCheck: this.may('MANUALCHECKSUB'),
     isPayrollApproval: this.may('PAYROLLAPPROVALSUB'),
     isTimeSheetImport: this.may('TIMEIMPORTSUB'),
   };

@@ -1,99 +1,74 @@
-import { computed, inject, Service } from '@angular/core';
+import { computed, Service } from '@angular/core';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { Subscription, takeUntil } from 'rxjs';
-import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
-import { AuthService } from '../../core/session/auth-service';
+import { readMoney } from '../../core/money/money';
 import { ofCompany } from '../../core/session/memory';
-import { ClientEmployeePayrateService } from '../../employees/client-employee-payrate-service';
 import { kept } from './kept';
 import {
-  manualCheckEmployee,
   manualCheckSummary,
   type DeductionRow,
   type GrossPayRow,
-  type ManualCheckEmployee,
+  type ManualCheckDates,
   type ManualCheckReport,
   type PayCodeRow,
   type TaxCodeRow,
-  type Voucher,
 } from './manual-check';
 
-interface EmployeeStatus {
-  statusCode: string;
-  statusDescription: string;
-}
+const none: never[] = [];
 
 /** What the steps of a manual check share: a single pay check outside the batches. */
 @Service()
 export class ManualCheckState {
-  private readonly authService = inject(AuthService);
-  private readonly clientAvailableCodesService = inject(ClientAvailableCodesService);
-  private readonly employeeService = inject(ClientEmployeePayrateService);
+  readonly selectedManualCheckDate = kept<NgbDateStruct | null>('selectedManualCheckDate', null);
+  readonly selectedPeriodStartDate = kept<NgbDateStruct | null>('selectedPeriodStartDate', null);
+  readonly selectedPeriodEndDate = kept<NgbDateStruct | null>('selectedPeriodEndDate', null);
 
-  readonly manualCheckEmployeeStatusDD = ofCompany<EmployeeStatus[]>([]);
-  readonly selectedManualCheckEmployeeStatusOption = ofCompany<EmployeeStatus | null>(null);
-  /** Those of the selected status */
-  readonly employees = ofCompany<ManualCheckEmployee[]>([]);
-  private employeesRequest?: Subscription;
-
-  readonly selectedManualCheckDate = ofCompany<NgbDateStruct | null>(null);
-  readonly selectedPeriodStartDate = ofCompany<NgbDateStruct | null>(null);
-  readonly selectedPeriodEndDate = ofCompany<NgbDateStruct | null>(null);
-
-  // The last calculation
-  readonly voucherInformation = ofCompany<Voucher>(noVoucher);
-  readonly manualCheckReviewSubmitData = ofCompany<ManualCheckReport | null>(null);
-  readonly manualPayrollSummaryGrossPayRows = kept<GrossPayRow[]>('grossPayManualCheck', []);
-  readonly manualPayrollSummaryPayCodeRows = kept<PayCodeRow[]>('summaryPayCodeManualCheck', []);
-  readonly manualPayrollSummaryTaxCodeRows = kept<TaxCodeRow[]>('summaryTaxCodeManualCheck', []);
-  readonly deductionDataRows = kept<DeductionRow[]>('summaryDeductionsManualCheck', []);
+  /** The accepted calculation with its days, as it will be recorded; none once anything has changed. */
+  readonly manualCheckReviewSubmitData = kept<(ManualCheckDates & ManualCheckReport) | null>(
+    'manualCheckReviewSubmitData',
+    null,
+  );
+  readonly manualPayrollSummaryGrossPayRows = kept<GrossPayRow[]>('grossPayManualCheck', none);
+  readonly manualPayrollSummaryPayCodeRows = kept<PayCodeRow[]>('summaryPayCodeManualCheck', none);
+  readonly manualPayrollSummaryTaxCodeRows = kept<TaxCodeRow[]>('summaryTaxCodeManualCheck', none);
+  readonly deductionDataRows = kept<DeductionRow[]>('summaryDeductionsManualCheck', none);
   readonly netPay = computed(() =>
-    Number(this.manualPayrollSummaryGrossPayRows()[0]?.netPay ?? 0).toFixed(2),
+    (readMoney(this.manualPayrollSummaryGrossPayRows()[0]?.netPay) ?? 0).toFixed(2),
   );
 
+  readonly manualCheckNumber = ofCompany('');
+  /** Number and employee of a check that was sent to be recorded, while nobody has heard what became of it */
+  readonly unansweredCheck = kept('unansweredCheck', '');
+  readonly unansweredText = computed(() =>
+    this.unansweredCheck()
+      ? `There was no answer, so check ${this.unansweredCheck()} may have been recorded. Please look at the employee’s pay stubs before you submit it again.`
+      : '',
+  );
   readonly manualCheckSuccessMessage = ofCompany('');
 
-  getManulCheckEmployeeStatusDropDownOptions(): void {
-    this.clientAvailableCodesService
-      .getClientEmployeeStatus()
-      .pipe(takeUntil(this.authService.cachesDropped))
-      .subscribe({
-        next: ({ JSONOUT: { responseBody } }) => {
-          const statuses = responseBody.availableStatusCodes ?? [];
-          if (responseBody.errorMessage || !statuses.length) return;
-          this.manualCheckEmployeeStatusDD.set(statuses);
-          this.selectedManualCheckEmployeeStatusOption.set(statuses[0]);
-          this.getManualCheckEmployees();
-        },
-        error: console.error,
-      });
-  }
-
-  getManualCheckEmployees(): void {
-    this.employeesRequest?.unsubscribe();
-    this.employees.set([]);
-    const status = this.selectedManualCheckEmployeeStatusOption();
-    this.employeesRequest = this.employeeService
-      .getEmployeeListDetails(status?.statusCode)
-      .pipe(takeUntil(this.authService.cachesDropped))
-      .subscribe({
-        next: ({ JSONOUT: { responseBody } }) => {
-          if (responseBody.errorMessage) return;
-          this.employees.set((responseBody.availableEmployees ?? []).map(manualCheckEmployee));
-        },
-        error: console.error,
-      });
-  }
-
   /** Takes in a calculated check, for the summary and the submission. */
-  getManualAndReviewSubmit(report: ManualCheckReport): void {
+  getManualAndReviewSubmit(report: ManualCheckReport, dates: ManualCheckDates): void {
     const summary = manualCheckSummary(report);
-    this.manualCheckReviewSubmitData.set(report);
+    this.manualCheckReviewSubmitData.set({ ...dates, ...report });
     this.manualPayrollSummaryGrossPayRows.set(summary.grossPay);
     this.manualPayrollSummaryPayCodeRows.set(summary.payCodes);
     this.manualPayrollSummaryTaxCodeRows.set(summary.taxCodes);
     this.deductionDataRows.set(summary.deductions);
   }
-}
 
-const noVoucher: Voucher = { voucherNumber: '', payCheckReference: '', voucherType: '' };
+  forgetCalculation(): void {
+    this.manualCheckReviewSubmitData.set(null);
+    this.manualPayrollSummaryGrossPayRows.set(none);
+    this.manualPayrollSummaryPayCodeRows.set(none);
+    this.manualPayrollSummaryTaxCodeRows.set(none);
+    this.deductionDataRows.set(none);
+  }
+
+  forget(): void {
+    this.forgetCalculation();
+    this.selectedManualCheckDate.set(null);
+    this.selectedPeriodStartDate.set(null);
+    this.selectedPeriodEndDate.set(null);
+    this.manualCheckNumber.set('');
+    this.unansweredCheck.set('');
+  }
+}

@@ -1,24 +1,12 @@
+import { readMoney } from '../../core/money/money';
 import { blankRoster, type Roster } from './batches';
-import {
-  deductionPeriods,
-  deductionTypes,
-  type DeductionPeriod,
-  type DeductionType,
-} from './timesheet';
-import { getTotalDeductions, type DeductionEntry } from './totals';
+import { sum, type DeductionEntry } from './totals';
 
-/** An employee who can get a manual check. */
-export interface ManualCheckEmployee {
-  id: string;
-  employeeName: string;
-  title: string;
-  rate: string;
-  hours: string;
-  total: string;
-  selectedDeductionPeriodValue: DeductionPeriod;
-  selectedDeductionType: DeductionType;
-  isJobCostEnabled: boolean;
-  jobCostDetails: unknown[];
+/** "MM/DD/YYYY" */
+export interface ManualCheckDates {
+  manualCheckDate: string;
+  periodStartDate: string;
+  periodEndDate: string;
 }
 
 /** A manual check as the back office calculated it. */
@@ -118,31 +106,12 @@ function deductionRows(deductions: DeductionEntry[]): DeductionRow[] {
       PayCode: deductionCode,
       Amount: deductionAmount,
     })),
-    { ID: '', PayCode: 'TOTAL', Amount: getTotalDeductions(deductions) },
+    {
+      ID: '',
+      PayCode: 'TOTAL',
+      Amount: sum(deductions.map(({ deductionAmount }) => readMoney(deductionAmount) ?? 0)),
+    },
   ];
-}
-
-export function manualCheckEmployee({
-  employeeId,
-  employeeName,
-  jobTitleDescription,
-}: {
-  employeeId: string;
-  employeeName: string;
-  jobTitleDescription: string;
-}): ManualCheckEmployee {
-  return {
-    id: employeeId,
-    employeeName,
-    title: jobTitleDescription,
-    rate: '0',
-    hours: '0',
-    total: '0.0000',
-    selectedDeductionPeriodValue: deductionPeriods[0],
-    selectedDeductionType: deductionTypes[0],
-    isJobCostEnabled: false,
-    jobCostDetails: [],
-  };
 }
 
 /** Each manual check starts with a blank one. */

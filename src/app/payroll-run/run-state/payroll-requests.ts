@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { ClientCodes } from '../../core/lookups/client-codes';
 import { isOffCycle, type OpenBatchRow, type PendingBatchApproval, type Roster } from './batches';
-import type { ManualCheckReport } from './manual-check';
+import type { ManualCheckDates, ManualCheckReport } from './manual-check';
 import type { EmployeeReplyRow, PayCodeView, RosterProfile } from './timesheet';
 import type { DeductionEntry, TimesheetEntry } from './totals';
 
@@ -89,16 +89,19 @@ export interface PayRateQuestion {
   rate: string | number;
 }
 
-export interface ManualCheckRequest {
+/** What the back office knows of an employee who gets a manual check. */
+export interface ManualCheckEntry {
+  employeeTimeSheet?: EmployeeReplyRow[];
+  clientTimeSheetProfile?: RosterProfile[];
+}
+
+export interface ManualCheckRequest extends ManualCheckDates {
   clientId: string | null;
   employeeId: string;
   detailPayEntry: SavedTimesheetEntry[];
   /** "1" to "5"; empty when the deductions are entered by hand */
   deductionPeriod: string;
   detailDeductionsEntry: DeductionEntry[];
-  manualCheckDate: string;
-  periodStartDate: string;
-  periodEndDate: string;
 }
 
 type RosterPlace = Pick<Roster, 'batchNumber' | 'payGroup' | 'breakTypeValueCode' | 'payrollType'>;
@@ -216,10 +219,7 @@ export class PayrollRequests {
   // --- Manual check -----------------------------------------------------------------------------
 
   getPayrollSelectedManualCheckData(employee: { clientId: string | null; employeeId: string }) {
-    return this.backOffice.envelope<{
-      employeeTimeSheet?: EmployeeReplyRow[];
-      clientTimeSheetProfile?: RosterProfile[];
-    }>('clientPayrollGetManualCheck', employee);
+    return this.backOffice.envelope<ManualCheckEntry>('clientPayrollGetManualCheck', employee);
   }
 
   /** Has a check calculated, without recording it. */

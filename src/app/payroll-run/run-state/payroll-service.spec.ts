@@ -201,7 +201,7 @@ it('holds the client’s codes in the form that the steps choose from', () => {
 describe('a manual check', () => {
   const report = {
     grossPay: '1500.00',
-    netPay: 1234.5,
+    netPay: '1,234.5',
     payDataTable: [{ payCode: 'REG', payHoursUnits: '8.00', payRate: '20', payAmount: '160.00' }],
     taxTable: [],
     deductionDataTable: [
@@ -209,45 +209,43 @@ describe('a manual check', () => {
       { deductionCode: 'ADV', deductionAmount: '5.5' },
     ],
   } as unknown as ManualCheckReport;
+  const dates = {
+    manualCheckDate: '03/08/2026',
+    periodStartDate: '03/01/2026',
+    periodEndDate: '03/07/2026',
+  };
 
-  it('adds its batch once, and starts blank each time', () => {
+  it('starts blank each time, without the figures of the one before', () => {
     const service = start();
-    const first = service.addManualBatch();
-    service.setRoster({ ...first.rosters[0], employees: [{} as never] });
-    expect(service.addManualBatch().rosters[0].employees).toEqual([]);
-    expect(service.batches().map(({ batchNumber }) => batchNumber)).toEqual(['Manual']);
+    const [roster] = service.addManualBatch().rosters;
+    service.setRoster({ ...roster, employees: [{} as never] });
+    service.manualCheck.getManualAndReviewSubmit(report, dates);
+    TestBed.tick();
+    service.addManualBatch();
+    TestBed.tick();
+    expect(service.batches()).toMatchObject([
+      { batchNumber: 'Manual', rosters: [{ employees: [] }] },
+    ]);
+    expect(sessionStorage.getItem('manualCheckReviewSubmitData')).toBeNull();
+    expect(sessionStorage.getItem('grossPayManualCheck')).toBeNull();
   });
 
   it('keeps the summary of its calculation over a reload', () => {
     const { manualCheck } = start();
-    manualCheck.getManualAndReviewSubmit(report);
+    manualCheck.getManualAndReviewSubmit(report, dates);
     expect(manualCheck.netPay()).toBe('1234.50');
     expect(manualCheck.deductionDataRows()).toEqual([
       { ID: 0, PayCode: 'UNI', Amount: '10' },
       { ID: 1, PayCode: 'ADV', Amount: '5.5' },
       { ID: '', PayCode: 'TOTAL', Amount: 15.5 },
     ]);
-    manualCheck.getManualAndReviewSubmit({ ...report, deductionDataTable: [] });
+    manualCheck.getManualAndReviewSubmit({ ...report, deductionDataTable: [] }, dates);
     TestBed.tick();
 
     const reloaded = start().manualCheck;
     expect(reloaded.netPay()).toBe('1234.50');
     expect(reloaded.manualPayrollSummaryPayCodeRows()).toMatchObject([{ payAmonut: '160.00' }]);
     expect(reloaded.deductionDataRows()).toEqual([]);
-  });
-
-  it('offers the employees of the first status', () => {
-    const { manualCheck } = start();
-    manualCheck.getManulCheckEmployeeStatusDropDownOptions();
-    answer('clientAvailableCodes', {
-      availableStatusCodes: [{ statusCode: 'A', statusDescription: 'Active' }],
-    });
-    const request = answer('clientEmployeeGetSupervisorDetails', {
-      availableEmployees: [
-        { employeeId: '100', employeeName: 'Abbott, Omar', jobTitleDescription: 'Baker' },
-      ],
-    });
-    expect(request.filterEmployeeStatus).toBe('A');
-    expect(manualCheck.employees()).toMatchObject([{ id: '100', title: 'Baker' }]);
+    expect(reloaded.manualCheckReviewSubmitData()).toMatchObject({ ...dates, netPay: '1,234.5' });
   });
 });

@@ -124,10 +124,13 @@ export class PayrollService {
     return multiplePayGroups.length ? { ...roster, payGroup: { ...payGroup, code: all } } : roster;
   }
 
-  /** The manual check's batch, blank; it is added to the batches once. */
+  /** Begins a manual check, in place of the former one. */
   addManualBatch(): PayrollBatch {
     const batch = { batchNumber: 'Manual', isManual: true, rosters: [manualRoster()] };
-    if (!this.getBatch('Manual')) this.batches.update((batches) => [...batches, batch]);
+    this.manualCheck.forget();
+    this.batches.update((batches) => [...batches.filter(({ isManual }) => !isManual), batch]);
+    this.rosterInfo.set(batch.rosters[0]);
+    this.setCurrentStep(batch.batchNumber, batch.rosters[0].id, 1);
     return batch;
   }
 

@@ -1,6 +1,6 @@
 import { computed, DestroyRef, inject, Injectable, signal, type TemplateRef } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, Router } from '@angular/router';
+import { ActivatedRoute, Router, type NavigationBehaviorOptions } from '@angular/router';
 import type { Observable } from 'rxjs';
 import type { ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
@@ -30,10 +30,10 @@ interface Edit {
  */
 @Injectable()
 export class RosterSheet {
-  private readonly payrollService = inject(PayrollService);
+  protected readonly payrollService = inject(PayrollService);
   private readonly payrollTsFiltersService = inject(PayrollTsFiltersService);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
-  private readonly dialog = inject(Dialog);
+  protected readonly dialog = inject(Dialog);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
 
@@ -45,6 +45,10 @@ export class RosterSheet {
   });
   /** Its rows were read. */
   readonly isOpen = computed(() => this.roster().payRateShow !== undefined);
+  readonly title = computed(() => {
+    const { batchNumber, frequency, location } = this.roster();
+    return [`Batch: ${batchNumber}`, frequency, location].filter(Boolean).join(' - ');
+  });
   readonly step = signal<RosterStep>(1);
   /** For `StepActions` alone */
   readonly actions = signal<TemplateRef<unknown> | undefined>(undefined);
@@ -150,9 +154,11 @@ export class RosterSheet {
 
   /** Saves and moves on. */
   async goTo(step: RosterStep): Promise<void> {
-    if (await this.saveAll()) {
-      await this.router.navigate([stepRoutes[step]], { relativeTo: this.route });
-    }
+    if (await this.saveAll()) await this.open(step);
+  }
+
+  protected async open(step: RosterStep, options?: NavigationBehaviorOptions): Promise<void> {
+    await this.router.navigate([stepRoutes[step]], { ...options, relativeTo: this.route });
   }
 
   /** For work on what is stored: saves, and shows the rows as the back office holds them. */
@@ -207,7 +213,7 @@ export class RosterSheet {
     if (!(await this.replacing.send(requests.getPayrollClearBatchListData(roster)))) return;
     this.payrollTsFiltersService.initFilterVariables();
     await this.read();
-    await this.router.navigate([stepRoutes[1]], { relativeTo: this.route });
+    await this.open(1);
   }
 
   /** Nothing was said when the screen closed before the answer came. */
@@ -217,8 +223,7 @@ export class RosterSheet {
     await this.dialog.open(StatusList, { size: 'lg', inputs }).result;
   }
 
-  private canBeSent(): boolean {
-    const rows = [...this.edits().values()].map(({ row }) => row);
+  protected canBeSent(rows = [...this.edits().values()].map(({ row }) => row)): boolean {
     const incomplete = rows.filter((row) => !isValidJobCostingData(row));
     if (incomplete.length) {
       const [{ employeeName }, ...others] = incomplete;

@@ -7,6 +7,7 @@ import { GlobalDisplayMessage } from '../../core/messages/global-display-message
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { PageHeading } from '../../core/page/page-heading';
+import { ManualCheckSheet } from '../manual-check/manual-check-sheet';
 import { ChargeCodes } from '../run-state/charge-codes';
 import { PayrollNavbar } from './payroll-navbar';
 import { RosterSheet } from './roster-sheet';
@@ -25,7 +26,7 @@ import { RosterSheet } from './roster-sheet';
     RouterOutlet,
     TelvaroLoader,
   ],
-  providers: [RosterSheet],
+  providers: [{ provide: RosterSheet, useFactory: sheetOfRoute }],
   templateUrl: './roster-steps.html',
   styleUrl: './roster-steps.scss',
 })
@@ -36,13 +37,6 @@ export class RosterSteps {
 
   protected readonly batchList = { name: 'Run Payroll', url: '/client/payroll/run' };
   protected readonly isEntry = computed(() => this.sheet.step() < 3);
-  protected readonly title = computed(() => {
-    const { batchNumber, frequency, location, isManual, employees } = this.sheet.roster();
-    const parts = isManual
-      ? [employees[0]?.employeeName, frequency]
-      : [`Batch: ${batchNumber}`, frequency, location];
-    return parts.filter(Boolean).join(' - ');
-  });
   protected readonly note = computed(() => {
     const day = new FormatDatePipe().transform(this.sheet.roster().checkDate);
     const count = this.sheet.unsaved();
@@ -61,4 +55,9 @@ export class RosterSteps {
   protected enter(): void {
     this.sheet.enter(this.route.snapshot.firstChild!.data['step']);
   }
+}
+
+function sheetOfRoute(): RosterSheet {
+  const { batchId } = inject(ActivatedRoute).snapshot.params;
+  return batchId === 'Manual' ? new ManualCheckSheet() : new RosterSheet();
 }

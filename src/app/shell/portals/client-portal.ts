@@ -18,6 +18,11 @@ const payrollRunKeys = [
   'summaryTaxCodeManualCheck',
   'summaryDeductionsManualCheck',
   'grossPayManualCheck',
+  'manualCheckReviewSubmitData',
+  'selectedManualCheckDate',
+  'selectedPeriodStartDate',
+  'selectedPeriodEndDate',
+  'unansweredCheck',
 ];
 
 export const widePages =

@@ -1,0 +1,111 @@
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
+import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
+import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { AuthService } from '../../core/session/auth-service';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import {
+  ClientEmployeePayrateService,
+  type AvailableEmployee,
+} from '../../employees/client-employee-payrate-service';
+import { PayrollService } from '../run-state/payroll-service';
+import { RosterSheet } from '../steps/roster-sheet';
+import type { ManualCheckSheet } from './manual-check-sheet';
+
+/** Asks which employee gets a manual check. */
+@Component({
+  selector: 'app-manual-check-employee-picker',
+  imports: [DataGrid, ReplyBox, SelectBox],
+  template: `
+    <app-reply-box [of]="manualCheckEmployeeStatusDD.message()" />
+    <app-reply-box [of]="employees.message()" />
+    <app-reply-box [of]="refusal()" />
+    <app-select-box
+      class="status mb-3"
+      label="Employee Status"
+      [options]="statusOptions()"
+      [(value)]="selectedManualCheckEmployeeStatusOption"
+    />
+    <app-data-grid
+      label="Employees"
+      rowKey="employeeId"
+      [rows]="employees.data()?.availableEmployees"
+      [columns]="columns"
+      [pageSize]="10"
+      [loading]="employees.isLoading() || entry.isLoading()"
+      (cellClick)="chosen.set({ clientId, employeeId: $event.row.employeeId })"
+    />
+  `,
+  styles: `
+    .status {
+      max-width: 20rem;
+    }
+  `,
+})
+export class EmployeePicker {
+  private readonly employeeService = inject(ClientEmployeePayrateService);
+  private readonly requests = inject(PayrollService).requests;
+  private readonly sheet = inject(RosterSheet) as ManualCheckSheet;
+  protected readonly clientId = inject(AuthService).getClientID();
+
+  protected readonly manualCheckEmployeeStatusDD = replyTo(
+    () => true,
+    inject(ClientAvailableCodesService).getClientEmployeeStatus,
+  );
+  protected readonly statusOptions = computed(() =>
+    this.manualCheckEmployeeStatusDD
+      .data()
+      ?.availableStatusCodes?.map(({ statusCode, statusDescription }) => ({
+        value: statusCode,
+        text: statusDescription,
+      })),
+  );
+  protected readonly selectedManualCheckEmployeeStatusOption = linkedSignal(
+    () => this.statusOptions()?.[0]?.value ?? null,
+  );
+  protected readonly employees = replyTo(
+    () => this.selectedManualCheckEmployeeStatusOption() ?? undefined,
+    (status) => this.employeeService.getEmployeeListDetails(status),
+  );
+  protected readonly columns: GridColumn<AvailableEmployee>[] = [
+    {
+      field: 'employeeName',
+      caption: 'Employee Name',
+      link: true,
+      filter: { placeholder: 'Filter Employee Name' },
+    },
+    { field: 'employeeId', caption: 'Employee ID', filter: { placeholder: 'Employee ID' } },
+    { field: 'jobTitleDescription', caption: 'Title', filter: { placeholder: 'Title' } },
+  ];
+
+  protected readonly chosen = signal<{ clientId: string | null; employeeId: string } | undefined>(
+    undefined,
+  );
+  protected readonly entry = replyTo(
+    () => this.chosen(),
+    (employee) => this.requests.getPayrollSelectedManualCheckData(employee),
+  );
+  protected readonly refusal = computed((): ReplyMessage | undefined => {
+    const isEmpty = this.entry.data() && !this.entry.data()?.employeeTimeSheet?.length;
+    return isEmpty ? { type: 'warning', text: defaultText } : this.entry.message();
+  });
+
+  constructor() {
+    effect(() => {
+      const { clientTimeSheetProfile, employeeTimeSheet } = this.entry.data() ?? {};
+      if (!clientTimeSheetProfile?.length || !employeeTimeSheet?.length) return;
+      untracked(() => this.sheet.getManualCheckData({ clientTimeSheetProfile, employeeTimeSheet }));
+    });
+  }
+}

@@ -1,0 +1,61 @@
+import { Component, inject, signal } from '@angular/core';
+import { AlertBox } from '../../core/messages/alert-box';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { PayrollService } from '../run-state/payroll-service';
+import { RosterSheet } from '../steps/roster-sheet';
+import { StepActions } from '../steps/step-actions';
+import { CheckNumber, type CheckNumberResult } from './check-number';
+import type { ManualCheckSheet } from './manual-check-sheet';
+import { ManualCheckSummary } from './manual-check-summary';
+
+/** Step 3 of a manual check: its figures are looked through, then it is recorded under the number of the paper. */
+@Component({
+  selector: 'app-manual-check-review',
+  imports: [AlertBox, ManualCheckSummary, StepActions],
+  template: `
+    <ng-template appStepActions>
+      <button type="button" class="btn btn-outline-primary" (click)="sheet.goTo(2)">BACK</button>
+      <button
+        type="button"
+        class="btn btn-primary"
+        [disabled]="!manualCheck.manualCheckReviewSubmitData()"
+        (click)="submit()"
+      >
+        SUBMIT
+      </button>
+    </ng-template>
+    @if (!manualCheck.manualCheckReviewSubmitData()) {
+      <app-alert-box
+        type="info"
+        text="The check has changed since it was calculated. Go BACK, then press NEXT STEP to have it calculated again."
+      />
+    }
+    @if (!isSubmitting() && manualCheck.unansweredText(); as text) {
+      <app-alert-box type="warning" [text]="text" />
+    }
+    <app-payroll-run-manual-review-submit-summary [tabTitle]="sheet.title()" />
+  `,
+})
+export class ManualCheckReview {
+  private readonly dialog = inject(Dialog);
+  protected readonly sheet = inject(RosterSheet) as ManualCheckSheet;
+  protected readonly manualCheck = inject(PayrollService).manualCheck;
+  protected readonly isSubmitting = signal(false);
+
+  protected async submit(): Promise<void> {
+    this.isSubmitting.set(true);
+    const message = `Do you intend to write a check for $ ${this.manualCheck.netPay()} ?`;
+    let result: CheckNumberResult | undefined;
+    while (
+      !result &&
+      (await this.dialog.confirm({ title: 'Confirm', message, closable: true })) === 'Yes'
+    ) {
+      const inputs = { question: message, employeeName: this.sheet.rows()[0].employeeName };
+      result = await this.dialog.open<CheckNumberResult>(CheckNumber, { size: 'sm', inputs })
+        .result;
+    }
+    this.isSubmitting.set(false);
+    if (result?.isRecorded) this.sheet.confirm(result.text);
+    else this.sheet.showStatus(result?.text);
+  }
+}

@@ -1,0 +1,178 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { RouterTestingHarness } from '@angular/router/testing';
+import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
+import { endpointUrl } from '../../core/settings';
+import { withValue } from '../run-state/job-cost-lines';
+import { PayrollService } from '../run-state/payroll-service';
+import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
+import { withDeduction } from '../run-state/timesheet';
+import { RosterSheet } from '../steps/roster-sheet';
+import { RosterSteps } from '../steps/roster-steps';
+import type { ManualCheckSheet } from './manual-check-sheet';
+
+let sheet: ManualCheckSheet;
+let harness: RouterTestingHarness;
+
+@Component({ template: '' })
+class Step {}
+
+beforeEach(async () => {
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      provideRouter([
+        {
+          path: ':batchId/:rosterId',
+          component: RosterSteps,
+          children: ['hours-earnings', 'deductions', 'review-submit'].map((path, index) => ({
+            path,
+            data: { step: index + 1 },
+            component: Step,
+          })),
+        },
+      ]),
+    ],
+  });
+  TestBed.inject(NgbConfig).animation = false;
+  TestBed.inject(PayrollService).addManualBatch();
+  harness = await RouterTestingHarness.create('/Manual/033/hours-earnings');
+  sheet = harness.routeDebugElement!.injector.get(RosterSheet) as ManualCheckSheet;
+  sheet.getManualCheckData({
+    clientTimeSheetProfile: [sampleProfile],
+    employeeTimeSheet: [employee({ detailTimeSheetEntry: [entry('REG', '40.00')] })],
+  });
+  sheet.setDate('selectedManualCheckDate', { year: 2026, month: 3, day: 10 });
+  sheet.setDate('selectedPeriodStartDate', { year: 2026, month: 3, day: 1 });
+  sheet.setDate('selectedPeriodEndDate', { year: 2026, month: 3, day: 7 });
+});
+
+const report = {
+  voucherNumber: '1',
+  netPay: '800.00',
+  payDataTable: [],
+  taxTable: [],
+  deductionDataTable: [],
+};
+const accepted = { manualCheckRequestReport: [report] };
+
+/** Presses NEXT STEP or BACK, and answers the calculation if one is asked for. */
+async function go(step: 1 | 2 | 3, responseBody: object = accepted) {
+  const moving = sheet.goTo(step);
+  const [request] = TestBed.inject(HttpTestingController).match(
+    endpointUrl('clientPayrollCalculateManualCheck'),
+  );
+  request?.flush({ JSONOUT: { responseBody } });
+  await Promise.race([moving, new Promise((done) => setTimeout(done, 20))]);
+  await harness.fixture.whenStable();
+  return request?.request.body.JSONIN;
+}
+
+const figures = () => TestBed.inject(PayrollService).manualCheck.manualCheckReviewSubmitData();
+const url = () => TestBed.inject(Router).url.split('/').at(-1);
+
+function typeHours(hours: number) {
+  const rules = sheet.rules();
+  sheet.edit(withValue(sheet.rows()[0], rules.payCodes[0], hours, rules));
+}
+
+function typeDeduction(amount: number) {
+  const [code] = TestBed.inject(PayrollService).columns.deductionCodes();
+  sheet.edit(withDeduction(sheet.rows()[0], code, amount));
+}
+
+it('is calculated with its own days, hours and deductions', async () => {
+  typeHours(32);
+  sheet.edit({ ...sheet.rows()[0], selectedDeductionType: 'Deduction Period' });
+  expect(await go(2)).toMatchObject({
+    employeeId: '100',
+    detailPayEntry: [{ payCode: 'REG', hoursOrAmount: 32 }],
+    deductionPeriod: '1',
+    manualCheckDate: '03/10/2026',
+    periodStartDate: '03/01/2026',
+    periodEndDate: '03/07/2026',
+  });
+  expect(url()).toBe('deductions');
+  expect(figures()).toMatchObject({ netPay: '800.00', manualCheckDate: '03/10/2026' });
+});
+
+it.each<[string, () => void, boolean]>([
+  ['nothing changed', () => undefined, false],
+  ['hours changed', () => typeHours(8), true],
+  ['deductions changed', () => typeDeduction(5), true],
+  [
+    'only the check date changed',
+    () => sheet.setDate('selectedManualCheckDate', { year: 2026, month: 3, day: 11 }),
+    true,
+  ],
+  [
+    'only the deduction period changed',
+    () => sheet.edit({ ...sheet.rows()[0], selectedDeductionType: 'Deduction Period' }),
+    true,
+  ],
+])('after an accepted calculation, when %s, the next step calculates again: %s', async (...row) => {
+  const [, change, isCalculated] = row;
+  await go(2);
+  change();
+  // What is no longer true can't be recorded, however the user gets to the last step.
+  expect(!figures()).toBe(isCalculated);
+  expect(!!(await go(3))).toBe(isCalculated);
+  expect(url()).toBe('review-submit');
+});
+
+it.each([
+  ['a refusal', 1, { errorMessage: ['No such pay code.'] }, 'hours-earnings'],
+  ['an information', 1, { responseInfo: 'Calculated tonight.' }, 'deductions'],
+  ['an information', 2, { responseInfo: 'Calculated tonight.' }, 'deductions'],
+  ['an empty reply', 1, {}, 'hours-earnings'],
+] as const)('after %s in step %i no figures remain', async (_, step, reply, end) => {
+  await go(2);
+  if (step === 1) await go(1);
+  typeHours(8);
+  await go(step === 1 ? 2 : 3, reply);
+  expect(document.querySelector('app-status-list')).not.toBeNull();
+  document.querySelector<HTMLElement>('app-status-list .btn-primary')!.click();
+  await vi.waitFor(() => expect(url()).toBe(end));
+  expect(figures()).toBeNull();
+  expect(sheet.rows()[0]['pc_REG']).toBe(8);
+});
+
+it.each<[string, () => void]>([
+  [
+    'Please validate check date, period end date.',
+    () => {
+      sheet.setDate('selectedManualCheckDate', null);
+      sheet.setDate('selectedPeriodEndDate', null);
+    },
+  ],
+  [
+    'Please validate period start date, period end date (Period end date cannot be prior to Period start date).',
+    () => sheet.setDate('selectedPeriodEndDate', { year: 2026, month: 2, day: 1 }),
+  ],
+  [
+    'Please enter at least one paycode timesheet hours to generate Manual check.',
+    () => typeHours(0),
+  ],
+])('is not calculated: %s', async (message, change) => {
+  change();
+  expect(await go(2)).toBeUndefined();
+  await vi.waitFor(() => expect(document.body.textContent).toContain(message));
+  expect(url()).toBe('hours-earnings');
+});
+
+it('lets the user go back with what has to be corrected there', async () => {
+  await go(2);
+  typeDeduction(9000);
+  expect(await go(1)).toBeUndefined();
+  expect(url()).toBe('hours-earnings');
+  expect(sheet.rows()[0]['dc_UNI']).toBe(9000);
+});
+
+it('charges hours to the days of its own period', () => {
+  sheet.setDate('selectedPeriodEndDate', { year: 2026, month: 3, day: 2 });
+  expect(sheet.rows()[0].payPeriods).toEqual(['03/01/2026', '03/02/2026']);
+});

@@ -1,0 +1,172 @@
+import { computed, inject, Injectable } from '@angular/core';
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { saver } from '../../core/back-office/save';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { ReportYears } from '../../core/dates/report-years';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { AuthService } from '../../core/session/auth-service';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
+import type { Roster } from '../run-state/batches';
+import { manualRoster } from '../run-state/manual-check';
+import type { ManualCheckEntry } from '../run-state/payroll-requests';
+import type { RosterStep } from '../run-state/payroll-service';
+import { convertJobCostDataStructure, manualCheckPayEntry } from '../run-state/save-entries';
+import { deductionsOf, getPayPeriodList, type TimesheetRow } from '../run-state/timesheet';
+import { RosterSheet } from '../steps/roster-sheet';
+
+/**
+ * The sheet of a manual check, with one row. The back office keeps nothing of it before it is recorded,
+ * only calculates it. So the row is kept here at every change, and outlives a reload.
+ */
+@Injectable()
+export class ManualCheckSheet extends RosterSheet {
+  private readonly manualCheck = this.payrollService.manualCheck;
+  private readonly clientId = inject(AuthService).getClientID();
+  private readonly dateFormatter = inject(DateFormatter);
+  private readonly reportYears = inject(ReportYears);
+
+  private readonly calculating = saver();
+  override readonly isHeld = this.calculating.isSaving;
+
+  override readonly title = computed(() => {
+    const { employees, frequency } = this.roster();
+    return employees.length ? `${employees[0].employeeName} - ${frequency}` : 'Manual Check';
+  });
+
+  private readonly dates = computed(() => ({
+    manualCheckDate: this.dateFormatter.format(this.manualCheck.selectedManualCheckDate()),
+    periodStartDate: this.dateFormatter.format(this.manualCheck.selectedPeriodStartDate()),
+    periodEndDate: this.dateFormatter.format(this.manualCheck.selectedPeriodEndDate()),
+  }));
+  /** Also while a day is missing */
+  readonly invalidDates = computed(() => {
+    const { selectedPeriodStartDate, selectedPeriodEndDate } = this.manualCheck;
+    return this.reportYears.compareNgDates(selectedPeriodStartDate(), selectedPeriodEndDate()) > 0;
+  });
+  /** Hours can be charged to the days of the check's own period. */
+  override readonly rows = computed((): TimesheetRow[] => {
+    const { periodStartDate, periodEndDate } = this.dates();
+    const payPeriods = this.invalidDates() ? [] : getPayPeriodList(periodStartDate, periodEndDate);
+    return this.roster().employees.map((row) => ({ ...row, payPeriods }));
+  });
+  /** Something would be lost with the check. */
+  readonly hasEntries = computed(() =>
+    this.rows().some((row) => valuesOf(row, 'pc_').concat(valuesOf(row, 'dc_')).some(Boolean)),
+  );
+
+  constructor() {
+    super();
+    askBeforeLeaving(this.hasEntries);
+  }
+
+  override edit(row: TimesheetRow): void {
+    this.store({ ...this.roster(), employees: [row] });
+  }
+
+  setDate(
+    date: 'selectedManualCheckDate' | 'selectedPeriodStartDate' | 'selectedPeriodEndDate',
+    day: NgbDateStruct | null,
+  ): void {
+    this.manualCheck[date].set(day);
+    this.manualCheck.forgetCalculation();
+  }
+
+  /** Starts with what the back office knows of an employee. */
+  getManualCheckData({ clientTimeSheetProfile, employeeTimeSheet }: Required<ManualCheckEntry>) {
+    const { columns } = this.payrollService;
+    const roster = columns.take(manualRoster(), {
+      batchTimeSheetProfile: clientTimeSheetProfile,
+      batchEmployeesTimeSheet: employeeTimeSheet.slice(0, 1),
+    });
+    columns.resetDefaults();
+    this.store(roster);
+  }
+
+  dropEmployee(): void {
+    this.opened.set([]);
+    this.store(manualRoster());
+  }
+
+  /** The figures hold for what they were calculated from. */
+  private store(roster: Roster): void {
+    this.manualCheck.forgetCalculation();
+    this.payrollService.setRoster(roster);
+    this.payrollService.rosterInfo.set(roster);
+  }
+
+  /** Back one goes with whatever was entered: it may be what has to be corrected. */
+  override async goTo(step: RosterStep): Promise<void> {
+    if (step < this.step() || (await this.setManualCheckData())) await this.open(step);
+  }
+
+  /** Answers whether the check can go on. What was calculated once isn't calculated again. */
+  private async setManualCheckData(): Promise<boolean> {
+    if (this.manualCheck.manualCheckReviewSubmitData()) return true;
+    const [row] = this.rows();
+    if (row && !this.canBeSent([row])) return false;
+    const fault = this.faultOf(row);
+    if (fault) {
+      this.dialog.confirm({ message: fault, buttons: ['Ok'] });
+      return false;
+    }
+    const dates = this.dates();
+    const isFirstStep = this.step() === 1;
+    const payEntry = isFirstStep ? convertJobCostDataStructure : manualCheckPayEntry;
+    const { selectedDeductionType, selectedDeductionPeriodValue } = row;
+    const calculated = await this.calculating.send(
+      this.payrollService.requests.setPayrollSelectedManualCheckData({
+        clientId: this.clientId,
+        employeeId: row.id,
+        detailPayEntry: payEntry(row, this.rules()),
+        deductionPeriod:
+          selectedDeductionType === 'Deduction Period' ? selectedDeductionPeriodValue.name : '',
+        detailDeductionsEntry: deductionsOf(row),
+        ...dates,
+      }),
+    );
+    const report = calculated?.data.manualCheckRequestReport?.[0];
+    if (report) {
+      this.manualCheck.getManualAndReviewSubmit(report, dates);
+      return true;
+    }
+    const message = this.calculating.message();
+    await this.showStatus(calculated ? defaultText : message?.text);
+    // Deductions can be entered without figures; a check can't be recorded without them.
+    return isFirstStep && message?.outcome === 'information';
+  }
+
+  /** Thanks for a recorded check. Nothing of it is left that could be recorded again. */
+  async confirm(text: string): Promise<void> {
+    const { batchNumber, rosters } = this.payrollService.addManualBatch();
+    this.manualCheck.manualCheckSuccessMessage.set(text);
+    this.payrollService.setCurrentStep(batchNumber, rosters[0].id, 4);
+    await this.open(4, { replaceUrl: true });
+  }
+
+  private faultOf(row: TimesheetRow | undefined): string {
+    if (!row || !valuesOf(row, 'pc_').some((value) => value > 0)) {
+      return 'Please enter at least one paycode timesheet hours to generate Manual check.';
+    }
+    const faults = this.isCheckStartEndDatesAreEmpty();
+    return faults.length ? `Please validate ${faults.join(', ')}.` : '';
+  }
+
+  private isCheckStartEndDatesAreEmpty(): string[] {
+    const { manualCheckDate, periodStartDate, periodEndDate } = this.dates();
+    const missing = [
+      !manualCheckDate && 'check date',
+      !periodStartDate && 'period start date',
+      !periodEndDate && 'period end date',
+    ].filter((name) => name !== false);
+    if (missing.length || !this.invalidDates()) return missing;
+    return [
+      'period start date, period end date (Period end date cannot be prior to Period start date)',
+    ];
+  }
+}
+
+function valuesOf(row: TimesheetRow, kind: 'pc_' | 'dc_'): number[] {
+  return Object.entries(row)
+    .filter(([field]) => field.startsWith(kind))
+    .map(([, value]) => value as number);
+}
