@@ -30,12 +30,13 @@ export class Deductions {
       { field: 'employeeName', caption: 'Employee', width: 200, pinned: true },
       ...this.deductionCodes()
         .filter(({ isDefault }) => isDefault)
-        .map(({ columnMapping, name }): GridColumn<TimesheetRow> => ({
+        .map(({ columnMapping, name, editorOptions }): GridColumn<TimesheetRow> => ({
           field: columnMapping,
           caption: name,
           format: 'currency',
           width: 110,
           edit: 'number',
+          decimals: editorOptions.format.split('.')[1].length,
           locked,
           total: true,
         })),

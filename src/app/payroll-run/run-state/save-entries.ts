@@ -96,7 +96,7 @@ export function convertJobCostDataStructureAutoPay(
 
 /** What is left of a pay code's value when Auto Fill takes hours from it */
 export function afterAutoFill(before: number, value: number): number {
-  return Math.max(0, sum([before, -value]));
+  return before > 0 ? Math.max(0, sum([before, -value])) : before;
 }
 
 function afterSubtraction(
