@@ -39,6 +39,9 @@ export class DocumentsFormsSearch {
 
   protected readonly criteria = signal('');
   protected readonly isLoading = computed(() => this.company.isLoading() || this.forms.isLoading());
+  protected readonly reload = () => {
+    for (const list of [this.company, this.forms]) if (list.failure()) list.load();
+  };
   protected readonly failure = computed(() => this.company.failure() || this.forms.failure());
 
   private readonly most = computed(() => (this.areaContainer() === LayoutArea.mainArea ? 7 : 5));

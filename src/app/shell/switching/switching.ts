@@ -164,7 +164,8 @@ export class Switching {
   /** The bar rested, which took the focus from it: a new company's page has it on its heading. */
   private returnFocus(usedBefore?: Element | null): void {
     const focus = () => {
-      if (this.document.activeElement !== this.document.body) return;
+      // A dialog that says why the user stays has it.
+      if (this.document.querySelector('.modal.show')) return;
       const target = usedBefore ?? this.document.querySelector('main h1');
       if (!(target instanceof HTMLElement)) return;
       if (!usedBefore) target.tabIndex = -1;
