@@ -1,8 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { periodOptions, typeOptions } from '../deductions/deduction-options';
 import { Deductions } from '../deductions/deductions';
-import { deductionPeriods, deductionTypes, type TimesheetRow } from '../run-state/timesheet';
+import { deductionPeriods, type TimesheetRow } from '../run-state/timesheet';
 import { RosterSheet } from '../steps/roster-sheet';
 
 /** Step 2 of a manual check: its deductions are entered by hand, or are those of a pay period. */
@@ -11,7 +12,7 @@ import { RosterSheet } from '../steps/roster-sheet';
   imports: [Deductions, RadioField, SelectBox],
   template: `
     @let employee = row();
-    <div class="d-flex flex-wrap align-items-end gap-3 mb-3">
+    <div class="d-flex flex-wrap align-items-start gap-3 mb-3">
       <app-radio-field
         label="Deduction Type"
         [options]="types"
@@ -33,9 +34,9 @@ export class ManualCheckDeductions {
   private readonly sheet = inject(RosterSheet);
 
   protected readonly row = computed(() => this.sheet.rows()[0]);
-  protected readonly types = deductionTypes.map((value) => ({ value, text: value }));
+  protected readonly types = typeOptions;
+  protected readonly periods = periodOptions;
   protected readonly deductionPeriods = deductionPeriods;
-  protected readonly periods = deductionPeriods.map(({ id, name }) => ({ value: id, text: name }));
 
   protected change(
     change: Partial<Pick<TimesheetRow, 'selectedDeductionType' | 'selectedDeductionPeriodValue'>>,

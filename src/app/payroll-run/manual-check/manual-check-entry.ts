@@ -12,7 +12,7 @@ import type { ManualCheckSheet } from './manual-check-sheet';
   selector: 'app-manual-check-entry',
   imports: [DateField, EmployeePicker, HoursEarnings],
   template: `
-    <div class="d-flex flex-wrap align-items-end gap-3 mb-3">
+    <div class="fields">
       @for (date of dates; track date.field) {
         <app-date-field
           required
@@ -33,6 +33,21 @@ import type { ManualCheckSheet } from './manual-check-sheet';
       <app-payroll-hours-earnings />
     } @else {
       <app-manual-check-employee-picker />
+    }
+  `,
+  styles: `
+    .fields {
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(min(100%, 17rem), 1fr));
+      gap: 1rem;
+      margin-bottom: 1rem;
+    }
+
+    /* In line with the fields, below their labels */
+    .btn {
+      justify-self: start;
+      align-self: start;
+      margin-top: 1.75rem;
     }
   `,
 })

@@ -43,11 +43,15 @@ export class ManualCheckSheet extends RosterSheet {
     const { selectedPeriodStartDate, selectedPeriodEndDate } = this.manualCheck;
     return this.reportYears.compareNgDates(selectedPeriodStartDate(), selectedPeriodEndDate()) > 0;
   });
-  /** Hours can be charged to the days of the check's own period. */
+  /** Hours are charged to the days of the check's own period, at first to the last one. */
   override readonly rows = computed((): TimesheetRow[] => {
     const { periodStartDate, periodEndDate } = this.dates();
     const payPeriods = this.invalidDates() ? [] : getPayPeriodList(periodStartDate, periodEndDate);
-    return this.roster().employees.map((row) => ({ ...row, payPeriods }));
+    return this.roster().employees.map((row) => ({
+      ...row,
+      payPeriods,
+      defaultChargeDate: payPeriods.at(-1) ?? row.defaultChargeDate,
+    }));
   });
   /** Something would be lost with the check. */
   readonly hasEntries = computed(() =>
