@@ -133,6 +133,8 @@ export interface Compensation {
   payRate: number;
   /** Hours of a pay period. */
   standardHours: number;
+  /** Hours that a timesheet starts with. */
+  timeSheetHours: number;
   payGroup: string;
   lastReviewDate: string;
   nextPayReview: string;

@@ -169,7 +169,7 @@ test('documents can be asked for twice at once, by those who may see them', asyn
   assert.match(await list('emma.employee', '1001', 'E10007'), /could not find this employee/);
 });
 
-test('a change of pay shows in the record and in its history', async () => {
+test('a change of pay is stored and shows in its history, though a change of work is refused', async () => {
   const named = {
     sessionToken: await token('clara.client'),
     clientId: '1001',
@@ -187,19 +187,28 @@ test('a change of pay shows in the record and in its history', async () => {
           newPayRate: '52000',
           newPayPerCode: 'Y',
           newStandardHours: record.currentStandardHours,
+          newDefaultTimeSheetHours: record.currentDefaultTimeSheetHours,
           newPayMethodCode: record.currentPayMethodCode,
+          newNextPayReview: record.currentNextPayReview,
+          newLastPerformanceReview: record.currentLastPerformanceReview,
+          newNextPerformanceReview: record.currentNextPerformanceReview,
           newSupervisorId: record.currentSupervisorId,
           newJobCode: record.currentJobCode,
+          jobChangeStartDate: record.currentJobStartDate,
+          payRateEffectiveDate: '',
           payRateChangeReasonCode: 'MERIT',
           ...more,
         },
       })
     ).JSONOUT.responseBody;
   assert.ok((await save({ newPayRate: '' })).errorMessage);
-  assert.ok((await save({})).recordUpdateStatus);
+  const half = await save({ newSupervisorId: named.employeeId });
+  assert.match(half.errorMessage[0], /own supervisor/);
+  assert.match(half.recordUpdateStatus[0], /pay rate change has been saved/);
   assert.match((await save({})).errorMessage[0], /changed by someone else/);
   const { compensationDetailsSection, employeePayHistory } = await read();
   assert.equal(compensationDetailsSection[0].currentPayRatePer, '25.00');
+  assert.equal(compensationDetailsSection[0].currentSupervisorId, record.currentSupervisorId);
   assert.equal(employeePayHistory[0].rateOfPayBefore, record.currentPayRatePer);
 });
 

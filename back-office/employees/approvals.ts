@@ -30,7 +30,15 @@ export function makeOrRequest(
     make();
     return `The ${name} has been saved.`;
   }
-  approvalRequests(world).push({
+  const requests = approvalRequests(world);
+  // Who asks again means the later change.
+  const former = requests.findIndex(
+    (request) =>
+      request.approvalType === approvalType &&
+      request.clientId === clientId &&
+      request.employeeId === employeeId,
+  );
+  requests.splice(former < 0 ? requests.length : former, 1, {
     approvalType,
     clientId,
     employeeId,

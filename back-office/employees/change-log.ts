@@ -115,7 +115,10 @@ export function payHistory(world: World, employee: Employee): PayChange[] {
     const after = { ...later };
     for (const name of ['payRate', 'standardHours'] as const) {
       const changed = fields.find(({ field }) => field === `compensation.${name}`);
-      if (changed) later[name] = changed.before as number;
+      if (!changed) continue;
+      // What is only planned isn't what the next change began with.
+      after[name] = changed.after as number;
+      later[name] = changed.before as number;
     }
     const raise = after.payRate - later.payRate;
     // Neither the hiring nor a change of something else.

@@ -71,7 +71,7 @@ export const employmentOperations: Operations = {
             periods
           ).toFixed(2),
           standardHours: String(compensation.standardHours),
-          defaultTsHours: String(compensation.standardHours),
+          defaultTsHours: String(compensation.timeSheetHours),
           lastHireDate: employment.lastHireDate,
           originalHireDate: employment.originalHireDate,
           seniorityDate: employment.originalHireDate,

@@ -2,10 +2,11 @@ import { codes, describe } from '../codes.ts';
 import { readDay } from '../dates.ts';
 import { paysPerYear } from '../ledger/pay-periods.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
-import type { Compensation } from '../model.ts';
-import { envelope, Refusal, type Operations } from '../operation.ts';
+import type { Compensation, Employee, Employment } from '../model.ts';
+import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
 import { change, checksum, checkUnchanged } from '../records.ts';
-import { changeEmployee, payHistory } from './change-log.ts';
+import { makeOrRequest } from './approvals.ts';
+import { changeEmployee, noteChange, payHistory } from './change-log.ts';
 import { employeeOf, fullName } from './find.ts';
 
 interface Named {
@@ -57,7 +58,7 @@ export const payRateOperations: Operations = {
           currentPerCode: 'H',
           currentPerDescription: describe(payPers, 'H'),
           currentStandardHours: String(compensation.standardHours),
-          currentDefaultTimeSheetHours: String(compensation.standardHours),
+          currentDefaultTimeSheetHours: String(compensation.timeSheetHours),
           currentAnnualPayRate: (
             compensation.payRate *
             compensation.standardHours *
@@ -106,44 +107,103 @@ export const payRateOperations: Operations = {
   }),
 
   clientEmployeeSetPayRateChange: envelope<PayRateChange>((call) => {
-    const { input, world, session } = call;
-    if (session.account.userType === 'E') throw new Refusal('Your employer changes your pay.');
+    if (call.session.account.userType === 'E') throw new Refusal('Your employer changes your pay.');
     const employee = employeeOf(call);
-    const { employment, compensation } = employee;
-    checkUnchanged(employment, input.employeeComRecordChecksum);
-    checkUnchanged(compensation, input.employeePayRecordChecksum);
-    const payRate = Number(input.newPayRate) / hoursOf[input.newPayPerCode];
-    const standardHours = Number(input.newStandardHours);
-    if (!(payRate > 0) || !(standardHours > 0)) {
-      throw new Refusal('Please enter the pay rate and the standard hours.');
+    const saved: string[] = [];
+    const refused: string[] = [];
+    // Pay and work are two records: one may be stored while the other is refused.
+    for (const store of [changePay, changeWork]) {
+      try {
+        saved.push(...store(call, employee));
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error;
+        refused.push(...error.texts);
+      }
     }
-
-    const raise = {
-      effectiveDate: input.payRateEffectiveDate,
-      reason: describe(reasons, input.payRateChangeReasonCode),
-    };
-    const changePay = () =>
-      change(compensation, {
-        recordChecksum: input.employeePayRecordChecksum,
-        payRate,
-        standardHours,
-        payMethodCode: input.newPayMethodCode,
-        nextPayReview: input.newNextPayReview,
-        lastReviewDate: input.newLastPerformanceReview,
-        nextPerformanceReview: input.newNextPerformanceReview,
-      });
-    changeEmployee(call, employee, changePay, raise);
-    const job = { jobCode: input.newJobCode, jobDate: input.jobChangeStartDate };
-    const changeWork = () => {
-      change(employment, {
-        recordChecksum: input.employeeComRecordChecksum,
-        supervisorId: input.newSupervisorId,
-      });
-      if (job.jobCode === employment.jobCode) return;
-      if (readDay(job.jobDate) > world.today) employee.pendingJob = job;
-      else Object.assign(employment, job);
-    };
-    changeEmployee(call, employee, changeWork, { effectiveDate: job.jobDate });
-    return { recordUpdateStatus: ['The changes have been saved.'] };
+    if (refused.length) return { errorMessage: refused, recordUpdateStatus: saved };
+    return { recordUpdateStatus: saved.length ? saved : ['Nothing was changed.'] };
   }),
 };
+
+/** Each of the two answers what it did: the dialog sends all fields, changed or not. */
+function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
+  const { input, world } = call;
+  const { compensation } = employee;
+  checkUnchanged(compensation, input.employeePayRecordChecksum);
+  const payRate = Number(input.newPayRate) / hoursOf[input.newPayPerCode];
+  const standardHours = Number(input.newStandardHours);
+  if (!(payRate > 0) || !(standardHours > 0)) {
+    throw new Refusal('Please enter the pay rate and the standard hours.');
+  }
+  const write = (changes: Partial<Compensation>, about?: { effectiveDate: string }) => {
+    const sent = { ...changes, recordChecksum: checksum(compensation) };
+    changeEmployee(call, employee, () => change(compensation, sent), about);
+  };
+
+  const saved: string[] = [];
+  const terms = {
+    payMethodCode: input.newPayMethodCode,
+    timeSheetHours: Number(input.newDefaultTimeSheetHours),
+    nextPayReview: input.newNextPayReview,
+    lastReviewDate: input.newLastPerformanceReview,
+    nextPerformanceReview: input.newNextPerformanceReview,
+  };
+  if (differs(terms, compensation)) {
+    write(terms);
+    saved.push('The pay method, timesheet hours and reviews have been saved.');
+  }
+
+  // The dialog was shown cents.
+  const isRaise = payRate.toFixed(2) !== compensation.payRate.toFixed(2);
+  const rate = { payRate: isRaise ? payRate : compensation.payRate, standardHours };
+  if (differs(rate, compensation)) {
+    const effectiveDate = input.payRateEffectiveDate;
+    const about = { effectiveDate, reason: describe(reasons, input.payRateChangeReasonCode) };
+    const changeRate = () => {
+      if (readDay(effectiveDate) <= world.today || !effectiveDate) return write(rate, about);
+      const planned = (['payRate', 'standardHours'] as const).map((name) => ({
+        field: `compensation.${name}`,
+        before: compensation[name],
+        after: rate[name],
+      }));
+      noteChange(call, employee, planned, about);
+    };
+    saved.push(makeOrRequest(call, employee, 'PR', changeRate));
+  }
+  return saved;
+}
+
+function changeWork(call: Call<PayRateChange>, employee: Employee): string[] {
+  const { input, world } = call;
+  const { employment } = employee;
+  checkUnchanged(employment, input.employeeComRecordChecksum);
+  const write = (changes: Partial<Employment>, about?: { effectiveDate: string }) => {
+    const sent = { ...changes, recordChecksum: checksum(employment) };
+    changeEmployee(call, employee, () => change(employment, sent), about);
+  };
+
+  const saved: string[] = [];
+  const supervisorId = input.newSupervisorId;
+  if (supervisorId !== employment.supervisorId) {
+    if (supervisorId === employee.employeeId) {
+      throw new Refusal('Nobody can be their own supervisor.');
+    }
+    write({ supervisorId });
+    saved.push('The supervisor has been saved.');
+  }
+
+  const job = { jobCode: input.newJobCode, jobDate: input.jobChangeStartDate };
+  if (differs(job, employment) && differs(job, employee.pendingJob ?? {})) {
+    const about = { effectiveDate: job.jobDate };
+    const changeJob = () => {
+      if (readDay(job.jobDate) <= world.today) return write(job, about);
+      changeEmployee(call, employee, () => (employee.pendingJob = job), about);
+    };
+    saved.push(makeOrRequest(call, employee, 'PC', changeJob));
+  }
+  return saved;
+}
+
+function differs<T extends object>(sent: T, stored: Partial<T>): boolean {
+  return Object.entries(sent).some(([name, value]) => value !== stored[name as keyof T]);
+}

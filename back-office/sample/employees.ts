@@ -80,6 +80,7 @@ export function hire(
   const fullTime = work.chance(0.8);
   const job = work.pick(client.jobs);
   const payGroup = pay.pick(client.payGroups).code;
+  const hours = (fullTime ? 40 : 24) * weeksPerPay(payGroup);
 
   return {
     employeeId,
@@ -142,7 +143,8 @@ export function hire(
     compensation: {
       payMethodCode: job.pay[1] > 35 ? 'S' : 'H',
       payRate: pay.between(job.pay[0] * 4, job.pay[1] * 4) / 4,
-      standardHours: (fullTime ? 40 : 24) * weeksPerPay(payGroup),
+      standardHours: hours,
+      timeSheetHours: hours,
       payGroup,
       lastReviewDate: daysEmployed > 365 ? dayText(addDays(today, -pay.between(1, 365))) : '',
       nextPayReview: '',
