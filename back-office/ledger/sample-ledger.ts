@@ -1,10 +1,10 @@
 import { describe } from '../codes.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
 import type { Client, Employee } from '../model.ts';
-import type { World } from '../world.ts';
+import { keepEach, type World } from '../world.ts';
 import { batch, type Batch, type Earning, type Voucher } from './batch.ts';
 import { cents } from './money.ts';
-import { payPeriods, type PayPeriod } from './pay-periods.ts';
+import { payPeriods, weeksPerPay, type PayPeriod } from './pay-periods.ts';
 import {
   reverse,
   voucherNumber,
@@ -60,14 +60,76 @@ const otherDeductions: typeof benefitPlans = [
   { deductionCode: 'LOAN', perWeek: 25, employerPerWeek: 0, isCredited: true, chance: 0.05 },
 ];
 
-/** The employee as of today, with deductions that stay the same for a seed. */
-export function payee(world: World, employee: Employee): Payee {
+function sampleDeductions(world: World, employee: Employee): typeof benefitPlans {
   const dice = world.dice(employee.employeeId, 'deductions');
+  return [...benefitPlans, ...otherDeductions].filter(({ chance }) => dice.chance(chance));
+}
+
+/** What the client has taken from an employee's pays. The details hold only while they are switched on. */
+export interface RecurringDeduction {
+  deductionCode: string;
+  deductionAmount: number;
+  /** The pays of a month, "24" for the second and the fourth; none when it is taken once. */
+  deductionPeriods: string;
+  oneTimeDeductionType: boolean;
+  deductionDetailFlag: boolean;
+  limit: number | null;
+  maximum: number | null;
+  basisCode: string;
+  trackArrears: boolean;
+  startDate: string;
+  stopDate: string;
+  glOverrideAccount: string;
+}
+
+export const recurringDeductions = keepEach((world, employee: Employee): RecurringDeduction[] =>
+  sampleDeductions(world, employee)
+    .filter((deduction) => benefitPlans.includes(deduction))
+    .map(({ deductionCode, perWeek }) => ({
+      deductionCode,
+      deductionAmount: cents(perWeek * weeksPerPay(employee.compensation.payGroup)),
+      deductionPeriods: '12345',
+      oneTimeDeductionType: false,
+      deductionDetailFlag: false,
+      limit: null,
+      maximum: null,
+      basisCode: '',
+      trackArrears: false,
+      startDate: '',
+      stopDate: '',
+      glOverrideAccount: '',
+    })),
+);
+
+/** The employee as of today, with what is taken from the pay. */
+export function payee(world: World, employee: Employee): Payee {
   return {
     employee,
     employment: { ...employee.employment },
     compensation: { ...employee.compensation },
-    deductions: [...benefitPlans, ...otherDeductions].filter(({ chance }) => dice.chance(chance)),
+    deductions: [
+      ...recurringDeductions(world, employee).map((line) => standing(world, employee, line)),
+      ...sampleDeductions(world, employee).filter((deduction) => !benefitPlans.includes(deduction)),
+    ],
+  };
+}
+
+function standing(
+  { today }: World,
+  { compensation }: Employee,
+  line: RecurringDeduction,
+): StandingDeduction {
+  const { deductionCode, deductionAmount, deductionPeriods, startDate, stopDate } = line;
+  const weeks = weeksPerPay(compensation.payGroup);
+  const plan = benefitPlans.find((plan) => plan.deductionCode === deductionCode);
+  return {
+    deductionCode,
+    perWeek: deductionAmount / weeks,
+    employerPerWeek: plan?.employerPerWeek ?? 0,
+    ...(line.deductionDetailFlag && { startDate, stopDate }),
+    ...(line.oneTimeDeductionType
+      ? { stopDate: dayText(addDays(today, 7 * weeks)) }
+      : { periods: deductionPeriods }),
   };
 }
 

@@ -20,6 +20,10 @@ export interface StandingDeduction {
   percent?: number;
   employerPercent?: number;
   isCredited?: boolean;
+  /** The pays of a month that it is taken from: "24" for the second and the fourth. */
+  periods?: string;
+  startDate?: string;
+  stopDate?: string;
 }
 
 /** Dollars for each hundred of wages, by workers' compensation class. */
@@ -54,7 +58,8 @@ export function writeVoucher(
 ): Voucher {
   const weeks = weeksPerPay(compensation.payGroup);
   const wages = sum(earnings, ({ amount, isExpense }) => (isExpense ? 0 : amount));
-  const deductions = standing.map((line) => ({
+  const due = standing.filter((line) => isDue(line, payDate, weeks));
+  const deductions = due.map((line) => ({
     deductionCode: line.deductionCode,
     amount: cents(line.perWeek * weeks + (wages * (line.percent ?? 0)) / 100),
     employerAmount: cents(
@@ -120,6 +125,19 @@ export function writeVoucher(
     },
     administrationFee: cents(wages * 0.03),
   };
+}
+
+function isDue(
+  { periods, startDate, stopDate }: StandingDeduction,
+  payDate: Date,
+  weeks: number,
+): boolean {
+  const period = Math.ceil(payDate.getDate() / (7 * weeks));
+  return (
+    (!periods || periods.includes(`${period}`)) &&
+    (!startDate || readDay(startDate) <= payDate) &&
+    (!stopDate || readDay(stopDate) >= payDate)
+  );
 }
 
 /**
