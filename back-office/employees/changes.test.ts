@@ -1,0 +1,53 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { dayText } from '../dates.ts';
+import type { Call } from '../operation.ts';
+import { sampleWorld } from '../sample/sample-world.ts';
+import { approvalRequests, makeOrRequest } from './approvals.ts';
+import { changeEmployee, changeLog, payHistory } from './change-log.ts';
+
+const world = sampleWorld({ today: new Date(2026, 5, 15) });
+
+function callAt(clientId: string): Call<object> {
+  const account = world.accounts.find((account) => account.clientIds.includes(clientId))!;
+  const session = world.openSession(account, clientId);
+  return { world, session, client: world.client(clientId), input: { typeCode: 'SE' }, origin: '' };
+}
+
+test('the past of all employees leads up to what they are paid today', () => {
+  const raised = world.employees.filter((employee) => payHistory(world, employee).length);
+  assert.ok(raised.length);
+  for (const employee of raised) {
+    const changes = payHistory(world, employee);
+    assert.equal(changes[0].rateOfPay, employee.compensation.payRate.toFixed(2));
+    changes
+      .slice(1)
+      .forEach((change, index) => assert.equal(change.rateOfPay, changes[index].rateOfPayBefore));
+    assert.equal(changeLog(world, employee).at(-1)!.reason, 'Hired');
+  }
+});
+
+test('a change is noted, or waits where the company approves its type', () => {
+  for (const [clientId, waits] of [
+    ['1001', false],
+    ['1002', true],
+  ] as const) {
+    const call = callAt(clientId);
+    const employee = world.employees.find((employee) => employee.clientId === clientId)!;
+    const before = employee.employment.typeCode;
+    const make = () =>
+      changeEmployee(call, employee, () => (employee.employment.typeCode = 'SE'), {
+        reason: 'Season',
+      });
+    assert.match(makeOrRequest(call, employee, 'ST', make), waits ? /waits/ : /saved/);
+    if (waits) {
+      assert.equal(employee.employment.typeCode, before);
+      const [request] = approvalRequests(world);
+      assert.deepEqual(request.change, { typeCode: 'SE' });
+      request.make();
+    }
+    const [{ effectiveDate, reason, fields }] = changeLog(world, employee);
+    assert.deepEqual([effectiveDate, reason], [dayText(world.today), 'Season']);
+    assert.deepEqual(fields, [{ field: 'employment.typeCode', before, after: 'SE' }]);
+  }
+});

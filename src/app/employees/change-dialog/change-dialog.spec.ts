@@ -1,0 +1,115 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { form } from '@angular/forms/signals';
+import { provideRouter } from '@angular/router';
+import { Subject } from 'rxjs';
+import { HttpErrorResponse } from '@angular/common/http';
+import { AuthService } from '../../core/session/auth-service';
+import { DialogHandle } from '../../core/ui/dialog/dialog';
+import { WORDS } from '../../core/ui/words';
+import { ClientEmployeeService } from '../client-employee-service';
+import { LineFormDialog } from './line-form';
+import { RecordChange } from './record-change';
+
+const dialog = { titleId: 'title', close: vi.fn(), dismiss: vi.fn() };
+const refreshEmployee = vi.fn();
+const reload = vi.fn();
+let approvalTypes: { approvalType: string }[] | null;
+let answer: Subject<object>;
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  approvalTypes = null;
+  answer = new Subject();
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      { provide: DialogHandle, useValue: dialog },
+      { provide: WORDS, useValue: () => ({}) },
+      { provide: ClientEmployeeService, useValue: { refreshEmployee } },
+    ],
+  });
+  const authService = TestBed.inject(AuthService);
+  vi.spyOn(authService, 'getClientApprovalTypesMenuData').mockImplementation(() => approvalTypes);
+});
+
+function reply(message?: object) {
+  return {
+    data: () => (message ? undefined : {}),
+    message: () => message,
+    isLoading: () => false,
+    reload,
+  };
+}
+
+async function open(component: typeof RecordChange | typeof LineFormDialog, inputs: object) {
+  const fixture = TestBed.createComponent<unknown>(component);
+  const model = TestBed.runInInjectionContext(() => form(signal({ name: '' })));
+  const given = { form: model, save: () => answer, ...inputs };
+  Object.entries(given).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
+  await fixture.whenStable();
+  const element = fixture.nativeElement as HTMLElement;
+  const confirm = element.querySelector<HTMLButtonElement>('[type=submit]');
+  return {
+    element,
+    confirm,
+    answered: async (give: () => void) => {
+      confirm!.click();
+      await fixture.whenStable();
+      give();
+      await new Promise((done) => setTimeout(done));
+      await fixture.whenStable();
+    },
+  };
+}
+
+const saved = { JSONOUT: { responseBody: { recordUpdateStatus: ['Saved.'] } } };
+const change = {
+  action: 'Status Change',
+  employee: {
+    employeeId: 'E1',
+    clientId: '9',
+    firstName: 'Maximiliana',
+    lastName: 'Featherstones',
+  },
+  record: reply(),
+  approvals: { ST: 'Status change approval' },
+  changesSearch: true,
+  closeAfter: 20,
+};
+
+it.each([
+  ['shows in the search', [{ approvalType: 'PR' }], 1],
+  ['waits for approval', [{ approvalType: 'ST' }], 0],
+])('tells of an accepted change, which %s, then closes', async (_, types, refreshed) => {
+  approvalTypes = types;
+  const { element, confirm, answered } = await open(RecordChange, change);
+  expect(element.querySelector('h1')!.textContent).toBe(
+    'Status Change - Maximiliana...atherstones',
+  );
+  expect(!!element.querySelector('[title="Status change approval"]')).toBe(!refreshed);
+  await answered(() => answer.next(saved));
+  expect(element.querySelector('[role=status]')!.textContent).toContain('Saved.');
+  expect(confirm!.disabled).toBe(true);
+  expect(refreshEmployee).toHaveBeenCalledTimes(refreshed);
+  await vi.waitFor(() => expect(dialog.close).toHaveBeenCalledOnce());
+});
+
+it('shows of a record that was refused only the reason', async () => {
+  const record = reply({ type: 'warning', text: 'No right' });
+  const { element, confirm } = await open(RecordChange, { ...change, record });
+  expect(element.textContent).toContain('No right');
+  expect(confirm).toBeNull();
+});
+
+it.each([
+  ['an old line again', { name: 'old' }, false],
+  ['a new line only from a form opened anew', undefined, true],
+])('sends after a lost answer %s', async (_, line, isOff) => {
+  const of = { reply: () => reply(), line: () => line };
+  const { confirm, answered } = await open(LineFormDialog, { of, item: '- Line' });
+  const lost = new HttpErrorResponse({ status: 504 });
+  await answered(() => answer.error(lost));
+  expect(reload).toHaveBeenCalledOnce();
+  expect(confirm!.disabled).toBe(isOff);
+});
