@@ -7,7 +7,7 @@ export interface Batch {
   batchNumber: string;
   description: string;
   /** A void batch takes vouchers of an earlier one back: the same lines, with the opposite sign. */
-  payrollType: 'Regular' | 'Off-Cycle' | 'Void';
+  payrollType: 'Regular' | 'Off-Cycle' | 'Manual Check' | 'Void';
   /** Descriptions of the pay groups that were paid */
   payGroups: string[];
   periodStart: string;

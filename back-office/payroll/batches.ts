@@ -138,7 +138,7 @@ export const batchOperations: Operations = {
       })),
     ),
     initializedTimesheetBatches: clientBatches(call.world, call.client)
-      .filter(({ payrollType }) => payrollType !== 'Void')
+      .filter(({ payrollType }) => ['Regular', 'Off-Cycle'].includes(payrollType))
       .slice(-3)
       .reverse()
       .flatMap((batch) =>

@@ -159,7 +159,7 @@ export const manualCheckOperations: Operations = {
           clientId: client.clientId,
           batchNumber,
           description: 'Manual Check',
-          payrollType: 'Off-Cycle',
+          payrollType: 'Manual Check',
           payGroups: ['Manual'],
           periodStart: periodStartDate,
           periodEnd: periodEndDate,

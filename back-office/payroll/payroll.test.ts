@@ -295,3 +295,41 @@ test('a client has one off-cycle batch at a time, with the employees chosen', as
     /nothing to pay/,
   );
 });
+
+test('a manual check is recorded once, as it was calculated, and a number is used once', async () => {
+  const employeeId = 'E10001';
+  const dates = {
+    manualCheckDate: `02/06/${year}`,
+    periodStartDate: `01/26/${year}`,
+    periodEndDate: `02/01/${year}`,
+  };
+  const calculate = async (fields: object) =>
+    (
+      await ask('clientPayrollCalculateManualCheck', {
+        employeeId,
+        detailPayEntry: [{ payCode: 'REG', hoursOrAmount: 20 }],
+        deductionPeriod: '',
+        detailDeductionsEntry: [{ deductionCode: 'LOAN', deductionAmount: 12.5 }],
+        ...dates,
+        ...fields,
+      })
+    ).manualCheckRequestReport?.[0];
+  const record = (check: object, manualCheckNumber: string) =>
+    ask('clientPayrollSetManualCheckSubmit', { ...dates, ...check, manualCheckNumber });
+
+  const check = await calculate({});
+  assert.equal(check.deductions, '12.50');
+  assert.ok((await calculate({ deductionPeriod: '1' })).deductionDataTable.length > 1);
+  assert.match((await record({ ...check, netPay: '9,000.00' }, '5001')).errorMessage[0], /differs/);
+  assert.match((await record(check, '5001')).recordUpdateStatus[0], /5001/);
+  assert.match((await record(check, '5002')).errorMessage[0], /recorded before/);
+  assert.match((await record(await calculate({}), '5001')).errorMessage[0], /used before/);
+
+  const { payStubInfo } = await ask('employeeReportsPayStubs', {
+    employeeId,
+    payStubInfo: true,
+    year,
+  });
+  const stub = payStubInfo.find((row: Reply) => row.checkNumber === '5001');
+  assert.equal(total([stub], 'netPay'), total([check], 'netPay'));
+});

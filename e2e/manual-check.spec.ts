@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+const year = new Date().getFullYear();
+
+/** To the figures of a check for 32 hours, with a loan's rate taken from it */
+async function calculate(page: Page) {
+  await signIn(page, 'clara.client');
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await page.getByRole('link', { name: 'Manual Check' }).click();
+  await page.getByRole('textbox', { name: 'Employee Name' }).fill('Bose');
+  await page.getByRole('button', { name: 'Bose, Simon' }).click();
+  await page.getByLabel('Regular').fill('32');
+  await page.keyboard.press('Enter');
+  await page.getByRole('textbox', { name: 'Check Date' }).fill(`12/23/${year}`);
+  await page.getByRole('textbox', { name: 'Period Start Date' }).fill(`12/14/${year}`);
+  await page.getByRole('textbox', { name: 'Period End Date' }).fill(`12/20/${year}`);
+  await page.getByRole('button', { name: 'NEXT STEP' }).click();
+  await page.getByLabel('Loan').fill('12.50');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'NEXT STEP' }).click();
+  await expect(page.getByRole('row').filter({ hasText: 'LOAN' })).toContainText('$12.50');
+}
+
+async function record(page: Page, number: string) {
+  await page.getByRole('button', { name: 'SUBMIT' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await page.getByRole('textbox', { name: 'Check Number' }).fill(number);
+  await page.getByRole('button', { name: 'Confirm' }).click();
+}
+
+test('a manual check is calculated, outlives a reload, and is recorded once under its number', async ({
+  page,
+}) => {
+  await calculate(page);
+  await page.reload();
+  const [netPay] = (await page.getByRole('table', { name: 'Gross Pay' }).innerText()).match(
+    /\S+$/,
+  )!;
+  const printed = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'DOWNLOAD' }).click();
+  expect((await printed).suggestedFilename()).toMatch(/^Manual Check-.*\.pdf$/);
+
+  await page.request.post('/development/next', {
+    data: { key: 'clientPayrollSetManualCheckSubmit', kind: 'refusal', text: '5001 was used.' },
+  });
+  await record(page, '5001');
+  await expect(page.getByText('5001 was used.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Confirm' })).toBeDisabled();
+  await page.getByRole('textbox', { name: 'Check Number' }).fill('5002');
+  await expect(page.getByText('5001 was used.')).toBeHidden();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page).toHaveURL(/\/confirmation$/);
+  await expect(page.getByText(`Check 5002 for Bose, Simon over ${netPay}`)).toBeVisible();
+
+  // Nothing of it is left that could be recorded again.
+  await page.goBack();
+  await expect(page.getByRole('textbox', { name: 'Employee Name' })).toBeVisible();
+});
+
+test('a lost answer says that the check may have been recorded', async ({ page }) => {
+  await calculate(page);
+  await page.request.post('/development/next', {
+    data: { key: 'clientPayrollSetManualCheckSubmit', kind: 'lost' },
+  });
+  await record(page, '5003');
+  const warning = 'check 5003 for Bose, Simon may have been recorded';
+  const status = page.getByRole('dialog', { name: 'Employee Status List' });
+  await expect(status).toContainText(warning);
+  await status.getByRole('button', { name: 'Fix Issues' }).click();
+  await page.reload();
+  await expect(page.getByRole('alert')).toContainText(warning);
+  await record(page, '5004');
+  await expect(page.getByText('This check was recorded before, with number 5003.')).toBeVisible();
+});
