@@ -27,7 +27,7 @@ export class Deductions {
     const locked = ({ enabled, selectedDeductionType }: TimesheetRow) =>
       (isOffCycle && !enabled) || selectedDeductionType === 'Deduction Period';
     return [
-      { field: 'employeeName', caption: 'Employee', width: 200, pinned: true },
+      { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, link: true },
       ...this.deductionCodes()
         .filter(({ isDefault }) => isDefault)
         .map(({ columnMapping, name, editorOptions }): GridColumn<TimesheetRow> => ({

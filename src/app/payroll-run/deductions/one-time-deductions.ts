@@ -1,16 +1,19 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
-import { applyEach, form, FormField, min } from '@angular/forms/signals';
+import { applyEach, disabled, form, FormField, min } from '@angular/forms/signals';
 import { of } from 'rxjs';
 import { AlertBox } from '../../core/messages/alert-box';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { NumberField } from '../../core/ui/field/number-field';
+import { RadioField } from '../../core/ui/field/radio-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
 import { PayrollService } from '../run-state/payroll-service';
-import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
+import { deductionPeriods, withDeduction, type TimesheetRow } from '../run-state/timesheet';
+import { periodOptions, typeOptions } from './deduction-options';
 
 /** Asks what is taken from this pay of one employee. Closes with the changed row, which isn't saved yet. */
 @Component({
   selector: 'app-payroll-hours-earnings-add-deduction',
-  imports: [AlertBox, FormDialog, FormField, NumberField],
+  imports: [AlertBox, FormDialog, FormField, NumberField, RadioField, SelectBox],
   template: `
     <app-form-dialog
       saveText="Submit"
@@ -19,11 +22,15 @@ import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
       [save]="submit"
     >
       <div class="row row-cols-1 row-cols-sm-2 g-3">
+        @if (isManual()) {
+          <app-radio-field label="Deduction Type" [options]="types" [formField]="form.type" />
+          <app-select-box label="Deduction Period" [options]="periods" [formField]="form.period" />
+        }
         @for (deductionCode of deductionCodes; track deductionCode.code) {
           <app-number-field
             unit="$"
             [label]="deductionCode.name"
-            [formField]="form[$index].amount"
+            [formField]="form.amounts[$index].amount"
           />
         } @empty {
           <app-alert-box class="w-100" type="warning" text="No Deductions for selected Batch." />
@@ -34,22 +41,39 @@ import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
 })
 export class OneTimeDeductions {
   readonly employee = input.required<TimesheetRow>();
+  /** Only a manual check may take the deductions of a pay period in place of amounts. */
+  readonly isManual = input(false);
 
+  protected readonly types = typeOptions;
+  protected readonly periods = periodOptions;
   protected readonly deductionCodes = inject(PayrollService).columns.deductionCodes();
   protected readonly form = form(
-    linkedSignal(() =>
-      this.deductionCodes.map(({ columnMapping }) => ({
+    linkedSignal(() => ({
+      type: this.employee().selectedDeductionType,
+      period: this.employee().selectedDeductionPeriodValue.id,
+      amounts: this.deductionCodes.map(({ columnMapping }) => ({
         amount: this.employee()[columnMapping] as number | null,
       })),
-    ),
-    (deductions) => applyEach(deductions, ({ amount }) => min(amount, 0)),
+    })),
+    ({ type, period, amounts }) => {
+      disabled(period, { when: ({ valueOf }) => valueOf(type) === 'Manual' });
+      disabled(amounts, { when: ({ valueOf }) => valueOf(type) !== 'Manual' });
+      applyEach(amounts, ({ amount }) => min(amount, 0));
+    },
   );
 
-  protected readonly submit = () =>
-    of(
+  protected readonly submit = () => {
+    const { type, period, amounts } = this.form().value();
+    const row: TimesheetRow = {
+      ...this.employee(),
+      selectedDeductionType: type,
+      selectedDeductionPeriodValue: deductionPeriods[period - 1],
+    };
+    return of(
       this.deductionCodes.reduce(
-        (row, code, index) => withDeduction(row, code, this.form[index].amount().value() ?? 0),
-        this.employee(),
+        (row, code, index) => withDeduction(row, code, amounts[index].amount ?? 0),
+        row,
       ),
     );
+  };
 }

@@ -41,7 +41,7 @@ export class HoursEarnings {
     const locked = (row: TimesheetRow) =>
       isOffCycle ? !row.enabled : row.isEditable || opened.has(row.id);
     return [
-      { field: 'employeeName', caption: 'Employee', width: 200, pinned: true },
+      { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, link: true },
       ...this.payCodes
         .payCodes()
         .filter(({ isDefault }) => isDefault)
@@ -78,7 +78,7 @@ export class HoursEarnings {
 
   protected async addDeductions(employee: TimesheetRow): Promise<void> {
     const changed = await this.dialog.open<Saved<TimesheetRow>>(OneTimeDeductions, {
-      inputs: { employee },
+      inputs: { employee, isManual: !!this.sheet.roster().isManual },
     }).result;
     if (changed) this.sheet.edit(changed.data, 'deductions');
   }
