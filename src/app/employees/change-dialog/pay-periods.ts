@@ -1,9 +1,9 @@
 import { Directive, inject } from '@angular/core';
-import { type SchemaPath, validate } from '@angular/forms/signals';
+import { required, validate, type SchemaPath } from '@angular/forms/signals';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 
 /**
- * For the list from which the pays of a month are chosen: it closes with the fifth, since no month has more.
+ * Pays of a month, chosen from a list that closes with the fifth, since no month has more:
  *
  *     <app-select-box appPayPeriods multiple allText="All Periods" … />
  */
@@ -17,9 +17,8 @@ export class PayPeriods {
   }
 }
 
-/** The rule of such a list. */
-export function requirePeriods(
-  path: SchemaPath<string[]>,
-){
+/** The rule for such a field. */
+export function somePeriod(path: SchemaPath<string[]>): void {
+  required(path);
   validate(path, ({ value }) => (value().length ? undefined : { kind: 'required' }));
 }

@@ -26,6 +26,7 @@ const dollars = new Intl.NumberFormat('en-US', {
           class="form-control"
           inputmode="decimal"
           autocomplete="off"
+          [placeholder]="placeholder()"
           [appControlOf]="this"
           [disabled]="disabled()"
           [readOnly]="readonly()"
@@ -42,6 +43,7 @@ const dollars = new Intl.NumberFormat('en-US', {
 export class NumberField extends Field implements FormValueControl<number | null> {
   readonly value = model<number | null>(null);
   readonly unit = input('');
+  readonly placeholder = input('');
 
   protected readonly typed = typedValue(
     this.value,
