@@ -55,7 +55,7 @@ export class ManualCheckReview {
         .result;
     }
     this.isSubmitting.set(false);
-    if (result?.isRecorded) this.sheet.confirm(result.text);
+    if (result?.isRecorded) this.sheet.thank(result.text);
     else this.sheet.showStatus(result?.text);
   }
 }

@@ -134,13 +134,14 @@ export class ManualCheckSheet extends RosterSheet {
       return true;
     }
     const message = this.calculating.message();
-    await this.showStatus(calculated ? defaultText : message?.text);
+    const isUnclear = calculated || message?.outcome === 'unanswered';
+    await this.showStatus(isUnclear ? defaultText : message?.text);
     // Deductions can be entered without figures; a check can't be recorded without them.
     return isFirstStep && message?.outcome === 'information';
   }
 
   /** Thanks for a recorded check. Nothing of it is left that could be recorded again. */
-  async confirm(text: string): Promise<void> {
+  async thank(text: string): Promise<void> {
     const { batchNumber, rosters } = this.payrollService.addManualBatch();
     this.manualCheck.manualCheckSuccessMessage.set(text);
     this.payrollService.setCurrentStep(batchNumber, rosters[0].id, 4);
