@@ -9,6 +9,7 @@ import { startBackOffice } from '../back-office/server.ts';
 import { measureExport } from './bench-export.ts';
 import { measureImport } from './bench-import.ts';
 import { measureRoster } from './bench-roster.ts';
+import { measureSearch } from './bench-search.ts';
 import { findBrowser } from './browser.mjs';
 import { timeOfKey } from './time-of-key.ts';
 
@@ -26,6 +27,7 @@ const measurements: Record<string, (browser: Browser) => Promise<Result[]>> = {
   grid: measureGrid,
   roster: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureRoster(browser, url)),
   import: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureImport(browser, url)),
+  search: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureSearch(browser, url)),
   export: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureExport(browser, url)),
 };
 

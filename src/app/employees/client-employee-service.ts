@@ -1,11 +1,11 @@
-import { computed, inject, Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BehaviorSubject, firstValueFrom } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
 
-/** A row of the employee search. */
-export interface EmployeeRow {
+/** An employee as the search finds them. */
+interface FoundEmployee {
   employeeId: string;
   clientId: string;
   firstName: string;
@@ -25,13 +25,20 @@ export interface EmployeeRow {
   titleDescription: string;
 }
 
+/** A row of the employee search. */
+export interface EmployeeRow extends FoundEmployee {
+  fullName: string;
+  /** Companies may number their employees alike. */
+  key: string;
+}
+
 export interface EmployeeStatus {
   statusCode: string;
   statusDescription: string;
 }
 
 interface EmployeeSearch {
-  employeesList?: EmployeeRow[];
+  employeesList?: FoundEmployee[];
   availableEmployeeStatus?: EmployeeStatus[];
 }
 
@@ -60,21 +67,15 @@ export class ClientEmployeeService {
   private readonly backOffice = inject(BackOffice);
   private readonly authService = inject(AuthService);
 
-  /** The search as it was last read; undefined makes the search page read it anew. */
+  /** The search as the page shows it; undefined makes the page read it anew. */
   readonly employeesList = ofCompany<EmployeeRow[] | undefined>(undefined);
   readonly employeeStatusDropdown = ofCompany<EmployeeStatus[]>([]);
   readonly selectedEmployeeStatus = ofCompany(active);
   readonly sortedBy = ofCompany<EmployeeSorting>('Name');
-  readonly sortedEmployees = computed(() =>
-    this.employeesList()
-      ?.slice()
-      .sort(
-        (a, b) =>
-          compare(a, b, sortFields[this.sortedBy()]) ||
-          compare(a, b, 'lastName') ||
-          compare(a, b, 'firstName'),
-      ),
-  );
+  /** How the user has set the list up: filters, hidden columns and page. */
+  readonly filters = ofCompany<Readonly<Record<string, string>>>({});
+  readonly hiddenColumns = ofCompany<readonly string[]>([]);
+  readonly page = ofCompany(0);
   /** The search's check box: the signed-in client only. */
   readonly selectedUserToggleCheckBoxValue = ofCompany(false);
   /** "YES" from the saving of an allocation until the employment tab has read it. */
@@ -92,6 +93,18 @@ export class ClientEmployeeService {
     });
   }
 
+  /** Found employees come in the order of their names. */
+  keepEmployees(found: FoundEmployee[]): void {
+    const rows = found.map(rowOf);
+    const by = this.sortedBy();
+    this.employeesList.set(by === 'Name' ? rows : sorted(rows, by));
+  }
+
+  sortEmployees(by: EmployeeSorting): void {
+    this.sortedBy.set(by);
+    this.employeesList.update((rows) => rows && sorted(rows, by));
+  }
+
   /** One employee's row, whatever the status, to refresh it in `employeesList`. */
   getEmployeeFilterData(filterEmployeeId: string, clientId?: string) {
     return this.backOffice.envelope<EmployeeSearch>('clientEmployeeLstSearch', {
@@ -104,16 +117,16 @@ export class ClientEmployeeService {
   /** After a change: reads the employee's row of the kept search again. Who has left, leaves the list. */
   async refreshEmployee({ employeeId, clientId }: Pick<EmployeeRow, 'employeeId' | 'clientId'>) {
     if (!this.employeesList()) return;
-    const isSame = (row: EmployeeRow) => row.employeeId === employeeId && row.clientId === clientId;
+    const isSame = (row: FoundEmployee) =>
+      row.employeeId === employeeId && row.clientId === clientId;
     try {
       const { JSONOUT } = await firstValueFrom(this.getEmployeeFilterData(employeeId, clientId));
       const current = JSONOUT.responseBody.employeesList?.find(isSame);
       if (!current) return;
       const hasLeft =
         current.statusCode === 'TM' && this.selectedEmployeeStatus().statusCode === 'A';
-      this.employeesList.update((rows) =>
-        rows?.flatMap((row) => (!isSame(row) ? row : hasLeft ? [] : current)),
-      );
+      const rows = this.employeesList() ?? [];
+      this.keepEmployees(rows.flatMap((row) => (!isSame(row) ? row : hasLeft ? [] : current)));
     } catch (error) {
       // The row stays as it was, until the next search.
       console.error(error);
@@ -178,6 +191,16 @@ export class ClientEmployeeService {
     const clients = JSON.parse(this.authService.getAvailableClients() ?? '[]') as unknown[];
     return clients.length > 1;
   }
+}
+
+function rowOf(found: FoundEmployee): EmployeeRow {
+  const { clientId, employeeId, lastName, firstName } = found;
+  return { ...found, fullName: `${lastName}, ${firstName}`, key: `${clientId} ${employeeId}` };
+}
+
+function sorted(rows: EmployeeRow[], by: EmployeeSorting): EmployeeRow[] {
+  const fields = [sortFields[by], 'lastName', 'firstName'] as const;
+  return rows.toSorted((a, b) => fields.reduce((order, field) => order || compare(a, b, field), 0));
 }
 
 /** By character codes, as the back office sorts. */

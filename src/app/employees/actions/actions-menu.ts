@@ -5,15 +5,15 @@ import type { SelectedEmployee } from '../../core/session/session-fields';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { OpenEmployee } from '../open-employee';
-import { allowedActions, type EmployeeAction } from './employee-actions';
+import type { ActionGroup, EmployeeAction } from './employee-actions';
 
 /** What the user can change for an employee; rests until it is known who that is. */
 @Component({
   selector: 'app-employee-actions',
   imports: [Icon, NgbDropdownModule],
   template: `
-    @if (canOpen() || groups.length) {
-      <div ngbDropdown container="body" placement="bottom-end">
+    @if (canOpen() || groups().length) {
+      <div #menu="ngbDropdown" ngbDropdown container="body" placement="bottom-end">
         <button
           type="button"
           class="btn btn-sm btn-outline-primary"
@@ -24,17 +24,20 @@ import { allowedActions, type EmployeeAction } from './employee-actions';
           {{ canOpen() ? 'Actions' : 'ACTIONS' }} <app-icon name="chevron-down" />
         </button>
         <div ngbDropdownMenu class="menu">
-          @if (canOpen()) {
-            <button type="button" ngbDropdownItem (click)="openEmployee.open(employee()!)">
-              Open
-            </button>
-          }
-          @for (group of groups; track $index) {
-            <h3 class="dropdown-header">{{ group.key }}</h3>
-            @for (action of group.items; track action.id) {
-              <button type="button" ngbDropdownItem (click)="start(action)">
-                {{ action.name }}
+          <!-- A list has a menu in every row: only the open one is filled. -->
+          @if (menu.isOpen()) {
+            @if (canOpen()) {
+              <button type="button" ngbDropdownItem (click)="openEmployee.open(employee()!)">
+                Open
               </button>
+            }
+            @for (group of groups(); track $index) {
+              <h3 class="dropdown-header">{{ group.key }}</h3>
+              @for (action of group.items; track action.id) {
+                <button type="button" ngbDropdownItem (click)="start(action)">
+                  {{ action.name }}
+                </button>
+              }
             }
           }
         </div>
@@ -53,13 +56,14 @@ import { allowedActions, type EmployeeAction } from './employee-actions';
 })
 export class ActionsMenu {
   readonly employee = input.required<SelectedEmployee | undefined>();
+  /** `allowedActions()`, found out once for the page. */
+  readonly groups = input.required<ActionGroup[]>();
   /** In a list the menu also leads to the employee's page. */
   readonly canOpen = input(false, { transform: booleanAttribute });
   /** A dialog was closed; the employee may have changed. */
   readonly done = output();
 
   protected readonly openEmployee = inject(OpenEmployee);
-  protected readonly groups = allowedActions();
   private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
 

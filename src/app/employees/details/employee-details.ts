@@ -8,6 +8,7 @@ import { AuthService } from '../../core/session/auth-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { ClientSummary } from '../../core/session/sign-in-profile';
 import { ActionsMenu } from '../actions/actions-menu';
+import { allowedActions } from '../actions/employee-actions';
 import { ClientEmployeeService } from '../client-employee-service';
 import { OpenEmployee } from '../open-employee';
 import { employeeTabs } from './tabs';
@@ -51,6 +52,7 @@ export class EmployeeDetails {
   protected readonly note = computed(() =>
     [this.clientName, this.employee()?.titleDescription].filter(Boolean).join(' · '),
   );
+  protected readonly actions = allowedActions();
   protected readonly tabs = employeeTabs(inject(ActivatedRoute).routeConfig!.children!);
 
   constructor() {

@@ -1,5 +1,13 @@
 import { BreakpointObserver } from '@angular/cdk/layout';
-import { Component, computed, effect, inject } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  viewChild,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { map } from 'rxjs';
@@ -7,11 +15,12 @@ import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
-import { type GridCellClick, type GridColumn } from '../../core/ui/data-grid/column';
+import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Icon } from '../../core/ui/icon/icon';
 import { ActionsMenu } from '../actions/actions-menu';
+import { allowedActions } from '../actions/employee-actions';
 import {
   ClientEmployeeService,
   type EmployeeRow,
@@ -40,8 +49,9 @@ const sortings: { name: string; key: EmployeeSorting }[] = [
 export class EmployeeSearch {
   private readonly authService = inject(AuthService);
   protected readonly employees = inject(ClientEmployeeService);
-  private readonly openEmployee = inject(OpenEmployee);
+  protected readonly openEmployee = inject(OpenEmployee);
 
+  protected readonly actions = allowedActions();
   protected readonly sortings = sortings;
   protected readonly hasSeveralClients = this.employees.isClientUserToggle();
 
@@ -64,32 +74,28 @@ export class EmployeeSearch {
   );
 
   protected readonly columns = computed((): GridColumn<EmployeeRow>[] => {
-    const visible = this.isWide();
+    const filtered = (caption: string, isFiltered = this.isWide()) => ({
+      caption,
+      filter: isFiltered && { placeholder: caption },
+    });
     return [
-      {
-        id: 'fullName',
-        value: ({ lastName, firstName }) => `${lastName}, ${firstName}`,
-        caption: 'Employee Name',
-        link: true,
-        pinned: true,
-        filter: { placeholder: 'Employee Name' },
-      },
-      { field: 'employeeId', caption: 'Employee ID', filter: true, visible },
-      { field: 'titleDescription', caption: 'Title', filter: true },
-      { field: 'birthDate', caption: 'Birth Date', filter: true, visible },
-      { field: 'homeDepartmentDescription', caption: 'Department', filter: true, visible },
-      { field: 'typeDescription', caption: 'Type', filter: true, visible },
-      { field: 'statusDescription', caption: 'Status', visible },
-      {
-        field: 'clientId',
-        caption: 'Client ID',
-        filter: true,
-        visible: visible && this.hasSeveralClients,
-      },
-      { field: 'homeLocation', caption: 'Location', filter: true, visible },
+      { field: 'fullName', ...filtered('Employee Name', true), width: 180, pinned: true },
+      { field: 'employeeId', ...filtered('Employee ID') },
+      { field: 'titleDescription', ...filtered('Title') },
+      { field: 'birthDate', ...filtered('Birth Date') },
+      { field: 'homeDepartmentDescription', ...filtered('Department') },
+      { field: 'typeDescription', ...filtered('Type') },
+      { field: 'statusDescription', caption: 'Status' },
+      { field: 'clientId', ...filtered('Client ID') },
+      { field: 'homeLocation', ...filtered('Location') },
       { id: 'actions', caption: '', align: 'right' },
     ];
   });
+  protected readonly isFiltered = computed(() =>
+    Object.values(this.employees.filters()).some((text) => text),
+  );
+
+  private readonly grid = viewChild<DataGrid<EmployeeRow>>(DataGrid);
 
   constructor() {
     const { authService, employees } = this;
@@ -99,29 +105,37 @@ export class EmployeeSearch {
       authService.getCSW_EmployeeSavedUserToggle() ??
         authService.getCSW_EmployeeSearchUserToggleFlag(),
     );
+    afterNextRender(() => this.grid()?.turnTo(employees.page()));
+    inject(DestroyRef).onDestroy(() => employees.page.set(this.grid()?.page() ?? 0));
     effect(() => {
       const found = this.search.data();
       if (!found) return;
-      employees.employeesList.set(found.employeesList ?? []);
+      employees.keepEmployees(found.employeesList ?? []);
       if (found.availableEmployeeStatus) {
         employees.employeeStatusDropdown.set(found.availableEmployeeStatus.map(withApostrophe));
       }
     });
   }
 
+  protected sortBy(key: EmployeeSorting): void {
+    this.employees.sortEmployees(key);
+    this.grid()?.turnTo(0);
+  }
+
   protected chooseStatus(status: EmployeeStatus): void {
     this.employees.selectedEmployeeStatus.set(status);
-    this.employees.employeesList.set(undefined);
+    this.searchAgain();
   }
 
   protected chooseClients(ownClientOnly: boolean): void {
     this.authService.setCSW_EmployeeSavedUserToggle(ownClientOnly);
     this.employees.selectedUserToggleCheckBoxValue.set(ownClientOnly);
-    this.employees.employeesList.set(undefined);
+    this.searchAgain();
   }
 
-  protected open({ row, column }: GridCellClick<EmployeeRow>): void {
-    if (column === 'fullName') this.openEmployee.open(row);
+  private searchAgain(): void {
+    this.employees.employeesList.set(undefined);
+    this.grid()?.turnTo(0);
   }
 }
 

@@ -17,6 +17,7 @@ it.each([
   ['/client/payroll/run/payroll-approval', false],
   ['/client/reports/reports-listing/check-journal', true],
   ['/client/reports', false],
+  ['/client/employees/employeeSearch', true],
   ['/client/employees/employee/7/details/employeeReports/wages', true],
 ])('%s needs the whole width: %s', (url, isWide) => {
   expect(widePages.test(url)).toBe(isWide);

@@ -26,7 +26,7 @@ const payrollRunKeys = [
 ];
 
 export const widePages =
-  /^\/client\/(payroll\/run\/(?!payroll-approval)|payroll\/analytics\/|reports\/reports-listing\/|benefits\/open-enrollment-report)|\/details\/employeeReports\//;
+  /^\/client\/(payroll\/run\/(?!payroll-approval)|payroll\/analytics\/|reports\/reports-listing\/|benefits\/open-enrollment-report|employees\/employeeSearch)|\/details\/employeeReports\//;
 
 @Component({
   selector: 'app-client',

@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, input, output } from '@angular/core';
+import { Component, computed, DOCUMENT, inject, input, output } from '@angular/core';
 import {
   BarController,
   BarElement,
@@ -24,7 +24,7 @@ const colours = ['#4B6CAA', '#66B1C7', '#A0DFB2', '#E49D7B', '#BC6372', '#594368
  * same in text beside it, for those who can't see or click it:
  *
  * ```html
- * @defer {
+ * @defer (on immediate) {
  *   <app-bar-chart label="Employees by type" [dataSource]="bars()" (barClick)="open($event)" />
  * }
  * ```
@@ -66,9 +66,7 @@ export class BarChart<Item extends Bar> {
   readonly isModalNeeded = input(true);
   readonly barClick = output<Item>();
 
-  private readonly fontFamily = getComputedStyle(
-    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement,
-  ).fontFamily;
+  private readonly fontFamily = getComputedStyle(inject(DOCUMENT).body).fontFamily;
 
   protected readonly data = computed(() => ({
     labels: this.dataSource().map(({ argShortName }) => argShortName.toUpperCase()),

@@ -250,6 +250,8 @@ export class DataGrid<Row extends object> {
 
   /** What the search and the filters leave on all pages, in its order; a group stands before its lines. */
   readonly found = this.list.found;
+  /** Counted from 0; a screen may keep it, and `turnTo` it when the user comes back. */
+  readonly page = this.list.page;
 
   private readonly openDetails = viewChildren<ElementRef<HTMLElement>>('openDetail');
 
@@ -331,7 +333,7 @@ export class DataGrid<Row extends object> {
     this.filters.update((filters) => ({ ...filters, [column]: text }));
   }
 
-  protected turnTo(page: number) {
+  turnTo(page: number) {
     this.list.turnTo(page);
     this.scroller().nativeElement.scrollTop = 0;
   }

@@ -1,0 +1,38 @@
+import type { Browser } from '@playwright/test';
+import { signIn } from '../e2e/fixtures.ts';
+import type { Result } from './bench.ts';
+import { timeOfKey } from './time-of-key.ts';
+
+/** The search of 2,000 employees: from the end of the reply to the rows, and a key in a filter. */
+export async function measureSearch(browser: Browser, url: string): Promise<Result[]> {
+  const page = await browser.newPage({ baseURL: url, viewport: { width: 1280, height: 900 } });
+  await signIn(page, 'lara.large');
+  const [shown, keys]: number[][] = [[], []];
+  for (let round = 0; round < 5; round++) {
+    await page.goto('/client/employees/employeeSearch');
+    shown.push(
+      await page.evaluate(async () => {
+        while (!document.querySelector('[data-index="0"]')) {
+          await new Promise(requestAnimationFrame);
+          if (performance.now() > 30_000) throw new Error('The employees never came');
+        }
+        await new Promise(requestAnimationFrame);
+        const replies = performance
+          .getEntriesByType('resource')
+          .filter(({ name }) => name.endsWith('/ClientEmployeeLstSearch'));
+        return performance.now() - (replies.at(-1) as PerformanceResourceTiming).responseEnd;
+      }),
+    );
+    await page.getByPlaceholder('Employee Name').click();
+    for (const letter of 'ann') keys.push(await timeOfKey(page, letter));
+  }
+  await page.close();
+  return [
+    { measured: 'search of 2,000 employees: time to show', portal: median(shown), goal: '300 ms' },
+    { measured: 'search: from a key to its paint', portal: median(keys), goal: '50 ms' },
+  ];
+}
+
+function median(times: number[]): string {
+  return `${times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)].toFixed(0)} ms`;
+}

@@ -1,0 +1,85 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { AuthService } from '../../core/session/auth-service';
+import { ClientEmployeeService } from '../client-employee-service';
+import { EmployeeSearch } from './employee-search';
+
+const found = [
+  { employeeId: 'E1', clientId: '1', lastName: 'de Vries', firstName: 'Jo', titleDescription: 'B' },
+  { employeeId: 'E1', clientId: '2', lastName: 'Diaz', firstName: 'Al', titleDescription: 'A' },
+  { employeeId: 'E2', clientId: '1', lastName: 'Diaz', firstName: 'Abe', titleDescription: 'A' },
+].map((row) => ({ ...row, statusCode: 'A' }));
+
+describe('the employee search', () => {
+  beforeEach(() => {
+    vi.stubGlobal('matchMedia', () => ({
+      matches: true,
+      addListener: vi.fn(),
+      removeListener: vi.fn(),
+    }));
+    TestBed.configureTestingModule({
+      providers: [provideRouter([]), provideHttpClient(), provideHttpClientTesting()],
+    });
+    TestBed.inject(AuthService).setClientId('1');
+  });
+
+  async function open() {
+    const fixture = TestBed.createComponent(EmployeeSearch);
+    fixture.detectChanges();
+    return fixture;
+  }
+  async function answer(fixture: ComponentFixture<unknown>, responseBody: object) {
+    TestBed.inject(HttpTestingController)
+      .expectOne(() => true)
+      .flush({ JSONOUT: { responseBody } });
+    await fixture.whenStable();
+  }
+  const names = ({ nativeElement }: ComponentFixture<unknown>) =>
+    [...(nativeElement as HTMLElement).querySelectorAll('tbody .btn-link')].map((name) =>
+      name.getAttribute('title'),
+    );
+
+  it('keeps the order of the reply until the user sorts, and filters and order for the next visit', async () => {
+    const employees = TestBed.inject(ClientEmployeeService);
+    const fixture = await open();
+    await answer(fixture, { employeesList: found });
+    expect(names(fixture)).toEqual(['de Vries, Jo', 'Diaz, Al', 'Diaz, Abe']);
+    employees.sortEmployees('Title');
+    employees.filters.set({ titleDescription: 'a' });
+    await fixture.whenStable();
+    expect(names(fixture)).toEqual(['Diaz, Abe', 'Diaz, Al']);
+    fixture.destroy();
+
+    const next = await open();
+    await next.whenStable();
+    expect(names(next)).toEqual(['Diaz, Abe', 'Diaz, Al']);
+    TestBed.inject(HttpTestingController).verify();
+    employees.sortEmployees('Name');
+    employees.filters.set({});
+    await next.whenStable();
+    expect(names(next)).toEqual(['Diaz, Abe', 'Diaz, Al', 'de Vries, Jo']);
+  });
+
+  it('asks again at the next visit after a refusal', async () => {
+    const fixture = await open();
+    await answer(fixture, { errorMessage: ['The list is being made.'] });
+    expect(fixture.nativeElement.textContent).toContain('The list is being made.');
+    fixture.destroy();
+    const next = await open();
+    await answer(next, { employeesList: found });
+    expect(names(next)).toHaveLength(3);
+  });
+
+  it('renews or removes the employee of that company only', async () => {
+    const employees = TestBed.inject(ClientEmployeeService);
+    const fixture = await open();
+    await answer(fixture, { employeesList: found });
+    const changed = employees.refreshEmployee(found[1]);
+    await answer(fixture, { employeesList: [{ ...found[1], statusCode: 'TM' }] });
+    await changed;
+    await fixture.whenStable();
+    expect(names(fixture)).toEqual(['de Vries, Jo', 'Diaz, Abe']);
+  });
+});
