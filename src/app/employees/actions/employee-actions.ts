@@ -55,9 +55,9 @@ export const actionGroups: ActionGroup[] = [
     key: 'PAYROLL',
     moduleCode: 'EMPLOYEEACTIONSPAYROLLHDR',
     items: [
-      changeOfPay('payRateChange', 'Pay Rate Change'),
-      changeOfPay('payMethodChange', 'Pay Method Change'),
-      changeOfPay('positionChange', 'Position Change'),
+      action('payRateChange', 'Pay Rate Change', 'PAYRATECHANGESUB', 'xl'),
+      action('payMethodChange', 'Pay Method Change', 'PAYRATECHANGESUB', 'xl'),
+      action('positionChange', 'Position Change', 'PAYRATECHANGESUB', 'xl'),
       action('costAllocationDefaults', 'Cost Allocation Defaults', 'COSTALLOCDFLTSUB', 'xl'),
       action('employeeAllocations', 'Employee Allocations', 'EMPLOYEEALLOCATIONSSUB', 'sm'),
       action('payCodeOverrides', 'Pay Code Overrides', 'PAYCODEOVERRIDESSUB', 'xl'),
@@ -88,14 +88,6 @@ function action(
   inputs?: EmployeeAction['inputs'],
 ): EmployeeAction {
   return { id, name, menuSubName, size, dialog, inputs };
-}
-
-function changeOfPay(selectedAction: string, name: string): EmployeeAction {
-  const dialog = async () => {
-    const { PayRateChange } = await import('../pay-rate-change/pay-rate-change');
-    return PayRateChange;
-  };
-  return action(selectedAction, name, 'PAYRATECHANGESUB', 'xl', dialog, { selectedAction });
 }
 
 /** The actions that exist and that the user may take, by group. */
