@@ -36,6 +36,7 @@ export class RosterSheet {
   protected readonly dialog = inject(Dialog);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
+  private readonly destroyRef = inject(DestroyRef);
 
   private readonly params = toSignal(this.route.paramMap, { requireSync: true });
   readonly roster = computed(() => {
@@ -186,7 +187,7 @@ export class RosterSheet {
     await Promise.all([this.read(), !saved && this.showStatus(text)]);
   }
 
-  /** Reads the rows as the back office holds them. Answers whether it could. */
+  /** Reads the rows as the back office holds them. Answers whether it could, and the user is still here. */
   async read(): Promise<boolean> {
     const { columns } = this.payrollService;
     const before = columns.deductionCodes();
@@ -199,7 +200,7 @@ export class RosterSheet {
     }
     this.unread.set(refusal && { ...refusal, retry: () => this.read() });
     if (!refusal) this.forgetEdits();
-    return !refusal;
+    return !refusal && !this.destroyRef.destroyed;
   }
 
   async clear(): Promise<void> {
@@ -212,8 +213,7 @@ export class RosterSheet {
     const { requests } = this.payrollService;
     if (!(await this.replacing.send(requests.getPayrollClearBatchListData(roster)))) return;
     this.payrollTsFiltersService.initFilterVariables();
-    await this.read();
-    await this.open(1);
+    if (await this.read()) await this.open(1);
   }
 
   /** Nothing was said when the screen closed before the answer came. */

@@ -58,6 +58,7 @@ export class SheetTools {
       inputs: { rows, kinds },
     });
   }
+
   /** Its figures are those of the back office. */
   protected async openQuickSummary(): Promise<void> {
     if (this.sheet.unsaved() && !(await this.sheet.save())) return;
