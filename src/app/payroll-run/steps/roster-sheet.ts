@@ -5,8 +5,10 @@ import type { Observable } from 'rxjs';
 import type { ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
+import { EmployeeProfile } from '../../employees/profile/employee-profile';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import { blankRoster } from '../run-state/batches';
 import { isValidJobCostingData, lacksPayCode, type SheetRules } from '../run-state/job-cost-lines';
@@ -34,6 +36,7 @@ export class RosterSheet {
   private readonly payrollTsFiltersService = inject(PayrollTsFiltersService);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
   protected readonly dialog = inject(Dialog);
+  private readonly employeeProfile = inject(EmployeeProfile);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
   private readonly destroyRef = inject(DestroyRef);
@@ -97,6 +100,11 @@ export class RosterSheet {
       const hasNewHours = changed === 'hours' || !!edits.get(row.id)?.hasNewHours;
       return new Map(edits).set(row.id, { row, hasNewHours });
     });
+  }
+
+  /** The name of an employee leads to a summary of them. */
+  clickCell({ row, column }: GridCellClick<TimesheetRow>): void {
+    if (column === 'employeeName') this.employeeProfile.open(row.id);
   }
 
   /** Of the rows shown. No request tells of it. */

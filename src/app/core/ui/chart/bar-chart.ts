@@ -82,18 +82,19 @@ export class BarChart<Item extends Bar> {
   protected readonly options = computed((): ChartOptions<'bar'> => {
     const values = this.dataSource().map(({ val }) => val);
     const [least, most] = [Math.min(...values), Math.max(...values)];
+    const font = { family: this.fontFamily };
     return {
       maintainAspectRatio: false,
       animation: { duration: 300 },
-      font: { family: this.fontFamily },
+      font,
       // The number above the tallest bar needs room.
       layout: { padding: { top: 20 } },
       scales: {
-        x: { grid: { display: false } },
+        x: { grid: { display: false }, ticks: { font } },
         y: {
           beginAtZero: true,
           suggestedMax: least === most ? most + 15 : undefined,
-          ticks: { precision: 0 },
+          ticks: { precision: 0, font },
         },
       },
       plugins: {
