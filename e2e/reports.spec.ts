@@ -67,7 +67,7 @@ test('reports agree on a batch and on the hours of one employee', async ({ page 
   await page.getByRole('button', { name: 'View Report' }).click();
   const [employeeId] = await column(page, 'Emp ID');
 
-  await page.goto(`/client/employees/employee/${employeeId}/details`);
+  await page.goto(`/client/employees/employee/${employeeId}/details/employeeReports`);
   await page.getByRole('link', { name: 'Average Hours' }).click();
   const year = new Date().getFullYear();
   await type(page, 'Start Pay Date', `01/01/${year}`);
