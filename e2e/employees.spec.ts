@@ -1,0 +1,96 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+const employees = (page: Page) => page.getByRole('table', { name: 'Employees' });
+
+async function openSearch(page: Page, user = 'clara.client') {
+  await signIn(page, user);
+  await page.getByRole('link', { name: 'Employees', exact: true }).click();
+  await expect(
+    employees(page)
+      .getByRole('button', { name: /^Actions for/ })
+      .first(),
+  ).toBeVisible();
+}
+
+test('search, filter and sort, open an employee, and come back to the list without a request', async ({
+  page,
+}) => {
+  let searches = 0;
+  page.on('request', (request) => {
+    if (request.url().endsWith('/ClientEmployeeLstSearch')) searches++;
+  });
+  await openSearch(page, 'mona.many');
+  await page.getByLabel('This company only').uncheck();
+  await page.getByRole('button', { name: 'Status: Active' }).click();
+  await page.getByRole('button', { name: 'All', exact: true }).click();
+  await page.getByRole('button', { name: 'Sorted By: Name' }).click();
+  await page.getByRole('button', { name: 'Client ID', exact: true }).click();
+  await page.getByPlaceholder('Title').fill('er');
+  await page.getByRole('button', { name: 'Columns' }).click();
+  await page.getByLabel('Birth Date', { exact: true }).uncheck();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Next page' }).click();
+
+  const row = employees(page).locator('tbody tr').first();
+  const [text, asked] = [await row.innerText(), searches];
+  const name = row.getByRole('button').first();
+  const heading = page.getByRole('heading', { name: await name.innerText(), level: 1 });
+  await name.click();
+  await expect(heading).toBeVisible();
+  await page.getByRole('link', { name: 'Employee Search' }).click();
+  await expect.poll(() => row.innerText()).toBe(text);
+  await expect(page.getByRole('button', { name: 'Sorted By: ClientID' })).toBeVisible();
+  expect(searches).toBe(asked);
+
+  await page.getByRole('button', { name: 'Clear Filters' }).click();
+  await expect(page.getByPlaceholder('Title')).toHaveValue('');
+});
+
+test('from a bar to an employee, and back to the same counts', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/employees/analytics');
+  await page.getByRole('button', { name: 'Employee Direct Deposit' }).click();
+  const chart = page.getByRole('img', { name: 'Employee Direct Deposit' });
+  const { width, height } = (await chart.boundingBox())!;
+  await expect(async () => {
+    await chart.click({ position: { x: width * 0.3, y: height * 0.8 } });
+    await expect(page.getByRole('dialog')).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  const dialog = page.getByRole('dialog', { name: 'Employee List - ENROLLED' });
+  const name = await dialog.locator('.list-group-item span').first().innerText();
+  await dialog.getByRole('button', { name }).first().click();
+  await expect(page.getByRole('heading', { name, level: 1 })).toBeVisible();
+  await expect(page).toHaveURL(/\/details\/empDirectDeposit$/);
+  await page.goBack();
+  await expect(chart).toBeVisible();
+});
+
+test("an employee's name in a timesheet opens the profile summary, and from there the full page", async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
+  await roster.getByRole('button', { name: /^\d+$/ }).click();
+  await page.getByRole('button', { name: 'Bose, Simon' }).click();
+  const summary = page.getByRole('dialog', { name: 'Employee Profile Summary' });
+  await expect(summary).toContainText('Simon Bose');
+  await expect(summary.getByRole('heading', { name: 'State 1' })).toBeVisible();
+  await summary.getByRole('button', { name: '401(k) Summary' }).click();
+  await expect(summary.getByRole('table', { name: 'Employee 401(k) Summary' })).toBeVisible();
+  await summary.getByRole('button', { name: 'View Full Profile' }).click();
+  await expect(page.getByRole('heading', { name: 'Bose, Simon', level: 1 })).toBeVisible();
+});
+
+test('who may see it, finds who is in onboarding', async ({ page }) => {
+  await openSearch(page);
+  await page.getByRole('button', { name: 'Active Onboarding' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Active Onboarding' });
+  await expect(dialog.getByRole('listitem').first()).toContainText(/ready to hire|in progress/i);
+  const site = page.waitForEvent('popup');
+  await dialog.getByRole('button', { name: 'Manager Onboarding' }).click();
+  expect((await site).url()).toMatch(
+    /HandbookLoginServlet\?type=manager&sessionToken=.+&O_CUST_ID=/,
+  );
+});
