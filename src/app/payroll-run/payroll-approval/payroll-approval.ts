@@ -115,7 +115,7 @@ export class PayrollApproval {
     const saved = await this.saving.send(
       this.payrollApprovalService.updatePayrollApprovalBatch(decision),
     );
-    if (!saved) {
+    if (!saved && !this.isDecided()) {
       // Someone else may have changed the payroll.
       if (this.saving.message()?.outcome === 'refused') this.details.reload();
       return;
@@ -123,11 +123,18 @@ export class PayrollApproval {
     this.payrollApprovalService.selectedPayrollApprovalBatchNum.set('');
     await this.dialog.confirm({
       title: 'Payroll Review Status',
-      message: saved.text,
+      message:
+        saved?.text ?? 'There was no answer, but this payroll no longer waits for your approval.',
       buttons: ['Close'],
       closable: true,
     });
     this.router.navigateByUrl(this.batchList.url);
+  }
+
+  /** Where the answer was lost, the payroll itself tells: it was read again since. */
+  private isDecided(): boolean {
+    const refusal = this.details.message();
+    return !!refusal && !refusal.retry;
   }
 
   private async warn(message: string): Promise<void> {
