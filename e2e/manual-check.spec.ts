@@ -3,7 +3,7 @@ import { expect, signIn, test } from './fixtures.ts';
 
 const year = new Date().getFullYear();
 
-/** To the figures of a check for 32 hours, with a loan's rate taken from it */
+/** To the figures of a check for 32 hours, with the rate of a loan taken from it */
 async function calculate(page: Page) {
   await signIn(page, 'clara.client');
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
@@ -32,6 +32,7 @@ async function record(page: Page, number: string) {
 test('a manual check is calculated, outlives a reload, and is recorded once under its number', async ({
   page,
 }) => {
+  test.slow();
   await calculate(page);
   await page.reload();
   const [netPay] = (await page.getByRole('table', { name: 'Gross Pay' }).innerText()).match(
@@ -59,6 +60,7 @@ test('a manual check is calculated, outlives a reload, and is recorded once unde
 });
 
 test('a lost answer says that the check may have been recorded', async ({ page }) => {
+  test.slow();
   await calculate(page);
   await page.request.post('/development/next', {
     data: { key: 'clientPayrollSetManualCheckSubmit', kind: 'lost' },

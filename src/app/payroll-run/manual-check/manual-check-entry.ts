@@ -43,11 +43,16 @@ import type { ManualCheckSheet } from './manual-check-sheet';
       margin-bottom: 1rem;
     }
 
-    /* In line with the fields, below their labels */
     .btn {
       justify-self: start;
       align-self: start;
-      margin-top: 1.75rem;
+    }
+
+    /* In line with the fields, below their labels */
+    @media (min-width: 576px) {
+      .btn {
+        margin-top: 1.75rem;
+      }
     }
   `,
 })

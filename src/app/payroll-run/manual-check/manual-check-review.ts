@@ -24,16 +24,17 @@ import { ManualCheckSummary } from './manual-check-summary';
         SUBMIT
       </button>
     </ng-template>
-    @if (!manualCheck.manualCheckReviewSubmitData()) {
+    @if (!isSubmitting() && manualCheck.unansweredText(); as text) {
+      <app-alert-box type="warning" [text]="text" />
+    }
+    @if (manualCheck.manualCheckReviewSubmitData()) {
+      <app-payroll-run-manual-review-submit-summary [tabTitle]="sheet.title()" />
+    } @else {
       <app-alert-box
         type="info"
         text="The check has changed since it was calculated. Go BACK, then press NEXT STEP to have it calculated again."
       />
     }
-    @if (!isSubmitting() && manualCheck.unansweredText(); as text) {
-      <app-alert-box type="warning" [text]="text" />
-    }
-    <app-payroll-run-manual-review-submit-summary [tabTitle]="sheet.title()" />
   `,
 })
 export class ManualCheckReview {

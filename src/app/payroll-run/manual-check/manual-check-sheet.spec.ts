@@ -100,22 +100,21 @@ it('is calculated with its own days, hours and deductions', async () => {
   expect(figures()).toMatchObject({ netPay: '800.00', manualCheckDate: '03/10/2026' });
 });
 
-it.each<[string, () => void, boolean]>([
-  ['nothing changed', () => undefined, false],
-  ['hours changed', () => typeHours(8), true],
-  ['deductions changed', () => typeDeduction(5), true],
+it.each<[string, boolean, () => void]>([
+  ['nothing', false, () => undefined],
+  ['the hours', true, () => typeHours(8)],
+  ['the deductions', true, () => typeDeduction(5)],
   [
-    'only the check date changed',
+    'only the check date',
+    true,
     () => sheet.setDate('selectedManualCheckDate', { year: 2026, month: 3, day: 11 }),
-    true,
   ],
   [
-    'only the deduction period changed',
-    () => sheet.edit({ ...sheet.rows()[0], selectedDeductionType: 'Deduction Period' }),
+    'only the deduction period',
     true,
+    () => sheet.edit({ ...sheet.rows()[0], selectedDeductionType: 'Deduction Period' }),
   ],
-])('after an accepted calculation, when %s, the next step calculates again: %s', async (...row) => {
-  const [, change, isCalculated] = row;
+])('once %s changed since, it is calculated again: %s', async (_, isCalculated, change) => {
   await go(2);
   change();
   // What is no longer true can't be recorded, however the user gets to the last step.

@@ -8,7 +8,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { Roster } from '../run-state/batches';
 import { manualRoster } from '../run-state/manual-check';
-import type { ManualCheckEntry } from '../run-state/payroll-requests';
+import type { ManualCheckTimesheet } from '../run-state/payroll-requests';
 import type { RosterStep } from '../run-state/payroll-service';
 import { convertJobCostDataStructure, manualCheckPayEntry } from '../run-state/save-entries';
 import { deductionsOf, getPayPeriodList, type TimesheetRow } from '../run-state/timesheet';
@@ -76,7 +76,10 @@ export class ManualCheckSheet extends RosterSheet {
   }
 
   /** Starts with what the back office knows of an employee. */
-  getManualCheckData({ clientTimeSheetProfile, employeeTimeSheet }: Required<ManualCheckEntry>) {
+  getManualCheckData({
+    clientTimeSheetProfile,
+    employeeTimeSheet,
+  }: Required<ManualCheckTimesheet>) {
     const { columns } = this.payrollService;
     const roster = columns.take(manualRoster(), {
       batchTimeSheetProfile: clientTimeSheetProfile,

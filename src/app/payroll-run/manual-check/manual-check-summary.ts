@@ -24,6 +24,7 @@ import { PayrollService } from '../run-state/payroll-service';
           <h2 class="h3">{{ table.caption }}</h2>
           <app-data-grid
             emptyText="No data"
+            cards="narrow"
             [label]="table.caption"
             [rows]="table.rows"
             [columns]="table.gridColumns"

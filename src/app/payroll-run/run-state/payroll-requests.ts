@@ -90,7 +90,7 @@ export interface PayRateQuestion {
 }
 
 /** What the back office knows of an employee who gets a manual check. */
-export interface ManualCheckEntry {
+export interface ManualCheckTimesheet {
   employeeTimeSheet?: EmployeeReplyRow[];
   clientTimeSheetProfile?: RosterProfile[];
 }
@@ -219,7 +219,7 @@ export class PayrollRequests {
   // --- Manual check -----------------------------------------------------------------------------
 
   getPayrollSelectedManualCheckData(employee: { clientId: string | null; employeeId: string }) {
-    return this.backOffice.envelope<ManualCheckEntry>('clientPayrollGetManualCheck', employee);
+    return this.backOffice.envelope<ManualCheckTimesheet>('clientPayrollGetManualCheck', employee);
   }
 
   /** Has a check calculated, without recording it. */
