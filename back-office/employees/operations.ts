@@ -4,6 +4,7 @@ import { depositOperations } from './deposits.ts';
 import { employeeDetailOperations } from './details.ts';
 import { employmentOperations } from './employment.ts';
 import { eventOperations } from './events.ts';
+import { payCodeOverrideOperations } from './pay-code-overrides.ts';
 import { payRateOperations } from './pay-rate.ts';
 import { retirementOperations } from './retirement.ts';
 import { employeeSearchOperations } from './search.ts';
@@ -29,7 +30,10 @@ export const employees: Area = {
         ONBOARDINGMANAGERSUB: ['/client/employees/manager-onboarding'],
       },
       DASHBOARDHDR: { DOTNETGETCLIENTTOTALS: [] },
-      EMPLOYEEACTIONSPAYROLLHDR: { PAYRATECHANGESUB: [] },
+      EMPLOYEEACTIONSPAYROLLHDR: {
+        PAYCODEOVERRIDESSUB: [],
+        PAYRATECHANGESUB: [],
+      },
       EMPLOYEEACTIONSHRHDR: { EVENTASSIGNMENTSUB: [], STATUSCHANGESUB: [] },
     },
     employee: {
@@ -52,5 +56,6 @@ export const employees: Area = {
     workforceOperations,
     statusChangeOperations,
     eventOperations,
+    payCodeOverrideOperations,
   ],
 };

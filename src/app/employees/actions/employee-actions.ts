@@ -60,7 +60,10 @@ export const actionGroups: ActionGroup[] = [
       action('positionChange', 'Position Change', 'PAYRATECHANGESUB', 'xl'),
       action('costAllocationDefaults', 'Cost Allocation Defaults', 'COSTALLOCDFLTSUB', 'xl'),
       action('employeeAllocations', 'Employee Allocations', 'EMPLOYEEALLOCATIONSSUB', 'sm'),
-      action('payCodeOverrides', 'Pay Code Overrides', 'PAYCODEOVERRIDESSUB', 'xl'),
+      action('payCodeOverrides', 'Pay Code Overrides', 'PAYCODEOVERRIDESSUB', 'xl', async () => {
+        const { PayCodeOverrides } = await import('../pay-code-overrides/pay-code-overrides');
+        return PayCodeOverrides;
+      }),
       action('recurringDeductions', 'Recurring Deductions', 'RECURRINGDEDUCTIONSSUB', 'xl'),
       action('scheduledPayments', 'Scheduled Payments', 'SCHEDULEDPAYMENTSSUB', 'xl'),
       action('loans', 'Loans', 'LOANSSUB', 'xl'),

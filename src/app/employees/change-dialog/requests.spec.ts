@@ -12,6 +12,8 @@ import { WORDS } from '../../core/ui/words';
 import { EventAssignment } from '../hr-changes/event-assignment';
 import { EventForm } from '../hr-changes/event-form';
 import { StatusChange } from '../hr-changes/status-change';
+import { PayCodeForm } from '../pay-code-overrides/pay-code-form';
+import { PayCodeOverrides } from '../pay-code-overrides/pay-code-overrides';
 
 const employee = { employeeId: 'E1', clientId: '9', firstName: 'Ann', lastName: 'Lee' };
 const march5 = { year: 2024, month: 3, day: 5 };
@@ -37,6 +39,15 @@ const training = {
   eventEffectiveDate: '03/05/2024',
   eventActionDate: '',
   eventComments: 'Safety',
+};
+
+const holiday = {
+  payCodeIndex: '1',
+  payCode: 'HOL',
+  payCodeDescription: 'Holiday',
+  payRate: 21,
+  multiplier: 1,
+  actualPayRate: 21,
 };
 
 /** What every change dialog sends, field by field: a line for each of its requests. */
@@ -113,6 +124,44 @@ const sendings: Record<string, Sending> = {
       employeeId: 'E1',
       clientId: '9',
       employeeEvents: [{ eventCodeIndex: '2' }],
+    },
+  },
+  'a new pay code override': {
+    dialog: PayCodeForm,
+    inputs: {
+      record: { lines: [], recordChecksum: 'c9', codes: [{ value: 'HOL', text: 'Holiday' }] },
+    },
+    enters: { code: 'HOL', rate: 22.5 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'c9',
+      overrideLineItems: [{ payRate: 22.5, payCode: 'HOL', payCodeIndex: '' }],
+    },
+  },
+  'another rate of a pay code': {
+    dialog: PayCodeForm,
+    inputs: { record: { lines: [holiday], recordChecksum: 'c9', codes: [] }, line: holiday },
+    enters: { rate: 23 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'c9',
+      overrideLineItems: [{ payRate: 23, payCode: 'HOL', payCodeIndex: '1' }],
+    },
+  },
+  'the deletion of a pay code override': {
+    dialog: PayCodeOverrides,
+    reply: {
+      employeePayCodeOverrides: [{ overrideLineItems: [holiday], recordChecksum: 'c9' }],
+      availableEarningCodes: [],
+    },
+    deletes: holiday,
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'c9',
+      overrideLineItems: [{ payCodeIndex: '1' }],
     },
   },
 };

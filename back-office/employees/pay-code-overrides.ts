@@ -1,0 +1,81 @@
+import { clientEnvelope } from '../client-users.ts';
+import { describe } from '../codes.ts';
+import type { Employee } from '../model.ts';
+import { Refusal, type Operations } from '../operation.ts';
+import { payCodeRule } from '../payroll/pay-codes.ts';
+import { checksum, deleteLine, saveLine } from '../records.ts';
+import { keepEach, type World } from '../world.ts';
+import { changeEmployee } from './change-log.ts';
+import { employeeOf } from './find.ts';
+
+interface Named {
+  employeeId: string;
+  clientId: string;
+}
+
+interface Override {
+  payCode: string;
+  payRate: number;
+}
+
+type SentLines = Named & {
+  recordChecksum: string;
+  overrideLineItems: [Partial<Override> & { payCodeIndex: string }];
+};
+
+/** Some are paid a dollar more on holidays. */
+const payCodeOverrides = keepEach((world: World, employee: Employee): Override[] =>
+  world.dice(employee.employeeId, 'pay code overrides').chance(0.4)
+    ? [{ payCode: 'HOL', payRate: employee.compensation.payRate + 1 }]
+    : [],
+);
+
+export const payCodeOverrideOperations: Operations = {
+  clientEmployeeGetPayCodeOverrides: clientEnvelope<Named>((call) => {
+    const employee = employeeOf(call);
+    const { payCodes } = call.world.client(employee.clientId);
+    const lines = payCodeOverrides(call.world, employee);
+    return {
+      employeePayCodeOverrides: [
+        {
+          overrideLineItems: lines.map(({ payCode, payRate }, index) => ({
+            payCodeIndex: String(index + 1),
+            payCode,
+            payCodeDescription: describe(payCodes, payCode),
+            payRate,
+            multiplier: payCodeRule(payCode).factor,
+            actualPayRate: payRate * payCodeRule(payCode).factor,
+          })),
+          recordChecksum: checksum(lines),
+        },
+      ],
+      availableEarningCodes: payCodes
+        .filter(({ code }) => payCodeRule(code).isHourly)
+        .filter(({ code }) => !lines.some(({ payCode }) => payCode === code))
+        .map(({ code, description }) => ({
+          earningCode: code,
+          earningCodeDescription: description,
+        })),
+    };
+  }),
+
+  clientEmployeeSetPayCodeOverrides: clientEnvelope<SentLines>((call) => {
+    const employee = employeeOf(call);
+    const lines = payCodeOverrides(call.world, employee);
+    const { overrideLineItems, recordChecksum } = call.input;
+    const [{ payCodeIndex, payCode = '', payRate }] = overrideLineItems;
+    if (!payCode || payRate == null) throw new Refusal('Please enter the pay code and its rate.');
+    const write = () => saveLine(lines, payCodeIndex, { payCode, payRate }, recordChecksum);
+    changeEmployee(call, employee, write, { kept: { payCodeOverrides: lines } });
+    return { recordUpdateStatus: ['The pay code override has been saved.'] };
+  }),
+
+  clientEmployeeDeletePayCodeOverrides: clientEnvelope<SentLines>((call) => {
+    const employee = employeeOf(call);
+    const lines = payCodeOverrides(call.world, employee);
+    const { overrideLineItems, recordChecksum } = call.input;
+    const write = () => deleteLine(lines, overrideLineItems[0].payCodeIndex, recordChecksum);
+    changeEmployee(call, employee, write, { kept: { payCodeOverrides: lines } });
+    return { recordUpdateStatus: ['The pay code override has been deleted.'] };
+  }),
+};

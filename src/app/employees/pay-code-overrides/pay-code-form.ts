@@ -1,0 +1,83 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { disabled, form, FormField, min, required } from '@angular/forms/signals';
+import { NumberField } from '../../core/ui/field/number-field';
+import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import { PayCodeService } from '../payroll-changes/payroll-services';
+
+export interface Override {
+  payCodeIndex: string;
+  payCode: string;
+  payCodeDescription: string;
+  payRate: number | null;
+  multiplier: number | string;
+  /** The rate times the multiplier; the back office works it out. */
+  actualPayRate: number | string;
+}
+
+export interface OverrideRecord {
+  lines: Override[];
+  recordChecksum: string | undefined;
+  codes: SelectOption<string>[];
+}
+
+@Component({
+  selector: 'app-pay-code-form',
+  imports: [FormField, LineFormDialog, NumberField, ReadOnlyField, SelectBox],
+  template: `
+    <app-line-form item="Pay Code" [of]="this" [form]="form" [save]="save">
+      <app-select-box
+        label="Description"
+        placeholder="Select Pay Code"
+        [options]="codes()"
+        [formField]="form.code"
+      />
+      <app-number-field
+        label="Pay Rate"
+        unit="per hour"
+        placeholder="Enter Pay Rate"
+        [formField]="form.rate"
+      />
+      @if (line(); as line) {
+        <app-read-only-field label="Multiplier">{{ line.multiplier }}</app-read-only-field>
+      }
+    </app-line-form>
+  `,
+})
+export class PayCodeForm extends LineForm<Override, OverrideRecord> {
+  private readonly service = inject(PayCodeService);
+
+  protected readonly codes = computed(() => {
+    const line = this.line();
+    return line
+      ? [{ value: line.payCode, text: `${line.payCode} - ${line.payCodeDescription}` }]
+      : this.record().codes;
+  });
+
+  protected readonly form = form(
+    linkedSignal(() => ({
+      code: this.line()?.payCode ?? null,
+      rate: this.line()?.payRate ?? null,
+    })),
+    (override) => {
+      required(override.code);
+      disabled(override.code, { when: () => !!this.line() });
+      required(override.rate);
+      min(override.rate, 0);
+    },
+  );
+
+  protected readonly save = () => {
+    const { employeeId, clientId } = this.employee();
+    const { code, rate } = this.form().value();
+    return this.service.setEmployeePaycodeOverrides({
+      employeeId,
+      clientId,
+      recordChecksum: this.record().recordChecksum,
+      overrideLineItems: [
+        { payRate: rate, payCode: code, payCodeIndex: this.line()?.payCodeIndex ?? '' },
+      ],
+    });
+  };
+}
