@@ -67,6 +67,11 @@ export const controlPages: Routes = [
     title: 'Wellness card',
     loadComponent: () => import('./wellness').then((m) => m.Wellness),
   },
+  {
+    path: 'check-memo',
+    title: 'Check memo',
+    loadComponent: () => import('./check-memo').then((m) => m.CheckMemoPage),
+  },
 ];
 
 export const developmentRoutes: Routes = [
