@@ -64,6 +64,75 @@ test('a status change that waits for approval leaves the search as it is', async
   await expect(inSearch(page, 'Seasonal')).toHaveCount(0);
 });
 
+test('pay is split over costs of 14, 55 and 31 %, not of 99', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/employees/employeeSearch');
+  const list = await openAction(page, 'Cost Allocation Defaults');
+  const submit = list.getByRole('button', { name: 'Submit' });
+  const remove = list.getByRole('button', { name: 'Delete' });
+  await expect(list.getByText(/^Total/)).toBeVisible();
+  while (await remove.count()) {
+    await remove.first().click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  }
+  const form = page.getByRole('dialog', { name: /^(Add|Edit) Cost Allocation Defaults/ });
+  const enter = async (department: string, percent: string) => {
+    await choose(page, form.getByRole('combobox', { name: 'Department' }), department);
+    await form.getByLabel('Percent').fill(percent);
+    await form.getByRole('button', { name: 'Submit' }).click();
+    await expect(form).toBeHidden();
+  };
+  for (const [department, percent] of [
+    ['Bakery', '14'],
+    ['Packing', '55'],
+    ['Sales', '30'],
+  ]) {
+    await list.getByRole('button', { name: 'Add' }).click();
+    await enter(department, percent);
+  }
+  await submit.click();
+  await expect(list.getByRole('alert')).toContainText('EXACTLY 100%');
+  await list.getByRole('row', { name: 'Sales' }).getByRole('button', { name: 'Edit' }).click();
+  await enter('Administration', '31');
+  await expect(list.getByText('Total: 100.00%')).toBeVisible();
+  await submit.click();
+  await expect(list.getByRole('status')).toContainText('have been saved');
+  await expect(list).toBeHidden();
+
+  await openAction(page, 'Cost Allocation Defaults');
+  for (const name of ['Bakery 14.00%', 'Packing 55.00%', 'Administration 31.00%']) {
+    await expect(list.getByRole('row', { name })).toBeVisible();
+  }
+});
+
+test('a job gets its first rate, which is then deleted without that of another job', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/employees/employeeSearch');
+  await openAction(page, 'Employee Job Rates');
+  const list = page.getByRole('dialog', { name: /^Job Rates - / });
+  const form = page.getByRole('dialog', { name: /Job Rate$/ });
+  const add = async (job: string) => {
+    await list.getByRole('button', { name: 'Add Job Rate' }).click();
+    await choose(page, form.getByRole('combobox', { name: 'Job Code' }), job);
+    await form.getByLabel('Standard Rate').fill('20');
+    await choose(page, form.getByRole('combobox', { name: 'Pay Code' }), 'Overtime');
+    await form.getByLabel('Pay Rate').fill('22');
+    await form.getByRole('button', { name: 'Confirm' }).click();
+    await expect(form.getByRole('status')).toContainText('has been saved');
+    await expect(form).toBeHidden();
+  };
+  await add('Shift Manager');
+  await add('Office Clerk');
+  const clerk = list.getByRole('row', { name: 'Office Clerk 20 Overtime 22 1.5 33' });
+  await clerk.getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
+  await expect(list.getByRole('status')).toContainText('has been deleted');
+  await expect(clerk).toHaveCount(0);
+  await expect(list.getByRole('row', { name: 'Shift Manager 20 Overtime' })).toBeVisible();
+});
+
 test.describe('far from the time zone of the back office', () => {
   test.use({ timezoneId: 'Pacific/Kiritimati' });
 

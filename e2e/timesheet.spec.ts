@@ -10,7 +10,7 @@ async function openRoster(page: Page, name: string | RegExp, user = 'clara.clien
 }
 
 function cell(page: Page, employee: string, column: string) {
-  return page.getByRole('row').filter({ hasText: employee }).getByLabel(column);
+  return page.getByRole('row').filter({ hasText: employee }).getByLabel(column, { exact: true });
 }
 
 async function type(page: Page, employee: string, column: string, value: string) {
@@ -156,7 +156,7 @@ test('an employee’s deductions are entered beside the hours', async ({ page })
   await row.getByRole('button', { name: 'ACTIONS' }).click();
   await page.getByRole('button', { name: 'Add One Time Deductions' }).click();
   const dialog = page.getByRole('dialog', { name: 'One Time Deductions - Bose, Simon' });
-  await dialog.getByLabel('Loan').fill('12.50');
+  await dialog.getByLabel('Loan', { exact: true }).fill('12.50');
   await dialog.getByRole('button', { name: 'Submit' }).click();
   await expect(page.getByText('1 employee with unsaved changes')).toBeVisible();
   await page.getByRole('button', { name: 'NEXT STEP' }).click();

@@ -1,6 +1,7 @@
-import { payTotals, type Deduction } from '../ledger/batch.ts';
+import { payTotals } from '../ledger/batch.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
+import { contributions, retirementLoanCode } from '../ledger/retirement.ts';
 import { envelope, type Operations } from '../operation.ts';
 import { employeeOf, fullName } from './find.ts';
 
@@ -13,21 +14,23 @@ export const retirementOperations: Operations = {
       const vouchers = paymentsTo(call.world, employee, Number(year))
         .filter(({ batch }) => batch.payDate.endsWith(year))
         .map(({ voucher }) => voucher);
+      const codes: string[] = [retirementLoanCode, ...contributions.map(({ code }) => code)];
       const saved = vouchers
         .flatMap(({ deductions }) => deductions)
-        .filter(({ deductionCode }) => deductionCode === '401K');
-      const total = (amount: (line: Deduction) => number) => amountText(sum(saved, amount));
+        .filter(({ deductionCode }) => codes.includes(deductionCode));
+      const total = (code: string) =>
+        amountText(sum(saved, (line) => (line.deductionCode === code ? line.amount : 0)));
       const row = {
         employeeId: employee.employeeId,
         employeeName: fullName(employee),
         baseEarnings: amountText(sum(vouchers, (voucher) => payTotals(voucher).earnings)),
-        eePreTaxContribution: total(({ amount }) => amount),
-        eeCatchUpContribution: '0.00',
-        eeRothContribution: '0.00',
-        eeRothCatchUpContribution: '0.00',
-        eePostTaxContribution: '0.00',
-        ee401kLoanPayments: '0.00',
-        er401kMatch: total(({ employerAmount }) => employerAmount),
+        eePreTaxContribution: total('401K'),
+        eeCatchUpContribution: total('401C'),
+        eeRothContribution: total('ROTH'),
+        eeRothCatchUpContribution: total('ROTC'),
+        eePostTaxContribution: total('401P'),
+        ee401kLoanPayments: total(retirementLoanCode),
+        er401kMatch: amountText(sum(saved, ({ employerAmount }) => employerAmount)),
         erNonElectiveMatch: '0.00',
         erSafeHarborMatch: '0.00',
         erSafeHarborNonElectiveContribution: '0.00',

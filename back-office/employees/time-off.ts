@@ -1,8 +1,8 @@
 import { describe } from '../codes.ts';
-import { dayText } from '../dates.ts';
+import { dayText, readDay } from '../dates.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import { amountText } from '../ledger/money.ts';
-import { timeOffBalances, timeOffMovements } from '../ledger/time-off.ts';
+import { adjustmentsTo, timeOffBalances, timeOffMovements } from '../ledger/time-off.ts';
 import { absenceTypes } from '../lookups/codes.ts';
 import { envelope, type Call, type Operations } from '../operation.ts';
 import { employeeOf } from './find.ts';
@@ -14,10 +14,10 @@ interface Named {
 
 export const timeOffOperations: Operations = {
   clientEmployeePTO: envelope<Named>((call) => {
-    const { payments, year } = paidLately(call);
+    const { payments, year, adjustments } = timeOff(call);
     const yearEndDate = `12/31/${year}`;
     return {
-      employeePtoSummary: timeOffBalances(payments, year).map((balance) => ({
+      employeePtoSummary: timeOffBalances(payments, year, adjustments).map((balance) => ({
         ptoType: balance.absenceCode,
         ptoDescription: balance.description,
         carryOver: amountText(balance.carryOver),
@@ -34,8 +34,10 @@ export const timeOffOperations: Operations = {
 
   /** Newest first; they add up to the balances. */
   clientEmployeePTOViewDetail: envelope<Named>((call) => {
-    const { payments, year } = paidLately(call);
-    const carried = timeOffBalances(payments, year)
+    const { payments, year, adjustments } = timeOff(call);
+    const isEarlier = (day: string) => !day.endsWith(String(year));
+    const earlier = adjustments.filter(({ effectiveDate }) => isEarlier(effectiveDate));
+    const carried = timeOffBalances(payments, year, earlier)
       .filter(({ carryOver }) => carryOver)
       .map(({ absenceCode, carryOver }) =>
         transaction(`CO${year}`, `01/01/${year}`, absenceCode, {
@@ -48,14 +50,33 @@ export const timeOffOperations: Operations = {
       .map(({ payment: { batch, voucher }, absenceCode, accrued, used }) =>
         transaction(voucher.voucherNumber, batch.payDate, absenceCode, { accrued, used }),
       );
-    return { employeePtoDetails: [...carried, ...moved].reverse() };
+    const adjusted = adjustments
+      .filter((adjustment) => !earlier.includes(adjustment))
+      .map((adjustment, index) =>
+        transaction(
+          `ADJ${index + 1}`,
+          adjustment.effectiveDate,
+          adjustment.absenceCode,
+          adjustment,
+        ),
+      );
+    const all = [...carried, ...moved, ...adjusted].sort(
+      (a, b) => readDay(a.effectiveDate).getTime() - readDay(b.effectiveDate).getTime(),
+    );
+    return { employeePtoDetails: all.reverse() };
   }),
 };
 
-/** A year's time off follows from its pays and those of the year before. */
-function paidLately(call: Call<Named>) {
-  const year = call.world.today.getFullYear();
-  return { year, payments: paymentsTo(call.world, employeeOf(call), year - 1) };
+/** A year's time off follows from its pays and those of the year before, and from adjustments. */
+function timeOff(call: Call<Named>) {
+  const { world } = call;
+  const employee = employeeOf(call);
+  const year = world.today.getFullYear();
+  return {
+    year,
+    payments: paymentsTo(world, employee, year - 1),
+    adjustments: adjustmentsTo(world, employee),
+  };
 }
 
 function transaction(

@@ -55,6 +55,8 @@ export interface Deduction {
   employerAmount: number;
   /** Kept for the client, who gets it back on the invoice. */
   isCredited?: boolean;
+  /** The loan that it repays. */
+  loanId?: string;
 }
 
 export interface Tax {

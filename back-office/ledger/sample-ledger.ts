@@ -3,8 +3,10 @@ import { addDays, dayText, readDay } from '../dates.ts';
 import type { Client, Employee } from '../model.ts';
 import { keepEach, type World } from '../world.ts';
 import { batch, type Batch, type Earning, type Voucher } from './batch.ts';
+import { loanDeductions } from './loans.ts';
 import { cents } from './money.ts';
 import { payPeriods, weeksPerPay, type PayPeriod } from './pay-periods.ts';
+import { retirementDeductions } from './retirement.ts';
 import {
   reverse,
   voucherNumber,
@@ -48,22 +50,6 @@ export const benefitPlans: (StandingDeduction & { chance: number })[] = [
   { deductionCode: 'DEN', perWeek: 6.25, employerPerWeek: 6.25, chance: 0.6 },
   { deductionCode: 'VIS', perWeek: 2.1, employerPerWeek: 0, chance: 0.4 },
 ];
-const otherDeductions: typeof benefitPlans = [
-  {
-    deductionCode: '401K',
-    perWeek: 0,
-    employerPerWeek: 0,
-    percent: 5,
-    employerPercent: 2,
-    chance: 0.5,
-  },
-  { deductionCode: 'LOAN', perWeek: 25, employerPerWeek: 0, isCredited: true, chance: 0.05 },
-];
-
-function sampleDeductions(world: World, employee: Employee): typeof benefitPlans {
-  const dice = world.dice(employee.employeeId, 'deductions');
-  return [...benefitPlans, ...otherDeductions].filter(({ chance }) => dice.chance(chance));
-}
 
 /** What the client has taken from an employee's pays. The details hold only while they are switched on. */
 export interface RecurringDeduction {
@@ -82,9 +68,10 @@ export interface RecurringDeduction {
   glOverrideAccount: string;
 }
 
-export const recurringDeductions = keepEach((world, employee: Employee): RecurringDeduction[] =>
-  sampleDeductions(world, employee)
-    .filter((deduction) => benefitPlans.includes(deduction))
+export const recurringDeductions = keepEach((world, employee: Employee): RecurringDeduction[] => {
+  const dice = world.dice(employee.employeeId, 'deductions');
+  return benefitPlans
+    .filter(({ chance }) => dice.chance(chance))
     .map(({ deductionCode, perWeek }) => ({
       deductionCode,
       deductionAmount: cents(perWeek * weeksPerPay(employee.compensation.payGroup)),
@@ -98,8 +85,8 @@ export const recurringDeductions = keepEach((world, employee: Employee): Recurri
       startDate: '',
       stopDate: '',
       glOverrideAccount: '',
-    })),
-);
+    }));
+});
 
 /** The employee as of today, with what is taken from the pay. */
 export function payee(world: World, employee: Employee): Payee {
@@ -109,7 +96,8 @@ export function payee(world: World, employee: Employee): Payee {
     compensation: { ...employee.compensation },
     deductions: [
       ...recurringDeductions(world, employee).map((line) => standing(world, employee, line)),
-      ...sampleDeductions(world, employee).filter((deduction) => !benefitPlans.includes(deduction)),
+      ...retirementDeductions(world, employee),
+      ...loanDeductions(world, employee),
     ],
   };
 }

@@ -1,4 +1,7 @@
+import { readDay } from '../dates.ts';
 import { absenceTypes } from '../lookups/codes.ts';
+import type { Employee } from '../model.ts';
+import { keepEach, type World } from '../world.ts';
 import { sum } from './money.ts';
 import type { Payment } from './payments.ts';
 
@@ -9,6 +12,26 @@ export interface TimeOffBalance {
   accrued: number;
   used: number;
   available: number;
+}
+
+/** Hours that the client has added to one kind of time off, or taken away. */
+export interface TimeOffAdjustment {
+  absenceCode: string;
+  effectiveDate: string;
+  accrued: number;
+  carryOver: number;
+  accruedThruDate: string;
+  comment: string;
+  madeOn: string;
+}
+
+export const timeOffAdjustments = keepEach((_, _employee: Employee): TimeOffAdjustment[] => []);
+
+/** Those that count on a day; what was paid before one was made knows nothing of it. */
+export function adjustmentsTo(world: World, employee: Employee, day = world.today) {
+  return timeOffAdjustments(world, employee).filter(
+    ({ effectiveDate, madeOn }) => readDay(effectiveDate) <= day && readDay(madeOn) <= day,
+  );
 }
 
 /** Hours off earned by each paid hour */
@@ -43,17 +66,30 @@ export function timeOffMovements(payments: Payment[], year: number): TimeOffMove
 }
 
 /** The time off of one employee in a year, from what was paid in that year and the one before. */
-export function timeOffBalances(payments: Payment[], year: number): TimeOffBalance[] {
-  const [before, current] = [year - 1, year].map((wanted) => timeOffMovements(payments, wanted));
+export function timeOffBalances(
+  payments: Payment[],
+  year: number,
+  adjustments: TimeOffAdjustment[],
+): TimeOffBalance[] {
+  const [before, current] = [year - 1, year].map((wanted) => [
+    ...timeOffMovements(payments, wanted).map((movement) => ({ ...movement, carryOver: 0 })),
+    ...adjustments
+      .filter(({ effectiveDate }) => effectiveDate.endsWith(String(wanted)))
+      .map((adjustment) => ({ ...adjustment, used: 0 })),
+  ]);
   return absenceTypes.map(({ code, description }) => {
-    const totals = (movements: TimeOffMovement[]) => {
+    const totals = (movements: typeof current) => {
       const own = movements.filter(({ absenceCode }) => absenceCode === code);
-      return { accrued: sum(own, ({ accrued }) => accrued), used: sum(own, ({ used }) => used) };
+      return {
+        accrued: sum(own, ({ accrued }) => accrued),
+        used: sum(own, ({ used }) => used),
+        carriedOver: sum(own, ({ carryOver }) => carryOver),
+      };
     };
     const last = totals(before);
-    const left = Math.max(0, last.accrued - last.used);
-    const carryOver = sum([Math.min(mostCarriedOver, left)], Number);
-    const { accrued, used } = totals(current);
+    const left = Math.max(0, last.carriedOver + last.accrued - last.used);
+    const { accrued, used, carriedOver } = totals(current);
+    const carryOver = sum([Math.min(mostCarriedOver, left), carriedOver], Number);
     return {
       absenceCode: code,
       description,

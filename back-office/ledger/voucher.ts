@@ -1,8 +1,8 @@
-import { readDay } from '../dates.ts';
+import { addDays, readDay } from '../dates.ts';
 import type { Client, Compensation, Employee, Employment } from '../model.ts';
 import type { Earning, Tax, Voucher } from './batch.ts';
 import { cents, sum } from './money.ts';
-import { paysPerYear, weeksPerPay } from './pay-periods.ts';
+import { payPeriods, paysPerYear, weeksPerPay } from './pay-periods.ts';
 
 /** An employee as the payroll knows them; later changes of the record don't rewrite what was paid. */
 export interface Payee {
@@ -24,6 +24,9 @@ export interface StandingDeduction {
   periods?: string;
   startDate?: string;
   stopDate?: string;
+  /** Of a loan: it ends when this much was taken since the start. */
+  total?: number;
+  loanId?: string;
 }
 
 /** Dollars for each hundred of wages, by workers' compensation class. */
@@ -58,15 +61,23 @@ export function writeVoucher(
 ): Voucher {
   const weeks = weeksPerPay(compensation.payGroup);
   const wages = sum(earnings, ({ amount, isExpense }) => (isExpense ? 0 : amount));
-  const due = standing.filter((line) => isDue(line, payDate, weeks));
-  const deductions = due.map((line) => ({
-    deductionCode: line.deductionCode,
-    amount: cents(line.perWeek * weeks + (wages * (line.percent ?? 0)) / 100),
-    employerAmount: cents(
-      line.employerPerWeek * weeks + (wages * (line.employerPercent ?? 0)) / 100,
-    ),
-    isCredited: line.isCredited,
-  }));
+  const deductions = standing
+    .filter((line) => isDue(line, payDate, weeks))
+    .map((line) => ({
+      deductionCode: line.deductionCode,
+      amount: cents(
+        Math.min(
+          line.perWeek * weeks + (wages * (line.percent ?? 0)) / 100,
+          left(line, payDate, compensation),
+        ),
+      ),
+      employerAmount: cents(
+        line.employerPerWeek * weeks + (wages * (line.employerPercent ?? 0)) / 100,
+      ),
+      isCredited: line.isCredited,
+      loanId: line.loanId,
+    }))
+    .filter(({ loanId, amount }) => !loanId || amount);
 
   const worksite = client.worksites.find(({ code }) => code === employment.worksiteCode);
   const [home] = employee.tax.states;
@@ -138,6 +149,17 @@ function isDue(
     (!startDate || readDay(startDate) <= payDate) &&
     (!stopDate || readDay(stopDate) >= payDate)
   );
+}
+
+/** What remains of a total. The pays before are counted, not read: they may not be written yet. */
+function left(line: StandingDeduction, payDate: Date, { payGroup }: Compensation): number {
+  const { total, startDate, perWeek } = line;
+  if (!total || !startDate) return Infinity;
+  const weeks = weeksPerPay(payGroup);
+  const before = payPeriods(payGroup, readDay(startDate), addDays(payDate, -1)).filter((period) =>
+    isDue(line, period.payDate, weeks),
+  );
+  return Math.max(0, total - before.length * perWeek * weeks);
 }
 
 /**

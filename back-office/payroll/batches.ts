@@ -123,6 +123,11 @@ export const batchOperations: Operations = {
       for (const timesheet of submitted) timesheet.status = 'ready';
       if (run.timesheets.every(({ status }) => status === 'ready')) {
         run.calculatedAt = call.world.now() + calculationMinutes * 60_000;
+        // What is taken from pay may have changed since the payroll was opened.
+        for (const row of run.timesheets.flatMap(({ rows }) => rows)) {
+          const { deductions } = payee(call.world, row.payee.employee);
+          row.payee = { ...row.payee, deductions };
+        }
       }
       return { recordUpdateStatus: ['The timesheets have been submitted.'] };
     },

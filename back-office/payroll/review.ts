@@ -6,7 +6,7 @@ import { clientBatches, paymentsTo } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
 import { paymentsBetween } from '../ledger/payments.ts';
 import { benefitPlans, payee } from '../ledger/sample-ledger.ts';
-import { timeOffBalances } from '../ledger/time-off.ts';
+import { adjustmentsTo, timeOffBalances } from '../ledger/time-off.ts';
 import type { Payee } from '../ledger/voucher.ts';
 import { employeeStatuses } from '../lookups/codes.ts';
 import type { Client } from '../model.ts';
@@ -72,7 +72,11 @@ export const reviewOperations: Operations = {
     return rowsOf(call).flatMap(({ payee, entries }) => {
       const off = entries.filter(({ payCode }) => payCode === 'PTO');
       if (!off.length) return [];
-      const [vacation] = timeOffBalances(paymentsTo(world, payee.employee, year - 1), year);
+      const [vacation] = timeOffBalances(
+        paymentsTo(world, payee.employee, year - 1),
+        year,
+        adjustmentsTo(world, payee.employee),
+      );
       const entered = sum(off, ({ hoursOrAmount }) => hoursOrAmount);
       if (entered <= vacation.available) return [];
       return {

@@ -55,20 +55,66 @@ export const actionGroups: ActionGroup[] = [
     key: 'PAYROLL',
     moduleCode: 'EMPLOYEEACTIONSPAYROLLHDR',
     items: [
-      action('payRateChange', 'Pay Rate Change', 'PAYRATECHANGESUB', 'xl'),
-      action('payMethodChange', 'Pay Method Change', 'PAYRATECHANGESUB', 'xl'),
-      action('positionChange', 'Position Change', 'PAYRATECHANGESUB', 'xl'),
-      action('costAllocationDefaults', 'Cost Allocation Defaults', 'COSTALLOCDFLTSUB', 'xl'),
-      action('employeeAllocations', 'Employee Allocations', 'EMPLOYEEALLOCATIONSSUB', 'sm'),
+      changeOfPay('payRateChange', 'Pay Rate Change'),
+      changeOfPay('payMethodChange', 'Pay Method Change'),
+      changeOfPay('positionChange', 'Position Change'),
+      action(
+        'costAllocationDefaults',
+        'Cost Allocation Defaults',
+        'COSTALLOCDFLTSUB',
+        'xl',
+        async () => {
+          const { CostAllocations } = await import('../cost-allocations/cost-allocations');
+          return CostAllocations;
+        },
+      ),
+      action(
+        'employeeAllocations',
+        'Employee Allocations',
+        'EMPLOYEEALLOCATIONSSUB',
+        'sm',
+        async () => {
+          const { EmployeeAllocations } = await import('../allocations/employee-allocations');
+          return EmployeeAllocations;
+        },
+      ),
       action('payCodeOverrides', 'Pay Code Overrides', 'PAYCODEOVERRIDESSUB', 'xl', async () => {
         const { PayCodeOverrides } = await import('../pay-code-overrides/pay-code-overrides');
         return PayCodeOverrides;
       }),
-      action('recurringDeductions', 'Recurring Deductions', 'RECURRINGDEDUCTIONSSUB', 'xl'),
-      action('scheduledPayments', 'Scheduled Payments', 'SCHEDULEDPAYMENTSSUB', 'xl'),
-      action('loans', 'Loans', 'LOANSSUB', 'xl'),
-      action('ptoRegisterAdjustments', 'Adjust Time Off Register', 'PTOREGISTERADJSUB', 'sm'),
-      action('employeeJobRates', 'Employee Job Rates', 'EMPJOBRATESSUB', 'xl'),
+      action(
+        'recurringDeductions',
+        'Recurring Deductions',
+        'RECURRINGDEDUCTIONSSUB',
+        'xl',
+        async () => {
+          const { RecurringDeductions } =
+            await import('../recurring-deductions/recurring-deductions');
+          return RecurringDeductions;
+        },
+      ),
+      action('scheduledPayments', 'Scheduled Payments', 'SCHEDULEDPAYMENTSSUB', 'xl', async () => {
+        const { ScheduledPayments } = await import('../scheduled-payments/scheduled-payments');
+        return ScheduledPayments;
+      }),
+      action('loans', 'Loans', 'LOANSSUB', 'xl', async () => {
+        const { Loans } = await import('../loans/loans');
+        return Loans;
+      }),
+      action(
+        'ptoRegisterAdjustments',
+        'Adjust Time Off Register',
+        'PTOREGISTERADJSUB',
+        'sm',
+        async () => {
+          const { TimeOffAdjustment } = await import('../time-off-adjustment/time-off-adjustment');
+          return TimeOffAdjustment;
+        },
+      ),
+      action('employeeJobRates', 'Employee Job Rates', 'EMPJOBRATESSUB', 'xl', async () => {
+        const { JobRates } = await import('../job-rates/job-rates');
+        return JobRates;
+      }),
     ],
   },
   {
@@ -76,8 +122,14 @@ export const actionGroups: ActionGroup[] = [
     key: 'PAYROLL',
     moduleCode: hr,
     items: [
-      action('401kDeferrals', '401K Deferrals', 'CLIENTSPONSORED401KDEFERRALS', 'xl'),
-      action('401kLoans', '401K Loans', 'CLIENTSPONSORED401KLOANS', 'xl'),
+      action('401kDeferrals', '401K Deferrals', 'CLIENTSPONSORED401KDEFERRALS', 'xl', async () => {
+        const { Deferrals } = await import('../retirement-changes/deferrals');
+        return Deferrals;
+      }),
+      action('401kLoans', '401K Loans', 'CLIENTSPONSORED401KLOANS', 'xl', async () => {
+        const { PlanLoans } = await import('../retirement-changes/plan-loans');
+        return PlanLoans;
+      }),
     ],
   },
 ];
@@ -91,6 +143,14 @@ function action(
   inputs?: EmployeeAction['inputs'],
 ): EmployeeAction {
   return { id, name, menuSubName, size, dialog, inputs };
+}
+
+function changeOfPay(selectedAction: string, name: string): EmployeeAction {
+  const dialog = async () => {
+    const { PayRateChange } = await import('../pay-rate-change/pay-rate-change');
+    return PayRateChange;
+  };
+  return action(selectedAction, name, 'PAYRATECHANGESUB', 'xl', dialog, { selectedAction });
 }
 
 /** The actions that exist and that the user may take, by group. */

@@ -73,7 +73,7 @@ const change = {
     lastName: 'Featherstones',
   },
   record: reply(),
-  approvals: { ST: 'Status change approval' },
+  approvals: { ST: 'Status change' },
   changesSearch: true,
   closeAfter: 20,
 };

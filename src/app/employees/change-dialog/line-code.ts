@@ -3,6 +3,12 @@ import { FormField, type FieldTree } from '@angular/forms/signals';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 
+/** A form with such a code, whatever else it has. */
+interface CodeFirst {
+  (): { focusBoundControl(): void };
+  readonly code: FieldTree<string | null>;
+}
+
 /**
  * The code of a line, which is chosen first and then stays. The other fields wait for it:
  *
@@ -32,7 +38,7 @@ export class LineCode {
   readonly label = input.required<string>();
   readonly codeLabel = input.required<string>();
   readonly options = input.required<readonly SelectOption<string>[]>();
-  readonly form = input.required<FieldTree<{ code: string | null }>>();
+  readonly form = input.required<CodeFirst>();
 
   private readonly injector = inject(Injector);
   protected readonly name = computed(

@@ -53,5 +53,9 @@ export class LineFormDialog<Model> {
   readonly saveText = input('');
 
   protected readonly closeAfter = settings.setTimeSuccessMsg;
-  protected readonly title = computed(() => `${this.of().line() ? 'Edit' : 'Add'} ${this.item()}`);
+  protected readonly title = computed(() => lineTitle(this.of(), this.item()));
+}
+
+export function lineTitle({ line }: Pick<Opened, 'line'>, item: string): string {
+  return `${line() ? 'Edit' : 'Add'} ${item}`;
 }

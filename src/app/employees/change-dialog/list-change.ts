@@ -1,4 +1,12 @@
-import { Component, computed, inject, input, type Type } from '@angular/core';
+import {
+  Component,
+  computed,
+  contentChild,
+  inject,
+  input,
+  TemplateRef,
+  type Type,
+} from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
@@ -6,60 +14,34 @@ import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { GridColumn } from '../../core/ui/data-grid/column';
-import { DataGrid } from '../../core/ui/data-grid/data-grid';
-import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
 import type { LineForm } from './line-form';
+import { LineList } from './line-list';
 import { titleOf } from './title';
 
 /** A dialog that keeps a list of an employee's lines; each is added or changed in a form above it. */
 @Component({
   selector: 'app-list-change',
-  imports: [DataGrid, DialogFrame, GridCell, Loaded, ReplyBox],
+  imports: [DialogFrame, LineList, Loaded, ReplyBox],
   template: `
     <app-dialog-frame [title]="title()">
+      <ng-content select="[dialogMark]" ngProjectAs="[dialogMark]" />
       <app-reply-box [of]="removing.message()" />
       <ng-container *appLoaded="reply()">
         <ng-content />
-        <div class="text-end mb-2">
-          <button
-            type="button"
-            class="btn btn-sm btn-primary"
-            [disabled]="isBusy()"
-            (click)="edit()"
-          >
-            {{ addText() }}
-          </button>
-        </div>
-        <app-data-grid
-          cards="narrow"
-          emptyText="No records found."
+        <app-line-list
           [label]="action()"
-          [rows]="record()?.lines"
-          [columns]="allColumns()"
-        >
-          <div
-            class="d-flex justify-content-end gap-2"
-            *appGridCell="let line of record()?.lines; column: 'actions'"
-          >
-            <button
-              type="button"
-              class="btn btn-sm btn-outline-primary"
-              [disabled]="isBusy() || isLocked()(line)"
-              (click)="edit(line)"
-            >
-              Edit
-            </button>
-            <button
-              type="button"
-              class="btn btn-sm btn-outline-danger"
-              [disabled]="isBusy() || isLocked()(line)"
-              (click)="askToRemove(line)"
-            >
-              Delete
-            </button>
-          </div>
-        </app-data-grid>
+          [addText]="addText()"
+          [lines]="record()?.lines"
+          [columns]="columns()"
+          [isBusy]="isBusy()"
+          [isLocked]="isLocked()"
+          [canRemove]="!!remove()"
+          [rowClass]="rowClass()"
+          [more]="more()"
+          (edited)="edit($event)"
+          (removed)="askToRemove($event)"
+        />
       </ng-container>
     </app-dialog-frame>
   `,
@@ -74,34 +56,50 @@ export class ListChange<Line extends object, Record extends { lines: readonly Li
   readonly addText = input.required<string>();
   readonly form = input.required<Type<LineForm<Line, Record>>>();
   readonly isLocked = input<(line: Line) => boolean>(() => false);
-  readonly question = input.required<string>();
-  readonly remove = input.required<(line: Line) => Observable<unknown>>();
+  readonly question = input('');
+  /** Absent where lines stay for good. */
+  readonly remove = input<(line: Line) => Observable<unknown>>();
 
+  readonly rowClass = input<(line: Line) => string>();
+
+  /** For one more button in each line: `<ng-template let-line>…</ng-template>`. */
+  protected readonly more = contentChild<TemplateRef<{ $implicit: Line }>>(TemplateRef);
   private readonly dialog = inject(Dialog);
   protected readonly removing = saver();
 
   protected readonly title = computed(() => titleOf(this.action(), this.employee(), 50));
-  protected readonly allColumns = computed((): GridColumn<Line>[] => [
-    ...this.columns(),
-    { id: 'actions', caption: '', align: 'right' },
-  ]);
-  protected readonly isBusy = computed(() => this.removing.isSaving() || this.reply().isLoading());
+  readonly isBusy = computed(() => this.removing.isSaving() || this.reply().isLoading());
 
-  protected async edit(line?: Line): Promise<void> {
+  protected edit(line?: Line): Promise<void> {
+    return this.open(this.form(), line);
+  }
+
+  /** Also for what stands above the lines and has a form of its own. */
+  async open<Edited extends object>(
+    form: Type<LineForm<Edited, Record>>,
+    line?: Edited,
+  ): Promise<void> {
     this.removing.clearMessage();
     const [employee, reply, record] = [this.employee(), this.reply(), this.record()!];
     const inputs = { employee, reply, record, line };
-    const saved = await this.dialog.open(this.form(), { size: 'sm', inputs }).result;
+    const saved = await this.dialog.open(form, { size: 'sm', inputs }).result;
     // Who closed the form while it was sending has yet to see what became of it.
     if (!saved) this.reply().reload();
   }
 
-  protected async askToRemove(line: Line): Promise<void> {
+  protected askToRemove(line: Line): Promise<void> {
+    return this.ask({ title: 'Confirm', message: this.question() }, this.remove()!(line));
+  }
+
+  /** What comes back stands above the lines. */
+  async ask(
+    question: { title: string; message: string },
+    change: Observable<unknown>,
+  ): Promise<void> {
     this.removing.clearMessage();
-    const question = { title: 'Confirm', message: this.question() };
     const buttons = ['Confirm', 'Cancel'] as const;
     if ((await this.dialog.confirm({ ...question, buttons })) !== 'Confirm') return;
-    await this.removing.send(this.remove()(line));
+    await this.removing.send(change);
     this.reply().reload();
   }
 }

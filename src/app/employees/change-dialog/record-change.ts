@@ -24,6 +24,8 @@ import { titleOf } from './title';
       [form]="form()"
       [record]="record()"
       [save]="save()"
+      [hasChanges]="hasChanges()"
+      [once]="once()"
       [closeAfter]="closeAfter()"
       (saved)="finish()"
     >
@@ -51,7 +53,11 @@ export class RecordChange<Model> {
   /** How much of the employee's name the title shows. */
   readonly nameLength = input(25);
   readonly closeAfter = input(5000);
-  /** The types of approval that the change may need, each with what its mark says. */
+  /** For a record whose stored values would do: Confirm waits until the user has changed one. */
+  readonly hasChanges = input(true);
+  /** For what adds to a record that it doesn't read: it could be added twice. */
+  readonly once = input(false, { transform: booleanAttribute });
+  /** The types of approval that the change may need, each with the name of the change. */
   readonly approvals = input<Record<string, string>>({});
   /** The employee search shows something of the record. */
   readonly changesSearch = input(false, { transform: booleanAttribute });
@@ -63,11 +69,13 @@ export class RecordChange<Model> {
   protected readonly title = computed(() =>
     titleOf(this.action(), this.employee(), this.nameLength()),
   );
-  protected readonly approval = computed(() =>
-    (this.authService.getClientApprovalTypesMenuData() ?? [])
-      .flatMap((type) => this.approvals()[type?.approvalType] ?? [])
-      .join(', '),
-  );
+  protected readonly approval = computed(() => {
+    const held = this.authService.getClientApprovalTypesMenuData() ?? [];
+    const names = Object.entries(this.approvals())
+      .filter(([approvalType]) => held.some((type) => type?.approvalType === approvalType))
+      .map(([, name]) => name);
+    return names.length && `${names.join(' and ')} approval${names.length > 1 ? 's' : ''}`;
+  });
 
   protected finish(): void {
     // A change that waits for approval shows nowhere yet.

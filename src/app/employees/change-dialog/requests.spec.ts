@@ -9,11 +9,26 @@ import { ownFields } from '../../core/session/session-fields';
 import { SessionRecord } from '../../core/session/session-record';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
+import { EmployeeAllocations } from '../allocations/employee-allocations';
+import { CostAllocations } from '../cost-allocations/cost-allocations';
 import { EventAssignment } from '../hr-changes/event-assignment';
 import { EventForm } from '../hr-changes/event-form';
-import { StatusChange } from '../hr-changes/status-change';
+import { JobRateForm } from '../job-rates/job-rate-form';
+import { JobRates } from '../job-rates/job-rates';
+import { LoanForm } from '../loans/loan-form';
 import { PayCodeForm } from '../pay-code-overrides/pay-code-form';
 import { PayCodeOverrides } from '../pay-code-overrides/pay-code-overrides';
+import { PayRateChange } from '../pay-rate-change/pay-rate-change';
+import { StatusChange } from '../hr-changes/status-change';
+import { DeferralForm } from '../retirement-changes/deferral-form';
+import { MatchForm } from '../retirement-changes/match-form';
+import { PlanLoanForm } from '../retirement-changes/plan-loan-form';
+import { PlanLoans } from '../retirement-changes/plan-loans';
+import { DeductionForm } from '../recurring-deductions/deduction-form';
+import { RecurringDeductions } from '../recurring-deductions/recurring-deductions';
+import { PaymentForm } from '../scheduled-payments/payment-form';
+import { ScheduledPayments } from '../scheduled-payments/scheduled-payments';
+import { TimeOffAdjustment } from '../time-off-adjustment/time-off-adjustment';
 
 const employee = { employeeId: 'E1', clientId: '9', firstName: 'Ann', lastName: 'Lee' };
 const march5 = { year: 2024, month: 3, day: 5 };
@@ -22,8 +37,9 @@ interface Sending {
   dialog: Type<unknown>;
   /** For the form of a list dialog: the list as it was read, and the line to change. */
   inputs?: { record: object; line?: object };
-  /** For a dialog that reads by itself. */
+  /** For a dialog that reads by itself: what it gets, and its entry in the Actions menu where it has several. */
   reply?: object;
+  selectedAction?: string;
   /** What the user enters, or the line that the user deletes. */
   enters?: object;
   deletes?: object;
@@ -41,6 +57,69 @@ const training = {
   eventComments: 'Safety',
 };
 
+const payment = {
+  paymentsIndex: '3',
+  payCode: 'BON',
+  payDescription: 'Bonus',
+  payStartDate: '',
+  payStopDate: '03/05/2024',
+  payAmount: 50,
+  payDeductionPeriod: '24',
+  paymentActiveStatusCode: 'A',
+};
+const parking = {
+  checksumLine: 'l1',
+  deductionCodePosition: '2',
+  deductionCode: 'PARK',
+  deductionDescription: 'Parking',
+  deductionAmount: 12.5,
+  deductionPeriods: '135',
+  oneTimeDeductionType: false,
+  deductionDetailFlag: true,
+  limit: 100,
+  maximum: null,
+  basisCode: 'GRS',
+  trackArrears: true,
+  startDate: '',
+  stopDate: '03/05/2024',
+  glOverrideAccount: '4711',
+};
+const deductions = {
+  lines: [parking],
+  recordChecksum: 'c6',
+  codes: [{ value: 'TOOL', text: 'Tools' }],
+  bases: [],
+  periods: [],
+};
+
+const loan = {
+  loanId: '7',
+  loanDate: '03/05/2024',
+  loanStartDate: '03/12/2024',
+  loanStopDate: '',
+  loanAmount: 500,
+  loanPaymentAmount: 50,
+  loanPaybackAmount: 525,
+  loanRepaidAmount: 100,
+  loanReason: 'Car',
+  loanPaymentFrequencyCode: '3',
+  loanPaymentFrequencyDescription: 'QUARTERLY',
+  recordChecksum: 'l7',
+};
+const frequencies = [
+  { id: 1, name: 'PERIOD' },
+  { id: 2, name: 'MONTHLY' },
+];
+
+const packing = {
+  lineItemsIndex: '4',
+  locationCode: 'W01',
+  locationDescription: 'Dover Site',
+  departmentCode: 'PACK',
+  departmentDescription: 'Packing',
+  allocationPercentage: 33.34,
+  note: 'kept by the back office',
+};
 const holiday = {
   payCodeIndex: '1',
   payCode: 'HOL',
@@ -48,6 +127,56 @@ const holiday = {
   payRate: 21,
   multiplier: 1,
   actualPayRate: 21,
+};
+const bakerOnHolidays = {
+  jobCode: 'BAKER',
+  jobCodeDescription: 'Baker',
+  standardRate: '20.00',
+  recordChecksum: 'j1',
+  payCodeIndex: '2',
+  payCode: 'HOL',
+  payCodeDescription: 'Holiday',
+  payRate: '21.50',
+  billRate: '30',
+};
+const jobs = {
+  lines: [bakerOnHolidays],
+  jobs: [
+    { value: 'BAKER', text: 'Baker' },
+    { value: 'DRIVER', text: 'Driver' },
+  ],
+  payCodes: [{ value: 'OT', text: 'Overtime' }],
+};
+
+const deferral = {
+  detailEffectiveDate: '03/05/2024',
+  electivePercent: '5.00',
+  rothAmount: '',
+  allowEditFlag: true,
+  deferralRecordChecksum: 'd1',
+};
+const plan = {
+  clientPlan: 'P1',
+  allowNewDeferrals: true,
+  eligibleForMatch: true,
+  matchStartsOn: '',
+  catchUpStartsAtLimit: false,
+};
+const planLoan = {
+  loanDate: '',
+  loanStartDate: '03/05/2024',
+  overrideFromPayDate: '04/01/2024',
+  overrideToPayDate: '',
+  loanNumber: '2',
+  originalLoanAmount: '1234.50',
+  loanBalanceDueAmount: '1100.00',
+  loanPaybackAmount: '1300.00',
+  loanRepaidAmount: '200.00',
+  loanPaymentAmount: '50.00',
+  overridePaymentAmount: null,
+  retirementPlanId: 'P0',
+  tpaLoanIdentifier: 'T7',
+  loanRecordChecksum: 'l2',
 };
 
 /** What every change dialog sends, field by field: a line for each of its requests. */
@@ -67,6 +196,51 @@ const sendings: Record<string, Sending> = {
       reasonCode: 'HOURS',
       effectiveDate: '03/05/2024',
       recordChecksum: 'c1',
+    },
+  },
+  'a change of the pay method, with all else as it was read': {
+    dialog: PayRateChange,
+    selectedAction: 'payMethodChange',
+    reply: {
+      compensationDetailsSection: [
+        {
+          currentPayRatePer: '25.00',
+          currentPerCode: 'H',
+          currentStandardHours: '80',
+          currentDefaultTimeSheetHours: '',
+          currentPayMethodCode: 'H',
+          currentSupervisorId: 'E2',
+          currentNextPayReview: '03/05/2024',
+          currentLastPerformanceReview: '',
+          currentNextPerformanceReview: '',
+          currentJobCode: 'BAKER',
+          currentJobStartDate: '01/02/2023',
+          employeeComRecordChecksum: 'c4',
+          employeePayRecordChecksum: 'c5',
+        },
+      ],
+      availableReasonCodes: [{ reasonCode: 'MERIT' }, { reasonCode: 'COLA' }],
+    },
+    enters: { method: 'S' },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      employeeComRecordChecksum: 'c4',
+      employeePayRecordChecksum: 'c5',
+      newNextPerformanceReview: '',
+      newNextPayReview: '03/05/2024',
+      newLastPerformanceReview: '',
+      newSupervisorId: 'E2',
+      newStandardHours: '80',
+      newPayPerCode: 'H',
+      newDefaultTimeSheetHours: '',
+      payRateEffectiveDate: '',
+      payRateChangeReasonCode: 'MERIT',
+      newPayRate: '25.00',
+      newPayMethodCode: 'S',
+      newJobCode: 'BAKER',
+      jobChangeReasonCode: 'MERIT',
+      jobChangeStartDate: '01/02/2023',
     },
   },
   "an employee's first event": {
@@ -126,6 +300,223 @@ const sendings: Record<string, Sending> = {
       employeeEvents: [{ eventCodeIndex: '2' }],
     },
   },
+  'a new scheduled payment': {
+    dialog: PaymentForm,
+    inputs: {
+      record: { lines: [], recordChecksum: 'c4', codes: [{ value: 'BON', text: 'Bonus' }] },
+    },
+    enters: { code: 'BON', startDate: march5, periods: ['1', '3'], status: 'A', amount: 75 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'c4',
+      paymentLineItems: [
+        {
+          payStartDate: '03/05/2024',
+          payStopDate: '',
+          payAmount: 75,
+          payDescription: 'Bonus',
+          payCode: 'BON',
+          paymentsIndex: '',
+          payDeductionPeriod: '13',
+          paymentActiveStatusCode: 'A',
+        },
+      ],
+    },
+  },
+  'a scheduled payment whose pay code is no longer offered': {
+    dialog: PaymentForm,
+    inputs: { record: { lines: [payment], recordChecksum: 'c4', codes: [] }, line: payment },
+    enters: { status: 'I' },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'c4',
+      paymentLineItems: [{ ...payment, paymentActiveStatusCode: 'I' }],
+    },
+  },
+  'the deletion of a scheduled payment': {
+    dialog: ScheduledPayments,
+    reply: {
+      scheduledPaymentItems: [{ paymentLineItems: [payment], recordChecksum: 'c5' }],
+      availableClientPayCodes: [],
+      availablePaymentStatusCodes: [],
+      availablePaymentDeductionPeriods: [],
+    },
+    deletes: payment,
+    sends: {
+      recordChecksum: 'c5',
+      employeeId: 'E1',
+      clientId: '9',
+      paymentLineItems: [{ paymentsIndex: '3' }],
+    },
+  },
+  'a new recurring deduction, without what was left alone': {
+    dialog: DeductionForm,
+    inputs: { record: deductions },
+    enters: { code: 'TOOL', amount: 20, periods: ['2', '4'] },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'c6',
+      startDate: '',
+      stopDate: '',
+      limit: undefined,
+      deductionDetailFlag: undefined,
+      deductionPeriods: '24',
+      deductionAmount: '20',
+      basisCode: '',
+      deductionCodePosition: '',
+      oneTimeDeductionType: undefined,
+      deductionCode: 'TOOL',
+      maximum: undefined,
+      trackArrears: undefined,
+      glOverrideAccount: undefined,
+      checksumLine: undefined,
+    },
+  },
+  'a recurring deduction that is taken once from now on, with the details that were switched off': {
+    dialog: DeductionForm,
+    inputs: { record: deductions, line: parking },
+    enters: { isOnce: true, hasDetails: false, limit: null },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'c6',
+      startDate: '',
+      stopDate: '03/05/2024',
+      limit: null,
+      deductionDetailFlag: false,
+      deductionPeriods: '',
+      deductionAmount: 12.5,
+      basisCode: '',
+      deductionCodePosition: '2',
+      oneTimeDeductionType: true,
+      deductionCode: 'PARK',
+      maximum: null,
+      trackArrears: true,
+      glOverrideAccount: '4711',
+      checksumLine: 'l1',
+    },
+  },
+  'the deletion of a recurring deduction': {
+    dialog: RecurringDeductions,
+    reply: {
+      employeeDeductions: [{ deductionLineItems: [parking], recordChecksum: 'c7' }],
+      availableDeductionCodes: [],
+      availableBasisCodes: [],
+      availableDeductionPeriods: [],
+    },
+    deletes: parking,
+    sends: {
+      recordChecksum: 'c7',
+      employeeId: 'E1',
+      clientId: '9',
+      deductionCodePosition: '2',
+      deductionCode: 'PARK',
+      checksumLine: 'l1',
+    },
+  },
+  'allocations, of which one is none of those on offer': {
+    dialog: EmployeeAllocations,
+    reply: {
+      employeeCompanyHomeAllocations: [
+        {
+          locationCode: 'OLD',
+          divisionCode: 'N',
+          departmentCode: 'D1',
+          projectCode: '',
+          recordChecksum: 'h1',
+        },
+      ],
+      employeeWorkShiftAllocation: [{ workShiftCode: '1', recordChecksum: 's1' }],
+      companyAllocationRequirements: [{ locationRequired: true }],
+    },
+    enters: { divisionCode: '', workShiftCode: '2' },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      employeeCompanyHomeAllocations: {
+        departmentCode: 'D1',
+        divisionCode: '',
+        locationCode: 'OLD',
+        projectCode: '',
+        recordChecksum: 'h1',
+      },
+      employeeWorkShiftAllocation: { workShiftCode: '2', recordChecksum: 's1' },
+    },
+  },
+  'a new loan': {
+    dialog: LoanForm,
+    inputs: { record: { lines: [], frequencies } },
+    enters: { date: march5, reason: 'Car', amount: 500, payment: 50, payback: 525 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: '0',
+      loanStopDate: '',
+      loanDate: '03/05/2024',
+      loanStartDate: '',
+      loanAmount: 500,
+      loanRepaidAmount: 0,
+      loanPaymentAmount: 50,
+      loanPaybackAmount: 525,
+      loanReason: 'Car',
+      loanPaymentFrequencyCode: 1,
+      loanId: '',
+    },
+  },
+  'a loan without its start date, at a frequency that is no longer offered': {
+    dialog: LoanForm,
+    inputs: { record: { lines: [loan], frequencies }, line: loan },
+    enters: { startDate: null },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'l7',
+      loanStopDate: '',
+      loanDate: '03/05/2024',
+      loanStartDate: '',
+      loanAmount: 500,
+      loanRepaidAmount: 100,
+      loanPaymentAmount: 50,
+      loanPaybackAmount: 525,
+      loanReason: 'Car',
+      loanPaymentFrequencyCode: '3',
+      loanId: '7',
+    },
+  },
+  'an adjustment of time off': {
+    dialog: TimeOffAdjustment,
+    reply: { availablePtoRegisterTypes: [] },
+    enters: { registerType: 'VAC', effectiveDate: march5, accruedHours: -8 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      effectiveDate: '03/05/2024',
+      ptoRegisterType: 'VAC',
+      accruedHours: -8,
+      carryOverHours: '',
+      accruedThruDate: '',
+      comment: '',
+    },
+  },
+  'cost allocations as a whole, numbered anew': {
+    dialog: CostAllocations,
+    reply: {
+      employeeCostAllocations: [{ allocationLineItems: [packing], recordChecksum: 'c8' }],
+    },
+    enters: { lines: [{ jobCode: 'BAKER', allocationPercentage: 66.66 }, packing] },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'c8',
+      allocationLineItems: [
+        { jobCode: 'BAKER', allocationPercentage: 66.66, lineItemsIndex: '1' },
+        { ...packing, lineItemsIndex: '2' },
+      ],
+    },
+  },
   'a new pay code override': {
     dialog: PayCodeForm,
     inputs: {
@@ -164,10 +555,182 @@ const sendings: Record<string, Sending> = {
       overrideLineItems: [{ payCodeIndex: '1' }],
     },
   },
+  'a rate of a job that the employee has already': {
+    dialog: JobRateForm,
+    inputs: { record: jobs },
+    enters: { job: 'BAKER', standardRate: 20.5, payCode: 'OT', payRate: 31 },
+    sends: {
+      employeeId: 'E1',
+      recordChecksum: 'j1',
+      clientId: '9',
+      standardRate: 20.5,
+      jobCode: 'BAKER',
+      jobCodeDescription: 'Baker',
+      jobRateLineItems: [{ payRate: 31, payCodeIndex: '', payCode: 'OT', billRate: '' }],
+    },
+  },
+  'a job that the employee lacks, with its standard rate alone': {
+    dialog: JobRateForm,
+    inputs: { record: jobs },
+    enters: { job: 'DRIVER', standardRate: 19 },
+    sends: {
+      employeeId: 'E1',
+      recordChecksum: '0',
+      clientId: '9',
+      standardRate: 19,
+      jobCode: 'DRIVER',
+      jobCodeDescription: 'Driver',
+      jobRateLineItems: [{ payCodeIndex: '', payCode: '', billRate: '' }],
+    },
+  },
+  'another standard rate of a job, with a pay code that is no longer offered': {
+    dialog: JobRateForm,
+    inputs: { record: jobs, line: bakerOnHolidays },
+    enters: { standardRate: 21 },
+    sends: {
+      employeeId: 'E1',
+      recordChecksum: 'j1',
+      clientId: '9',
+      standardRate: 21,
+      jobCode: 'BAKER',
+      jobCodeDescription: 'Baker',
+      jobRateLineItems: [{ payRate: 21.5, payCodeIndex: '2', payCode: 'HOL', billRate: '30' }],
+    },
+  },
+  'the deletion of a job without rates of its own': {
+    dialog: JobRates,
+    reply: {
+      employeeJobRates: [{ jobCode: 'DRIVER', recordChecksum: 'j2' }],
+      availableJobCodes: [],
+      availableClientPayCodes: [],
+    },
+    deletes: { jobCode: 'DRIVER', recordChecksum: 'j2', payCodeIndex: '1' },
+    sends: {
+      recordChecksum: 'j2',
+      jobCode: 'DRIVER',
+      employeeId: 'E1',
+      clientId: '9',
+      jobRateLineItems: [{ payCodeIndex: '1' }],
+    },
+  },
+  'new 401(k) deferrals': {
+    dialog: DeferralForm,
+    inputs: { record: { lines: [], plan } },
+    enters: { date: march5, electiveAmount: 0 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      detailEffectiveDate: '03/05/2024',
+      clientPlan: 'P1',
+      electivePercent: null,
+      catchUpPercent: null,
+      electiveAmount: 0,
+      catchUpAmount: null,
+      rothCatchUpPercent: null,
+      rothAmount: null,
+      rothPercent: null,
+      rothCatchUpAmount: null,
+      postTaxAmount: null,
+      postTaxPercent: null,
+      deferralRecordChecksum: 'null',
+    },
+  },
+  'other 401(k) deferrals, with all else as it was read': {
+    dialog: DeferralForm,
+    inputs: { record: { lines: [deferral], plan }, line: deferral },
+    enters: { rothPercent: 2 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      detailEffectiveDate: '03/05/2024',
+      clientPlan: 'P1',
+      electivePercent: '5.00',
+      catchUpPercent: '',
+      electiveAmount: '',
+      catchUpAmount: '',
+      rothCatchUpPercent: '',
+      rothAmount: '',
+      rothPercent: 2,
+      rothCatchUpAmount: '',
+      postTaxAmount: '',
+      postTaxPercent: '',
+      deferralRecordChecksum: 'd1',
+    },
+  },
+  'when the 401(k) match starts': {
+    dialog: MatchForm,
+    inputs: { record: { lines: [], plan }, line: plan },
+    enters: { matchStartsOn: march5 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      matchStartsOn: '03/05/2024',
+      eligibleForMatch: true,
+      catchUpStartsAtLimit: false,
+      updateMatchStatus: true,
+      clientPlan: 'P1',
+    },
+  },
+  'a new 401(k) loan': {
+    dialog: PlanLoanForm,
+    inputs: { record: { lines: [], clientPlan: 'P1' } },
+    enters: { date: march5, amount: 1000, payment: 50, startDate: march5, payback: 1080.5 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      employeeRetirementLoans: [
+        {
+          loanDate: '03/05/2024',
+          loanStartDate: '03/05/2024',
+          overrideFromPayDate: '',
+          overrideToPayDate: '',
+          originalLoanAmount: '1000.00',
+          loanBalanceDueAmount: '',
+          loanPaybackAmount: '1080.50',
+          loanRepaidAmount: 0,
+          loanPaymentAmount: '50.00',
+          overridePaymentAmount: '',
+          retirementPlanId: 'P1',
+          tpaLoanIdentifier: '',
+          loanRecordChecksum: '0',
+          loanUpdateAction: '',
+        },
+      ],
+    },
+  },
+  'a 401(k) loan whose override was cleared': {
+    dialog: PlanLoanForm,
+    inputs: { record: { lines: [planLoan], clientPlan: 'P1' }, line: planLoan },
+    enters: { overrideFrom: null },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      employeeRetirementLoans: [
+        {
+          ...planLoan,
+          overrideFromPayDate: '',
+          overridePaymentAmount: '',
+          loanUpdateAction: '',
+        },
+      ],
+    },
+  },
+  'the deletion of a 401(k) loan': {
+    dialog: PlanLoans,
+    reply: { employeeRetirementLoans: [] },
+    deletes: planLoan,
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      employeeRetirementLoans: [
+        { ...planLoan, overridePaymentAmount: '', loanUpdateAction: 'delete' },
+      ],
+    },
+  },
 };
 
 it.each(Object.entries(sendings))('sends %s', async (_, sending) => {
-  const { dialog, inputs, reply, enters, deletes, sends } = sending;
+  const { dialog, inputs, reply, selectedAction, enters, deletes, sends } = sending;
   TestBed.configureTestingModule({
     providers: [
       provideRouter([]),
@@ -181,18 +744,22 @@ it.each(Object.entries(sendings))('sends %s', async (_, sending) => {
   const http = TestBed.inject(HttpTestingController);
   const fixture = TestBed.createComponent(dialog);
   const list = { data: () => inputs?.record, message: () => undefined, isLoading: () => false };
-  const given = inputs ? { employee, reply: list, ...inputs } : { clientEmployee: employee };
+  const given = inputs
+    ? { employee, reply: list, ...inputs }
+    : { clientEmployee: employee, ...(selectedAction && { selectedAction }) };
   Object.entries(given).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
   TestBed.tick();
-  if (reply) http.expectOne(() => true).flush({ JSONOUT: { responseBody: reply } });
+  for (const read of http.match(() => true)) read.flush({ JSONOUT: { responseBody: reply } });
   await fixture.whenStable();
 
   const screen = fixture.componentInstance as {
-    form: FieldTree<object>;
+    form: Record<string, FieldTree<unknown>>;
     save: () => Observable<unknown>;
     remove: (line: object) => Observable<unknown>;
   };
-  if (enters) screen.form().value.update((entries) => ({ ...entries, ...enters }));
+  for (const [field, entry] of Object.entries(enters ?? {})) {
+    screen.form[field]().controlValue.set(entry);
+  }
   (deletes ? screen.remove(deletes) : screen.save()).subscribe();
   const { JSONIN } = http.expectOne(() => true).request.body as { JSONIN: object };
   expect(JSON.parse(JSON.stringify(JSONIN))).toEqual({ sessionToken: 't', ...sends });

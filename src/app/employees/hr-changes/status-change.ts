@@ -29,7 +29,7 @@ interface StatusReply {
     <app-record-change
       action="Status Change"
       changesSearch
-      [approvals]="{ ST: 'Status change approval' }"
+      [approvals]="{ ST: 'Status change' }"
       [employee]="clientEmployee()"
       [record]="record"
       [form]="form"

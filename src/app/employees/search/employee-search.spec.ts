@@ -14,8 +14,9 @@ const found = [
 
 describe('the employee search', () => {
   beforeEach(() => {
+    // Like a phone, which draws all rows of a page.
     vi.stubGlobal('matchMedia', () => ({
-      matches: true,
+      matches: false,
       addListener: vi.fn(),
       removeListener: vi.fn(),
     }));

@@ -55,7 +55,7 @@ export class EmployeeSearch {
   protected readonly sortings = sortings;
   protected readonly hasSeveralClients = this.employees.isClientUserToggle();
 
-  private readonly isWide = toSignal(
+  protected readonly isWide = toSignal(
     inject(BreakpointObserver)
       .observe('(min-width: 769px)')
       .pipe(map(({ matches }) => matches)),
@@ -74,21 +74,22 @@ export class EmployeeSearch {
   );
 
   protected readonly columns = computed((): GridColumn<EmployeeRow>[] => {
-    const filtered = (caption: string, isFiltered = this.isWide()) => ({
+    const filtered = (caption: string, width: number, isFiltered = this.isWide()) => ({
       caption,
+      width,
       filter: isFiltered && { placeholder: caption },
     });
     return [
-      { field: 'fullName', ...filtered('Employee Name', true), width: 180, pinned: true },
-      { field: 'employeeId', ...filtered('Employee ID') },
-      { field: 'titleDescription', ...filtered('Title') },
-      { field: 'birthDate', ...filtered('Birth Date') },
-      { field: 'homeDepartmentDescription', ...filtered('Department') },
-      { field: 'typeDescription', ...filtered('Type') },
-      { field: 'statusDescription', caption: 'Status' },
-      { field: 'clientId', ...filtered('Client ID') },
-      { field: 'homeLocation', ...filtered('Location') },
-      { id: 'actions', caption: '', align: 'right' },
+      { field: 'fullName', ...filtered('Employee Name', 180, true), pinned: true },
+      { field: 'employeeId', ...filtered('Employee ID', 115) },
+      { field: 'titleDescription', ...filtered('Title', 150) },
+      { field: 'birthDate', ...filtered('Birth Date', 110) },
+      { field: 'homeDepartmentDescription', ...filtered('Department', 140) },
+      { field: 'typeDescription', ...filtered('Type', 100) },
+      { field: 'statusDescription', caption: 'Status', width: 130 },
+      { field: 'clientId', ...filtered('Client ID', 95) },
+      { field: 'homeLocation', ...filtered('Location', 95) },
+      { id: 'actions', caption: '', width: 110, align: 'right' },
     ];
   });
   protected readonly isFiltered = computed(() =>

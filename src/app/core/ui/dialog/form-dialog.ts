@@ -66,7 +66,7 @@ import { DialogHandle } from './dialog-handle';
             <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
               {{ words().txt_can }}
             </button>
-            <button type="submit" class="btn btn-primary" [disabled]="isHeld()">
+            <button type="submit" class="btn btn-primary" [disabled]="isHeld() || !hasChanges()">
               @if (isBusy()) {
                 <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
               }
@@ -85,6 +85,8 @@ export class FormDialog<Model> {
   /** The record that the form edits, when the dialog reads it itself. */
   readonly record = input<ReturnType<typeof replyTo>>();
   readonly saveText = input('');
+  /** For a form that is complete from the start: saving waits until there is something to save. */
+  readonly hasChanges = input(true);
   /** For a new record: what may have been stored without an answer is not sent a second time. */
   readonly once = input(false, { transform: booleanAttribute });
   /** Milliseconds for which the dialog itself shows the success text before it closes. */

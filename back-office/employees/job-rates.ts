@@ -1,0 +1,117 @@
+import { clientEnvelope } from '../client-users.ts';
+import { describe } from '../codes.ts';
+import type { Employee } from '../model.ts';
+import { Refusal, type Call, type Operations } from '../operation.ts';
+import { payCodeRule } from '../payroll/pay-codes.ts';
+import { change, checksum, checkUnchanged } from '../records.ts';
+import { keepEach, type World } from '../world.ts';
+import { changeEmployee } from './change-log.ts';
+import { employeeOf } from './find.ts';
+
+interface Named {
+  employeeId: string;
+  clientId: string;
+}
+
+interface JobRates {
+  jobCode: string;
+  standardRate: number;
+  lines: Rate[];
+}
+
+interface Rate {
+  payCode: string;
+  payRate: number | null;
+  billRate: string;
+}
+
+type SentRate = Named & {
+  recordChecksum: string;
+  jobCode: string;
+  standardRate: number;
+  /** The index is counted from 1, "1" also for a job without lines. */
+  jobRateLineItems: [Partial<Rate> & { payCodeIndex: string }];
+};
+
+/** Some step in at the company's first two jobs, at one of them for more on holidays. */
+const jobRates = keepEach((world: World, { clientId, employeeId, compensation }: Employee) => {
+  const jobs = world.client(clientId).jobs.slice(0, 2);
+  if (world.dice(employeeId, 'job rates').chance(0.6)) return [];
+  return jobs.map(({ code }, index): JobRates => {
+    const payRate = compensation.payRate + 1;
+    const holidays = { payCode: 'HOL', payRate, billRate: '' };
+    return { jobCode: code, standardRate: compensation.payRate, lines: index ? [] : [holidays] };
+  });
+});
+
+export const jobRateOperations: Operations = {
+  clientEmployeeGetJobRates: clientEnvelope<Named>((call) => {
+    const employee = employeeOf(call);
+    const { jobs, payCodes } = call.world.client(employee.clientId);
+    return {
+      employeeJobRates: jobRates(call.world, employee).map((job) => ({
+        jobCode: job.jobCode,
+        jobCodeDescription: describe(jobs, job.jobCode),
+        standardRate: job.standardRate,
+        recordChecksum: checksum(job),
+        jobRateLineItems: job.lines.map((line, index) => {
+          const { factor } = payCodeRule(line.payCode);
+          return {
+            ...line,
+            payCodeIndex: String(index + 1),
+            payCodeDescription: describe(payCodes, line.payCode),
+            multiFactor: factor,
+            actualJobRate: (line.payRate ?? job.standardRate) * factor,
+          };
+        }),
+      })),
+      availableJobCodes: jobs.map(({ code, description }) => ({
+        jobCode: code,
+        jobCodeDescription: description,
+      })),
+      availableClientPayCodes: payCodes.map(({ code, description }) => ({
+        payCode: code,
+        payDescription: description,
+      })),
+    };
+  }),
+
+  clientEmployeeSetJobRates: clientEnvelope<SentRate>((call) => {
+    const { jobCode, standardRate, recordChecksum, jobRateLineItems } = call.input;
+    if (!jobCode || standardRate == null) {
+      throw new Refusal('Please enter the job and its standard rate.');
+    }
+    const [{ payCodeIndex, payCode, payRate, billRate = '' }] = jobRateLineItems;
+    const line = payCode && { payCode, payRate: Number(payRate) || null, billRate };
+    changeJobs(call, (jobs) => {
+      const job = jobs.find((job) => job.jobCode === jobCode);
+      if (!job) {
+        checkUnchanged([], recordChecksum);
+        return jobs.push({ jobCode, standardRate, lines: line ? [line] : [] });
+      }
+      const lines = [...job.lines];
+      if (line) lines.splice(payCodeIndex ? Number(payCodeIndex) - 1 : lines.length, 1, line);
+      return change(job, { standardRate, lines, recordChecksum });
+    });
+    return { recordUpdateStatus: ['The job rate has been saved.'] };
+  }),
+
+  clientEmployeeDeleteJobRates: clientEnvelope<SentRate>((call) => {
+    const { jobCode, recordChecksum, jobRateLineItems } = call.input;
+    changeJobs(call, (jobs) => {
+      const job = jobs.find((job) => job.jobCode === jobCode);
+      if (!job) throw new Refusal('This job was deleted by someone else.');
+      checkUnchanged(job, recordChecksum);
+      const lines = job.lines.toSpliced(Number(jobRateLineItems[0].payCodeIndex) - 1, 1);
+      if (job.lines.length) change(job, { lines, recordChecksum });
+      else jobs.splice(jobs.indexOf(job), 1);
+    });
+    return { recordUpdateStatus: ['The job rate has been deleted.'] };
+  }),
+};
+
+function changeJobs(call: Call<Named>, write: (jobs: JobRates[]) => void): void {
+  const employee = employeeOf(call);
+  const jobs = jobRates(call.world, employee);
+  changeEmployee(call, employee, () => write(jobs), { kept: { jobRates: jobs } });
+}

@@ -1,0 +1,112 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
+import { operations } from '../areas.ts';
+import { addDays } from '../dates.ts';
+import { paymentsTo } from '../ledger/ledger.ts';
+import { loans } from '../ledger/loans.ts';
+import { payPeriods } from '../ledger/pay-periods.ts';
+import { payee, sampleEarnings } from '../ledger/sample-ledger.ts';
+import { writeVoucher } from '../ledger/voucher.ts';
+import { sampleWorld } from '../sample/sample-world.ts';
+
+/** A Monday: nobody is paid today. */
+const today = new Date(2026, 5, 15);
+const world = sampleWorld({ today });
+const account = world.account('clara.client')!;
+const [clientId] = account.clientIds;
+const sessionToken = world.openSession(account, clientId).token;
+const employee = world.employees.find(
+  (employee) =>
+    employee.clientId === clientId &&
+    employee.employment.statusCode === 'A' &&
+    paymentsTo(world, employee).length > 60 &&
+    !loans(world, employee).length,
+)!;
+
+// The replies are read as the portal reads them: member by member.
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+async function ask(key: EndpointKey, fields: object = {}): Promise<any> {
+  const { employeeId } = employee;
+  const request = new Request('http://back-office', {
+    method: 'POST',
+    body: JSON.stringify({ JSONIN: { sessionToken, employeeId, clientId, ...fields } }),
+  });
+  return (await (await operations[key]!(request, world)).json()).JSONOUT.responseBody;
+}
+
+test('a loan is taken from the coming pays until it is repaid', async () => {
+  const loan = {
+    loanId: '',
+    recordChecksum: '0',
+    loanDate: '06/15/2026',
+    loanReason: 'Car',
+    loanAmount: 100,
+    loanPaymentAmount: 30,
+    loanPaybackAmount: 100,
+    loanPaymentFrequencyCode: 1,
+  };
+  assert.ok((await ask('clientEmployeeSetLoans', loan)).recordUpdateStatus);
+  const paid = payee(world, employee);
+  const taken = payPeriods(paid.compensation.payGroup, today, addDays(today, 100)).map((period) =>
+    writeVoucher(
+      '1',
+      paid,
+      world.client(clientId),
+      period,
+      sampleEarnings(world, paid, period),
+    ).deductions.flatMap(({ loanId, amount }) => (loanId === '1' ? amount : [])),
+  );
+  assert.deepEqual(taken.flat(), [30, 30, 30, 10]);
+
+  const { employeeLoanItems } = await ask('clientEmployeeGetLoans');
+  assert.equal(employeeLoanItems[0].loanRepaidAmount, 0);
+  const stale = { ...loan, loanId: '1', recordChecksum: 'old' };
+  assert.match((await ask('clientEmployeeSetLoans', stale)).errorMessage[0], /changed by/);
+});
+
+test('what earlier payrolls took for a loan counts as repaid', () => {
+  const borrowers = world.employees.filter((one) => one !== employee && loans(world, one).length);
+  assert.ok(borrowers.length);
+  for (const borrower of borrowers) {
+    const [{ loanPaybackAmount }] = loans(world, borrower);
+    const taken = paymentsTo(world, borrower)
+      .flatMap(({ voucher }) => voucher.deductions)
+      .reduce((sum, { loanId, amount }) => sum + (loanId === '1' ? amount : 0), 0);
+    assert.ok(taken > 0 && taken <= loanPaybackAmount + 0.001, `${taken} ${loanPaybackAmount}`);
+  }
+});
+
+test('an adjustment counts in the balance and its details, not in a stub of before', async () => {
+  const read = async () => {
+    const [vacation] = (await ask('clientEmployeePTO')).employeePtoSummary;
+    const { employeePtoDetails } = await ask('clientEmployeePTOViewDetail');
+    const { voucher } = paymentsTo(world, employee).at(-1)!;
+    const { voucherNumber } = voucher;
+    const stub = await ask('employeeReportsPayStubSummary', { voucherNumber });
+    const lines = employeePtoDetails.filter(
+      ({ absenceCode }: { absenceCode: string }) => absenceCode === vacation.ptoType,
+    );
+    const sum = (name: string) =>
+      lines.reduce((sum: number, line: Record<string, string>) => sum + Number(line[name]), 0);
+    return {
+      available: Number(vacation.hoursAvailable),
+      listed: sum('hoursAccrued') + sum('hoursCarriedOver') - sum('hoursAbsent'),
+      printed: Number(stub.stubPaidTimeOff[0].ptoAvailable),
+    };
+  };
+  const before = await read();
+  const adjustment = {
+    ptoRegisterType: 'VAC',
+    effectiveDate: '06/01/2026',
+    accruedHours: 8,
+    carryOverHours: 2,
+    accruedThruDate: '',
+    comment: '',
+  };
+  await ask('clientEmployeeSetPTORegisterAdjustments', adjustment);
+  const after = await read();
+  assert.equal((after.available - before.available).toFixed(2), '10.00');
+  assert.equal(after.listed.toFixed(2), after.available.toFixed(2));
+  assert.equal(after.printed, before.printed);
+});

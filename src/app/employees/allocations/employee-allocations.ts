@@ -1,0 +1,160 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { form, FormField, required } from '@angular/forms/signals';
+import { replyTo } from '../../core/back-office/reply';
+import type { SelectedEmployee } from '../../core/session/session-fields';
+import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { RecordChange } from '../change-dialog/record-change';
+import { ClientEmployeeService } from '../client-employee-service';
+import { ClientEmployeeAllocationsService } from '../payroll-changes/payroll-services';
+
+interface AllocationsReply {
+  availableCompanyLocations: { locationCode: string; locationDescription: string }[];
+  availableCompanyDivisions: { divisionCode: string; divisionDescription: string }[];
+  availableCompanyDepartments: { departmentCode: string; departmentDescription: string }[];
+  availableCompanyProjects: { projectCode: string; projectDescription: string }[];
+  availableCompanyWorkShifts: { workShiftCode: string; workShiftDescription: string }[];
+  employeeCompanyHomeAllocations: {
+    locationCode: string;
+    divisionCode: string;
+    departmentCode: string;
+    projectCode: string;
+    recordChecksum: string;
+  }[];
+  employeeWorkShiftAllocation: { workShiftCode: string; recordChecksum: string }[];
+  companyAllocationRequirements: {
+    locationRequired: boolean;
+    divisionRequired: boolean;
+    departmentRequired: boolean;
+    projectRequired: boolean;
+    workShiftRequired: boolean;
+  }[];
+}
+
+@Component({
+  selector: 'app-employee-payroll-allocations',
+  imports: [FormField, RecordChange, SelectBox],
+  template: `
+    <app-record-change
+      action="Employee Allocations"
+      changesSearch
+      [employee]="clientEmployee()"
+      [record]="record"
+      [form]="form"
+      [save]="save"
+      (saved)="tellDetails()"
+    >
+      @let lists = options();
+      <app-select-box
+        label="Location Code"
+        [options]="lists?.locations"
+        [formField]="form.locationCode"
+      />
+      <app-select-box
+        label="Division Code"
+        [options]="lists?.divisions"
+        [formField]="form.divisionCode"
+      />
+      <app-select-box
+        label="Department Code"
+        [options]="lists?.departments"
+        [formField]="form.departmentCode"
+      />
+      <app-select-box
+        label="Project Code"
+        [options]="lists?.projects"
+        [formField]="form.projectCode"
+      />
+      <app-select-box
+        label="Shift Code"
+        [options]="lists?.shifts"
+        [formField]="form.workShiftCode"
+      />
+    </app-record-change>
+  `,
+})
+export class EmployeeAllocations {
+  readonly clientEmployee = input.required<SelectedEmployee>();
+
+  private readonly service = inject(ClientEmployeeAllocationsService);
+  private readonly employees = inject(ClientEmployeeService);
+
+  protected readonly record = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
+    this.service.getEmployeeAllocationsData<AllocationsReply>(employeeId, clientId),
+  );
+  protected readonly options = computed(() => {
+    const reply = this.record.data();
+    return (
+      reply && {
+        locations: optionsOf(reply.availableCompanyLocations, 'location'),
+        divisions: optionsOf(reply.availableCompanyDivisions, 'division'),
+        departments: optionsOf(reply.availableCompanyDepartments, 'department'),
+        projects: optionsOf(reply.availableCompanyProjects, 'project'),
+        shifts: optionsOf(reply.availableCompanyWorkShifts, 'workShift'),
+      }
+    );
+  });
+
+  protected readonly form = form(
+    this.record.draft((reply) => {
+      const [home] = reply?.employeeCompanyHomeAllocations ?? [];
+      const [shift] = reply?.employeeWorkShiftAllocation ?? [];
+      return {
+        locationCode: home?.locationCode ?? '',
+        divisionCode: home?.divisionCode ?? '',
+        departmentCode: home?.departmentCode ?? '',
+        projectCode: home?.projectCode ?? '',
+        workShiftCode: shift?.workShiftCode ?? '',
+      };
+    }),
+    (codes) => {
+      const needs = () => this.record.data()?.companyAllocationRequirements[0];
+      required(codes.locationCode, { when: () => !!needs()?.locationRequired });
+      required(codes.divisionCode, { when: () => !!needs()?.divisionRequired });
+      required(codes.departmentCode, { when: () => !!needs()?.departmentRequired });
+      required(codes.projectCode, { when: () => !!needs()?.projectRequired });
+      required(codes.workShiftCode, { when: () => !!needs()?.workShiftRequired });
+    },
+  );
+
+  protected readonly save = () => {
+    const { employeeId, clientId } = this.clientEmployee();
+    const { workShiftCode, departmentCode, divisionCode, locationCode, projectCode } =
+      this.form().value();
+    const { employeeCompanyHomeAllocations, employeeWorkShiftAllocation } = this.record.data()!;
+    return this.service.setEmployeeAllocationsData({
+      employeeId,
+      clientId,
+      employeeCompanyHomeAllocations: {
+        departmentCode,
+        divisionCode,
+        locationCode,
+        projectCode,
+        recordChecksum: employeeCompanyHomeAllocations[0]?.recordChecksum,
+      },
+      employeeWorkShiftAllocation: {
+        workShiftCode,
+        recordChecksum: employeeWorkShiftAllocation[0]?.recordChecksum,
+      },
+    });
+  };
+
+  /** The employment tab below shows them. */
+  protected tellDetails(): void {
+    this.employees.isEmployeeAllocationUpdated.next('YES');
+  }
+}
+
+type Coded<Name extends string> = Record<`${Name}Code` | `${Name}Description`, string>;
+
+function optionsOf<Name extends string>(
+  entries: Coded<Name>[] | undefined,
+  name: Name,
+): SelectOption<string>[] {
+  return [
+    { value: '', text: '- SELECT -' },
+    ...(entries ?? []).map((entry) => {
+      const code = entry[`${name}Code` as const];
+      return { value: code, text: `${code} - ${entry[`${name}Description` as const]}` };
+    }),
+  ];
+}

@@ -1,0 +1,87 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  input,
+  output,
+  type TemplateRef,
+} from '@angular/core';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+
+/** Lines to read, with the buttons that add, change and delete one. */
+@Component({
+  selector: 'app-line-list',
+  imports: [DataGrid, GridCell, NgTemplateOutlet],
+  template: `
+    @if (addText()) {
+      <div class="text-end mb-2">
+        <button
+          type="button"
+          class="btn btn-sm btn-primary"
+          [disabled]="isBusy()"
+          (click)="edited.emit(undefined)"
+        >
+          {{ addText() }}
+        </button>
+      </div>
+    }
+    <app-data-grid
+      cards="narrow"
+      emptyText="No records found."
+      [label]="label()"
+      [rows]="lines()"
+      [columns]="allColumns()"
+      [rowClass]="rowClass()"
+    >
+      <div
+        class="d-flex justify-content-end gap-2"
+        *appGridCell="let line of lines(); column: 'actions'"
+      >
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-primary"
+          [disabled]="isBusy() || isLocked()(line)"
+          (click)="edited.emit(line)"
+        >
+          Edit
+        </button>
+        @if (canRemove()) {
+          <button
+            type="button"
+            class="btn btn-sm btn-outline-danger"
+            [disabled]="isBusy() || isLocked()(line)"
+            (click)="removed.emit(line)"
+          >
+            Delete
+          </button>
+        }
+        <ng-container *ngTemplateOutlet="more(); context: { $implicit: line }" />
+      </div>
+    </app-data-grid>
+  `,
+})
+export class LineList<Line extends object> {
+  /** Names the list for those who hear it. */
+  readonly label = input.required<string>();
+  /** None where nothing may be added. */
+  readonly addText = input.required<string>();
+  readonly lines = input.required<readonly Line[] | undefined>();
+  readonly columns = input.required<readonly GridColumn<Line>[]>();
+  readonly isBusy = input(false, { transform: booleanAttribute });
+  readonly isLocked = input<(line: Line) => boolean>(() => false);
+  readonly canRemove = input(true, { transform: booleanAttribute });
+  readonly rowClass = input<(line: Line) => string>();
+  /** Draws what else can be done with a line. */
+  readonly more = input<TemplateRef<{ $implicit: Line }>>();
+  /** Without a line, one is to be added. */
+  readonly edited = output<Line | undefined>();
+  readonly removed = output<Line>();
+
+  protected readonly allColumns = computed((): GridColumn<Line>[] => [
+    ...this.columns(),
+    { id: 'actions', caption: '', align: 'right' },
+  ]);
+}

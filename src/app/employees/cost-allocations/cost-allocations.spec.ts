@@ -1,0 +1,52 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import type { FieldTree } from '@angular/forms/signals';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { DialogHandle } from '../../core/ui/dialog/dialog';
+import { WORDS } from '../../core/ui/words';
+import { CostAllocations } from './cost-allocations';
+
+it.each([
+  { shares: [14, 55, 31], isSent: true },
+  { shares: [33.33, 33.33, 33.34], isSent: true },
+  { shares: [50, 49.99], isSent: false },
+  { shares: [], isSent: true },
+])('after a refused total, sends $shares %: $isSent', async ({ shares, isSent }) => {
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      { provide: DialogHandle, useValue: { titleId: 'title' } },
+      { provide: WORDS, useValue: () => ({}) },
+    ],
+  });
+  const http = TestBed.inject(HttpTestingController);
+  const fixture = TestBed.createComponent(CostAllocations);
+  const clientEmployee = { employeeId: 'E1', clientId: '9', firstName: 'Ann', lastName: 'Lee' };
+  fixture.componentRef.setInput('clientEmployee', clientEmployee);
+  TestBed.tick();
+  const stored = { allocationLineItems: [{ allocationPercentage: 99 }], recordChecksum: 'c' };
+  const reply = { employeeCostAllocations: [stored] };
+  http.expectOne(() => true).flush({ JSONOUT: { responseBody: reply } });
+  await fixture.whenStable();
+
+  const box = fixture.nativeElement as HTMLElement;
+  const submit = async () => {
+    box.querySelector<HTMLElement>('[type=submit]')!.click();
+    await fixture.whenStable();
+  };
+  await submit();
+  http.expectNone(() => true);
+  expect(box.querySelector('[role=alert]')?.textContent).toContain('EXACTLY 100%');
+
+  const { form } = fixture.componentInstance as unknown as {
+    form: FieldTree<{ lines: object[] }>;
+  };
+  form.lines().controlValue.set(shares.map((allocationPercentage) => ({ allocationPercentage })));
+  await fixture.whenStable();
+  await submit();
+  expect(http.match(() => true).length).toBe(isSent ? 1 : 0);
+  expect(!!box.querySelector('[role=alert]')).toBe(!isSent);
+});

@@ -1,0 +1,107 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { form, FormField, required } from '@angular/forms/signals';
+import { readMoney } from '../../core/money/money';
+import { NumberField } from '../../core/ui/field/number-field';
+import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import { withOwn } from '../change-dialog/with-own';
+import { ClientEmployeePayrollJobRatesService } from '../payroll-changes/payroll-services';
+
+export interface JobRateLine {
+  /** Counted within the job. */
+  payCodeIndex: string;
+  payCode: string | null;
+  payCodeDescription: string;
+  payRate: number | string;
+  billRate: number | string;
+  multiFactor: number | string;
+  actualJobRate: number | string;
+}
+
+export interface JobRate extends JobRateLine {
+  jobCode: string;
+  jobCodeDescription: string;
+  standardRate: number | string;
+  recordChecksum: string;
+}
+
+export interface JobRateRecord {
+  lines: JobRate[];
+  jobs: SelectOption<string>[];
+  payCodes: SelectOption<string>[];
+}
+
+@Component({
+  selector: 'app-job-rate-form',
+  imports: [FormField, LineFormDialog, NumberField, ReadOnlyField, SelectBox],
+  template: `
+    <app-line-form item="- Job Rate" saveText="Confirm" [of]="this" [form]="form" [save]="save">
+      @if (line(); as line) {
+        <app-read-only-field label="Job Code">{{ line.jobCodeDescription }}</app-read-only-field>
+      } @else {
+        <app-select-box label="Job Code" [options]="record().jobs" [formField]="form.job" />
+      }
+      <app-number-field
+        label="Standard Rate"
+        unit="per hour"
+        placeholder="Enter Standard Rate"
+        [formField]="form.standardRate"
+      />
+      <app-select-box label="Pay Code" [options]="payCodes()" [formField]="form.payCode" />
+      <app-number-field
+        label="Pay Rate"
+        unit="per hour"
+        placeholder="Enter Pay Rate"
+        [formField]="form.payRate"
+      />
+    </app-line-form>
+  `,
+})
+export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
+  private readonly service = inject(ClientEmployeePayrollJobRatesService);
+
+  protected readonly payCodes = computed(() => {
+    const line = this.line();
+    return withOwn(this.record().payCodes, line?.payCode, line?.payCodeDescription);
+  });
+
+  protected readonly form = form(
+    linkedSignal(() => {
+      const line = this.line();
+      return {
+        job: line?.jobCode ?? null,
+        standardRate: readMoney(line?.standardRate),
+        payCode: line?.payCode ?? null,
+        payRate: readMoney(line?.payRate),
+      };
+    }),
+    (rate) => {
+      required(rate.job);
+      required(rate.standardRate);
+    },
+  );
+
+  protected readonly save = () => {
+    const { employeeId, clientId } = this.employee();
+    const [line, { lines, jobs }] = [this.line(), this.record()];
+    const { job, standardRate, payCode, payRate } = this.form().value();
+    const sameJob = line ?? lines.find(({ jobCode }) => jobCode === job);
+    return this.service.setEmployeeJobRates({
+      employeeId,
+      recordChecksum: sameJob?.recordChecksum ?? '0',
+      clientId,
+      standardRate,
+      jobCode: job,
+      jobCodeDescription: line?.jobCodeDescription ?? jobs.find(({ value }) => value === job)?.text,
+      jobRateLineItems: [
+        {
+          payRate: payRate ?? (line ? '' : undefined),
+          payCodeIndex: line?.payCodeIndex ?? '',
+          payCode: payCode ?? (line ? null : ''),
+          billRate: line?.billRate ?? '',
+        },
+      ],
+    });
+  };
+}

@@ -1,0 +1,137 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { form, FormField, min, required } from '@angular/forms/signals';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { NumberField } from '../../core/ui/field/number-field';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import { ClientEmployeePayrollLoansService } from '../payroll-changes/payroll-services';
+
+export interface Loan {
+  loanId: string;
+  loanDate: string;
+  loanStartDate: string;
+  loanStopDate: string;
+  loanAmount: number;
+  loanPaymentAmount: number;
+  loanPaybackAmount: number;
+  loanRepaidAmount: number;
+  loanReason: string;
+  loanActive: boolean;
+  loanPaymentFrequencyCode: string;
+  loanPaymentFrequencyDescription: string;
+  recordChecksum: string;
+}
+
+export interface LoanRecord {
+  lines: Loan[];
+  frequencies: { id: string | number; name: string }[];
+}
+
+@Component({
+  selector: 'app-loan-form',
+  imports: [DateField, FormField, LineFormDialog, NumberField, SelectBox, TextField],
+  template: `
+    <app-line-form item="- Payroll Loan" saveText="Confirm" [of]="this" [form]="form" [save]="save">
+      <app-date-field label="Loan Date" [formField]="form.date" />
+      <app-text-field label="Reason" placeholder="Enter Reason" [formField]="form.reason" />
+      <app-number-field
+        label="Amount"
+        placeholder="Enter Amount"
+        unit="$"
+        [formField]="form.amount"
+      />
+      <app-number-field
+        label="Payment Amount"
+        placeholder="Enter Payment Amount"
+        unit="$"
+        [formField]="form.payment"
+      />
+      <app-select-box
+        label="Payment Frequency"
+        [options]="frequencies()"
+        [formField]="form.frequency"
+      />
+      <app-date-field label="Payment Start Date" [formField]="form.startDate" />
+      <app-date-field
+        label="Payment Stop Date"
+        hint="Entering a Payment Stop Date will cause the Loan Deduction to stop on that date, even if the Loan Payback Amount has not been reached"
+        [formField]="form.stopDate"
+      />
+      <app-number-field
+        label="Loan Payback Amount"
+        placeholder="Enter Loan Payback Amount"
+        unit="$"
+        [formField]="form.payback"
+      />
+    </app-line-form>
+  `,
+})
+export class LoanForm extends LineForm<Loan, LoanRecord> {
+  private readonly service = inject(ClientEmployeePayrollLoansService);
+  private readonly dates = inject(DateFormatter);
+
+  /** The company may no longer offer the frequency of an old loan. */
+  protected readonly frequencies = computed((): SelectOption<string | number>[] => {
+    const [line, offered] = [this.line(), this.record().frequencies];
+    const own = line && {
+      id: line.loanPaymentFrequencyCode,
+      name: line.loanPaymentFrequencyDescription,
+    };
+    const isOffered = offered.some(({ id }) => `${id}` === `${own?.id}`);
+    return (own && !isOffered ? [own, ...offered] : offered).map(({ id, name }) => ({
+      value: id,
+      text: name,
+    }));
+  });
+
+  protected readonly form = form(
+    linkedSignal(() => {
+      const line = this.line();
+      const code = line?.loanPaymentFrequencyCode;
+      const [first, ...others] = this.frequencies();
+      const own = others.find(({ value }) => `${value}` === `${code}`) ?? first;
+      return {
+        date: this.dates.parse(line?.loanDate ?? ''),
+        reason: line?.loanReason ?? '',
+        amount: line?.loanAmount ?? null,
+        payment: line?.loanPaymentAmount ?? null,
+        frequency: own.value as string | number | null,
+        startDate: this.dates.parse(line?.loanStartDate ?? ''),
+        stopDate: this.dates.parse(line?.loanStopDate ?? ''),
+        payback: line?.loanPaybackAmount ?? null,
+      };
+    }),
+    (loan) => {
+      required(loan.date);
+      required(loan.reason);
+      required(loan.frequency);
+      for (const amount of [loan.amount, loan.payment, loan.payback]) {
+        required(amount);
+        min(amount, 1);
+      }
+    },
+  );
+
+  protected readonly save = () => {
+    const { employeeId, clientId } = this.employee();
+    const line = this.line();
+    const loan = this.form().value();
+    return this.service.setEmployeePayrollLoansData({
+      employeeId,
+      clientId,
+      recordChecksum: line?.recordChecksum ?? '0',
+      loanStopDate: this.dates.format(loan.stopDate),
+      loanDate: this.dates.format(loan.date),
+      loanStartDate: this.dates.format(loan.startDate),
+      loanAmount: loan.amount,
+      loanRepaidAmount: line?.loanRepaidAmount ?? 0,
+      loanPaymentAmount: loan.payment,
+      loanPaybackAmount: loan.payback,
+      loanReason: loan.reason,
+      loanPaymentFrequencyCode: loan.frequency,
+      loanId: line?.loanId ?? '',
+    });
+  };
+}

@@ -1,0 +1,261 @@
+import {
+  afterNextRender,
+  Component,
+  computed,
+  inject,
+  Injector,
+  input,
+  signal,
+  type WritableSignal,
+} from '@angular/core';
+import {
+  disabled,
+  form,
+  FormField,
+  required,
+  type FieldTree,
+  type SchemaPath,
+} from '@angular/forms/signals';
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { concatMap } from 'rxjs';
+import {
+  bodyOf,
+  linesOf,
+  messageOf,
+  replyTo,
+  textsOf,
+  type ReplyMessage,
+} from '../../core/back-office/reply';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { formatMoney, readMoney } from '../../core/money/money';
+import type { SelectedEmployee } from '../../core/session/session-fields';
+import { settings } from '../../core/settings';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { NumberField } from '../../core/ui/field/number-field';
+import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { RecordChange } from '../change-dialog/record-change';
+import { ClientEmployeePayrateService } from '../client-employee-payrate-service';
+import { annualPay } from './annual-pay';
+import { historyColumns, historyRow, jobColumns, type PayRateReply } from './pay-rate-reply';
+import { PaySection } from './pay-section';
+
+type Path = SchemaPath<unknown>;
+
+const actions = {
+  payRateChange: 'Pay Rate Change',
+  payMethodChange: 'Pay Method Change',
+  positionChange: 'Position Change',
+};
+
+/** Three entries of the Actions menu open this dialog, each with its own section. */
+@Component({
+  selector: 'app-employee-pay-rate-change',
+  imports: [
+    DataGrid,
+    DateField,
+    FormField,
+    NumberField,
+    PaySection,
+    ReadOnlyField,
+    RecordChange,
+    ReplyBox,
+    SelectBox,
+  ],
+  templateUrl: './pay-rate-change.html',
+})
+export class PayRateChange {
+  readonly clientEmployee = input.required<SelectedEmployee>();
+  readonly selectedAction = input.required<keyof typeof actions>();
+
+  private readonly service = inject(ClientEmployeePayrateService);
+  private readonly dates = inject(DateFormatter);
+  private readonly injector = inject(Injector);
+
+  protected readonly action = computed(() => actions[this.selectedAction()]);
+  protected readonly closeAfter = settings.setTimeSuccessMsg;
+  protected readonly historyColumns = historyColumns;
+  protected readonly jobColumns = jobColumns;
+
+  protected readonly record = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
+    this.service.getEmployeePayRateChange<PayRateReply>(employeeId, clientId),
+  );
+  protected readonly stored = computed(() => this.record.data()?.compensationDetailsSection[0]);
+  protected readonly history = computed(() =>
+    this.record.data()?.employeePayHistory?.map(historyRow),
+  );
+
+  protected readonly supervisors = replyTo(this.clientEmployee, ({ clientId }) =>
+    this.service.getEmployeeListDetails('A', clientId),
+  );
+  protected readonly supervisorOptions = computed(() => {
+    const options = this.supervisors.data()?.availableEmployees?.map((employee) => ({
+      value: employee.employeeId,
+      text: employee.employeeName,
+    }));
+    const { currentSupervisorId, currentSupervisorName } = this.stored() ?? {};
+    return withCurrent(options, currentSupervisorId, currentSupervisorName);
+  });
+  protected readonly units = computed(() => {
+    const options = this.record.data()?.availablePayPers?.map((unit) => ({
+      value: unit.payPerCode,
+      text: unit.payPerDescription,
+    }));
+    return withCurrent(
+      options,
+      this.stored()?.currentPerCode,
+      this.stored()?.currentPerDescription,
+    );
+  });
+  protected readonly methods = computed(() => {
+    const options = this.record.data()?.availablePayMethods?.map((method) => ({
+      value: method.payMethodCode,
+      text: method.payMethodDescription,
+    }));
+    const { currentPayMethodCode, currentPayMethodDescription } = this.stored() ?? {};
+    return withCurrent(options, currentPayMethodCode, currentPayMethodDescription);
+  });
+  protected readonly jobs = computed(() => {
+    const options = this.record.data()?.availableJobCodes?.map((job) => ({
+      value: job.jobCode,
+      text: `${job.jobCode} - ${job.jobCodeDescription}`,
+    }));
+    return withCurrent(options, this.stored()?.currentJobCode);
+  });
+  protected readonly reasons = computed(() =>
+    (this.record.data()?.availableReasonCodes ?? []).map((reason) => ({
+      value: reason.reasonCode,
+      text: reason.reasonDescription,
+    })),
+  );
+
+  protected readonly editsRate = signal(false);
+  protected readonly editsSupervisor = signal(false);
+  protected readonly form = form(
+    this.record.draft((data) => {
+      const stored = data?.compensationDetailsSection[0];
+      return {
+        payRate: readMoney(stored?.currentPayRatePer),
+        per: stored?.currentPerCode || null,
+        standardHours: readMoney(stored?.currentStandardHours),
+        timesheetHours: readMoney(stored?.currentDefaultTimeSheetHours),
+        rateReason: null as string | null,
+        rateDate: null as NgbDateStruct | null,
+        method: stored?.currentPayMethodCode || null,
+        supervisor: stored?.currentSupervisorId || null,
+        nextPayReview: this.dates.parse(stored?.currentNextPayReview ?? ''),
+        lastReview: this.dates.parse(stored?.currentLastPerformanceReview ?? ''),
+        nextReview: this.dates.parse(stored?.currentNextPerformanceReview ?? ''),
+        job: stored?.currentJobCode || null,
+        jobReason: null as string | null,
+        jobDate: this.dates.parse(stored?.currentJobStartDate ?? ''),
+      };
+    }),
+    (change) => {
+      const rate: Path[] = [
+        change.payRate,
+        change.per,
+        change.standardHours,
+        change.timesheetHours,
+        change.rateReason,
+        change.rateDate,
+      ];
+      const reviews: Path[] = [change.nextPayReview, change.lastReview, change.nextReview];
+      const job: Path[] = [change.job, change.jobReason, change.jobDate];
+      rate.forEach((field) => disabled(field, { when: () => !this.editsRate() }));
+      [change.supervisor, ...reviews].forEach((field) =>
+        disabled(field, { when: () => !this.editsSupervisor() }),
+      );
+      required(change.payRate);
+      required(change.standardHours);
+      const requireOnceChanged = (section: Path[], fields: Path[]) =>
+        fields.forEach((field) =>
+          required(field, {
+            when: ({ stateOf }) => section.some((other) => stateOf(other).dirty()),
+          }),
+        );
+      requireOnceChanged(rate, [change.rateReason, change.rateDate]);
+      requireOnceChanged(job, [change.jobReason, change.jobDate]);
+    },
+  );
+
+  protected readonly annualPay = computed(() => {
+    const { payRate, per, standardHours } = this.form().value();
+    const { currentPayPeriodCode = '', currentAnnualPayRate } = this.stored() ?? {};
+    const isChanged = [this.form.payRate, this.form.per, this.form.standardHours].some((field) =>
+      field().dirty(),
+    );
+    const pay = isChanged && annualPay(payRate, per, standardHours, currentPayPeriodCode);
+    return formatMoney(pay || readMoney(currentAnnualPayRate));
+  });
+
+  protected edit(section: WritableSignal<boolean>, first: FieldTree<unknown>): void {
+    section.set(true);
+    // The button that had the focus is gone.
+    afterNextRender(() => first().focusBoundControl(), { injector: this.injector });
+  }
+
+  /** What was stored although the rest was refused. */
+  protected readonly storedPart = signal<ReplyMessage | undefined>(undefined);
+
+  protected readonly save = () => {
+    this.storedPart.set(undefined);
+    const { employeeId, clientId } = this.clientEmployee();
+    const stored = this.stored()!;
+    const change = this.form().value();
+    const [firstReason] = this.reasons();
+    const request = {
+      employeeId,
+      clientId,
+      employeeComRecordChecksum: stored.employeeComRecordChecksum,
+      employeePayRecordChecksum: stored.employeePayRecordChecksum,
+      newNextPerformanceReview: this.dates.format(change.nextReview),
+      newNextPayReview: this.dates.format(change.nextPayReview),
+      newLastPerformanceReview: this.dates.format(change.lastReview),
+      newSupervisorId: change.supervisor ?? '',
+      newStandardHours: asStored(change.standardHours, stored.currentStandardHours),
+      newPayPerCode: change.per ?? '',
+      newDefaultTimeSheetHours: asStored(
+        change.timesheetHours,
+        stored.currentDefaultTimeSheetHours,
+      ),
+      payRateEffectiveDate: this.dates.format(change.rateDate),
+      payRateChangeReasonCode: change.rateReason ?? firstReason?.value ?? '',
+      newPayRate: asStored(change.payRate, stored.currentPayRatePer),
+      newPayMethodCode: change.method ?? '',
+      newJobCode: change.job ?? '',
+      jobChangeReasonCode: change.jobReason ?? firstReason?.value ?? '',
+      jobChangeStartDate: this.dates.format(change.jobDate),
+    };
+    return this.service.setEmployeePayRateChange(request).pipe(
+      concatMap(async (reply) => {
+        const body = bodyOf(reply);
+        if (messageOf(body)?.type === 'warning') {
+          // The next try needs the checksums of now, and what others have changed meanwhile.
+          await this.record.reload();
+          const { recordUpdateStatus } = body as { recordUpdateStatus?: unknown };
+          const text = linesOf(textsOf(recordUpdateStatus));
+          if (text) this.storedPart.set({ type: 'success', text });
+        }
+        return reply;
+      }),
+    );
+  };
+}
+
+/** What the employee has can be seen and kept, also when it is no longer on offer. */
+function withCurrent(
+  options: SelectOption<string>[] = [],
+  value = '',
+  text = value,
+): SelectOption<string>[] {
+  const isOffered = !value || options.some((option) => option.value === value);
+  return isOffered ? options : [{ value, text }, ...options];
+}
+
+/** A number that wasn't changed goes back as it came: "25.00". */
+function asStored(value: number | null, stored: string): string {
+  return readMoney(stored) === value ? stored : String(value ?? '');
+}

@@ -1,0 +1,30 @@
+import { Component, computed, contentChildren, input } from '@angular/core';
+import { FormField } from '@angular/forms/signals';
+
+/** A part of a long dialog that opens and closes by its heading; what is wrong in it stays in view. */
+@Component({
+  selector: 'app-pay-section',
+  template: `
+    <details class="border rounded" [open]="open() || hasFault()">
+      <summary class="px-3 py-2" (click)="keepFault($event)">
+        <h2 class="h6 d-inline mb-0">{{ heading() }}</h2>
+      </summary>
+      <div class="p-3 pt-2"><ng-content /></div>
+    </details>
+  `,
+  host: { class: 'd-block' },
+})
+export class PaySection {
+  readonly heading = input.required<string>();
+  /** At the start. */
+  readonly open = input(false);
+
+  private readonly fields = contentChildren(FormField, { descendants: true });
+  protected readonly hasFault = computed(() =>
+    this.fields().some(({ state }) => state().touched() && state().invalid()),
+  );
+
+  protected keepFault(click: Event): void {
+    if (this.hasFault()) click.preventDefault();
+  }
+}

@@ -1,0 +1,191 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { form, FormField, hidden, min, required } from '@angular/forms/signals';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { AlertBox } from '../../core/messages/alert-box';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { NumberField } from '../../core/ui/field/number-field';
+import { RadioField } from '../../core/ui/field/radio-field';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { LineCode } from '../change-dialog/line-code';
+import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import { PayPeriods, somePeriod } from '../change-dialog/pay-periods';
+import { ClientEmployeeRecurringDeductionsService } from '../payroll-changes/payroll-services';
+
+export interface Deduction {
+  checksumLine: string;
+  deductionCodePosition: string;
+  deductionCode: string;
+  deductionDescription: string;
+  deductionAmount: number;
+  /** One character for each. */
+  deductionPeriods: string;
+  oneTimeDeductionType: boolean;
+  deductionDetailFlag: boolean;
+  limit: number | null;
+  maximum: number | null;
+  basisCode: string;
+  trackArrears: boolean;
+  startDate: string;
+  stopDate: string;
+  glOverrideAccount: string;
+}
+
+export interface DeductionRecord {
+  lines: Deduction[];
+  recordChecksum: string;
+  codes: SelectOption<string>[];
+  bases: SelectOption<string>[];
+  periods: SelectOption<string>[];
+}
+
+@Component({
+  selector: 'app-deduction-form',
+  imports: [
+    AlertBox,
+    DateField,
+    FormField,
+    LineCode,
+    LineFormDialog,
+    NumberField,
+    PayPeriods,
+    RadioField,
+    SelectBox,
+    TextField,
+  ],
+  template: `
+    <app-line-form
+      item="- Recurring Deduction"
+      saveText="Confirm"
+      [of]="this"
+      [form]="form"
+      [save]="save"
+    >
+      @if (!codes().length) {
+        <app-alert-box type="warning" text="All deduction codes have already been allocated" />
+      }
+      <app-line-code
+        label="Deduction Type"
+        codeLabel="Deduction Code"
+        [options]="codes()"
+        [form]="form"
+      />
+      @if (form.code().value()) {
+        <app-number-field
+          label="Amount"
+          unit="$"
+          placeholder="Enter Amount"
+          [formField]="form.amount"
+        />
+        @if (!form.periods().hidden()) {
+          <app-select-box
+            appPayPeriods
+            multiple
+            label="Periods"
+            allText="All Periods"
+            placeholder="Select Periods"
+            [options]="record().periods"
+            [formField]="form.periods"
+          />
+        }
+        <app-radio-field label="One Time Deduction Only" [formField]="form.isOnce" />
+        <app-radio-field label="Details" [formField]="form.hasDetails" />
+        @if (form.hasDetails().value()) {
+          <app-number-field
+            label="Limit"
+            unit="$"
+            placeholder="Enter Limit"
+            [formField]="form.limit"
+          />
+          <app-number-field
+            label="Maximum"
+            unit="$"
+            placeholder="Enter Maximum"
+            [formField]="form.maximum"
+          />
+          <app-select-box
+            label="Basis"
+            placeholder="Select Basis"
+            [options]="record().bases"
+            [formField]="form.basis"
+          />
+          <app-radio-field label="Track Arrears" [formField]="form.trackArrears" />
+          <app-date-field label="Start Date" [formField]="form.startDate" />
+          <app-date-field label="End Date" [formField]="form.endDate" />
+          <app-text-field
+            label="G/L Override Account"
+            placeholder="Enter GL Override Account"
+            [formField]="form.account"
+          />
+        }
+      }
+    </app-line-form>
+  `,
+})
+export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
+  private readonly service = inject(ClientEmployeeRecurringDeductionsService);
+  private readonly dates = inject(DateFormatter);
+
+  protected readonly codes = computed(() => {
+    const line = this.line();
+    return line
+      ? [{ value: line.deductionCode, text: line.deductionDescription }]
+      : this.record().codes;
+  });
+
+  protected readonly form = form(
+    linkedSignal(() => {
+      const line = this.line();
+      return {
+        code: line?.deductionCode ?? null,
+        amount: line?.deductionAmount ?? null,
+        periods: [...(line?.deductionPeriods ?? '')],
+        isOnce: line?.oneTimeDeductionType ?? false,
+        hasDetails: line?.deductionDetailFlag ?? false,
+        limit: line?.limit ?? null,
+        maximum: line?.maximum ?? null,
+        basis: line?.basisCode || null,
+        trackArrears: line?.trackArrears ?? false,
+        startDate: this.dates.parse(line?.startDate ?? ''),
+        endDate: this.dates.parse(line?.stopDate ?? ''),
+        account: line?.glOverrideAccount ?? '',
+      };
+    }),
+    (deduction) => {
+      required(deduction.code);
+      required(deduction.amount);
+      min(deduction.amount, 0);
+      hidden(deduction.periods, { when: ({ valueOf }) => valueOf(deduction.isOnce) });
+      somePeriod(deduction.periods);
+    },
+  );
+
+  protected readonly save = () => {
+    const { employeeId, clientId } = this.employee();
+    const line = this.line();
+    const entries = this.form().value();
+    /** What the user left alone goes back as it came, and not at all in a new line. */
+    const sent = <Name extends keyof typeof entries, Stored>(name: Name, stored: Stored) =>
+      this.form[name]().dirty() ? entries[name] : stored;
+    return this.service.setEmployeeRecurringDeductions({
+      employeeId,
+      clientId,
+      recordChecksum: this.record().recordChecksum,
+      startDate: this.dates.format(entries.startDate),
+      stopDate: this.dates.format(entries.endDate),
+      limit: sent('limit', line?.limit),
+      deductionDetailFlag: sent('hasDetails', line?.deductionDetailFlag),
+      deductionPeriods:
+        entries.isOnce && this.form.isOnce().dirty() ? '' : entries.periods.join(''),
+      deductionAmount: this.form.amount().dirty() ? String(entries.amount) : line?.deductionAmount,
+      basisCode: (entries.hasDetails && entries.basis) || '',
+      deductionCodePosition: line?.deductionCodePosition ?? '',
+      oneTimeDeductionType: sent('isOnce', line?.oneTimeDeductionType),
+      deductionCode: entries.code,
+      maximum: sent('maximum', line?.maximum),
+      trackArrears: sent('trackArrears', line?.trackArrears),
+      glOverrideAccount: sent('account', line?.glOverrideAccount),
+      checksumLine: line?.checksumLine,
+    });
+  };
+}

@@ -1,0 +1,124 @@
+import { Component, inject, linkedSignal } from '@angular/core';
+import { disabled, form, FormField, required, validate } from '@angular/forms/signals';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { AlertBox } from '../../core/messages/alert-box';
+import { readMoney } from '../../core/money/money';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { NumberField } from '../../core/ui/field/number-field';
+import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import { ClientEmployee401kDeferralsService } from '../payroll-changes/payroll-services';
+import { onOwnLiability } from './liability';
+
+export const contributions = [
+  { field: 'electivePercent', label: 'Traditional %', unit: '%' },
+  { field: 'catchUpPercent', label: 'Traditional % Catch-Up', unit: '%' },
+  { field: 'electiveAmount', label: 'Traditional $', unit: '$' },
+  { field: 'catchUpAmount', label: 'Traditional $ Catch-Up', unit: '$' },
+  { field: 'rothPercent', label: 'Roth %', unit: '%' },
+  { field: 'rothCatchUpPercent', label: 'Roth % Catch-Up', unit: '%' },
+  { field: 'rothAmount', label: 'Roth $', unit: '$' },
+  { field: 'rothCatchUpAmount', label: 'Roth $ Catch-Up', unit: '$' },
+  { field: 'postTaxPercent', label: 'Post- Tax %', unit: '%' },
+  { field: 'postTaxAmount', label: 'Post- Tax $', unit: '$' },
+] as const;
+
+type Contribution = (typeof contributions)[number]['field'];
+
+export interface Deferral extends Partial<Record<Contribution, string | number | null>> {
+  detailEffectiveDate: string;
+  allowEditFlag: boolean;
+  deferralRecordChecksum: string;
+}
+
+/** What the employee has agreed with the plan, whatever the lines say. */
+export interface PlanHeader {
+  clientPlan: string;
+  allowNewDeferrals: boolean;
+  eligibleForMatch: boolean;
+  matchStartsOn: string;
+  catchUpStartsAtLimit: boolean;
+}
+
+export interface DeferralRecord {
+  lines: Deferral[];
+  plan?: PlanHeader;
+}
+
+const item = '401k Deferrals';
+
+@Component({
+  selector: 'app-deferral-form',
+  imports: [AlertBox, DateField, FormField, LineFormDialog, NumberField],
+  template: `
+    <app-line-form [item]="item" saveText="Confirm" [of]="this" [form]="form" [save]="askAndSave">
+      <app-date-field label="Deduction Start Date" [formField]="form.date" />
+      @for (value of contributions; track value.field) {
+        <app-number-field
+          [label]="value.label"
+          [unit]="value.unit"
+          [formField]="form[value.field]"
+        />
+      }
+      @if (form().errors().length) {
+        <app-alert-box
+          type="info"
+          text="Enter at least one value. Enter 0 to contribute nothing."
+        />
+      }
+    </app-line-form>
+  `,
+})
+export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
+  private readonly service = inject(ClientEmployee401kDeferralsService);
+  private readonly dates = inject(DateFormatter);
+
+  protected readonly item = item;
+  protected readonly contributions = contributions;
+
+  protected readonly form = form(
+    linkedSignal(() => {
+      const line = this.line();
+      const values = contributions.map(({ field }) => [field, readMoney(line?.[field])]);
+      return {
+        date: this.dates.parse(line?.detailEffectiveDate ?? ''),
+        ...(Object.fromEntries(values) as Record<Contribution, number | null>),
+      };
+    }),
+    (deferral) => {
+      required(deferral.date);
+      disabled(deferral.date, { when: () => !!this.line() });
+      validate(deferral, ({ value }) =>
+        contributions.some(({ field }) => (value()[field] ?? -1) > -1)
+          ? undefined
+          : { kind: 'noValue' },
+      );
+    },
+  );
+
+  protected readonly save = () => {
+    const { employeeId, clientId } = this.employee();
+    const line = this.line();
+    const sent = (field: Contribution) => {
+      if (this.form[field]().dirty()) return this.form[field]().value() ?? '';
+      return line ? (line[field] ?? '') : null;
+    };
+    return this.service.setEmployee401kDeferralsUpdateData({
+      employeeId,
+      clientId,
+      detailEffectiveDate: this.dates.format(this.form.date().value()),
+      clientPlan: this.record().plan!.clientPlan,
+      electivePercent: sent('electivePercent'),
+      catchUpPercent: sent('catchUpPercent'),
+      electiveAmount: sent('electiveAmount'),
+      catchUpAmount: sent('catchUpAmount'),
+      rothCatchUpPercent: sent('rothCatchUpPercent'),
+      rothAmount: sent('rothAmount'),
+      rothPercent: sent('rothPercent'),
+      rothCatchUpAmount: sent('rothCatchUpAmount'),
+      postTaxAmount: sent('postTaxAmount'),
+      postTaxPercent: sent('postTaxPercent'),
+      deferralRecordChecksum: line?.deferralRecordChecksum ?? 'null',
+    });
+  };
+  protected readonly askAndSave = onOwnLiability(this, item, this.save);
+}

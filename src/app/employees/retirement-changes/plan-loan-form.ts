@@ -1,0 +1,162 @@
+import { Component, inject, linkedSignal } from '@angular/core';
+import { disabled, form, FormField, required } from '@angular/forms/signals';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { formatMoney, readMoney } from '../../core/money/money';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { NumberField } from '../../core/ui/field/number-field';
+import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { TextField } from '../../core/ui/field/text-field';
+import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import { ClientEmployee401kLoansService } from '../payroll-changes/payroll-services';
+import { onOwnLiability } from './liability';
+
+/** Amounts are texts with two decimals. */
+export interface PlanLoan {
+  /** None before the loan is stored. */
+  loanNumber?: string | number;
+  loanDate: string;
+  originalLoanAmount: string;
+  loanPaymentAmount: string;
+  loanStartDate: string;
+  loanPaybackAmount: string;
+  loanRepaidAmount: string;
+  loanBalanceDueAmount: string;
+  tpaLoanIdentifier: string;
+  overridePaymentAmount: string | null;
+  overrideFromPayDate: string;
+  overrideToPayDate: string;
+  retirementPlanId: string;
+  loanRecordChecksum: string;
+}
+
+export interface PlanLoanRecord {
+  lines: PlanLoan[];
+  clientPlan?: string;
+}
+
+const item = '- 401(k) Loan';
+
+@Component({
+  selector: 'app-plan-loan-form',
+  imports: [DateField, FormField, LineFormDialog, NumberField, ReadOnlyField, TextField],
+  template: `
+    <app-line-form [item]="item" saveText="Confirm" [of]="this" [form]="form" [save]="askAndSave">
+      @if (line(); as loan) {
+        <app-read-only-field label="Loan Number">{{ loan.loanNumber }}</app-read-only-field>
+      }
+      <app-date-field label="Loan Date" [formField]="form.date" />
+      <app-number-field label="Original Loan Amount" unit="$" [formField]="form.amount" />
+      <app-number-field label="Payment Amount" unit="$" [formField]="form.payment" />
+      <app-date-field label="Deduction Start Date" [formField]="form.startDate" />
+      <app-number-field label="Payback Amount" unit="$" [formField]="form.payback" />
+      @if (line(); as loan) {
+        <app-read-only-field label="Repaid Amount">
+          {{ money(loan.loanRepaidAmount) }}
+        </app-read-only-field>
+        <app-read-only-field label="Balance Due">
+          {{ money(loan.loanBalanceDueAmount) }}
+        </app-read-only-field>
+      }
+      <app-text-field label="TPA Loan Identifier" [formField]="form.identifier" />
+      <app-number-field label="Override Payment Amount" unit="$" [formField]="form.override" />
+      <app-date-field label="Override From PayDate" [formField]="form.overrideFrom" />
+      <app-date-field label="Override To PayDate" [formField]="form.overrideTo" />
+    </app-line-form>
+  `,
+})
+export class PlanLoanForm extends LineForm<PlanLoan, PlanLoanRecord> {
+  private readonly service = inject(ClientEmployee401kLoansService);
+  private readonly dates = inject(DateFormatter);
+
+  protected readonly item = item;
+  protected readonly money = (text: string) => formatMoney(readMoney(text));
+
+  protected readonly form = form(
+    linkedSignal(() => {
+      const loan = this.line();
+      return {
+        date: this.dates.parse(loan?.loanDate ?? ''),
+        amount: readMoney(loan?.originalLoanAmount),
+        payment: readMoney(loan?.loanPaymentAmount),
+        startDate: this.dates.parse(loan?.loanStartDate ?? ''),
+        payback: readMoney(loan?.loanPaybackAmount),
+        identifier: loan?.tpaLoanIdentifier ?? '',
+        override: readMoney(loan?.overridePaymentAmount),
+        overrideFrom: this.dates.parse(loan?.overrideFromPayDate ?? ''),
+        overrideTo: this.dates.parse(loan?.overrideToPayDate ?? ''),
+      };
+    }),
+    (loan) => {
+      required(loan.date);
+      required(loan.amount);
+      required(loan.payment);
+      required(loan.startDate);
+      required(loan.payback);
+      // What was agreed with the administrator of the plan stays.
+      const isAgreed = { when: () => !!this.line() };
+      disabled(loan.date, isAgreed);
+      disabled(loan.amount, isAgreed);
+      disabled(loan.startDate, isAgreed);
+      disabled(loan.identifier, isAgreed);
+    },
+  );
+
+  protected readonly save = () => {
+    const loan = this.form().value();
+    const line = this.line();
+    return this.service.setEmployee401kLoansUpdateData(
+      loanUpdate(this.employee(), '', {
+        loanNumber: line?.loanNumber,
+        loanDate: this.dates.format(loan.date),
+        originalLoanAmount: amountText(loan.amount),
+        loanPaymentAmount: amountText(loan.payment),
+        loanStartDate: this.dates.format(loan.startDate),
+        loanPaybackAmount: amountText(loan.payback),
+        loanRepaidAmount: line?.loanRepaidAmount ?? '',
+        loanBalanceDueAmount: line?.loanBalanceDueAmount ?? '',
+        tpaLoanIdentifier: loan.identifier,
+        overridePaymentAmount: amountText(loan.override),
+        overrideFromPayDate: this.dates.format(loan.overrideFrom),
+        overrideToPayDate: this.dates.format(loan.overrideTo),
+        retirementPlanId: line?.retirementPlanId ?? this.record().clientPlan!,
+        loanRecordChecksum: line?.loanRecordChecksum ?? '0',
+      }),
+    );
+  };
+  protected readonly askAndSave = onOwnLiability(this, item, this.save);
+}
+
+/** "1234.50"; empty without an amount. */
+export function amountText(amount: number | null): string {
+  return amount?.toFixed(2) ?? '';
+}
+
+export function loanUpdate(
+  { employeeId, clientId }: { employeeId: string; clientId: string },
+  loanUpdateAction: '' | 'stop' | 'delete',
+  loan: PlanLoan,
+) {
+  return {
+    employeeId,
+    clientId,
+    employeeRetirementLoans: [
+      {
+        loanDate: loan.loanDate,
+        loanStartDate: loan.loanStartDate,
+        overrideFromPayDate: loan.overrideFromPayDate,
+        overrideToPayDate: loan.overrideToPayDate,
+        loanNumber: loan.loanNumber,
+        originalLoanAmount: loan.originalLoanAmount,
+        loanBalanceDueAmount: loan.loanBalanceDueAmount,
+        loanPaybackAmount: loan.loanPaybackAmount,
+        loanRepaidAmount: loan.loanRepaidAmount || 0,
+        loanPaymentAmount: loan.loanPaymentAmount,
+        overridePaymentAmount: loan.overridePaymentAmount ?? '',
+        retirementPlanId: loan.retirementPlanId,
+        tpaLoanIdentifier: loan.tpaLoanIdentifier,
+        loanRecordChecksum: loan.loanRecordChecksum,
+        loanUpdateAction,
+      },
+    ],
+  };
+}

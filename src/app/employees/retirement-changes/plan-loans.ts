@@ -1,0 +1,162 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { replyTo } from '../../core/back-office/reply';
+import { readMoney } from '../../core/money/money';
+import type { SelectedEmployee } from '../../core/session/session-fields';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { ListChange } from '../change-dialog/list-change';
+import { ClientEmployee401kLoansService } from '../payroll-changes/payroll-services';
+import { FieldHelp, type FieldMeaning } from './field-help';
+import {
+  amountText,
+  loanUpdate,
+  PlanLoanForm,
+  type PlanLoan,
+  type PlanLoanRecord,
+} from './plan-loan-form';
+
+interface PlanLoansReply {
+  clientSponsoredRetirementPlan?: { clientPlan: string }[];
+  employeeRetirementLoans?: PlanLoan[];
+}
+
+@Component({
+  selector: 'app-employee-payroll-401k-loans',
+  imports: [FieldHelp, ListChange],
+  template: `
+    <app-list-change
+      #list
+      action="401k Loans"
+      [addText]="record()?.clientPlan ? 'Add 401(k) Loan' : ''"
+      [employee]="clientEmployee()"
+      [reply]="reply"
+      [record]="record()"
+      [columns]="columns"
+      [form]="form"
+      [rowClass]="rowClass"
+    >
+      <app-field-help dialogMark heading="401k Loans Details" [fields]="help" />
+      <p class="small text-body-secondary">
+        Payments are taken from pay until the balance is repaid. Stop a loan that is satisfied;
+        delete one that was entered by mistake.
+      </p>
+      <ng-template let-loan>
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-primary"
+          [disabled]="list.isBusy() || isRepaid(loan)"
+          (click)="list.ask(stopping, stop(loan))"
+        >
+          Stop
+        </button>
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-danger"
+          [disabled]="list.isBusy()"
+          (click)="list.ask(deleting, remove(loan))"
+        >
+          Delete
+        </button>
+      </ng-template>
+    </app-list-change>
+  `,
+})
+export class PlanLoans {
+  readonly clientEmployee = input.required<SelectedEmployee>();
+
+  private readonly service = inject(ClientEmployee401kLoansService);
+
+  protected readonly reply = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
+    this.service.getEmployee401kLoansGetData<PlanLoansReply>(employeeId, clientId),
+  );
+  protected readonly record = computed((): PlanLoanRecord | undefined => {
+    const reply = this.reply.data();
+    return (
+      reply && {
+        lines: (reply.employeeRetirementLoans ?? []).map(withPlainAmounts).sort(largestFirst),
+        clientPlan: reply.clientSponsoredRetirementPlan?.[0]?.clientPlan,
+      }
+    );
+  });
+
+  protected readonly form = PlanLoanForm;
+  protected readonly help = help;
+  protected readonly columns: GridColumn<PlanLoan>[] = [
+    { field: 'loanNumber', caption: 'Loan\nNumber' },
+    { field: 'loanDate', caption: 'Loan\nDate', format: 'date' },
+    { field: 'originalLoanAmount', caption: 'Original\nLoan Amount', format: 'currency' },
+    { field: 'loanPaymentAmount', caption: 'Payment\nAmount', format: 'currency' },
+    { field: 'loanStartDate', caption: 'Deduction\nStart Date', format: 'date' },
+    { field: 'loanPaybackAmount', caption: 'Payback\nAmount', format: 'currency' },
+    { field: 'loanRepaidAmount', caption: 'Repaid\nAmount', format: 'currency' },
+    { field: 'loanBalanceDueAmount', caption: 'Balance\nDue', format: 'currency' },
+    { field: 'tpaLoanIdentifier', caption: 'TPA Loan\nIdentifier' },
+  ];
+  protected readonly isRepaid = (loan: PlanLoan) => loan.loanBalanceDueAmount === '0.00';
+  protected readonly rowClass = (loan: PlanLoan) =>
+    this.isRepaid(loan) ? 'text-body-secondary' : '';
+
+  protected readonly stopping = {
+    title: 'Stop 401(k) Loan',
+    message:
+      'By selecting stop, you are advising that the loan is satisfied. The balance will be brought to zero and no further payments will be deducted.',
+  };
+  protected readonly deleting = {
+    title: 'Delete 401(k) Loan',
+    message:
+      'Are you sure you want to delete this loan? Please note, all historical details will also be deleted.',
+  };
+  protected readonly stop = (loan: PlanLoan) => this.end(loan, 'stop');
+  protected readonly remove = (loan: PlanLoan) => this.end(loan, 'delete');
+
+  private end(loan: PlanLoan, action: 'stop' | 'delete') {
+    return this.service.setEmployee401kLoansUpdateData(
+      loanUpdate(this.clientEmployee(), action, loan),
+    );
+  }
+}
+
+/** "1,234.5" becomes "1234.50". */
+function withPlainAmounts(loan: PlanLoan): PlanLoan {
+  const plain = (text: string) => amountText(readMoney(text) ?? 0);
+  return {
+    ...loan,
+    originalLoanAmount: plain(loan.originalLoanAmount),
+    loanPaymentAmount: plain(loan.loanPaymentAmount),
+    loanPaybackAmount: plain(loan.loanPaybackAmount),
+    loanRepaidAmount: plain(loan.loanRepaidAmount),
+    loanBalanceDueAmount: plain(loan.loanBalanceDueAmount),
+    overridePaymentAmount: amountText(readMoney(loan.overridePaymentAmount)) || null,
+  };
+}
+
+function largestFirst(one: PlanLoan, other: PlanLoan): number {
+  return (
+    Number(other.loanBalanceDueAmount) - Number(one.loanBalanceDueAmount) ||
+    Number(other.loanNumber) - Number(one.loanNumber)
+  );
+}
+
+const help: FieldMeaning[] = [
+  { label: 'Date', text: 'The date of loan' },
+  { label: 'Original Loan Amount', text: 'The total loan amount granted to employee' },
+  {
+    label: 'Pay Amount',
+    text: "The Payment Amount per pay period as detailed in the plan administrator's schedule",
+  },
+  {
+    label: 'Start Date',
+    text: 'The pay date when payroll deductions begin. If this field is blank, deductions begin on the next payroll',
+  },
+  {
+    label: 'Pay Back Amount',
+    text: 'The amount the employee must pay back on this loan. The value may not match the Loan Amount because it can include principal and interest',
+  },
+  { label: 'Repaid Amount', text: 'The amount received against the loan' },
+  { label: 'TPA Loan Identifier', text: 'Third Party Loan Administrator identifier' },
+  {
+    label: 'Override Payment Amount',
+    text: 'A temporary payment amount that overrides the payment amount originally setup',
+  },
+  { label: 'Override From Pay Date', text: 'The date the override payment begins' },
+  { label: 'Override To Pay Date', text: 'The date the override payment ends' },
+];

@@ -1,0 +1,131 @@
+import type { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import type { FieldTree } from '@angular/forms/signals';
+import { provideRouter } from '@angular/router';
+import { of } from 'rxjs';
+import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
+import { WORDS } from '../../core/ui/words';
+import {
+  ClientEmployee401kDeferralsService,
+  ClientEmployee401kLoansService,
+} from '../payroll-changes/payroll-services';
+import { DeferralForm } from './deferral-form';
+import { Deferrals } from './deferrals';
+import { PlanLoans } from './plan-loans';
+
+const confirm = vi.fn();
+const update = vi.fn();
+let reply: object;
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  const read = () => of({ JSONOUT: { responseBody: reply } });
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      { provide: DialogHandle, useValue: { titleId: 'title', close: vi.fn() } },
+      { provide: WORDS, useValue: () => ({}) },
+      { provide: Dialog, useValue: { confirm } },
+      {
+        provide: ClientEmployee401kDeferralsService,
+        useValue: {
+          getEmployee401kDeferralsGetData: read,
+          setEmployee401kDeferralsUpdateData: update,
+        },
+      },
+      {
+        provide: ClientEmployee401kLoansService,
+        useValue: { getEmployee401kLoansGetData: read, setEmployee401kLoansUpdateData: update },
+      },
+    ],
+  });
+});
+
+async function open(dialog: Type<unknown>, inputs: object) {
+  const fixture = TestBed.createComponent(dialog);
+  Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
+  await fixture.whenStable();
+  return { fixture, element: fixture.nativeElement as HTMLElement };
+}
+
+const clientEmployee = { employeeId: 'E1', clientId: '9', firstName: 'Ann', lastName: 'Lee' };
+
+function greyRows(element: HTMLElement): string[] {
+  return [...element.querySelectorAll('tbody tr.text-body-secondary')].map(
+    (row) => /\d\d\/\d\d\/\d{4}|loan \d/.exec(row.textContent)![0],
+  );
+}
+
+it.each([
+  ['the newest first', ['01/01/2999', '02/01/2024', '01/01/2020'], ['01/01/2999', '01/01/2020']],
+  ['the oldest first', ['01/01/2020', '02/01/2024', '01/01/2999'], ['02/01/2024', '01/01/2999']],
+])('greys of deferrals that came %s all but the current ones', async (_, dates, grey) => {
+  const lines = dates.map((detailEffectiveDate) => ({ detailEffectiveDate, allowEditFlag: false }));
+  reply = { employee401kPlans: lines };
+  const { element } = await open(Deferrals, { clientEmployee });
+  expect(greyRows(element)).toEqual(grey);
+});
+
+it('sends deferrals that have a value, once the user takes the responsibility', async () => {
+  const line = { detailEffectiveDate: '', deferralRecordChecksum: 'd1' };
+  const { fixture, element } = await open(DeferralForm, {
+    employee: clientEmployee,
+    reply: { data: () => ({}), message: () => undefined, isLoading: () => false, reload: vi.fn() },
+    record: { lines: [line], plan: { clientPlan: 'P1' } },
+    line,
+  });
+  const { form } = fixture.componentInstance as unknown as {
+    form: Record<string, FieldTree<number | null>>;
+  };
+  const send = async (rothAmount: number | null, answer: string) => {
+    form['rothAmount']().controlValue.set(rothAmount);
+    confirm.mockResolvedValue(answer);
+    update.mockReturnValue(of({ JSONOUT: { responseBody: {} } }));
+    await fixture.whenStable();
+    element.querySelector<HTMLButtonElement>('[type=submit]')!.click();
+    await new Promise((done) => setTimeout(done));
+    await fixture.whenStable();
+    return [confirm.mock.calls.length, update.mock.calls.length];
+  };
+  expect(await send(-5, 'Confirm')).toEqual([0, 0]);
+  expect(await send(null, 'Confirm')).toEqual([0, 0]);
+  expect(await send(0, 'Cancel')).toEqual([1, 0]);
+  expect(await send(0, 'Confirm')).toEqual([2, 1]);
+  expect(confirm.mock.lastCall![0]).toMatchObject({ title: 'Confirm - Edit 401k Deferrals' });
+});
+
+it('lists what is still due first, and says why a loan was not stopped', async () => {
+  const loan = (loanNumber: number, loanBalanceDueAmount: string) => ({
+    loanNumber,
+    loanBalanceDueAmount,
+    tpaLoanIdentifier: `loan ${loanNumber}`,
+  });
+  reply = {
+    employeeRetirementLoans: [
+      loan(1, '0.00'),
+      loan(2, '1,500.00'),
+      loan(3, '1,500.00'),
+      loan(4, '100'),
+    ],
+  };
+  const { fixture, element } = await open(PlanLoans, { clientEmployee });
+  const listed = [...element.querySelectorAll('tbody tr')].map(
+    (row) => /loan \d/.exec(row.textContent)![0],
+  );
+  expect(listed).toEqual(['loan 3', 'loan 2', 'loan 4', 'loan 1']);
+  expect(greyRows(element)).toEqual(['loan 1']);
+
+  confirm.mockResolvedValue('Confirm');
+  update.mockReturnValue(of({ JSONOUT: { responseBody: { errorMessage: ['Still due'] } } }));
+  const stop = [...element.querySelectorAll('button')].find((one) => /Stop/.test(one.textContent))!;
+  stop.click();
+  await new Promise((done) => setTimeout(done));
+  await fixture.whenStable();
+  expect(element.querySelector('[role=alert]')!.textContent).toContain('Still due');
+  const [{ employeeRetirementLoans }] = update.mock.lastCall as [
+    { employeeRetirementLoans: object[] },
+  ];
+  expect(employeeRetirementLoans).toMatchObject([
+    { loanNumber: 3, loanBalanceDueAmount: '1500.00', loanUpdateAction: 'stop' },
+  ]);
+});

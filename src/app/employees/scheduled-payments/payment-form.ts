@@ -1,0 +1,123 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { form, FormField, required } from '@angular/forms/signals';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { NumberField } from '../../core/ui/field/number-field';
+import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { LineCode } from '../change-dialog/line-code';
+import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import { PayPeriods, somePeriod } from '../change-dialog/pay-periods';
+import { ClientEmployeeScheduledPaymentsService } from '../payroll-changes/payroll-services';
+
+export interface Payment {
+  paymentsIndex: string;
+  payCode: string;
+  payDescription: string;
+  payStartDate: string;
+  payStopDate: string;
+  payAmount: number;
+  /** One character for each. */
+  payDeductionPeriod: string;
+  paymentActiveStatusCode: string;
+  paymentActiveStatusDesc: string;
+}
+
+export interface PaymentRecord {
+  lines: Payment[];
+  recordChecksum: string;
+  codes: SelectOption<string>[];
+  statuses: SelectOption<string>[];
+  periods: SelectOption<string>[];
+}
+
+@Component({
+  selector: 'app-payment-form',
+  imports: [DateField, FormField, LineCode, LineFormDialog, NumberField, PayPeriods, SelectBox],
+  template: `
+    <app-line-form
+      item="- Scheduled Payment"
+      saveText="Confirm"
+      [of]="this"
+      [form]="form"
+      [save]="save"
+    >
+      <app-line-code
+        label="Pay Code Description"
+        codeLabel="Pay Code"
+        [options]="codes()"
+        [form]="form"
+      />
+      @if (form.code().value()) {
+        <app-date-field label="Start Date" [formField]="form.startDate" />
+        <app-date-field label="Stop Date" [formField]="form.stopDate" />
+        <app-select-box
+          appPayPeriods
+          multiple
+          label="Deduction Period"
+          allText="All Periods"
+          placeholder="Select Deduction Periods"
+          [options]="record().periods"
+          [formField]="form.periods"
+        />
+        <app-select-box label="Status" [options]="record().statuses" [formField]="form.status" />
+        <app-number-field
+          label="Amount"
+          unit="$"
+          placeholder="Enter Amount"
+          [formField]="form.amount"
+        />
+      }
+    </app-line-form>
+  `,
+})
+export class PaymentForm extends LineForm<Payment, PaymentRecord> {
+  private readonly service = inject(ClientEmployeeScheduledPaymentsService);
+  private readonly dates = inject(DateFormatter);
+
+  protected readonly codes = computed(() => {
+    const line = this.line();
+    return line ? [{ value: line.payCode, text: line.payDescription }] : this.record().codes;
+  });
+
+  protected readonly form = form(
+    linkedSignal(() => {
+      const line = this.line();
+      return {
+        code: line?.payCode ?? null,
+        startDate: this.dates.parse(line?.payStartDate ?? ''),
+        stopDate: this.dates.parse(line?.payStopDate ?? ''),
+        periods: [...(line?.payDeductionPeriod ?? '')],
+        status: line?.paymentActiveStatusCode ?? null,
+        amount: line?.payAmount ?? null,
+      };
+    }),
+    (payment) => {
+      required(payment.code);
+      somePeriod(payment.periods);
+      required(payment.status);
+      required(payment.amount);
+    },
+  );
+
+  protected readonly save = () => {
+    const { employeeId, clientId } = this.employee();
+    const { code, startDate, stopDate, periods, status, amount } = this.form().value();
+    return this.service.setEmployeeScheduledPayments({
+      employeeId,
+      clientId,
+      recordChecksum: this.record().recordChecksum,
+      paymentLineItems: [
+        {
+          payStartDate: this.dates.format(startDate),
+          payStopDate: this.dates.format(stopDate),
+          payAmount: amount,
+          payDescription: this.codes().find(({ value }) => value === code)!.text,
+          payCode: code,
+          paymentsIndex: this.line()?.paymentsIndex ?? '',
+          payDeductionPeriod: periods.join(''),
+          paymentActiveStatusCode: status,
+        },
+      ],
+    });
+  };
+}
