@@ -7,6 +7,7 @@ import type { Area, Operations } from './operation.ts';
 import { partners } from './partners/operations.ts';
 import { payroll } from './payroll/operations.ts';
 import { reports } from './reports/operations.ts';
+import { setup } from './setup/operations.ts';
 import { signIn } from './sign-in/operations.ts';
 import { support } from './support/operations.ts';
 import { timesheetImport } from './timesheet-import/operations.ts';
@@ -48,6 +49,7 @@ const areas: Area[] = [
   timesheetImport,
   support,
   documents,
+  setup,
 ];
 
 export const operations = served(areas.flatMap(({ operations }) => operations));

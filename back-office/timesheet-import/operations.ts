@@ -6,12 +6,7 @@ import { singleImportOperations } from './single-import.ts';
 import { vendorOperations } from './vendor.ts';
 
 export const timesheetImport: Area = {
-  rights: {
-    client: {
-      PAYROLLHDR: { TIMEIMPORTSUB: [] },
-      SETUPHDR: { DEPARTMENTCODESUB: [], DIVISIONCODECHANGESUB: [], PROJECTCODESUB: [] },
-    },
-  },
+  rights: { client: { PAYROLLHDR: { TIMEIMPORTSUB: [] } } },
   operations: [
     importOperations,
     singleImportOperations,

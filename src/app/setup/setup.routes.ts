@@ -1,9 +1,33 @@
-import { Routes } from '@angular/router';
+import { inject } from '@angular/core';
+import { CanActivateChildFn, Router, Routes } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { Setup } from './setup';
+import { setupTabs } from './tabs';
 
-export default [
-  { path: '', pathMatch: 'full', redirectTo: 'documents' },
+/** A page of the area; its tab (`api/subnav` in `core/lists`) is offered from then on. */
+const pages: Routes = [
+  // The first tab that the user may open.
+  {
+    path: '',
+    pathMatch: 'full',
+    redirectTo: async () => (await firstValueFrom(setupTabs(pages)))[0]?.route ?? 'profile',
+  },
   {
     path: 'documents',
     loadComponent: () => import('./documents/setup-documents').then((file) => file.SetupDocuments),
   },
+];
+
+/** An address may be open to users who don't have its tab: they get the first of theirs. */
+const hasTab: CanActivateChildFn = async ({ routeConfig }) => {
+  const router = inject(Router);
+  const tabs = await firstValueFrom(setupTabs(pages));
+  return (
+    tabs.some(({ route }) => route === routeConfig?.path) ||
+    router.parseUrl(tabs.length ? '/client/setup' : '/**')
+  );
+};
+
+export default [
+  { path: '', component: Setup, canActivateChild: [hasTab], children: pages },
 ] satisfies Routes;

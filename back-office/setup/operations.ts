@@ -1,0 +1,23 @@
+import type { Area } from '../operation.ts';
+
+const page = (route: string) => ['/client/setup', `/client/setup/${route}`];
+
+export const setup: Area = {
+  rights: {
+    client: {
+      SETUPHDR: {
+        SETUPCLIENTPROFILE: page('profile'),
+        WORKSITEUPDATESUB: page('worksite-update'),
+        DIVISIONCODECHANGESUB: page('divisions'),
+        DEPARTMENTCODESUB: page('departments'),
+        PROJECTCODESUB: page('projects'),
+        JOBCODEPEOSUB: page('job-codes'),
+        GENERALLEDGERSUB: page('general-ledger'),
+        EVENTSUB: page('events'),
+        SKILLCODEMAINTSUB: page('skill-maintenance'),
+        PROPERTYSUB: page('property-codes'),
+      },
+    },
+  },
+  operations: [],
+};
