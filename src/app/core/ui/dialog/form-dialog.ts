@@ -103,13 +103,13 @@ export class FormDialog<Model> {
   /** A record that never came leaves only the reason; one that can't be read again, all that was typed. */
   protected readonly hasFields = computed(() => this.wasRead() || !this.record()?.message());
   protected readonly isBusy = computed(
-    () => this.saving.isSaving() || !!this.record()?.isLoading(),
+    () => this.form()().submitting() || !!this.record()?.isLoading(),
   );
   private readonly isOver = signal(false);
   protected readonly isHeld = computed(
     () =>
       !this.isRead() ||
-      this.saving.isSaving() ||
+      this.form()().submitting() ||
       this.isOver() ||
       (this.once() && this.saving.message()?.outcome === 'unanswered'),
   );
@@ -132,8 +132,10 @@ export class FormDialog<Model> {
     await submit(this.form(), {
       action: async () => {
         const saved = await this.saving.send(this.save()());
-        if (saved) this.finish(saved);
-        else setTimeout(() => focused?.focus());
+        if (saved) return this.finish(saved);
+        // Somebody else may have changed the record; the next try sends its new checksum.
+        if (this.saving.message()?.outcome === 'refused') await this.record()?.reload();
+        setTimeout(() => focused?.focus());
       },
       onInvalid: () => this.form()().errorSummary()[0]?.fieldTree().focusBoundControl(),
     });
