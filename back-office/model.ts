@@ -27,8 +27,8 @@ export interface Client {
   multiFactor: boolean;
   /** The changes of employees that somebody approves before they are made. */
   approvalTypes: string[];
-  /** Logo as an SVG text, none when empty. */
-  logo: string;
+  /** A media type and the picture in Base64. */
+  logo?: { logoType: string; data: string };
   timeVendor?: { id: string; name: string; shortName: string };
   divisions: Code[];
   departments: Code[];

@@ -100,7 +100,7 @@ function client(clientId: string, dbaName: string, form: string, rest: Partial<C
     inOnboarding: false,
     multiFactor: false,
     approvalTypes: [],
-    logo: `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 48"><rect width="48" height="48" rx="10" fill="#1d5c63"/><text x="24" y="32" text-anchor="middle" font-family="sans-serif" font-size="22" fill="#fff">${dbaName[0]}</text><text x="58" y="31" font-family="sans-serif" font-size="17" fill="#1d5c63">${dbaName}</text></svg>`,
+    logo: logo(dbaName),
     divisions: codes('NRTH North', 'STH South'),
     departments: codes('ADMN Administration'),
     worksites: towns.map(({ city, stateCode, zip }, index) => ({
@@ -150,4 +150,9 @@ function job(
   high: number,
 ): Job {
   return { code, description, workersCompClass, pay: [low, high] };
+}
+
+function logo(name: string): Client['logo'] {
+  const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 48"><rect width="48" height="48" rx="10" fill="#1d5c63"/><text x="24" y="32" text-anchor="middle" font-family="sans-serif" font-size="22" fill="#fff">${name[0]}</text><text x="58" y="31" font-family="sans-serif" font-size="17" fill="#1d5c63">${name}</text></svg>`;
+  return { logoType: 'image/svg+xml', data: Buffer.from(picture).toString('base64') };
 }

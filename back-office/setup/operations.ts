@@ -1,4 +1,6 @@
 import type { Area } from '../operation.ts';
+import { generalLedgerOperations } from './general-ledger.ts';
+import { profileOperations } from './profile.ts';
 
 const page = (route: string) => ['/client/setup', `/client/setup/${route}`];
 
@@ -19,5 +21,5 @@ export const setup: Area = {
       },
     },
   },
-  operations: [],
+  operations: [generalLedgerOperations, profileOperations],
 };

@@ -48,12 +48,6 @@ export const sessionOperations: Operations = {
     Messaging: [{}, { Notifications: session.account.notifications.filter((n) => !n.readFlag) }],
   })),
 
-  clientSOAPGetClientLogo: form(({ client }) => ({
-    Table: client.logo
-      ? [{ logoType: 'image/svg+xml', data: Buffer.from(client.logo).toString('base64') }]
-      : [],
-  })),
-
   employeeSOAPGetAppDetails: dataIn.open(() => ({
     __type: 'SVServices.AppDetailsRes',
     isEnabled: true,

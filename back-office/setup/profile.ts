@@ -1,0 +1,93 @@
+import { clientEnvelope } from '../client-users.ts';
+import { describe } from '../codes.ts';
+import type { Client } from '../model.ts';
+import {
+  form,
+  formRules,
+  plain,
+  Refusal,
+  shape,
+  type Call,
+  type Operations,
+} from '../operation.ts';
+import type { World } from '../world.ts';
+
+/** Whom the provider's staff turn to about what. */
+const contactTypes = ['PDM', 'SDM', 'CFO', 'PPR', 'PBC', 'PHR', 'P401K', 'PWC', 'PSC'];
+
+/** The address carries everything but the file. */
+const upload = shape({
+  ...formRules,
+  read: async (request) => ({
+    ...Object.fromEntries(new URL(request.url).searchParams),
+    ...(await formRules.read(request)),
+  }),
+});
+
+export const profileOperations: Operations = {
+  getSetupClientProfile: clientEnvelope(({ world, client }) => ({
+    clientProfile: [profileOf(world, client)],
+  })),
+
+  getClientSpaceClientContacts: plain<{ clientID: string }>((call) => {
+    const { clientId, jobs } = ownCompany(call, call.input.clientID);
+    const people = call.world.employees.filter((employee) => employee.clientId === clientId);
+    return {
+      contacts: people
+        .slice(0, contactTypes.length)
+        .map(({ personal, employment: { jobCode } }, index) => ({
+          contactType: contactTypes[index],
+          firstName: personal.firstName,
+          lastName: personal.lastName,
+          jobTitle: describe(jobs, jobCode),
+          primaryEmail: personal.workEmail || personal.email,
+          businessPhone: `(602) 555-0100${index ? ` x:${100 + index}` : ''}`,
+          mobile: personal.phone2,
+          fax: index < 3 ? '(602) 555-0199' : '',
+        })),
+    };
+  }),
+
+  clientSOAPGetClientLogo: form((call) => {
+    const { logo } = ownCompany(call, call.input['clientId']);
+    return { Table: logo ? [logo] : [] };
+  }),
+
+  clientSOAPDeleteClientLogo: form((call) => {
+    ownCompany(call, call.input['clientId']).logo = undefined;
+    return { Success: true };
+  }),
+
+  clientSOAPUpdClientLogo: upload<{ clientId: string; fileName: string; 'files[]': File }>(
+    async (call) => {
+      const { clientId, fileName, 'files[]': file } = call.input;
+      const client = ownCompany(call, clientId);
+      if (!fileName.startsWith(`CL_${clientId}_`) || file?.type !== 'image/png') {
+        throw new Refusal('A logo is a PNG picture, named for its client.');
+      }
+      const data = Buffer.from(await file.arrayBuffer()).toString('base64');
+      client.logo = { logoType: file.type, data };
+      return { Success: true };
+    },
+  ),
+};
+
+function ownCompany({ client }: Call<unknown>, clientId: string): Client {
+  if (clientId !== client.clientId) throw new Refusal('This is another company.');
+  return client;
+}
+
+function profileOf(world: World, { clientId, legalName, dbaName, worksites: [office] }: Client) {
+  const dice = world.dice(clientId, 'profile');
+  return {
+    clientLegalName: legalName,
+    clientDba: dbaName,
+    clientFederalId: `${dice.between(10, 95)}-${dice.digits(7)}`,
+    clientLegalAddress1: office.address1,
+    clientLegalAddress2: 'Suite 200',
+    clientCity: office.city,
+    clientState: office.stateCode,
+    clientZip: office.zip,
+    clientTelephone: '(602) 555-0100',
+  };
+}
