@@ -95,7 +95,6 @@ export function replyTo<Question, Reply>(
     reply.error() ? { type: 'warning', text: defaultText, retry: reload } : messageOf(body()),
   );
   const data = computed(() => (message() ? undefined : body()));
-  /** Outlasts a failure to read it again. */
   const known = linkedSignal<
     { question?: Question; data?: BodyOf<Reply> },
     BodyOf<Reply> | undefined
@@ -108,20 +107,35 @@ export function replyTo<Question, Reply>(
     isLoading: reply.isLoading,
     message,
     data,
+    /** The data of the latest reading that brought some. */
+    known: known.asReadonly(),
     reload,
     /** The model of a form that edits the answer. `reload` renews what the user hasn't changed. */
     draft<Model extends object>(
       read: (data: BodyOf<Reply> | undefined) => Model,
     ): WritableSignal<Model> {
-      return linkedSignal<{ question?: Question; stored: Model }, Model>({
-        source: () => ({ question: asked(), stored: read(known()) }),
-        computation: ({ question, stored }, previous) =>
-          previous && previous.source.question === question
-            ? renewed(stored, previous.source.stored, previous.value)
-            : stored,
-      });
+      return draftOf(() => read(known()), asked);
     },
   };
+}
+
+/**
+ * The same for a record that somebody else reads, as a dialog does that edits a row of the list below
+ * it. The model begins anew with another `question`.
+ *
+ *     protected readonly form = form(draftOf(() => changeable(this.worksite())));
+ */
+export function draftOf<Model extends object>(
+  read: () => Model,
+  question?: () => unknown,
+): WritableSignal<Model> {
+  return linkedSignal<{ question: unknown; stored: Model }, Model>({
+    source: () => ({ question: question?.(), stored: read() }),
+    computation: ({ question, stored }, previous) =>
+      previous && previous.source.question === question
+        ? renewed(stored, previous.source.stored, previous.value)
+        : stored,
+  });
 }
 
 /** The stored record with the fields that were changed since it was read. */
