@@ -8,6 +8,11 @@ export function codes(...texts: string[]): Code[] {
   });
 }
 
+/** Without the retired ones. */
+export function onOffer<T extends Code & { obsolete?: boolean }>(codes: T[]): T[] {
+  return codes.filter(({ obsolete }) => !obsolete);
+}
+
 export function describe(codes: Code[], code: string): string {
   return codes.find((entry) => entry.code === code)?.description ?? '';
 }

@@ -4,6 +4,26 @@ export interface Code {
   description: string;
 }
 
+/** Codes that the client keeps itself. A retired one is no longer on offer; who has it keeps it. */
+export interface Division extends Code {
+  glSegmentCode1: string;
+  obsolete: boolean;
+}
+
+export interface Department extends Code {
+  perDiem: string | null;
+  glSegmentCode1: string;
+  glSegmentCode2: string;
+  obsolete: boolean;
+}
+
+export interface Project extends Code {
+  certifiedPayroll: boolean;
+  projectLocation: string;
+  projectContractNumber: string;
+  obsolete: boolean;
+}
+
 export interface Address {
   address1: string;
   address2: string;
@@ -30,10 +50,10 @@ export interface Client {
   /** A media type and the picture in Base64. */
   logo?: { logoType: string; data: string };
   timeVendor?: { id: string; name: string; shortName: string };
-  divisions: Code[];
-  departments: Code[];
+  divisions: Division[];
+  departments: Department[];
   worksites: Worksite[];
-  projects: Code[];
+  projects: Project[];
   shifts: Code[];
   jobs: Job[];
   payGroups: Code[];
@@ -42,6 +62,7 @@ export interface Client {
   benefitGroups: Code[];
   events: Code[];
   properties: Code[];
+  skills: Code[];
 }
 
 export interface Worksite extends Code, Address {}

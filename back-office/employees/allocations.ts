@@ -1,4 +1,5 @@
 import { clientEnvelope } from '../client-users.ts';
+import { onOffer } from '../codes.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { change, checksum, checkUnchanged } from '../records.ts';
 import { changeEmployee } from './change-log.ts';
@@ -30,15 +31,15 @@ export const allocationOperations: Operations = {
         locationCode: code,
         locationDescription: description,
       })),
-      availableCompanyDivisions: divisions.map(({ code, description }) => ({
+      availableCompanyDivisions: onOffer(divisions).map(({ code, description }) => ({
         divisionCode: code,
         divisionDescription: description,
       })),
-      availableCompanyDepartments: departments.map(({ code, description }) => ({
+      availableCompanyDepartments: onOffer(departments).map(({ code, description }) => ({
         departmentCode: code,
         departmentDescription: description,
       })),
-      availableCompanyProjects: projects.map(({ code, description }) => ({
+      availableCompanyProjects: onOffer(projects).map(({ code, description }) => ({
         projectCode: code,
         projectDescription: description,
       })),

@@ -1,5 +1,5 @@
 import { clientEnvelope } from '../client-users.ts';
-import { describe } from '../codes.ts';
+import { describe, onOffer } from '../codes.ts';
 import type { Client, Code, Employee } from '../model.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { change, checksum } from '../records.ts';
@@ -83,7 +83,7 @@ export const costAllocationOperations: Operations = {
 };
 
 function offered(entries: Code[], name: string) {
-  return entries.map(({ code, description }) => ({
+  return onOffer(entries).map(({ code, description }) => ({
     [`${name}Code`]: code,
     [`${name}Description`]: description,
   }));

@@ -1,4 +1,4 @@
-import { codes } from '../codes.ts';
+import { codes, onOffer } from '../codes.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { envelope, type Area } from '../operation.ts';
 import { places } from '../sample/places.ts';
@@ -146,7 +146,7 @@ export const lookups: Area = {
 
 /** Entries as most lists name them: `shiftCode`, `shiftDescription`. */
 function named(name: string, list: Code[]): Record<string, string>[] {
-  return list.map(({ code, description }) => ({
+  return onOffer(list).map(({ code, description }) => ({
     [`${name}Code`]: code,
     [`${name}Description`]: description,
   }));

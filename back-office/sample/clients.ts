@@ -1,6 +1,6 @@
 import { codes } from '../codes.ts';
 import { approvalTypes } from '../lookups/codes.ts';
-import type { Client, Job } from '../model.ts';
+import type { Client, Department, Job } from '../model.ts';
 import { places } from './places.ts';
 
 /** How many people work at each sample client. */
@@ -30,7 +30,7 @@ export function sampleClients(): Client[] {
     client('1001', 'Bluebird Bakeries', 'Inc.', {
       group: 'Bluebird',
       timeVendor: { id: 'ccmr1', name: 'Tally Time', shortName: 'tallytime' },
-      departments: codes('BAKE Bakery', 'PACK Packing', 'SALE Sales', 'ADMN Administration'),
+      departments: departments('BAKE Bakery', 'PACK Packing', 'SALE Sales', 'ADMN Administration'),
       jobs: [
         job('BAKER', 'Baker', '2003', 18, 27),
         job('PACKER', 'Packer', '2003', 16, 20),
@@ -43,7 +43,7 @@ export function sampleClients(): Client[] {
     client('1002', 'Bluebird Cafés', 'LLC', {
       group: 'Bluebird',
       approvalTypes: approvalTypes.map(({ code }) => code),
-      departments: codes('SERV Service', 'KTCH Kitchen', 'ADMN Administration'),
+      departments: departments('SERV Service', 'KTCH Kitchen', 'ADMN Administration'),
       jobs: [
         job('BARISTA', 'Barista', '9083', 15, 20),
         job('COOK', 'Cook', '9083', 18, 25),
@@ -54,7 +54,7 @@ export function sampleClients(): Client[] {
       group: 'Bluebird',
       type: 'ASO',
       timeVendor: { id: 'Nowsta', name: 'Shift Clock', shortName: 'shiftclock' },
-      departments: codes('TRNS Transport', 'WHSE Warehouse', 'ADMN Administration'),
+      departments: departments('TRNS Transport', 'WHSE Warehouse', 'ADMN Administration'),
       jobs: [
         job('DRIVER', 'Truck Driver', '7219', 24, 34),
         job('LOADER', 'Loader', '8292', 17, 22),
@@ -63,7 +63,7 @@ export function sampleClients(): Client[] {
     }),
     client('1004', 'Copperline Studios', 'LLC', {
       multiFactor: true,
-      departments: codes('DSGN Design', 'PROD Production', 'ADMN Administration'),
+      departments: departments('DSGN Design', 'PROD Production', 'ADMN Administration'),
       jobs: [
         job('DESIGNER', 'Designer', '8810', 32, 55),
         job('PRODUCER', 'Producer', '8810', 35, 60),
@@ -72,7 +72,7 @@ export function sampleClients(): Client[] {
     }),
     client('1005', 'Fernhill Nursery', 'LLC', { inOnboarding: true }),
     client('1006', 'Sunridge Farms', 'LLC', {
-      departments: codes('FLD1 Lower Fields', 'FLD2 Upper Fields', 'SORT Sorting'),
+      departments: departments('FLD1 Lower Fields', 'FLD2 Upper Fields', 'SORT Sorting'),
       jobs: [
         job('PICKER', 'Fruit Picker', '8292', 16, 21),
         job('SORTER', 'Sorter', '8292', 16, 19),
@@ -101,8 +101,14 @@ function client(clientId: string, dbaName: string, form: string, rest: Partial<C
     multiFactor: false,
     approvalTypes: [],
     logo: logo(dbaName),
-    divisions: codes('NRTH North', 'STH South'),
-    departments: codes('ADMN Administration'),
+    divisions: codes('NRTH North', 'STH South', 'EAST Former East Branch').map(
+      (division, index) => ({
+        ...division,
+        glSegmentCode1: `${index + 1}00`,
+        obsolete: division.code === 'EAST',
+      }),
+    ),
+    departments: departments('ADMN Administration'),
     worksites: towns.map(({ city, stateCode, zip }, index) => ({
       code: `W0${index + 1}`,
       description: `${city} Site`,
@@ -114,7 +120,13 @@ function client(clientId: string, dbaName: string, form: string, rest: Partial<C
       zip,
       zip4: '',
     })),
-    projects: codes('GEN General', 'EXP Expansion', 'FAIR Trade Fair'),
+    projects: codes('GEN General', 'EXP Expansion', 'FAIR Trade Fair').map((project) => ({
+      ...project,
+      certifiedPayroll: project.code === 'EXP',
+      projectLocation: project.code === 'GEN' ? '' : towns[0].city,
+      projectContractNumber: '',
+      obsolete: false,
+    })),
     shifts: codes('1 Day', '2 Evening', '3 Night'),
     jobs: [],
     payGroups: codes('WK Weekly', 'BW Biweekly'),
@@ -138,8 +150,19 @@ function client(clientId: string, dbaName: string, form: string, rest: Partial<C
     benefitGroups: codes('FT Full-time Benefits', 'PT Part-time Benefits'),
     events: codes('TRN Training', 'WARN Written Warning', 'AWD Award'),
     properties: codes('KEY Key', 'LAP Laptop', 'PHN Phone', 'UNI Uniform'),
+    skills: codes('FRK Forklift License', 'AID First Aid', 'SPA Spanish'),
     ...rest,
   };
+}
+
+function departments(...texts: string[]): Department[] {
+  return codes(...texts).map((department, index) => ({
+    ...department,
+    perDiem: null,
+    glSegmentCode1: `${index + 1}0`,
+    glSegmentCode2: '',
+    obsolete: false,
+  }));
 }
 
 function job(

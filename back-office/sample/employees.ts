@@ -1,3 +1,4 @@
+import { onOffer } from '../codes.ts';
 import { addDays, dayText } from '../dates.ts';
 import { weeksPerPay } from '../ledger/pay-periods.ts';
 import type { Client, Deposit, Employee } from '../model.ts';
@@ -125,7 +126,7 @@ export function hire(
       typeDate: dayText(hired),
       jobCode: job.code,
       jobDate: dayText(hired),
-      divisionCode: work.pick(client.divisions).code,
+      divisionCode: work.pick(onOffer(client.divisions)).code,
       departmentCode: work.pick(client.departments).code,
       worksiteCode: work.pick(client.worksites).code,
       projectCode: work.pick(client.projects).code,

@@ -1,4 +1,5 @@
 import type { Area } from '../operation.ts';
+import { codeTableOperations } from './code-tables.ts';
 import { generalLedgerOperations } from './general-ledger.ts';
 import { profileOperations } from './profile.ts';
 
@@ -21,5 +22,5 @@ export const setup: Area = {
       },
     },
   },
-  operations: [generalLedgerOperations, profileOperations],
+  operations: [codeTableOperations, generalLedgerOperations, profileOperations],
 };

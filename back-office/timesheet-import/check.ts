@@ -1,3 +1,4 @@
+import { onOffer } from '../codes.ts';
 import { dayText, readDay } from '../dates.ts';
 import type { Client, Code, Employee } from '../model.ts';
 import { payCodeRule } from '../payroll/pay-codes.ts';
@@ -178,7 +179,7 @@ export class CheckedLine {
       const code = this.file.layout.translations[`${type}|${value}`] ?? value;
       if (!value) {
         if (missing) this.report('Codes', missing, column);
-      } else if (codes(client).some((entry) => entry.code === code)) {
+      } else if (onOffer(codes(client)).some((entry) => entry.code === code)) {
         if (member) found.push([member, code]);
       } else {
         this.report(type, `There is no such ${type.toLowerCase()}`, column, true);

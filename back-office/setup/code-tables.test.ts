@@ -1,0 +1,33 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { operations } from '../areas.ts';
+import { sampleWorld } from '../sample/sample-world.ts';
+
+const world = sampleWorld({ today: new Date(2026, 5, 15) });
+const account = world.account('clara.client')!;
+const { token: sessionToken } = world.openSession(account, account.clientIds[0]);
+
+async function ask(key: keyof typeof operations, fields: object = {}) {
+  const body = JSON.stringify({ JSONIN: { sessionToken, ...fields } });
+  const request = new Request('http://back-office', { method: 'POST', body });
+  return (await (await operations[key]!(request, world)).json()).JSONOUT.responseBody;
+}
+
+test('a retired code is no longer on offer, but stays with those who have it', async () => {
+  const [north] = (await ask('clientSetupGetDivision')).companyDivisions;
+  const retired = { ...north, divisionObsolete: true };
+  assert.ok((await ask('clientSetupSetDivision', retired)).recordUpdateStatus);
+  assert.match((await ask('clientSetupSetDivision', north)).errorMessage[0], /someone else/);
+
+  const offered = (await ask('clientAvailableCodes', { division: true })).availableCompanyDivisions;
+  assert.deepEqual(
+    offered.map(({ divisionCode }: { divisionCode: string }) => divisionCode),
+    ['STH'],
+  );
+  const inNorth = world.employees.find(({ employment }) => employment.divisionCode === 'NRTH')!;
+  const { employmentDetailsSection } = await ask('clientEmployeeEmployment', {
+    employeeId: inNorth.employeeId,
+    clientId: inNorth.clientId,
+  });
+  assert.equal(employmentDetailsSection[0].homeDivisionDescription, 'North');
+});
