@@ -62,8 +62,10 @@ export class ListChange<Line extends object, Record extends { lines: readonly Li
 
   readonly rowClass = input<(line: Line) => string>();
 
-  /** For one more button in each line: `<ng-template let-line>…</ng-template>`. */
-  protected readonly more = contentChild<TemplateRef<{ $implicit: Line }>>(TemplateRef);
+  /** For one more button in each line: `<ng-template #more let-line>…</ng-template>`. */
+  protected readonly more = contentChild<string, TemplateRef<{ $implicit: Line }>>('more', {
+    read: TemplateRef,
+  });
   private readonly dialog = inject(Dialog);
   protected readonly removing = saver();
 

@@ -39,7 +39,7 @@ interface PlanLoansReply {
         Payments are taken from pay until the balance is repaid. Stop a loan that is satisfied;
         delete one that was entered by mistake.
       </p>
-      <ng-template let-loan>
+      <ng-template #more let-loan>
         <button
           type="button"
           class="btn btn-sm btn-outline-primary"

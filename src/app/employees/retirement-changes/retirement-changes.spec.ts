@@ -61,9 +61,11 @@ it.each([
   ['the oldest first', ['01/01/2020', '02/01/2024', '01/01/2999'], ['02/01/2024', '01/01/2999']],
 ])('greys of deferrals that came %s all but the current ones', async (_, dates, grey) => {
   const lines = dates.map((detailEffectiveDate) => ({ detailEffectiveDate, allowEditFlag: false }));
-  reply = { employee401kPlans: lines };
+  reply = { employee401kPlans: lines, clientSponsoredRetirementPlan: [{ clientPlan: 'P1' }] };
   const { element } = await open(Deferrals, { clientEmployee });
   expect(greyRows(element)).toEqual(grey);
+  const buttons = [...element.querySelectorAll('tbody button')];
+  expect(buttons.map((button) => button.textContent.trim())).toEqual(dates.map(() => 'Edit'));
 });
 
 it('sends deferrals that have a value, once the user takes the responsibility', async () => {
