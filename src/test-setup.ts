@@ -9,6 +9,15 @@ vi.waitFor = (expectation, options = patience) => waitFor(expectation, options);
 vi.waitUntil = (condition, options = patience) => waitUntil(condition, options);
 vi.setConfig({ testTimeout: 30_000 });
 
+// What the tests' browser lacks: sizes to watch, and scrolling.
+class NoSizes {
+  observe = () => undefined;
+  unobserve = () => undefined;
+  disconnect = () => undefined;
+}
+Object.assign(globalThis, { ResizeObserver: NoSizes });
+Element.prototype.scrollIntoView ??= () => undefined;
+
 // Files share one browser, so what a test stored must not reach the next.
 beforeEach(() => {
   localStorage.clear();

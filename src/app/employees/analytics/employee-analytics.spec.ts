@@ -14,13 +14,6 @@ const types = 'EMPLOYEESHDR DOTNETGETCLIENTTOTALS';
 const birthdays = 'REPORTSHDR BIRTHDAYSSUB';
 
 async function open(rights: string[], navigateTo?: string) {
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      observe = vi.fn();
-      disconnect = vi.fn();
-    },
-  );
   const people = [
     { employeeId: 'E1', employeeName: 'Hale, Ana', birthDate: '07/04/1990', gender: 'FEMALE' },
     { employeeId: 'E2', employeeName: 'Fox, Ben', birthDate: '03/09/1985', gender: 'Male' },

@@ -14,13 +14,6 @@ import { EmployeeDetails } from './employee-details';
 class Tab {}
 
 it('names nobody, and offers no change, until the look-up of the employee in the address has ended', async () => {
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      observe = vi.fn();
-      disconnect = vi.fn();
-    },
-  );
   TestBed.configureTestingModule({
     providers: [
       provideRouter(

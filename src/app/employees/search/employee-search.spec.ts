@@ -25,6 +25,7 @@ describe('the employee search', () => {
     });
     TestBed.inject(AuthService).setClientId('1');
   });
+  afterEach(() => vi.unstubAllGlobals());
 
   async function open() {
     const fixture = TestBed.createComponent(EmployeeSearch);

@@ -21,7 +21,6 @@ let fixture: ComponentFixture<AutopayModal>;
 const close = vi.fn();
 
 beforeEach(async () => {
-  Element.prototype.scrollIntoView ??= () => undefined;
   close.mockClear();
   TestBed.configureTestingModule({
     providers: [

@@ -5,6 +5,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
+import { of } from 'rxjs';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { endpointUrl } from '../../core/settings';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
@@ -60,7 +61,8 @@ beforeEach(async () => {
 });
 
 async function answer(key: EndpointKey, responseBody: object) {
-  const request = TestBed.inject(HttpTestingController).expectOne(endpointUrl(key));
+  const backOffice = TestBed.inject(HttpTestingController);
+  const request = await vi.waitFor(() => backOffice.expectOne(endpointUrl(key)));
   request.flush({ JSONOUT: { responseBody } });
   await settle();
   return request.request.body.JSONIN;
@@ -166,6 +168,17 @@ it('drops what the user gives up by leaving a step', async () => {
   await leaving;
   expect(hours()).toEqual([40, 40]);
   expect(sheet.unsaved()).toBe(0);
+});
+
+it('shows no rows that may be out of date', async () => {
+  const changing = sheet.sendAndRead(of({}));
+  await pause();
+  await answer('clientPayrollGetEmployeesSelectedBatch', { errorMessage: ['Busy.'] });
+  await changing;
+  expect(sheet.isOpen()).toBe(false);
+  sheet.message()!.retry!();
+  await answer('clientPayrollGetEmployeesSelectedBatch', reply);
+  expect(hours()).toEqual([40, 40]);
 });
 
 it('clears the timesheets of all pay groups, and shows what is stored then', async () => {

@@ -24,13 +24,6 @@ it.each([
 });
 
 it('forgets payroll run, employee and messages once their pages are left', async () => {
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      observe = vi.fn();
-      disconnect = vi.fn();
-    },
-  );
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),

@@ -26,7 +26,6 @@ describe('SelectBox', () => {
   let field: HTMLInputElement;
 
   beforeEach(async () => {
-    Element.prototype.scrollIntoView ??= () => undefined;
     fixture = TestBed.createComponent(Host);
     host = fixture.componentInstance;
     await fixture.whenStable();
