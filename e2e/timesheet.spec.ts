@@ -48,7 +48,8 @@ test('hours and deductions stay until they are saved, and are there again after 
 
 test('asks before unsaved hours are left behind', async ({ page }) => {
   await openRoster(page, 'Tucson Site');
-  await type(page, 'Bose, Simon', 'Overtime', '3.5');
+  // The cell isn't left yet.
+  await cell(page, 'Bose, Simon', 'Overtime').fill('3.5');
   await page.goBack();
   const question = page.getByRole('alertdialog', { name: 'Alert - Unsaved Changes' });
   await question.getByRole('button', { name: 'Cancel' }).click();

@@ -29,13 +29,14 @@ interface Holder {
 @Service()
 export class UnsavedWork {
   private readonly dialog = inject(Dialog);
+  private readonly document = inject(DOCUMENT);
   private readonly holders = new Set<Holder>();
   private question?: Promise<boolean>;
 
   constructor() {
     // The work belonged to the former user or company.
     inject(AuthService).cachesDropped.subscribe(() => this.holders.clear());
-    inject(DOCUMENT).defaultView?.addEventListener('beforeunload', (event) => {
+    this.document.defaultView?.addEventListener('beforeunload', (event) => {
       if (this.isUnsaved()) event.preventDefault();
     });
   }
@@ -57,6 +58,9 @@ export class UnsavedWork {
   }
 
   private isUnsaved(place?: Place): boolean {
+    // A cell of a grid hands over what was typed when it is left.
+    const cell = this.document.querySelector('[data-editor]:focus');
+    cell?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
     return [...this.holders].some(
       (holder) => (place === undefined || holder.places.includes(place)) && holder.isUnsaved(),
     );

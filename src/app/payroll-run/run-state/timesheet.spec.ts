@@ -32,7 +32,7 @@ describe('timesheetFrom', () => {
     expect(payCodes.filter(({ isDefault }) => isDefault).map(({ code }) => code)).toEqual(['MIL']);
   });
 
-  it('adds the entries of a pay code, and takes the last of a deduction code', () => {
+  it('adds the entries of one code', () => {
     const {
       employees: [row],
     } = timesheetFrom(
@@ -58,7 +58,7 @@ describe('timesheetFrom', () => {
       ['pc_BON', 0],
       ['pc_MIL', 0],
     ]);
-    expect(row).toMatchObject({ dc_UNI: 0, dc_ADV: 20.2, totalDed: '30.3', hours: '-1.20' });
+    expect(row).toMatchObject({ dc_UNI: 0, dc_ADV: 30.3, totalDed: '30.3', hours: '-1.20' });
     expect(row).toMatchObject({ isDepartment: true, isJobCode: true, isShift: false });
     expect(row).toMatchObject({ enabled: true, empPerDiemRate: 0 });
   });

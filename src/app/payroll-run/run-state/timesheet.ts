@@ -329,7 +329,7 @@ function payCodeValues(
   return values;
 }
 
-/** Of several entries of one deduction code the last holds. */
+/** Those of one deduction code do so, too. */
 function deductionValues(
   entries: readonly DeductionEntry[],
   deductionCodes: readonly DeductionCodeColumn[],
@@ -337,7 +337,10 @@ function deductionValues(
   const values: Record<`dc_${string}`, number> = {};
   for (const { columnMapping } of deductionCodes) values[columnMapping] = 0;
   for (const { deductionCode, deductionAmount } of entries) {
-    values[`dc_${deductionCode}`] = Number(deductionAmount);
+    values[`dc_${deductionCode}`] = sum([
+      values[`dc_${deductionCode}`] ?? 0,
+      Number(deductionAmount),
+    ]);
   }
   return values;
 }

@@ -195,7 +195,10 @@ export class RosterSheet {
     await Promise.all([this.read(), !saved && this.showStatus(text)]);
   }
 
-  /** Reads the rows as the back office holds them. Answers whether it could, and the user is still here. */
+  /**
+   * Reads the rows as the back office holds them. Answers whether it could, and the user is still here.
+   * If not, those shown may be out of date, and saving them would undo what is stored: they go.
+   */
   async read(): Promise<boolean> {
     const { columns } = this.payrollService;
     const before = columns.deductionCodes();
@@ -207,7 +210,8 @@ export class RosterSheet {
       columns.showDeductions(new Set(shown.map(({ code }) => code)));
     }
     this.unread.set(refusal && { ...refusal, retry: () => this.read() });
-    if (!refusal) this.forgetEdits();
+    if (refusal) this.payrollService.setRoster({ ...this.roster(), payRateShow: undefined });
+    else this.forgetEdits();
     return !refusal && !this.destroyRef.destroyed;
   }
 
