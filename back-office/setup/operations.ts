@@ -2,6 +2,7 @@ import type { Area } from '../operation.ts';
 import { codeTableOperations } from './code-tables.ts';
 import { generalLedgerOperations } from './general-ledger.ts';
 import { profileOperations } from './profile.ts';
+import { worksiteOperations } from './worksites.ts';
 
 const page = (route: string) => ['/client/setup', `/client/setup/${route}`];
 
@@ -22,5 +23,5 @@ export const setup: Area = {
       },
     },
   },
-  operations: [codeTableOperations, generalLedgerOperations, profileOperations],
+  operations: [codeTableOperations, generalLedgerOperations, profileOperations, worksiteOperations],
 };

@@ -1,0 +1,141 @@
+import { Component, computed, inject, input, model } from '@angular/core';
+import { form, FormField } from '@angular/forms/signals';
+import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
+import { draftOf } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { ReplyBox } from '../../core/messages/reply-box';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
+import {
+  ClientSetupWorkSiteService,
+  worksiteIn,
+  type Worksite,
+  type WorksiteContact,
+  type WorksiteList,
+} from './client-setup-work-site-service';
+import { EditContact } from './edit-contact';
+
+export type WorksiteTab = 'worksite' | 'contacts';
+
+/** The worksite waits for "Confirm"; its contacts are saved one by one, whatever waits beside them. */
+@Component({
+  selector: 'app-edit-worksite',
+  imports: [
+    DataGrid,
+    DialogFrame,
+    FormField,
+    GlobalDisplayMessage,
+    GridCell,
+    NgbNavModule,
+    RecordFields,
+    ReplyBox,
+    SelectBox,
+    TextField,
+  ],
+  templateUrl: './edit-worksite.html',
+})
+export class EditWorksite {
+  readonly worksites = input.required<WorksiteList>();
+  readonly code = input.required<string>();
+  readonly tab = model.required<WorksiteTab>();
+
+  private readonly service = inject(ClientSetupWorkSiteService);
+  private readonly dialogs = inject(Dialog);
+  private readonly message = inject(DisplayAlertMessageService);
+  protected readonly dialog = inject(DialogHandle);
+
+  protected readonly worksite = computed(() => worksiteIn(this.worksites(), this.code()));
+  protected readonly shown = computed(() => {
+    const worksite = this.worksite();
+    return worksite && { ...worksite, obsoleteLocation: worksite.obsoleteLocation || 'No' };
+  });
+  protected readonly saving = saver();
+  protected readonly isBusy = computed(
+    () => this.saving.isSaving() || this.worksites().isLoading(),
+  );
+
+  /** Worksites that report to the EEOC themselves: this one may do so under their unit. */
+  protected readonly units = computed(() =>
+    (this.worksites().known()?.availableEeoOverrideLocations ?? []).map(
+      ({ eeoLocationCode, eeoUnitNumber, eeoLocationDescription }) => ({
+        value: eeoLocationCode,
+        text: `${eeoUnitNumber} - ${eeoLocationCode} - ${eeoLocationDescription}`,
+      }),
+    ),
+  );
+  protected readonly form = form(
+    draftOf(() => {
+      const worksite = this.worksite();
+      const override = worksite?.eeoOverrideLocationCode ?? '';
+      const unit = this.units().find(({ value }) => value.toLowerCase() === override.toLowerCase());
+      return {
+        faxNumber: worksite?.faxNumber ?? '',
+        glSegmentCode1: worksite?.glSegmentCode1 ?? '',
+        glSegmentCode2: worksite?.glSegmentCode2 ?? '',
+        glSegmentCode3: worksite?.glSegmentCode3 ?? '',
+        isResident: !worksite?.displayEeoUnitNumber,
+        eeoUnitNumber: worksite?.eeoUnitNumber ?? '',
+        eeoOverrideLocationCode: unit?.value ?? override,
+      };
+    }),
+  );
+
+  protected readonly fixedFields: RecordField<Worksite>[] = [
+    { label: 'Location Code', field: 'locationCode' },
+    { label: 'Obsolete Location', field: 'obsoleteLocation' },
+    { label: 'Street Address Line 1', field: 'addressLine1' },
+    { label: 'Street Address Line 2', field: 'addressLine2' },
+    { label: 'City', field: 'city' },
+    { label: 'State', field: 'state' },
+    { label: 'Zip Code', field: 'zipCode' },
+    { label: 'Work Comp State', field: 'workCompState' },
+    { label: 'County', field: 'county' },
+  ];
+  protected readonly contactColumns: GridColumn<WorksiteContact>[] = [
+    { field: 'contactName' },
+    { field: 'contactTitle', wrap: true },
+    { field: 'contactPhone' },
+    { field: 'contactEmail', caption: 'Contact Email Address', wrap: true },
+    { id: 'actions', caption: '', align: 'right' },
+  ];
+
+  constructor() {
+    askBeforeLeaving(() => this.form().dirty());
+  }
+
+  protected async confirm(): Promise<void> {
+    const { isResident, eeoUnitNumber, eeoOverrideLocationCode, ...fields } = this.form().value();
+    const saved = await this.saving.send(
+      this.service.setWorkSiteData({
+        ...fields,
+        locationCode: this.code(),
+        recordChecksum: this.worksite()?.recordChecksum,
+        displayEeoUnitNumber: !isResident,
+        eeoUnitNumber: isResident ? '' : eeoUnitNumber,
+        eeoOverrideLocationCode: isResident ? eeoOverrideLocationCode : '',
+      }),
+    );
+    if (saved) {
+      if (saved.text) this.message.showSuccess(saved.text);
+      this.dialog.close();
+    } else {
+      // Somebody else may have changed the worksite; the next try sends its new checksum.
+      this.worksites().reload();
+    }
+  }
+
+  protected async editContact(contact?: WorksiteContact): Promise<void> {
+    const [worksites, code, contactIndex] = [this.worksites(), this.code(), contact?.contactIndex];
+    const inputs = { worksites, code, contactIndex };
+    await this.dialogs.open(EditContact, { size: 'sm', inputs }).result;
+    worksites.reload();
+  }
+}

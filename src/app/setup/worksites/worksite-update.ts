@@ -1,0 +1,81 @@
+import { Component, inject } from '@angular/core';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { Loaded } from '../../core/messages/loaded';
+import { PageHeading } from '../../core/page/page-heading';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { worksiteList, type Worksite } from './client-setup-work-site-service';
+import { EditWorksite, type WorksiteTab } from './edit-worksite';
+
+@Component({
+  selector: 'app-setup-worksite-update',
+  imports: [DataGrid, GlobalDisplayMessage, GridCell, Loaded, PageHeading],
+  template: `
+    <app-page-heading text="Worksite Update">
+      <button
+        type="button"
+        class="btn btn-outline-primary"
+        disabled
+        title="Worksites can't be added here."
+      >
+        Add Worksite
+      </button>
+    </app-page-heading>
+    <app-global-display-message />
+    <app-data-grid
+      *appLoaded="worksites; let data"
+      label="Worksites"
+      rowKey="locationCode"
+      cards="narrow"
+      emptyText="No records found."
+      [rows]="data.companyLocations ?? []"
+      [columns]="columns"
+      [pageSize]="100"
+    >
+      <div
+        *appGridCell="let worksite of data.companyLocations; column: 'actions'"
+        class="d-flex justify-content-end gap-2"
+      >
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-primary"
+          (click)="open(worksite, 'worksite')"
+        >
+          Edit
+        </button>
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-primary text-nowrap"
+          (click)="open(worksite, 'contacts')"
+        >
+          View Contacts
+        </button>
+      </div>
+    </app-data-grid>
+  `,
+})
+export class WorksiteUpdate {
+  private readonly dialog = inject(Dialog);
+
+  protected readonly worksites = worksiteList();
+  protected readonly columns: GridColumn<Worksite>[] = [
+    { field: 'locationCode' },
+    { field: 'locationDescription', caption: 'Description', wrap: true },
+    {
+      id: 'contactName',
+      caption: 'Contacts',
+      wrap: true,
+      value: ({ availableContacts = [] }) =>
+        availableContacts.map(({ contactName }) => contactName).join(', '),
+    },
+    { id: 'actions', caption: '', align: 'right' },
+  ];
+
+  protected async open({ locationCode: code }: Worksite, tab: WorksiteTab): Promise<void> {
+    const inputs = { worksites: this.worksites, code, tab };
+    await this.dialog.open(EditWorksite, { size: 'lg', inputs }).result;
+    this.worksites.reload();
+  }
+}
