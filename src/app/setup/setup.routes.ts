@@ -1,13 +1,8 @@
 import { inject } from '@angular/core';
-import { CanActivateChildFn, Route, Router, Routes } from '@angular/router';
+import { CanActivateChildFn, Router, Routes } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { Setup } from './setup';
 import { setupTabs } from './tabs';
-
-const codeTable = (path: string): Route => ({
-  path,
-  loadComponent: () => import('./code-table/code-table').then((file) => file.CodeTable),
-});
 
 /** A page of the area; its tab (`api/subnav` in `core/lists`) is offered from then on. */
 const pages: Routes = [
@@ -18,24 +13,9 @@ const pages: Routes = [
     redirectTo: async () => (await firstValueFrom(setupTabs(pages)))[0]?.route ?? 'profile',
   },
   {
-    path: 'profile',
-    loadComponent: () => import('./profile/client-profile').then((file) => file.SetupClientProfile),
-  },
-  {
     path: 'worksite-update',
     loadComponent: () => import('./worksites/worksite-update').then((file) => file.WorksiteUpdate),
   },
-  {
-    path: 'general-ledger',
-    loadComponent: () =>
-      import('./general-ledger/general-ledger').then((file) => file.GeneralLedger),
-  },
-  codeTable('divisions'),
-  codeTable('departments'),
-  codeTable('projects'),
-  codeTable('events'),
-  codeTable('skill-maintenance'),
-  codeTable('property-codes'),
   {
     path: 'documents',
     loadComponent: () => import('./documents/setup-documents').then((file) => file.SetupDocuments),
