@@ -71,6 +71,7 @@ export interface Job extends Code {
   workersCompClass: string;
   /** Usual hourly pay, from and to. */
   pay: [number, number];
+  obsolete: boolean;
 }
 
 /** Someone's employment at one client. Whoever works for two clients has two of these. */

@@ -1,4 +1,4 @@
-import { codes, describe } from '../codes.ts';
+import { codes, describe, onOffer } from '../codes.ts';
 import { readDay } from '../dates.ts';
 import { paysPerYear } from '../ledger/pay-periods.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
@@ -87,7 +87,7 @@ export const payRateOperations: Operations = {
             },
           ]
         : [],
-      availableJobCodes: client.jobs.map(({ code, description }) => ({
+      availableJobCodes: onOffer(client.jobs).map(({ code, description }) => ({
         jobCode: code,
         jobCodeDescription: description,
       })),

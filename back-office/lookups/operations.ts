@@ -39,7 +39,7 @@ const lists: Record<string, (client: Client, world: World) => object> = {
     };
   },
   jobCodes: ({ jobs }) => ({
-    availableCompanyJobCodes: jobs.map(({ code, description }) => ({
+    availableCompanyJobCodes: onOffer(jobs).map(({ code, description }) => ({
       jobCode: code,
       jobCodeDescription: description,
     })),

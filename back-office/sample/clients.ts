@@ -38,6 +38,7 @@ export function sampleClients(): Client[] {
         job('SELLER', 'Sales Associate', '8017', 16, 22),
         job('MANAGER', 'Shift Manager', '2003', 28, 42),
         job('CLERK', 'Office Clerk', '8810', 20, 30),
+        { ...job('ICER', 'Cake Decorator', '2003', 17, 24), obsolete: true },
       ],
     }),
     client('1002', 'Bluebird Cafés', 'LLC', {
@@ -172,7 +173,7 @@ function job(
   low: number,
   high: number,
 ): Job {
-  return { code, description, workersCompClass, pay: [low, high] };
+  return { code, description, workersCompClass, pay: [low, high], obsolete: false };
 }
 
 function logo(name: string): Client['logo'] {

@@ -79,7 +79,7 @@ export function hire(
   const gone = !name && work.chance(0.1);
   const statusCode = gone ? 'TM' : !name && work.chance(0.05) ? work.pick(['F', 'LP', 'LU']) : 'A';
   const fullTime = work.chance(0.8);
-  const job = work.pick(client.jobs);
+  const job = work.pick(onOffer(client.jobs));
   const payGroup = pay.pick(client.payGroups).code;
   const hours = (fullTime ? 40 : 24) * weeksPerPay(payGroup);
 

@@ -1,6 +1,7 @@
 import type { Area } from '../operation.ts';
 import { codeTableOperations } from './code-tables.ts';
 import { generalLedgerOperations } from './general-ledger.ts';
+import { jobCodeOperations } from './job-codes.ts';
 import { profileOperations } from './profile.ts';
 import { worksiteOperations } from './worksites.ts';
 
@@ -23,5 +24,11 @@ export const setup: Area = {
       },
     },
   },
-  operations: [codeTableOperations, generalLedgerOperations, profileOperations, worksiteOperations],
+  operations: [
+    codeTableOperations,
+    generalLedgerOperations,
+    profileOperations,
+    jobCodeOperations,
+    worksiteOperations,
+  ],
 };

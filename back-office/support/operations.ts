@@ -21,6 +21,7 @@ const categories: Record<string, Record<string, string>> = {
   'Client Reporting': { '1172': 'Historical Report Request', '1173': 'New Report Request' },
   Payroll: { '1101': 'Payroll Question', '1102': 'Pay Correction' },
   Benefits: { '1120': 'Enrollment Question', '1121': 'Billing Question' },
+  'Client Data': { '384': 'Job Codes' },
   Portal: { '1150': 'User Access', '1151': 'Something Does Not Work' },
 };
 
