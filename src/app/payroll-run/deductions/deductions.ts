@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { AlertBox } from '../../core/messages/alert-box';
+import { formatMoney } from '../../core/money/money';
 import type { GridColumn, GridEdit } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -54,7 +55,7 @@ export class Deductions {
     // The cell that follows takes the focus first, and gets it back from the notice.
     setTimeout(() =>
       this.dialog.notice(
-        `Deductions have no minus sign: $${-amount} will be taken from the pay of ${row.employeeName}.`,
+        `Deductions have no minus sign: ${formatMoney(-amount)} will be taken from the pay of ${row.employeeName}.`,
       ),
     );
   }

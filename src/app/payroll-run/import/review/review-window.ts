@@ -263,6 +263,8 @@ export class ReviewWindow implements OnInit {
 
   private async canCancel(): Promise<boolean> {
     if (this.submission.isSaving()) return false;
+    // No hours came: there is nothing to cancel.
+    if (!this.review.status() && !this.isBusy()) return true;
     const answer = await this.dialog.confirm({
       title: 'Warning',
       message: 'Are you sure you want to cancel the timesheet import?',
