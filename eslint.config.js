@@ -18,10 +18,10 @@ const areas = {
   reporting: ['client-portal'],
   reports: ['reporting'],
   employees: ['client-portal', 'reporting', 'sign-in'],
-  'payroll-run': ['employees', 'reporting'],
-  setup: ['documents'],
+  'payroll-run': ['employees', 'reporting', 'setup'],
+  setup: ['client-portal', 'documents'],
   'employee-portal': ['documents'],
-  shell: ['client-portal', 'documents', 'reporting', 'sign-in', 'tasks'],
+  shell: ['client-portal', 'documents', 'reporting', 'setup', 'sign-in', 'tasks'],
 };
 
 const areaOf = (file) => relative(resolve(import.meta.dirname, 'src/app'), file).split(sep)[0];

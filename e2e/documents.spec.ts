@@ -37,7 +37,7 @@ for (const width of [1280, 360]) {
   }) => {
     await page.setViewportSize({ width, height: 800 });
     await signIn(page, 'clara.client');
-    await page.goto('/client/setup');
+    await page.goto('/client/setup/documents');
     const upload = await startUpload(page, 'FORMS');
     await upload.locator('input[type=file]').setInputFiles(file);
     await upload.getByLabel('Document Name').fill('Rules & Recipes');

@@ -1,8 +1,13 @@
 import { inject } from '@angular/core';
-import { CanActivateChildFn, Router, Routes } from '@angular/router';
+import { CanActivateChildFn, Route, Router, Routes } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { Setup } from './setup';
 import { setupTabs } from './tabs';
+
+const codeTable = (path: string): Route => ({
+  path,
+  loadComponent: () => import('./code-table/code-table').then((file) => file.CodeTable),
+});
 
 /** A page of the area; its tab (`api/subnav` in `core/lists`) is offered from then on. */
 const pages: Routes = [
@@ -16,6 +21,12 @@ const pages: Routes = [
     path: 'worksite-update',
     loadComponent: () => import('./worksites/worksite-update').then((file) => file.WorksiteUpdate),
   },
+  codeTable('divisions'),
+  codeTable('departments'),
+  codeTable('projects'),
+  codeTable('events'),
+  codeTable('skill-maintenance'),
+  codeTable('property-codes'),
   {
     path: 'documents',
     loadComponent: () => import('./documents/setup-documents').then((file) => file.SetupDocuments),

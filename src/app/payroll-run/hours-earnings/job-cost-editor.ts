@@ -5,6 +5,7 @@ import { map } from 'rxjs';
 import { NumberField } from '../../core/ui/field/number-field';
 import { Icon } from '../../core/ui/icon/icon';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { withOwn } from '../../employees/change-dialog/with-own';
 import {
   addEmptyJobCostingRow,
   changeLine,
@@ -21,7 +22,7 @@ import { RosterSheet } from '../steps/roster-sheet';
 interface Choice {
   field: keyof JobCostLine;
   label: string;
-  options: SelectOption<string>[];
+  options: readonly SelectOption<string>[];
   isShown: boolean;
 }
 
@@ -54,7 +55,7 @@ export class JobCostEditor implements OnInit {
     const { isJobCode, isProject, isShift, payPeriods } = this.row();
     const { jobCodes, projects, shifts } = this.payrollService.codes;
     const days = new Set([...payPeriods, ...this.lines().map(({ chargeDate }) => chargeDate)]);
-    return shown([
+    return this.shown([
       {
         field: 'chargeDate',
         label: 'Date',
@@ -90,7 +91,7 @@ export class JobCostEditor implements OnInit {
   protected readonly places = computed(() => {
     const { isLocation, isDepartment, isDivision } = this.row();
     const { locations, departments, divisions } = this.payrollService.codes;
-    return shown([
+    return this.shown([
       {
         field: 'payLocationCode',
         label: 'Location',
@@ -111,6 +112,22 @@ export class JobCostEditor implements OnInit {
       },
     ]);
   });
+
+  /** What was saved stays on the list, though the company may have retired it since. */
+  private shown(choices: Choice[]): Choice[] {
+    const saved = this.row().defaultTimeSheetValues as object[] as Record<string, string>[];
+    const textOf = (field: string) => field.replace('Code', 'Description');
+    return choices
+      .filter(({ isShown }) => isShown)
+      .map(({ options, field, ...choice }) => ({
+        ...choice,
+        field,
+        options: saved.reduce(
+          (offered, entry) => withOwn(offered, entry[field], entry[textOf(field)]),
+          options,
+        ),
+      }));
+  }
 
   ngOnInit(): void {
     const saved = new Set(this.row().defaultTimeSheetValues.map(({ payCode }) => payCode));
@@ -205,10 +222,6 @@ export class JobCostEditor implements OnInit {
       rate: line.payRate ?? '',
     };
   }
-}
-
-function shown(choices: Choice[]): Choice[] {
-  return choices.filter(({ isShown }) => isShown);
 }
 
 function options(codes: AllocationCode[]): SelectOption<string>[] {

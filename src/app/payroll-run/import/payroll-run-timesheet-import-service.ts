@@ -121,16 +121,4 @@ export class PayrollRunTimesheetImportService {
       ...layout,
     });
   }
-
-  setDepartmentsData(department: object) {
-    return this.backOffice.envelope('clientSetupSetDepartments', department);
-  }
-
-  setDivisionsData(division: object) {
-    return this.backOffice.envelope('clientSetupSetDivision', division);
-  }
-
-  setProjectsData(project: object) {
-    return this.backOffice.envelope('clientSetupSetProjects', project);
-  }
 }

@@ -1,0 +1,122 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { disabled, form, FormField, pattern, required } from '@angular/forms/signals';
+import { filter, from, switchMap } from 'rxjs';
+import { draftOf } from '../../core/back-office/reply';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { TextField } from '../../core/ui/field/text-field';
+import {
+  codesIn,
+  newCode,
+  type CodeField,
+  type CodeKind,
+  type CodeRecord,
+  type CodesRead,
+} from './code-kinds';
+
+/** Adds a code, or changes one; its table is read again when the back office refuses the change. */
+@Component({
+  selector: 'app-code-form',
+  imports: [FormDialog, FormField, TextField],
+  template: `
+    <app-form-dialog
+      saveText="Confirm"
+      [title]="title()"
+      [form]="form"
+      [record]="reply()"
+      [save]="save"
+      [once]="!edited()"
+      [closeAfter]="closeAfter()"
+      (saved)="saved.emit(form().value())"
+    >
+      <app-text-field
+        [label]="kind().name + ' Code'"
+        [placeholder]="kind().name + ' Code'"
+        [formField]="form.code"
+      />
+      <app-text-field
+        [label]="kind().name + ' Description'"
+        [placeholder]="kind().name + ' Description'"
+        [formField]="form.description"
+      />
+      @for (field of kind().fields; track field.name) {
+        @if (field.name === 'certifiedPayroll') {
+          <label class="form-check">
+            <input type="checkbox" class="form-check-input" [formField]="form[field.name]" />
+            {{ field.label }}
+          </label>
+        } @else {
+          <app-text-field
+            [label]="field.label"
+            [placeholder]="field.placeholder ?? field.label"
+            [formField]="form[field.name]"
+            (beforeinput)="admit($event, field)"
+          />
+        }
+      }
+      @if (edited() && kind().canRetire) {
+        <label class="form-check">
+          <input type="checkbox" class="form-check-input" [formField]="form.obsolete" />
+          Obsolete
+        </label>
+      }
+    </app-form-dialog>
+  `,
+})
+export class CodeForm {
+  readonly kind = input.required<CodeKind>();
+  /** The code to change and its table; none when one is added. */
+  readonly edited = input<string>();
+  readonly reply = input<CodesRead>();
+  readonly closeAfter = input(0);
+  readonly saved = output<CodeRecord>();
+
+  private readonly dialog = inject(Dialog);
+
+  protected readonly title = computed(
+    () => `${this.edited() ? 'Edit' : 'Add'} ${this.kind().name} Code`,
+  );
+  private readonly stored = computed(() =>
+    codesIn(this.reply()?.known(), this.kind())?.find(({ code }) => code === this.edited()),
+  );
+  protected readonly form = form(
+    draftOf(() => this.stored() ?? newCode),
+    ({ code, description, perDiem }) => {
+      disabled(code, { when: () => !!this.edited() });
+      required(code);
+      pattern(code, /^[A-Za-z0-9-/]*$/, {
+        message:
+          'Invalid character(s) or space entered. Only dash(-) and forward slash(/) are allowed.',
+      });
+      required(description);
+      pattern(perDiem, /^-?\d+(\.\d+)?$/, { message: 'Please enter an amount.' });
+    },
+  );
+
+  /** An amount takes no letters. */
+  protected admit(event: InputEvent, { name }: CodeField): void {
+    if (name === 'perDiem' && /[^\d.-]/.test(event.data ?? '')) event.preventDefault();
+  }
+
+  protected readonly save = () => {
+    const code = this.form().value();
+    const saving = this.kind().set(code);
+    if (!code.obsolete) return saving;
+    // Without a yes, nothing is sent and the dialog stays.
+    return from(this.dialog.confirm(question('obsolete', this.kind(), code))).pipe(
+      filter((answer) => answer === 'Yes'),
+      switchMap(() => saving),
+    );
+  };
+}
+
+export function question(
+  change: 'obsolete' | 'reactivate',
+  { name }: CodeKind,
+  { code, description }: CodeRecord,
+) {
+  return {
+    title: 'Confirmation',
+    message: `Are you sure you want to ${change} the ${name.toLowerCase()} code ${code} - ${description}?`,
+  };
+}

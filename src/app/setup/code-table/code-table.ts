@@ -1,0 +1,114 @@
+import { Component, computed, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { replyTo } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { PageHeading } from '../../core/page/page-heading';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { CodeForm, question } from './code-form';
+import { codeKinds, codesIn, type CodeKind, type CodeRecord } from './code-kinds';
+
+/** Where a company keeps the codes of one kind: divisions, departments, events and others. */
+@Component({
+  selector: 'app-code-table',
+  imports: [DataGrid, GlobalDisplayMessage, GridCell, PageHeading, ReplyBox, TelvaroLoader],
+  template: `
+    <app-page-heading [text]="kind.heading">
+      <button type="button" class="btn btn-primary" [disabled]="!canAdd()" (click)="edit()">
+        Add Code
+      </button>
+    </app-page-heading>
+    <app-global-display-message />
+    <app-reply-box [of]="reactivating.message()" />
+    <app-reply-box [of]="reply.message()" />
+    @if (codes(); as codes) {
+      <app-data-grid
+        rowKey="code"
+        cards="narrow"
+        emptyText="No records found."
+        [label]="kind.heading"
+        [rows]="codes"
+        [columns]="columns"
+        [pageSize]="100"
+      >
+        <button
+          *appGridCell="let code of codes; column: 'action'"
+          type="button"
+          class="btn btn-sm btn-outline-primary"
+          [disabled]="reactivating.isSaving()"
+          (click)="code.obsolete ? reactivate(code) : edit(code)"
+        >
+          {{ code.obsolete ? 'Reactivate' : 'Edit' }}
+        </button>
+      </app-data-grid>
+    } @else {
+      <app-telvaro-loader [isLoading]="reply.isLoading()" />
+    }
+  `,
+})
+export class CodeTable {
+  private readonly dialog = inject(Dialog);
+  private readonly message = inject(DisplayAlertMessageService);
+
+  protected readonly kind = codeKinds[inject(ActivatedRoute).snapshot.routeConfig!.path!]();
+  protected readonly columns = columnsOf(this.kind);
+  protected readonly reply = replyTo(
+    () => this.kind,
+    (kind) => kind.get(),
+  );
+  protected readonly codes = computed(() => codesIn(this.reply.known(), this.kind));
+  protected readonly canAdd = computed(
+    () => !!this.codes() || this.reply.message()?.type === 'info',
+  );
+  protected readonly reactivating = saver();
+
+  constructor() {
+    this.message.resetGlobalMessage();
+  }
+
+  protected async edit(code?: CodeRecord): Promise<void> {
+    this.reactivating.clearMessage();
+    const inputs = { kind: this.kind, ...(code && { edited: code.code, reply: this.reply }) };
+    await this.dialog.open(CodeForm, { size: 'sm', inputs }).result;
+    this.reply.reload();
+  }
+
+  protected async reactivate(code: CodeRecord): Promise<void> {
+    const answer = await this.dialog.confirm(question('reactivate', this.kind, code));
+    if (answer !== 'Yes') return;
+    const saved = await this.reactivating.send(this.kind.set({ ...code, obsolete: false }));
+    if (saved) {
+      this.reactivating.clearMessage();
+      this.message.showSuccess(saved.text);
+    }
+    this.reply.reload();
+  }
+}
+
+export function columnsOf({ name, fields, canRetire }: CodeKind): GridColumn<CodeRecord>[] {
+  return [
+    { field: 'code', caption: `${name} Code` },
+    { field: 'description', caption: `${name} Description`, wrap: true },
+    ...fields
+      .filter(({ column }) => column)
+      .map((field): GridColumn<CodeRecord> => ({
+        field: field.name,
+        caption: field.column,
+        value: ({ [field.name]: value }) =>
+          typeof value === 'boolean' ? (value ? 'Yes' : 'No') : value,
+      })),
+    {
+      field: 'obsolete',
+      caption: 'Status',
+      value: ({ obsolete }) => (obsolete ? 'Obsolete' : 'Active'),
+      visible: canRetire,
+    },
+    { id: 'action', caption: '', align: 'right' },
+  ];
+}
