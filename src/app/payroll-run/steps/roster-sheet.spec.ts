@@ -40,7 +40,7 @@ beforeEach(async () => {
       provideHttpClient(),
       provideHttpClientTesting(),
       provideRouter([
-        { path: 'list', component: Step },
+        { path: 'list', children: [] },
         {
           path: ':batchId/:rosterId',
           component: RosterSteps,
@@ -170,9 +170,15 @@ it('drops what the user gives up by leaving a step', async () => {
   expect(sheet.unsaved()).toBe(0);
 });
 
+it('reads hours and rates again when the user comes back', async () => {
+  await harness.navigateByUrl('/list');
+  await harness.navigateByUrl('/7/1/hours-earnings');
+  await answer('clientPayrollGetEmployeesSelectedBatch', reply);
+  expect(hours()).toEqual([40, 40]);
+});
+
 it('shows no rows that may be out of date', async () => {
   const changing = sheet.sendAndRead(of({}));
-  await pause();
   await answer('clientPayrollGetEmployeesSelectedBatch', { errorMessage: ['Busy.'] });
   await changing;
   expect(sheet.isOpen()).toBe(false);

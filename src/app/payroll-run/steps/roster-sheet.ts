@@ -127,6 +127,11 @@ export class RosterSheet {
     this.opened.set([]);
   }
 
+  /** They have to be read again: saving rows that are out of date would undo what is stored. */
+  forgetRows(): void {
+    this.payrollService.setRoster({ ...this.roster(), payRateShow: undefined });
+  }
+
   /** Answers whether everything that was typed is stored. The choice of columns goes with the hours. */
   save(): Promise<boolean> {
     if (!this.canBeSent()) return Promise.resolve(false);
@@ -195,10 +200,7 @@ export class RosterSheet {
     await Promise.all([this.read(), !saved && this.showStatus(text)]);
   }
 
-  /**
-   * Reads the rows as the back office holds them. Answers whether it could, and the user is still here.
-   * If not, those shown may be out of date, and saving them would undo what is stored: they go.
-   */
+  /** Reads the rows as the back office holds them. Answers whether it could, and the user is still here. */
   async read(): Promise<boolean> {
     const { columns } = this.payrollService;
     const before = columns.deductionCodes();
@@ -210,7 +212,7 @@ export class RosterSheet {
       columns.showDeductions(new Set(shown.map(({ code }) => code)));
     }
     this.unread.set(refusal && { ...refusal, retry: () => this.read() });
-    if (refusal) this.payrollService.setRoster({ ...this.roster(), payRateShow: undefined });
+    if (refusal) this.forgetRows();
     else this.forgetEdits();
     return !refusal && !this.destroyRef.destroyed;
   }

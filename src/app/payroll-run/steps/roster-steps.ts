@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { ActivatedRoute, RouterLink, RouterOutlet } from '@angular/router';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { AlertBox } from '../../core/messages/alert-box';
@@ -50,6 +50,10 @@ export class RosterSteps {
 
   constructor() {
     if (!this.sheet.isOpen()) this.sheet.read();
+    // Hours and rates may change while the user is elsewhere.
+    inject(DestroyRef).onDestroy(() => {
+      if (!this.sheet.roster().isManual) this.sheet.forgetRows();
+    });
   }
 
   protected enter(): void {
