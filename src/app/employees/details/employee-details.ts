@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, input } from '@angular/core';
 import { ActivatedRoute, RouterOutlet } from '@angular/router';
 import { replyTo } from '../../core/back-office/reply';
-import { AlertBox } from '../../core/messages/alert-box';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { TabBar } from '../../core/page/tab-bar';
 import { AuthService } from '../../core/session/auth-service';
@@ -16,7 +16,7 @@ import { employeeTabs } from './tabs';
 /** Everything about one employee. The page is made anew for another one. */
 @Component({
   selector: 'app-employee-details',
-  imports: [ActionsMenu, AlertBox, PageHeading, RouterOutlet, TabBar],
+  imports: [ActionsMenu, PageHeading, ReplyBox, RouterOutlet, TabBar],
   templateUrl: './employee-details.html',
 })
 export class EmployeeDetails {
@@ -44,9 +44,10 @@ export class EmployeeDetails {
     () => this.known() ?? this.lookup.data()?.employeePersonalDetails?.[0],
   );
 
-  protected readonly fullName = computed(() => {
+  protected readonly heading = computed(() => {
     const employee = this.employee();
-    return employee && `${employee.lastName}, ${employee.firstName}`;
+    if (employee) return `${employee.lastName}, ${employee.firstName}`;
+    return this.lookup.message() ? this.employeeId() : '…';
   });
   private readonly clientName = this.nameOfClient();
   protected readonly note = computed(() =>

@@ -64,10 +64,17 @@ describe('the employee search', () => {
     expect(names(next)).toEqual(['Diaz, Abe', 'Diaz, Al', 'de Vries, Jo']);
   });
 
-  it('asks again at the next visit after a refusal', async () => {
+  it('asks again after a refusal, by the same choice or at the next visit', async () => {
+    const refusal = { errorMessage: ['The list is being made.'] };
     const fixture = await open();
-    await answer(fixture, { errorMessage: ['The list is being made.'] });
-    expect(fixture.nativeElement.textContent).toContain('The list is being made.');
+    const availableEmployeeStatus = [{ statusCode: 'L', statusDescription: 'On Leave' }];
+    await answer(fixture, { employeesList: found, availableEmployeeStatus });
+    for (let tries = 0; tries < 2; tries++) {
+      fixture.nativeElement.querySelector('.dropdown-item').click();
+      fixture.detectChanges();
+      await answer(fixture, refusal);
+      expect(fixture.nativeElement.textContent).toContain('The list is being made.');
+    }
     fixture.destroy();
     const next = await open();
     await answer(next, { employeesList: found });

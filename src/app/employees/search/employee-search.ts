@@ -12,7 +12,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { map } from 'rxjs';
 import { replyTo } from '../../core/back-office/reply';
-import { AlertBox } from '../../core/messages/alert-box';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
@@ -42,7 +42,7 @@ const sortings: { name: string; key: EmployeeSorting }[] = [
 /** Finds an employee of one company or of all the user's. The list is kept while the user is away. */
 @Component({
   selector: 'app-employee-search',
-  imports: [ActionsMenu, AlertBox, DataGrid, GridCell, Icon, NgbDropdownModule, PageHeading],
+  imports: [ActionsMenu, DataGrid, GridCell, Icon, NgbDropdownModule, PageHeading, ReplyBox],
   templateUrl: './employee-search.html',
   styleUrl: './employee-search.scss',
 })
@@ -74,21 +74,28 @@ export class EmployeeSearch {
   );
 
   protected readonly columns = computed((): GridColumn<EmployeeRow>[] => {
-    const filtered = (caption: string, width: number, isFiltered = this.isWide()) => ({
+    const column = (
+      field: keyof EmployeeRow,
+      caption: string,
+      width: number,
+      isFiltered = this.isWide(),
+    ) => ({
+      field,
       caption,
       width,
+      value: (employee: EmployeeRow) => employee[field] || '–',
       filter: isFiltered && { placeholder: caption },
     });
     return [
-      { field: 'fullName', ...filtered('Employee Name', 180, true), pinned: true },
-      { field: 'employeeId', ...filtered('Employee ID', 115) },
-      { field: 'titleDescription', ...filtered('Title', 150) },
-      { field: 'birthDate', ...filtered('Birth Date', 110) },
-      { field: 'homeDepartmentDescription', ...filtered('Department', 140) },
-      { field: 'typeDescription', ...filtered('Type', 100) },
-      { field: 'statusDescription', caption: 'Status', width: 130 },
-      { field: 'clientId', ...filtered('Client ID', 95) },
-      { field: 'homeLocation', ...filtered('Location', 95) },
+      { ...column('fullName', 'Employee Name', 180, true), pinned: true },
+      column('employeeId', 'Employee ID', 115),
+      column('titleDescription', 'Title', 150),
+      column('birthDate', 'Birth Date', 110),
+      column('homeDepartmentDescription', 'Department', 140),
+      column('typeDescription', 'Type', 100),
+      column('statusDescription', 'Status', 130, false),
+      column('clientId', 'Client ID', 95),
+      column('homeLocation', 'Location', 95),
       { id: 'actions', caption: '', width: 110, align: 'right' },
     ];
   });
@@ -136,6 +143,8 @@ export class EmployeeSearch {
 
   private searchAgain(): void {
     this.employees.employeesList.set(undefined);
+    // The same choice as before is another try.
+    void this.search.reload();
     this.grid()?.turnTo(0);
   }
 }
