@@ -40,6 +40,7 @@ const employeePages: Routes = [
   },
   {
     path: 'employeeReports',
+    loadComponent: () => import('./details/employee-history').then((file) => file.EmployeeHistory),
     loadChildren: () => import('../reports/employee-reports.routes'),
   },
   {
