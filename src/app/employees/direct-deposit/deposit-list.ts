@@ -40,6 +40,12 @@ import { Paperless } from './paperless';
   selector: 'app-deposit-list',
   imports: [DataGrid, GlobalDisplayMessage, GridCell, Icon, Loaded, PageHeading],
   templateUrl: './deposit-list.html',
+  // All columns fit beside the documents.
+  styles: `
+    app-data-grid {
+      --grid-cell-padding: 0.5rem 0.625rem;
+    }
+  `,
 })
 export class DepositList {
   readonly calls = input.required<DepositCalls>();

@@ -1,7 +1,5 @@
-import { Component, inject, linkedSignal } from '@angular/core';
+import { Component, computed, linkedSignal } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
-import { EMPTY } from 'rxjs';
-import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { DepositChange } from './deposit-change';
 
@@ -15,6 +13,7 @@ import { DepositChange } from './deposit-change';
       [form]="form"
       [save]="save"
       [saveText]="texts().popup.txt_btn_conf"
+      [hasChanges]="hasChanges()"
     >
       <label class="form-check">
         <input type="checkbox" class="form-check-input" [formField]="form.isUnEnrolled" />
@@ -24,18 +23,17 @@ import { DepositChange } from './deposit-change';
   `,
 })
 export class Paperless extends DepositChange {
-  private readonly dialog = inject(DialogHandle);
-
   protected readonly form = form(
     linkedSignal(() => ({ isUnEnrolled: this.record().unEnrollDirectDeposit })),
   );
-  protected readonly save = () => {
-    const { isUnEnrolled } = this.form().value();
-    const { unEnrollDirectDeposit, unEnrollRecordChecksum } = this.record();
-    if (isUnEnrolled !== unEnrollDirectDeposit) {
-      return this.proven(this.calls().setPaperless(isUnEnrolled, unEnrollRecordChecksum));
-    }
-    this.dialog.close();
-    return EMPTY;
-  };
+  protected readonly hasChanges = computed(
+    () => this.form.isUnEnrolled().value() !== this.record().unEnrollDirectDeposit,
+  );
+  protected readonly save = () =>
+    this.proven(
+      this.calls().setPaperless(
+        this.form().value().isUnEnrolled,
+        this.record().unEnrollRecordChecksum,
+      ),
+    );
 }

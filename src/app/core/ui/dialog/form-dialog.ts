@@ -148,6 +148,8 @@ export class FormDialog<Model> {
       this.form()().reset();
       this.closing = setTimeout(() => this.dialog.close(saved), this.closeAfter());
     } else {
+      // The page tells it; a dialog that fades must not say it too.
+      this.saving.clearMessage();
       if (saved.text) this.message.showSuccess(saved.text);
       this.dialog.close(saved);
     }
