@@ -52,17 +52,17 @@ const item = '401k Deferrals';
   template: `
     <app-line-form [item]="item" saveText="Confirm" [of]="this" [form]="form" [save]="askAndSave">
       <app-date-field label="Deduction Start Date" [formField]="form.date" />
+      @if (form().errors().length) {
+        <app-alert-box
+          type="info"
+          text="Enter at least one value. Enter 0 to contribute nothing."
+        />
+      }
       @for (value of contributions; track value.field) {
         <app-number-field
           [label]="value.label"
           [unit]="value.unit"
           [formField]="form[value.field]"
-        />
-      }
-      @if (form().errors().length) {
-        <app-alert-box
-          type="info"
-          text="Enter at least one value. Enter 0 to contribute nothing."
         />
       }
     </app-line-form>

@@ -71,6 +71,12 @@ interface DeferralsReply {
       }
     </app-list-change>
   `,
+  // Twelve columns have to fit.
+  styles: `
+    :host {
+      --grid-cell-padding: 0.625rem 0.5rem;
+    }
+  `,
 })
 export class Deferrals {
   readonly clientEmployee = input.required<SelectedEmployee>();
