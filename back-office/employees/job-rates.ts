@@ -61,7 +61,8 @@ export const jobRateOperations: Operations = {
             payCodeIndex: String(index + 1),
             payCodeDescription: describe(payCodes, line.payCode),
             multiFactor: factor,
-            actualJobRate: (line.payRate ?? job.standardRate) * factor,
+            // 21.1 × 1.5 is 31.65, not 31.650000000000002.
+            actualJobRate: Number(((line.payRate ?? job.standardRate) * factor).toFixed(4)),
           };
         }),
       })),

@@ -40,7 +40,12 @@ export interface JobRateRecord {
       @if (line(); as line) {
         <app-read-only-field label="Job Code">{{ line.jobCodeDescription }}</app-read-only-field>
       } @else {
-        <app-select-box label="Job Code" [options]="record().jobs" [formField]="form.job" />
+        <app-select-box
+          label="Job Code"
+          placeholder="Select Job Code"
+          [options]="record().jobs"
+          [formField]="form.job"
+        />
       }
       <app-number-field
         label="Standard Rate"
@@ -48,7 +53,12 @@ export interface JobRateRecord {
         placeholder="Enter Standard Rate"
         [formField]="form.standardRate"
       />
-      <app-select-box label="Pay Code" [options]="payCodes()" [formField]="form.payCode" />
+      <app-select-box
+        label="Pay Code"
+        placeholder="Select Pay Code"
+        [options]="payCodes()"
+        [formField]="form.payCode"
+      />
       <app-number-field
         label="Pay Rate"
         unit="per hour"

@@ -1,6 +1,7 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, FormField, min, required } from '@angular/forms/signals';
 import { DateFormatter } from '../../core/dates/date-formatter';
+import { readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
@@ -13,9 +14,9 @@ export interface Loan {
   loanDate: string;
   loanStartDate: string;
   loanStopDate: string;
-  loanAmount: number;
-  loanPaymentAmount: number;
-  loanPaybackAmount: number;
+  loanAmount: number | string;
+  loanPaymentAmount: number | string;
+  loanPaybackAmount: number | string;
   loanRepaidAmount: number;
   loanReason: string;
   loanActive: boolean;
@@ -95,12 +96,12 @@ export class LoanForm extends LineForm<Loan, LoanRecord> {
       return {
         date: this.dates.parse(line?.loanDate ?? ''),
         reason: line?.loanReason ?? '',
-        amount: line?.loanAmount ?? null,
-        payment: line?.loanPaymentAmount ?? null,
+        amount: readMoney(line?.loanAmount),
+        payment: readMoney(line?.loanPaymentAmount),
         frequency: own.value as string | number | null,
         startDate: this.dates.parse(line?.loanStartDate ?? ''),
         stopDate: this.dates.parse(line?.loanStopDate ?? ''),
-        payback: line?.loanPaybackAmount ?? null,
+        payback: readMoney(line?.loanPaybackAmount),
       };
     }),
     (loan) => {

@@ -34,7 +34,12 @@ interface RegistersReply {
       [form]="form"
       [save]="save"
     >
-      <app-select-box label="Register Type" [options]="types()" [formField]="form.registerType" />
+      <app-select-box
+        label="Register Type"
+        placeholder="Select Register Type"
+        [options]="types()"
+        [formField]="form.registerType"
+      />
       <app-date-field label="Effective Date" [formField]="form.effectiveDate" />
       <app-number-field label="Accrued Hours" [formField]="form.accruedHours" />
       <app-number-field label="Carry Over Hours" [formField]="form.carryOverHours" />
