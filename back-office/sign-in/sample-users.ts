@@ -180,18 +180,19 @@ export function sampleAccounts(world: World): Account[] {
       notifications: notifications(world.today),
       ...account,
     };
-    const asEmployee = (userId: string): Account => ({
-      ...common,
-      userId,
-      userType: 'E',
-      notifications: notifications(world.today),
-      employeeIds: Object.fromEntries(
-        clientIds.map((clientId) => [
-          clientId,
-          join(world, clientId, { firstName, lastName }).employeeId,
-        ]),
-      ),
-    });
+    const asEmployee = (userId: string): Account => {
+      const records = clientIds.map((clientId) => join(world, clientId, { firstName, lastName }));
+      const [{ employeeId }] = records;
+      // Joined companies number a person alike.
+      records.forEach((record) => (record.employeeId = employeeId));
+      return {
+        ...common,
+        userId,
+        userType: 'E',
+        notifications: notifications(world.today),
+        employeeIds: Object.fromEntries(clientIds.map((clientId) => [clientId, employeeId])),
+      };
+    };
     if (userType === 'I') return [common];
     if (userType === 'E') return [asEmployee(user)];
     // A client user has an account for each client; the first carries the plain name.
