@@ -32,3 +32,43 @@ test('contacts of a worksite are saved while a typed fax number waits, which the
   await expect(worksite.getByLabel('Fax Number')).toHaveValue('(602) 555-0199');
   await expect(worksite.getByText('Maricopa')).toBeVisible();
 });
+
+test('a job code is retired and changed at once, the request being sent again after a failure', async ({
+  page,
+}) => {
+  const provoke = (key: string, kind: string, text?: string) =>
+    page.request.post('/development/next', { data: { key, kind, text } });
+  await signIn(page, 'clara.client');
+  await page.goto('/client/setup/job-codes');
+  const row = page.getByRole('row', { name: /BAKER/ });
+  await row.getByRole('button', { name: 'Edit' }).click();
+  const form = page.getByRole('dialog', { name: 'Edit Job Code' });
+  await form.getByLabel('Obsolete').check();
+  await expect(form.getByRole('button', { name: 'Mark as Obsolete' })).toBeEnabled();
+  await form.getByLabel('Job Title').fill('Pastry Cook');
+  const send = form.getByRole('button', { name: 'Request Change' });
+  await send.click();
+  await page.getByRole('button', { name: 'No', exact: true }).click();
+  await expect(form.getByLabel('Job Title')).toHaveValue('Pastry Cook');
+
+  await provoke('createClientSpaceSupportCase', 'failure');
+  await send.click();
+  await page.getByRole('button', { name: 'Yes', exact: true }).click();
+  await expect(form.getByRole('alert')).toContainText('Something went wrong');
+  await expect(form.getByText('The job code is obsolete now.')).toBeVisible();
+  const sent = page.waitForRequest(/CreateClientSpaceSupportCase$/);
+  await send.click();
+  const { caseInfo } = (await sent).postDataJSON();
+  expect(caseInfo).toContain('Title = Pastry Cook\n');
+  await expect(page.getByText('Case Number: 240001')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  await expect(row).toContainText('Obsolete');
+  await provoke('clientSetupSetJobCode', 'refusal', 'Locked today.');
+  for (const answer of ['Locked today.', 'Job code BAKER is active again.']) {
+    await row.getByRole('button', { name: 'Reactivate' }).click();
+    await page.getByRole('button', { name: 'Yes', exact: true }).click();
+    await expect(page.getByText(answer)).toBeVisible();
+  }
+  await expect(row).toContainText('Active');
+});

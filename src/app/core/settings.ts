@@ -27,6 +27,8 @@ export interface Settings {
   corporateSiteUrl: string;
   /** The federal agency that explains how Forms I-9 may be stored. */
   immigrationServicesUrl: string;
+  /** A document that explains the classes in which employers report their jobs. */
+  jobClassDescriptionsUrl: string;
   /** Test environments: host of the maker's forms as the back office names it, and the one to open. */
   legacyFormsHost: string;
   formsHost: string;
@@ -69,6 +71,7 @@ export const settings: Readonly<Settings> = {
   timeVendorDomain: '',
   corporateSiteUrl: 'https://www.telvaro.example',
   immigrationServicesUrl: 'https://www.uscis.gov/i-9-central',
+  jobClassDescriptionsUrl: 'https://www.telvaro.example/marketing/docs/JobClassDescriptions.pdf',
   legacyFormsHost: '',
   formsHost: '',
   statementAdvertisement: '',

@@ -21,6 +21,10 @@ const pages: Routes = [
     path: 'worksite-update',
     loadComponent: () => import('./worksites/worksite-update').then((file) => file.WorksiteUpdate),
   },
+  {
+    path: 'job-codes',
+    loadComponent: () => import('./job-codes/job-codes').then((file) => file.JobCodes),
+  },
   codeTable('divisions'),
   codeTable('departments'),
   codeTable('projects'),

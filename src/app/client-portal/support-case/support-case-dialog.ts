@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, effect, inject, input, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { saver } from '../../core/back-office/save';
 import { base64 } from '../../core/files/base64';
@@ -11,8 +11,6 @@ import type { CasePresets } from './support-case';
 import { SupportClientSpaceCase } from './support-client-space-case';
 import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
 
-const refused = 'Error in creating a case. Please try again after some time.';
-
 /** The form, then the files when there are any, then the number of the case. */
 @Component({
   selector: 'app-support-case-dialog',
@@ -22,7 +20,7 @@ const refused = 'Error in creating a case. Please try again after some time.';
       <app-support-create-ticket
         [presets]="presets()"
         [isSending]="saving.isSaving()"
-        [failure]="failure()"
+        [failure]="saving.message()?.text ?? ''"
         (createTicketEvent)="createTicket($event)"
       />
     } @else if (hasFiles()) {
@@ -83,11 +81,6 @@ export class SupportCaseDialog {
   readonly fileLimit = input.required<number>();
 
   protected readonly saving = saver();
-  protected readonly failure = computed(() => {
-    const message = this.saving.message();
-    const text = message?.text ?? '';
-    return message?.outcome === 'refused' ? `${refused}\n${text}` : text;
-  });
   protected readonly created = signal<{ caseNumber: string; rowGUID: string } | undefined>(
     undefined,
   );
@@ -103,18 +96,14 @@ export class SupportCaseDialog {
   }
 
   protected async createTicket(form: CaseForm): Promise<void> {
-    const { authService } = this;
+    const { detail, type: caseType, category, priority, subject } = form;
     const saved = await this.saving.send(
       this.supportClientSpaceCase.createClientSpaceSupportCase({
-        clientID: authService.getClientID(),
-        callerName: authService.getUserFullName(),
-        caseInfo: form.detail || null,
-        caseType: form.type,
-        category: form.category,
-        emailAddress: authService.getUserEmailAddress(),
-        priority: form.priority,
-        subject: form.subject,
-        userId: authService.getExternalLoggedInUser(),
+        caseInfo: detail || null,
+        caseType,
+        category,
+        priority,
+        subject,
       }),
     );
     if (!saved) return;

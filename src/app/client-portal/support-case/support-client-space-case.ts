@@ -1,20 +1,18 @@
 import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
+import { AuthService } from '../../core/session/auth-service';
 
 export interface SupportCaseRequest {
-  clientID: string | null;
-  callerName: string | null;
   /** The description; null when none was given. */
   caseInfo: string | null;
   caseType: string | number;
   category: string;
-  emailAddress: string | null;
   priority: string;
   subject: string;
-  /** Absent where staff act for nobody in particular. */
-  userId?: string | null;
 }
+
+const refused = 'Error in creating a case. Please try again after some time.';
 
 export interface SupportCaseFile {
   clientId: string | null;
@@ -31,12 +29,33 @@ export interface SupportCaseFile {
 @Service()
 export class SupportClientSpaceCase {
   private readonly backOffice = inject(BackOffice);
+  private readonly authService = inject(AuthService);
 
-  /** A case without a number wasn't created. */
+  /** Opens the case in the name of the user. */
   createClientSpaceSupportCase(request: SupportCaseRequest) {
+    const { caseInfo, caseType, category, priority, subject } = request;
+    const { authService } = this;
     return this.backOffice
-      .plain<{ caseNumber: string; rowGUID: string }>('createClientSpaceSupportCase', request)
-      .pipe(map((reply) => ({ ...reply, success: !!reply?.caseNumber })));
+      .plain<{ caseNumber: string; rowGUID: string; errorMessage?: unknown }>(
+        'createClientSpaceSupportCase',
+        {
+          clientID: authService.getClientID(),
+          callerName: authService.getUserFullName(),
+          caseInfo,
+          caseType,
+          category,
+          emailAddress: authService.getUserEmailAddress(),
+          priority,
+          subject,
+          userId: authService.getExternalLoggedInUser(),
+        },
+      )
+      .pipe(
+        // A case without a number wasn't created.
+        map((reply) =>
+          reply?.caseNumber ? reply : { ...reply, errorMessage: [refused, reply?.errorMessage] },
+        ),
+      );
   }
 
   uploadFileToClientSpaceSupportCase(file: SupportCaseFile) {

@@ -5,6 +5,7 @@ import { draftOf } from '../../core/back-office/reply';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
+import { question } from '../question';
 import {
   codesIn,
   newCode,
@@ -103,20 +104,10 @@ export class CodeForm {
     const saving = this.kind().set(code);
     if (!code.obsolete) return saving;
     // Without a yes, nothing is sent and the dialog stays.
-    return from(this.dialog.confirm(question('obsolete', this.kind(), code))).pipe(
+    const asked = question('obsolete', this.kind().name, code.code, code.description);
+    return from(this.dialog.confirm(asked)).pipe(
       filter((answer) => answer === 'Yes'),
       switchMap(() => saving),
     );
-  };
-}
-
-export function question(
-  change: 'obsolete' | 'reactivate',
-  { name }: CodeKind,
-  { code, description }: CodeRecord,
-) {
-  return {
-    title: 'Confirmation',
-    message: `Are you sure you want to ${change} the ${name.toLowerCase()} code ${code} - ${description}?`,
   };
 }

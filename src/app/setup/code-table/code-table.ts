@@ -11,7 +11,8 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { CodeForm, question } from './code-form';
+import { question } from '../question';
+import { CodeForm } from './code-form';
 import { codeKinds, codesIn, type CodeKind, type CodeRecord } from './code-kinds';
 
 /** Where a company keeps the codes of one kind: divisions, departments, events and others. */
@@ -80,7 +81,8 @@ export class CodeTable {
   }
 
   protected async reactivate(code: CodeRecord): Promise<void> {
-    const answer = await this.dialog.confirm(question('reactivate', this.kind, code));
+    const asked = question('reactivate', this.kind.name, code.code, code.description);
+    const answer = await this.dialog.confirm(asked);
     if (answer !== 'Yes') return;
     const saved = await this.reactivating.send(this.kind.set({ ...code, obsolete: false }));
     if (saved) {

@@ -1,0 +1,156 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { MenuAccess } from '../../core/access/menu-access';
+import type { EndpointKey } from '../../core/back-office/endpoints';
+import { endpointUrl } from '../../core/settings';
+import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
+import { EditJobCode } from './edit-job-code';
+import { jobCodeList } from './jobs-service';
+
+const jobClass = (name: string, group: string) => ({
+  jobClass: name,
+  jobClassDescription: `${name} staff`,
+  jobClassEeoJobGroup: group,
+  jobClassEeoJobClass: `Class ${group}`,
+  jobClassFlsaExempt: false,
+});
+const clerk = {
+  jobCode: 'A1',
+  jobTitle: 'Clerk',
+  ...jobClass('OFFICE', '5'),
+  supervisory: true,
+  payGradeCode: 'G1',
+  probationDays: '12.5',
+  recordChecksum: 'old',
+};
+const stored = {
+  companyJobs: [clerk],
+  availableJobClasses: [jobClass('OFFICE', '5'), jobClass('SALES', '4')],
+  availablePayGrades: [
+    { payGradeCode: 'G1', payGradeDescription: 'Entry' },
+    { payGradeCode: 'G2', payGradeDescription: 'Senior' },
+  ],
+};
+
+const handle = { titleId: 'title', close: vi.fn() };
+let http: HttpTestingController;
+
+beforeEach(() => {
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      { provide: DialogHandle, useValue: handle },
+    ],
+  });
+  http = TestBed.inject(HttpTestingController);
+});
+
+const call = (key: EndpointKey) => vi.waitFor(() => http.expectOne(endpointUrl(key)));
+
+async function open(code?: string, mayRequest = true) {
+  vi.spyOn(TestBed.inject(MenuAccess), 'isAllowAccessSecondary').mockReturnValue(mayRequest);
+  const jobs = TestBed.runInInjectionContext(jobCodeList);
+  const answer = async (body: object) => {
+    (await call('clientSetupGetJobCode')).flush({ JSONOUT: { responseBody: body } });
+    await fixture.whenStable();
+  };
+  const fixture = TestBed.createComponent(EditJobCode);
+  fixture.componentRef.setInput('jobs', jobs);
+  fixture.componentRef.setInput('code', code);
+  fixture.detectChanges();
+  await answer(stored);
+  const element = fixture.nativeElement as HTMLElement;
+  const field = (label: string) =>
+    [...element.querySelectorAll('label')].find((one) => one.textContent.includes(label))!
+      .control as HTMLInputElement;
+  return {
+    answer,
+    field,
+    send: element.querySelector<HTMLButtonElement>('[type=submit]')!,
+    type: (label: string, value: string) => {
+      field(label).value = value;
+      field(label).dispatchEvent(new Event('input'));
+      return fixture.whenStable();
+    },
+    tick: (label: string) => {
+      field(label).click();
+      return fixture.whenStable();
+    },
+    choose: async (label: string, option: string) => {
+      field(label).click();
+      await fixture.whenStable();
+      const options = [...document.querySelectorAll<HTMLElement>('[role=option]')];
+      options.find((one) => one.textContent.includes(option))!.click();
+      await fixture.whenStable();
+    },
+  };
+}
+
+it('tells the staff every field of a changed job, a new pay grade by its name', async () => {
+  const { choose, tick, send } = await open('A1');
+  expect(send.disabled).toBe(true);
+  await choose('Job Class', 'SALES');
+  await choose('Pay Grade', 'Senior');
+  await tick('Is Supervisory?');
+  await tick('Is Tipped Position?');
+  expect(send.textContent).toContain('Request Change');
+  send.click();
+  const { body } = (await call('createClientSpaceSupportCase')).request;
+  expect(body).toMatchObject({ caseType: 384, category: 'Client Data', priority: 'Medium' });
+  expect(body.caseInfo.split('\n')).toEqual([
+    'Code = A1',
+    'Title = Clerk',
+    'Description = SALES staff',
+    'Exempt = null',
+    'JobClass = SALES 4',
+    'EEOJobGroup = 4',
+    'EEOJobClass = Class 4',
+    'Supervisory = false',
+    'PayGrade = Senior',
+    'SpecialRequirements = null',
+    'ProbationDays = 12.5',
+    'PerDiemPercent = ',
+    'IsSalesPosition = null',
+    'IsTippedPosition = true',
+    'IsDOT = null',
+    'JobObsolete = null',
+    '',
+  ]);
+});
+
+it('asks for no code without a class, or with signs that codes never have', async () => {
+  const { choose, type, send } = await open();
+  await type('Job Code Name', 'B 2');
+  await type('Job Title', 'Baker');
+  send.click();
+  await choose('Job Class', 'OFFICE');
+  send.click();
+  await type('Job Code Name', 'B/2');
+  send.click();
+  const { request } = await call('createClientSpaceSupportCase');
+  expect(request.body.caseInfo).toContain('Code = B/2\nTitle = Baker\n');
+});
+
+it('retires a code that somebody else has changed at the second try', async () => {
+  vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Yes');
+  // Who may open no cases may do this.
+  const { field, tick, send, answer } = await open('A1', false);
+  expect(field('Job Title').matches(':disabled')).toBe(true);
+  await tick('Obsolete');
+  send.click();
+  const refusal = { errorMessage: ['Changed by someone else.'] };
+  (await call('clientSetupSetJobCode')).flush({ JSONOUT: { responseBody: refusal } });
+  await answer({ ...stored, companyJobs: [{ ...clerk, jobTitle: '', recordChecksum: 'new' }] });
+  await vi.waitFor(() => expect(send.disabled).toBe(false));
+  send.click();
+  const { request } = await call('clientSetupSetJobCode');
+  expect(request.body.JSONIN).toMatchObject({
+    jobCode: 'A1',
+    jobObsolete: true,
+    recordChecksum: 'new',
+  });
+});

@@ -1,0 +1,196 @@
+import { Component, computed, inject, input, type Signal } from '@angular/core';
+import {
+  applyWhen,
+  disabled,
+  form,
+  FormField,
+  maxLength,
+  min,
+  pattern,
+  required,
+} from '@angular/forms/signals';
+import { filter, from, map, of, switchMap, type Observable } from 'rxjs';
+import { SupportClientSpaceCase } from '../../client-portal/support-case/support-client-space-case';
+import { MenuAccess } from '../../core/access/menu-access';
+import { bodyOf, draftOf, messageOf } from '../../core/back-office/reply';
+import { readMoney } from '../../core/money/money';
+import { settings } from '../../core/settings';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { NumberField } from '../../core/ui/field/number-field';
+import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { WebLink } from '../../core/ui/text/web-link';
+import { question } from '../question';
+import { JobsService, type JobClass, type JobCodeList } from './jobs-service';
+
+/**
+ * Only "Obsolete" is written at once. For a new code, or any other change, a support case asks the
+ * provider's staff.
+ */
+@Component({
+  selector: 'app-edit-job-code',
+  imports: [FormDialog, FormField, NumberField, ReadOnlyField, SelectBox, TextField, WebLink],
+  templateUrl: './edit-job-code.html',
+})
+export class EditJobCode {
+  readonly jobs = input.required<JobCodeList>();
+  /** None when one is asked for. */
+  readonly code = input<string>();
+
+  private readonly service = inject(JobsService);
+  private readonly supportCases = inject(SupportClientSpaceCase);
+  private readonly dialog = inject(Dialog);
+  protected readonly descriptionsUrl = settings.jobClassDescriptionsUrl;
+  protected readonly mayRequest = inject(MenuAccess).isAllowAccessSecondary(
+    'SUPPORTHDR',
+    'DOTNETCREATECASE',
+  );
+
+  protected readonly stored = computed(() =>
+    this.jobs()
+      .known()
+      ?.companyJobs?.find(({ jobCode }) => jobCode === this.code()),
+  );
+  protected readonly form = form(
+    draftOf(() => {
+      const job = this.stored();
+      return {
+        jobCode: job?.jobCode ?? '',
+        jobTitle: job?.jobTitle ?? '',
+        jobClass: job?.jobClass ?? '',
+        supervisory: job?.supervisory ?? false,
+        payGradeCode: job?.payGradeCode ?? '',
+        specialRequirements: job?.specialRequirements ?? false,
+        probationDays: readMoney(job?.probationDays),
+        perDiemPercent: readMoney(job?.perDiemPercent),
+        salesPosition: job?.salesPosition ?? false,
+        tipPosition: job?.tipPosition ?? false,
+        dotPosition: job?.dotPosition ?? false,
+        jobObsolete: job?.jobObsolete ?? false,
+      };
+    }),
+    (job) => {
+      disabled(job.jobCode, { when: () => !!this.code() });
+      disabled(job.jobObsolete, { when: () => !!this.stored()?.jobObsolete });
+      // An old code may break the rules, and is retired all the same.
+      applyWhen(
+        job,
+        () => !this.retires() || this.isChanged(),
+        (job) => {
+          required(job.jobCode);
+          maxLength(job.jobCode, 30);
+          pattern(job.jobCode, /^[A-Za-z0-9/-]*$/, {
+            message: 'Please use only letters, digits, "-" and "/".',
+          });
+          required(job.jobTitle);
+          maxLength(job.jobTitle, 30);
+          required(job.jobClass);
+          min(job.probationDays, 0);
+        },
+      );
+    },
+  );
+
+  protected readonly retires: Signal<boolean> = computed(
+    () => this.form.jobObsolete().value() && !this.stored()?.jobObsolete,
+  );
+  /** Beside the obsolete mark. */
+  protected readonly isChanged: Signal<boolean> = computed(() => {
+    const { jobObsolete, ...fields } = this.form().value();
+    return Object.keys(fields).some((name) => this.form[name as keyof typeof fields]().dirty());
+  });
+  protected readonly saveText = computed(() => {
+    if (this.retires() && !this.isChanged()) return 'Mark as Obsolete';
+    return this.code() ? 'Request Change' : 'Request Code';
+  });
+
+  /** Those on offer, and that of an old code. */
+  private readonly classes = computed((): JobClass[] => {
+    const [offered, stored] = [this.jobs().known()?.availableJobClasses ?? [], this.stored()];
+    const isOffered =
+      !stored?.jobClass || offered.some(({ jobClass }) => jobClass === stored.jobClass);
+    return isOffered ? offered : [stored, ...offered];
+  });
+  protected readonly jobClass = computed(() =>
+    this.classes().find(({ jobClass }) => jobClass === this.form.jobClass().value()),
+  );
+  protected readonly classOptions = computed(() =>
+    this.classes().map((jobClass) => ({ value: jobClass.jobClass, text: nameOf(jobClass) })),
+  );
+  protected readonly gradeOptions = computed(() =>
+    (this.jobs().known()?.availablePayGrades ?? []).map((grade) => ({
+      value: grade.payGradeCode,
+      text: grade.payGradeDescription,
+    })),
+  );
+
+  protected readonly flags = [
+    { label: 'Is Supervisory?', field: 'supervisory' },
+    { label: 'Special Requirements', field: 'specialRequirements' },
+    { label: 'Is Sales Position?', field: 'salesPosition' },
+    { label: 'Is Tipped Position?', field: 'tipPosition' },
+    { label: 'Is D.O.T?', field: 'dotPosition' },
+  ] as const;
+
+  protected readonly save = (): Observable<unknown> => {
+    if (!this.retires()) return this.request();
+    const job = this.stored()!;
+    const asked = question('obsolete', 'job', job.jobCode, job.jobClassDescription);
+    return from(this.dialog.confirm(asked)).pipe(
+      filter((answer) => answer === 'Yes'),
+      switchMap(() => this.service.setJobCodeData({ ...job, jobObsolete: true })),
+      switchMap((reply) => {
+        const body = bodyOf(reply);
+        if (messageOf(body) || !this.isChanged()) return of(body);
+        return this.request().pipe(map((created) => ({ ...body, ...created })));
+      }),
+    );
+  };
+
+  private request() {
+    return this.supportCases.createClientSpaceSupportCase({
+      caseInfo: this.caseInfo(),
+      caseType: 384,
+      category: 'Client Data',
+      priority: 'Medium',
+      subject: 'Request to Add/Edit Job Code',
+    });
+  }
+
+  private caseInfo(): string {
+    const [job, jobClass] = [this.form().value(), this.jobClass()!];
+    const newGrade =
+      this.form.payGradeCode().dirty() &&
+      this.gradeOptions().find(({ value }) => value === job.payGradeCode);
+    // A flag that was never set is none.
+    const flag = (name: keyof typeof job) =>
+      job[name] || (this.form[name]().dirty() ? false : null);
+    const fields = {
+      Code: job.jobCode,
+      Title: job.jobTitle,
+      Description: jobClass.jobClassDescription,
+      Exempt: jobClass.jobClassFlsaExempt || null,
+      JobClass: nameOf(jobClass),
+      EEOJobGroup: jobClass.jobClassEeoJobGroup,
+      EEOJobClass: jobClass.jobClassEeoJobClass,
+      Supervisory: flag('supervisory'),
+      PayGrade: newGrade ? newGrade.text : job.payGradeCode,
+      SpecialRequirements: flag('specialRequirements'),
+      ProbationDays: job.probationDays ?? '',
+      PerDiemPercent: job.perDiemPercent ?? '',
+      IsSalesPosition: flag('salesPosition'),
+      IsTippedPosition: flag('tipPosition'),
+      IsDOT: flag('dotPosition'),
+      JobObsolete: flag('jobObsolete'),
+    };
+    return Object.entries(fields)
+      .map(([name, value]) => `${name} = ${value}\n`)
+      .join('');
+  }
+}
+
+function nameOf({ jobClass, jobClassEeoJobGroup }: JobClass): string {
+  return `${jobClass} ${jobClassEeoJobGroup}`;
+}

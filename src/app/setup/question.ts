@@ -1,0 +1,12 @@
+/** Asked before a code is retired or brought back. */
+export function question(
+  change: 'obsolete' | 'reactivate',
+  table: string,
+  code: string,
+  description: string,
+) {
+  return {
+    title: 'Confirmation',
+    message: `Are you sure you want to ${change} the ${table.toLowerCase()} code ${code} - ${description}?`,
+  };
+}
