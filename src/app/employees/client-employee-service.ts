@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { BehaviorSubject, firstValueFrom } from 'rxjs';
+import { firstValueFrom, Subject } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
@@ -78,12 +78,8 @@ export class ClientEmployeeService {
   readonly page = ofCompany(0);
   /** The search's check box: the signed-in client only. */
   readonly selectedUserToggleCheckBoxValue = ofCompany(false);
-  /** "YES" from the saving of an allocation until the employment tab has read it. */
-  readonly isEmployeeAllocationUpdated = new BehaviorSubject<'YES' | 'NO'>('NO');
-
-  constructor() {
-    this.authService.cachesDropped.subscribe(() => this.isEmployeeAllocationUpdated.next('NO'));
-  }
+  /** The dialog of an action was closed: it may have changed something. */
+  readonly actionEnded = new Subject<void>();
 
   getEmployeeSearchData(statusCode?: string | null) {
     const ownClientOnly = this.isClientUserToggle() && this.selectedUserToggleCheckBoxValue();

@@ -1,9 +1,10 @@
-import { booleanAttribute, Component, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { AuthService } from '../../core/session/auth-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
+import { ClientEmployeeService } from '../client-employee-service';
 import { OpenEmployee } from '../open-employee';
 import type { ActionGroup, EmployeeAction } from './employee-actions';
 
@@ -60,12 +61,11 @@ export class ActionsMenu {
   readonly groups = input.required<ActionGroup[]>();
   /** In a list the menu also leads to the employee's page. */
   readonly canOpen = input(false, { transform: booleanAttribute });
-  /** A dialog was closed; the employee may have changed. */
-  readonly done = output();
 
   protected readonly openEmployee = inject(OpenEmployee);
   private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
+  private readonly employees = inject(ClientEmployeeService);
 
   protected label(): string {
     const employee = this.employee();
@@ -79,6 +79,6 @@ export class ActionsMenu {
     const content = await dialog!();
     await this.dialog.open(content, { size, inputs: { clientEmployee, ...inputs } as object })
       .result;
-    this.done.emit();
+    this.employees.actionEnded.next();
   }
 }

@@ -4,7 +4,6 @@ import { replyTo } from '../../core/back-office/reply';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { RecordChange } from '../change-dialog/record-change';
-import { ClientEmployeeService } from '../client-employee-service';
 import { ClientEmployeeAllocationsService } from '../payroll-changes/payroll-services';
 
 interface AllocationsReply {
@@ -41,7 +40,6 @@ interface AllocationsReply {
       [record]="record"
       [form]="form"
       [save]="save"
-      (saved)="tellDetails()"
     >
       @let lists = options();
       <app-select-box
@@ -76,7 +74,6 @@ export class EmployeeAllocations {
   readonly clientEmployee = input.required<SelectedEmployee>();
 
   private readonly service = inject(ClientEmployeeAllocationsService);
-  private readonly employees = inject(ClientEmployeeService);
 
   protected readonly record = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
     this.service.getEmployeeAllocationsData<AllocationsReply>(employeeId, clientId),
@@ -137,11 +134,6 @@ export class EmployeeAllocations {
       },
     });
   };
-
-  /** The employment tab below shows them. */
-  protected tellDetails(): void {
-    this.employees.isEmployeeAllocationUpdated.next('YES');
-  }
 }
 
 type Coded<Name extends string> = Record<`${Name}Code` | `${Name}Description`, string>;

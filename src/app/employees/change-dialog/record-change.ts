@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
-import type { Observable } from 'rxjs';
+import { finalize, type Observable } from 'rxjs';
 import type { replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
@@ -23,11 +23,11 @@ import { titleOf } from './title';
       [title]="title()"
       [form]="form()"
       [record]="record()"
-      [save]="save()"
+      [save]="send"
       [hasChanges]="hasChanges()"
       [once]="once()"
       [closeAfter]="closeAfter()"
-      (saved)="finish()"
+      (saved)="saved.emit()"
     >
       @if (approval(); as text) {
         <span
@@ -77,9 +77,11 @@ export class RecordChange<Model> {
     return names.length && `${names.join(' and ')} approval${names.length > 1 ? 's' : ''}`;
   });
 
-  protected finish(): void {
+  /** Part of a refused change may be stored, and all of one without an answer. */
+  protected readonly send = () => this.save()().pipe(finalize(() => this.refreshSearch()));
+
+  private refreshSearch(): void {
     // A change that waits for approval shows nowhere yet.
     if (this.changesSearch() && !this.approval()) this.employees.refreshEmployee(this.employee());
-    this.saved.emit();
   }
 }

@@ -1,5 +1,8 @@
 import { computed, inject, type Signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
+import { ClientEmployeeService } from '../client-employee-service';
 
 /**
  * Whom a tab is about. Its input `employeeId` comes from the address or from a dialog that shows the
@@ -18,4 +21,10 @@ import { AuthService } from '../../core/session/auth-service';
 export function shownEmployee(employeeId: Signal<string>) {
   const clientId = inject(AuthService).getEmployeeClientId() ?? '';
   return computed(() => ({ employeeId: employeeId(), clientId }));
+}
+
+/** Reads what a tab shows again after every action that may have changed it; what was typed stays. */
+export function followActions({ reload }: Pick<ReturnType<typeof replyTo>, 'reload'>): void {
+  const { actionEnded } = inject(ClientEmployeeService);
+  actionEnded.pipe(takeUntilDestroyed()).subscribe(() => reload());
 }

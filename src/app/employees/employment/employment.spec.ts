@@ -87,7 +87,7 @@ it('keeps what was typed when the record changes meanwhile, and renews the rest'
   clock.value = '002';
   clock.dispatchEvent(new Event('input'));
   Object.assign(record, { employeeNumber: '8', workShift: 'Night' });
-  service.isEmployeeAllocationUpdated.next('YES');
+  service.actionEnded.next();
   await fixture.whenStable();
   expect(page.textContent).toContain('Night');
   await press('Save');

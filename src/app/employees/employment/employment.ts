@@ -7,9 +7,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, FormField } from '@angular/forms/signals';
-import { filter } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
@@ -26,7 +24,7 @@ import { Icon } from '../../core/ui/icon/icon';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { askBeforeLeaving, UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { ClientEmployeeService } from '../client-employee-service';
-import { shownEmployee } from '../details/shown-employee';
+import { followActions, shownEmployee } from '../details/shown-employee';
 import {
   changeable,
   compensationFields,
@@ -110,18 +108,7 @@ export class Employment {
     afterRenderEffect(() => {
       if (this.isEditing()) untracked(() => this.form.employeeNumber().focusBoundControl());
     });
-    const allocations = this.clientEmployeeService.isEmployeeAllocationUpdated;
-    // What was allocated before is read anyway.
-    allocations.next('NO');
-    allocations
-      .pipe(
-        filter((isUpdated) => isUpdated === 'YES'),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => {
-        allocations.next('NO');
-        this.employment.reload();
-      });
+    followActions(this.employment);
   }
 
   protected edit(): void {

@@ -9,7 +9,7 @@ import { PrintingReportService } from '../../reporting/export/printing-report-se
 import type { DownloadOption } from '../../reporting/export/report';
 import { ExportBar } from '../../reporting/report-screen/export-bar';
 import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
-import { shownEmployee } from '../details/shown-employee';
+import { followActions, shownEmployee } from '../details/shown-employee';
 import { ClientEmployeePTOService, type TimeOffRegister } from './client-employee-pto-service';
 import { TimeOffDetails } from './time-off-details';
 
@@ -112,6 +112,10 @@ export class TimeOff {
     this.timeOff.data()?.employeePtoSummary?.map(registerRow),
   );
   protected readonly kinds = computed(() => tables(this.rows() ?? [], 'ptoType'));
+
+  constructor() {
+    followActions(this.timeOff);
+  }
 
   protected openDetails(): void {
     this.dialog.open(TimeOffDetails, {

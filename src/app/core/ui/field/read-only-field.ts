@@ -5,8 +5,8 @@ import { Component, input } from '@angular/core';
   selector: 'app-read-only-field',
   template: `
     <dl class="mb-0">
-      <dt class="form-label">{{ label() }}</dt>
-      <dd class="form-control-plaintext text-break mb-0"><ng-content>–</ng-content></dd>
+      <dt class="small text-body-secondary">{{ label() }}</dt>
+      <dd class="text-break mb-0"><ng-content>–</ng-content></dd>
     </dl>
   `,
   host: { class: 'd-block' },
