@@ -10,7 +10,10 @@ const page = (route: string) => ['/client/setup', `/client/setup/${route}`];
 export const setup: Area = {
   rights: {
     client: {
+      GENERAL: { VUMSSOCSWCERT: [], VUMSSOCSWLR: [] },
       SETUPHDR: {
+        DOTNETGETCLIENTCONTACTS: [],
+        WEBAUTHORIZATIONSUB: [],
         SETUPCLIENTPROFILE: page('profile'),
         WORKSITEUPDATESUB: page('worksite-update'),
         DIVISIONCODECHANGESUB: page('divisions'),

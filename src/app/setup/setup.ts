@@ -1,8 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterOutlet } from '@angular/router';
+import { MenuAccess } from '../core/access/menu-access';
 import { PageHeading } from '../core/page/page-heading';
 import { TabBar } from '../core/page/tab-bar';
+import { VumHubSSOService } from '../core/partners/vum-hub-sso-service';
+import { Helpers } from '../core/phone/helpers';
+import { settings } from '../core/settings';
+import { Dialog } from '../core/ui/dialog/dialog';
 import { setupTabs } from './tabs';
 
 /** The frame of the area in which a company looks after its own codes and records. */
@@ -10,7 +15,13 @@ import { setupTabs } from './tabs';
   selector: 'app-setup',
   imports: [PageHeading, RouterOutlet, TabBar],
   template: `
-    <app-page-heading text="Company Details" />
+    <app-page-heading text="Company Details">
+      @for (action of actions; track action.name) {
+        <button type="button" class="btn btn-sm btn-outline-primary" (click)="action.open()">
+          {{ action.name }}
+        </button>
+      }
+    </app-page-heading>
     @if (tabs(); as tabs) {
       <app-tab-bar label="Company setup" [tabs]="tabs" />
     }
@@ -18,5 +29,40 @@ import { setupTabs } from './tabs';
   `,
 })
 export class Setup {
+  private readonly menuAccess = inject(MenuAccess);
+  private readonly vumHubSSOService = inject(VumHubSSOService);
+  private readonly helpers = inject(Helpers);
+  private readonly dialog = inject(Dialog);
+
   protected readonly tabs = toSignal(setupTabs(inject(ActivatedRoute).routeConfig!.children!));
+  protected readonly actions = [
+    {
+      name: 'Leave Requests',
+      right: ['GENERAL', 'VUMSSOCSWLR'],
+      open: () => this.vumHubSSOService.onClickPerformSSO('CSWLRR'),
+    },
+    {
+      name: 'Certification Tracking',
+      right: ['GENERAL', 'VUMSSOCSWCERT'],
+      open: () => this.vumHubSSOService.onClickPerformSSO('CSWCERT'),
+    },
+    {
+      name: 'Client Contacts',
+      right: ['SETUPHDR', 'DOTNETGETCLIENTCONTACTS'],
+      open: () => this.openContacts(),
+    },
+    {
+      name: 'Web User Authorization',
+      right: ['SETUPHDR', 'WEBAUTHORIZATIONSUB'],
+      open: () =>
+        this.helpers.browse(
+          `${settings.corporateSiteUrl}/marketing/docs/Implementation/WebUserAuthorization_Solvane.pdf`,
+        ),
+    },
+  ].filter(({ right: [module, code] }) => this.menuAccess.isAllowAccessSecondary(module, code));
+
+  private async openContacts(): Promise<void> {
+    const { ClientContacts } = await import('./contacts/client-contacts');
+    this.dialog.open(ClientContacts, { size: 'lg' });
+  }
 }

@@ -1,0 +1,79 @@
+import { Component, inject } from '@angular/core';
+import { replyTo } from '../../core/back-office/reply';
+import { Loaded } from '../../core/messages/loaded';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
+import { SetupClientContactsService, type ClientContact } from './setup-client-contacts-service';
+
+/** What the company's people are contacts for, each with its code in the case-management system. */
+const sections = [
+  { name: 'Primary', type: 'PDM' },
+  { name: 'Secondary', type: 'SDM' },
+  { name: 'CFO/Acct', type: 'CFO' },
+  { name: 'Payroll', type: 'PPR' },
+  { name: 'Benefits', type: 'PBC' },
+  { name: 'Human Resources', type: 'PHR' },
+  { name: '401(k)', type: 'P401k' },
+  { name: 'Safety and W/C Claims', type: 'PWC' },
+  { name: 'Survey', type: 'PSC' },
+];
+
+/** The people whom the provider turns to at the company. */
+@Component({
+  selector: 'app-client-contacts',
+  imports: [DialogFrame, Loaded, RecordFields],
+  template: `
+    <app-dialog-frame title="Client Contacts">
+      <div class="vstack gap-4" *appLoaded="contacts; let data">
+        @for (section of sectionsOf(data.contacts); track section.name) {
+          <section>
+            <h2 class="h5">{{ section.name }} Contact</h2>
+            @if (section.contact; as contact) {
+              <app-record-fields [record]="contact" [fields]="fields" />
+            } @else {
+              <p class="mb-0 text-secondary">None</p>
+            }
+          </section>
+        }
+      </div>
+      <button dialogFooter type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
+        Close
+      </button>
+    </app-dialog-frame>
+  `,
+})
+export class ClientContacts {
+  private readonly service = inject(SetupClientContactsService);
+  protected readonly dialog = inject(DialogHandle);
+
+  protected readonly contacts = replyTo(
+    () => true,
+    () => this.service.getSetupClientSpaceClientContacts(),
+  );
+  protected readonly sectionsOf = sectionsOf;
+  protected readonly fields: RecordField<ReturnType<typeof readable>>[] = [
+    { label: 'First Name', field: 'firstName' },
+    { label: 'Last Name', field: 'lastName' },
+    { label: 'Title', field: 'jobTitle' },
+    { label: 'Email Address', field: 'primaryEmail' },
+    { label: 'Phone', field: 'phone' },
+    { label: 'Ext', field: 'ext' },
+    { label: 'Mobile Phone', field: 'mobile' },
+    { label: 'Fax', field: 'fax' },
+  ];
+}
+
+/** Of several contacts for one thing, the last one counts. */
+export function sectionsOf(contacts: ClientContact[] = []) {
+  return sections.map(({ name, type }) => {
+    const contact = contacts.findLast(
+      ({ contactType }) => contactType?.toLowerCase() === type.toLowerCase(),
+    );
+    return { name, contact: contact && readable(contact) };
+  });
+}
+
+function readable(contact: ClientContact) {
+  const [phone, ext = ''] = (contact.businessPhone ?? '').split(' x:');
+  return { ...contact, phone, ext };
+}
