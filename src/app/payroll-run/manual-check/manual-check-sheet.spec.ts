@@ -156,6 +156,7 @@ it.each<[string, () => void]>([
     'Please enter at least one paycode timesheet hours to generate Manual check.',
     () => typeHours(0),
   ],
+  ['Please choose an employee.', () => sheet.dropEmployee()],
 ])('is not calculated: %s', async (message, change) => {
   change();
   expect(await go(2)).toBeUndefined();

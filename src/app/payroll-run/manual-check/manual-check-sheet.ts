@@ -152,7 +152,8 @@ export class ManualCheckSheet extends RosterSheet {
   }
 
   private faultOf(row: TimesheetRow | undefined): string {
-    if (!row || !valuesOf(row, 'pc_').some((value) => value > 0)) {
+    if (!row) return 'Please choose an employee.';
+    if (!valuesOf(row, 'pc_').some((value) => value > 0)) {
       return 'Please enter at least one paycode timesheet hours to generate Manual check.';
     }
     const faults = this.isCheckStartEndDatesAreEmpty();
