@@ -45,6 +45,14 @@ export type SubmissionResult = 'submitted' | 'failed' | 'unanswered';
       </ng-container>
     </app-dialog-frame>
   `,
+  styles: `
+    /* All of a report is in view between the head and the foot of the dialog. */
+    @media (min-width: 768px) {
+      app-review-panels {
+        --report-surroundings: 31rem;
+      }
+    }
+  `,
 })
 export class BatchSubmission {
   private readonly dialog = inject(Dialog);

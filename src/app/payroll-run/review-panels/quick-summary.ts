@@ -63,6 +63,8 @@ const sortTypes = [
   `,
   styles: `
     app-data-grid {
+      --grid-cell-padding: 0.375rem 0.75rem;
+
       max-width: 32rem;
       font-size: 0.875rem;
     }
