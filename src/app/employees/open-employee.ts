@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { AuthService } from '../core/session/auth-service';
+import { ofCompany } from '../core/session/memory';
 import type { SelectedEmployee } from '../core/session/session-fields';
 
 /** Leads to an employee's page, from the search, a chart or a timesheet. */
@@ -8,6 +9,8 @@ import type { SelectedEmployee } from '../core/session/session-fields';
 export class OpenEmployee {
   private readonly authService = inject(AuthService);
   private readonly router = inject(Router);
+  /** Addresses name no company, and joined ones may number their employees alike. */
+  private readonly clients = ofCompany<Readonly<Record<string, string | null>>>({});
 
   /** `tab` is the route of one; without it the first that the user may see opens. */
   open(employee: SelectedEmployee, tab = ''): Promise<boolean> {
@@ -17,8 +20,21 @@ export class OpenEmployee {
 
   /** For who is known by the id alone, at the company shown: the page finds out the name. */
   openOfCompany(employeeId: string, tab = ''): Promise<boolean> {
-    this.authService.setEmployeeClientId(this.authService.getClientID());
+    this.at(this.authService.getClientID(), employeeId);
     return this.goTo(employeeId, tab);
+  }
+
+  /**
+   * For a page that was reached by its address, as by "back": finds out at which company its employee
+   * was opened; else it is the company shown.
+   */
+  settleClient(employeeId: string): string {
+    const chosen = this.authService.getSelectedEmployeeDetailsObj();
+    const clientId =
+      this.clients()[employeeId] ??
+      (chosen?.employeeId === employeeId ? chosen.clientId : this.authService.getClientID());
+    this.at(clientId, employeeId);
+    return clientId ?? '';
   }
 
   private goTo(employeeId: string, tab: string): Promise<boolean> {
@@ -29,7 +45,7 @@ export class OpenEmployee {
   /** Whom the pages, the exports and the changes are about from now on. */
   show({ employeeId, clientId, firstName, lastName, titleDescription }: SelectedEmployee): void {
     const { authService } = this;
-    authService.setEmployeeClientId(clientId);
+    this.at(clientId, employeeId);
     authService.setSelectedEmployeeDetailsObj({
       employeeId,
       clientId,
@@ -38,5 +54,10 @@ export class OpenEmployee {
       titleDescription,
     });
     authService.setEmployeeNameandId(`${firstName} ${lastName} - ${employeeId}`);
+  }
+
+  private at(clientId: string | null, employeeId: string): void {
+    this.authService.setEmployeeClientId(clientId);
+    this.clients.update((clients) => ({ ...clients, [employeeId]: clientId }));
   }
 }

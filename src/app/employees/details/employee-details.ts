@@ -24,7 +24,11 @@ export class EmployeeDetails {
 
   private readonly authService = inject(AuthService);
   private readonly clientEmployeeService = inject(ClientEmployeeService);
-  private readonly clientId = this.authService.getEmployeeClientId() ?? '';
+  private readonly route = inject(ActivatedRoute);
+  private readonly openEmployee = inject(OpenEmployee);
+  private readonly clientId = this.openEmployee.settleClient(
+    this.route.snapshot.params['employeeId'],
+  );
   private readonly chosen = this.authService.getSelectedEmployeeDetailsObj();
 
   /** Who opened the page by its address may have chosen somebody else before. */
@@ -54,14 +58,13 @@ export class EmployeeDetails {
     [this.clientName, this.employee()?.titleDescription].filter(Boolean).join(' · '),
   );
   protected readonly actions = allowedActions();
-  protected readonly tabs = employeeTabs(inject(ActivatedRoute).routeConfig!.children!);
+  protected readonly tabs = employeeTabs(this.route.routeConfig!.children!);
 
   constructor() {
-    const openEmployee = inject(OpenEmployee);
     effect(() => {
       this.authService.actionsEmployeeId = this.employeeId();
       const employee = this.employee();
-      if (employee) openEmployee.show(employee);
+      if (employee) this.openEmployee.show(employee);
       // Until the name is known, no export may carry that of the employee before.
       else this.authService.setEmployeeNameandId('');
     });
