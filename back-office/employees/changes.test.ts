@@ -2,9 +2,11 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { dayText } from '../dates.ts';
 import type { Call } from '../operation.ts';
+import { checksum } from '../records.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 import { approvalRequests, makeOrRequest } from './approvals.ts';
 import { changeEmployee, changeLog, payHistory } from './change-log.ts';
+import { payRateOperations } from './pay-rate.ts';
 
 const world = sampleWorld({ today: new Date(2026, 5, 15) });
 
@@ -50,4 +52,47 @@ test('a change is noted, or waits where the company approves its type', () => {
     assert.deepEqual([effectiveDate, reason], [dayText(world.today), 'Season']);
     assert.deepEqual(fields, [{ field: 'employment.typeCode', before, after: 'SE' }]);
   }
+});
+
+test('a raise and a new job wait side by side where the company approves both', async () => {
+  const { session } = callAt('1002');
+  const employee = world.employees.findLast(({ clientId }) => clientId === '1002')!;
+  const { employeeId, clientId, employment, compensation } = employee;
+  const before = structuredClone({ employment, compensation });
+  const request = new Request('http://back-office', {
+    method: 'POST',
+    body: JSON.stringify({
+      JSONIN: {
+        sessionToken: session.token,
+        employeeId,
+        clientId,
+        employeeComRecordChecksum: checksum(employment),
+        employeePayRecordChecksum: checksum(compensation),
+        newPayRate: compensation.payRate + 1,
+        newPayPerCode: 'H',
+        newStandardHours: compensation.standardHours,
+        newDefaultTimeSheetHours: compensation.timeSheetHours,
+        newPayMethodCode: compensation.payMethodCode,
+        newNextPayReview: compensation.nextPayReview,
+        newLastPerformanceReview: compensation.lastReviewDate,
+        newNextPerformanceReview: compensation.nextPerformanceReview,
+        newSupervisorId: employment.supervisorId,
+        payRateEffectiveDate: '',
+        newJobCode: 'NEW',
+        jobChangeStartDate: '06/01/2026',
+      },
+    }),
+  });
+  await payRateOperations.clientEmployeeSetPayRateChange!(request, world);
+  assert.deepEqual({ employment, compensation }, before);
+  const waiting = approvalRequests(world).filter((request) => request.employeeId === employeeId);
+  assert.deepEqual(
+    waiting.map(({ approvalType }) => approvalType),
+    ['PR', 'PC'],
+  );
+  waiting.forEach(({ make }) => make());
+  assert.deepEqual(
+    [employment.jobCode, compensation.payRate],
+    ['NEW', before.compensation.payRate + 1],
+  );
 });
