@@ -24,7 +24,8 @@ const sections = [
   imports: [DialogFrame, Loaded, RecordFields],
   template: `
     <app-dialog-frame title="Client Contacts">
-      <div class="vstack gap-4" *appLoaded="contacts; let data">
+      <!-- Has the focus, so that the arrow keys scroll. -->
+      <div class="vstack gap-4" tabindex="0" *appLoaded="contacts; let data">
         @for (section of sectionsOf(data.contacts); track section.name) {
           <section>
             <h2 class="h5">{{ section.name }} Contact</h2>
