@@ -1,6 +1,8 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
-import { Loaded } from '../../core/messages/loaded';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { PageHeading } from '../../core/page/page-heading';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -11,7 +13,7 @@ import { EditWorksite, type WorksiteTab } from './edit-worksite';
 
 @Component({
   selector: 'app-setup-worksite-update',
-  imports: [DataGrid, GlobalDisplayMessage, GridCell, Loaded, PageHeading],
+  imports: [DataGrid, GlobalDisplayMessage, GridCell, PageHeading, ReplyBox, TelvaroLoader],
   template: `
     <app-page-heading text="Worksite Update">
       <button
@@ -24,42 +26,51 @@ import { EditWorksite, type WorksiteTab } from './edit-worksite';
       </button>
     </app-page-heading>
     <app-global-display-message />
-    <app-data-grid
-      *appLoaded="worksites; let data"
-      label="Worksites"
-      rowKey="locationCode"
-      cards="narrow"
-      emptyText="No records found."
-      [rows]="data.companyLocations ?? []"
-      [columns]="columns"
-      [pageSize]="100"
-    >
-      <div
-        *appGridCell="let worksite of data.companyLocations; column: 'actions'"
-        class="d-flex justify-content-end gap-2"
+    <app-reply-box [of]="worksites.message()" />
+    @if (rows(); as rows) {
+      <app-data-grid
+        label="Worksites"
+        rowKey="locationCode"
+        cards="narrow"
+        emptyText="No records found."
+        [rows]="rows"
+        [columns]="columns"
+        [pageSize]="100"
       >
-        <button
-          type="button"
-          class="btn btn-sm btn-outline-primary"
-          (click)="open(worksite, 'worksite')"
+        <div
+          *appGridCell="let worksite of rows; column: 'actions'"
+          class="d-flex justify-content-end gap-2"
         >
-          Edit
-        </button>
-        <button
-          type="button"
-          class="btn btn-sm btn-outline-primary text-nowrap"
-          (click)="open(worksite, 'contacts')"
-        >
-          View Contacts
-        </button>
-      </div>
-    </app-data-grid>
+          <button
+            type="button"
+            class="btn btn-sm btn-outline-primary"
+            (click)="open(worksite, 'worksite')"
+          >
+            Edit
+          </button>
+          <button
+            type="button"
+            class="btn btn-sm btn-outline-primary text-nowrap"
+            (click)="open(worksite, 'contacts')"
+          >
+            View Contacts
+          </button>
+        </div>
+      </app-data-grid>
+    } @else {
+      <app-telvaro-loader [isLoading]="worksites.isLoading()" />
+    }
   `,
 })
 export class WorksiteUpdate {
   private readonly dialog = inject(Dialog);
 
   protected readonly worksites = worksiteList();
+  /** They stay when they can't be read again. */
+  protected readonly rows = computed(() => {
+    const known = this.worksites.known();
+    return known && (known.companyLocations ?? []);
+  });
   protected readonly columns: GridColumn<Worksite>[] = [
     { field: 'locationCode' },
     { field: 'locationDescription', caption: 'Description', wrap: true },
@@ -72,6 +83,10 @@ export class WorksiteUpdate {
     },
     { id: 'actions', caption: '', align: 'right' },
   ];
+
+  constructor() {
+    inject(DisplayAlertMessageService).resetGlobalMessage();
+  }
 
   protected async open({ locationCode: code }: Worksite, tab: WorksiteTab): Promise<void> {
     const inputs = { worksites: this.worksites, code, tab };
