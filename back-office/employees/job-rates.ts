@@ -1,5 +1,5 @@
 import { clientEnvelope } from '../client-users.ts';
-import { describe } from '../codes.ts';
+import { describe, onOffer } from '../codes.ts';
 import type { Employee } from '../model.ts';
 import { Refusal, type Call, type Operations } from '../operation.ts';
 import { payCodeRule } from '../payroll/pay-codes.ts';
@@ -66,7 +66,7 @@ export const jobRateOperations: Operations = {
           };
         }),
       })),
-      availableJobCodes: jobs.map(({ code, description }) => ({
+      availableJobCodes: onOffer(jobs).map(({ code, description }) => ({
         jobCode: code,
         jobCodeDescription: description,
       })),
