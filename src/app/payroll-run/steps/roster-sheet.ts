@@ -148,6 +148,7 @@ export class RosterSheet {
     const { batchNumber } = this.roster();
     const isFirstStep = this.step() === 1;
     if (!sent.size && !isFirstStep) return true;
+    this.displayAlertMessageService.resetGlobalMessage();
     const saved = await this.saving.send(
       this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
         batchNumber,
@@ -190,6 +191,7 @@ export class RosterSheet {
 
   /** Sends what wasn't typed in the rows shown, and reads them again, whatever became of it. */
   async sendAndRead(change: Observable<unknown>): Promise<void> {
+    this.displayAlertMessageService.resetGlobalMessage();
     const saved = await this.replacing.send(change);
     const text = saved?.text ?? this.replacing.message()?.text;
     this.replacing.clearMessage();
@@ -223,6 +225,7 @@ export class RosterSheet {
         'Do you want to clear the timesheet? All its hours, amounts and deductions are deleted.',
     });
     if (answer !== 'Yes') return;
+    this.displayAlertMessageService.resetGlobalMessage();
     const roster = this.payrollService.ofSeveralPayGroups(this.roster(), 'CLEARALL');
     const { requests } = this.payrollService;
     if (!(await this.replacing.send(requests.getPayrollClearBatchListData(roster)))) return;
