@@ -3,12 +3,7 @@ import { onOffer } from '../codes.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { change, checksum, checkUnchanged } from '../records.ts';
 import { changeEmployee } from './change-log.ts';
-import { employeeOf } from './find.ts';
-
-interface Named {
-  employeeId: string;
-  clientId: string;
-}
+import { employeeOf, type Named } from './find.ts';
 
 interface SentAllocations extends Named {
   employeeCompanyHomeAllocations: {

@@ -5,12 +5,7 @@ import { Refusal, type Operations } from '../operation.ts';
 import { change, checksum } from '../records.ts';
 import { keepEach, type World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
-import { employeeOf } from './find.ts';
-
-interface Named {
-  employeeId: string;
-  clientId: string;
-}
+import { employeeOf, type Named } from './find.ts';
 
 interface Allocation {
   locationCode: string;

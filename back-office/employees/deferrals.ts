@@ -11,12 +11,7 @@ import {
 import { Refusal, type Operations } from '../operation.ts';
 import { checksum, saveRecord } from '../records.ts';
 import { changeEmployee } from './change-log.ts';
-import { employeeOf } from './find.ts';
-
-interface Named {
-  employeeId: string;
-  clientId: string;
-}
+import { employeeOf, type Named } from './find.ts';
 
 /** Changes either the employee's part in the plan or one line. */
 type Update = Named &

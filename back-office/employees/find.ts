@@ -3,6 +3,12 @@ import { Refusal, type Call } from '../operation.ts';
 import { samePerson } from '../sign-in/accounts.ts';
 import type { Session, World } from '../world.ts';
 
+/** Whom a call is about. */
+export interface Named {
+  employeeId: string;
+  clientId: string;
+}
+
 /** The clients whose employees a client user may see: every one that the person has an account for. */
 export function visibleClients(world: World, { account }: Session): Client[] {
   return samePerson(world, account, 'C').flatMap((user) =>

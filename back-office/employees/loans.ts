@@ -9,12 +9,7 @@ import { Refusal, type Operations } from '../operation.ts';
 import { checksum, nextNumber, saveRecord, type Sent } from '../records.ts';
 import type { World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
-import { employeeOf } from './find.ts';
-
-interface Named {
-  employeeId: string;
-  clientId: string;
-}
+import { employeeOf, type Named } from './find.ts';
 
 const frequencies = codes('1 PERIOD', '2 MONTHLY');
 

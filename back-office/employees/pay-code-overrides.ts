@@ -6,12 +6,7 @@ import { payCodeRule } from '../payroll/pay-codes.ts';
 import { checksum, deleteLine, saveLine } from '../records.ts';
 import { keepEach, type World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
-import { employeeOf } from './find.ts';
-
-interface Named {
-  employeeId: string;
-  clientId: string;
-}
+import { employeeOf, type Named } from './find.ts';
 
 interface Override {
   payCode: string;

@@ -7,12 +7,7 @@ import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
 import { change, checksum, checkUnchanged } from '../records.ts';
 import { makeOrRequest } from './approvals.ts';
 import { changeEmployee, noteChange, payHistory } from './change-log.ts';
-import { employeeOf, fullName } from './find.ts';
-
-interface Named {
-  employeeId: string;
-  clientId: string;
-}
+import { employeeOf, fullName, type Named } from './find.ts';
 
 /** The dialog sends every field, changed or not. */
 interface PayRateChange extends Named {

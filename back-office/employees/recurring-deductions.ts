@@ -5,12 +5,7 @@ import { recurringDeductions, type RecurringDeduction } from '../ledger/sample-l
 import { Refusal, type Operations } from '../operation.ts';
 import { checksum, checkUnchanged, deleteLine, saveLine } from '../records.ts';
 import { changeEmployee } from './change-log.ts';
-import { employeeOf } from './find.ts';
-
-interface Named {
-  employeeId: string;
-  clientId: string;
-}
+import { employeeOf, type Named } from './find.ts';
 
 interface SentLine extends Named {
   recordChecksum: string;

@@ -12,13 +12,8 @@ import { Refusal, type Operations } from '../operation.ts';
 import { checksum, deleteRecord, nextNumber, saveRecord } from '../records.ts';
 import type { World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
-import { employeeOf } from './find.ts';
+import { employeeOf, type Named } from './find.ts';
 import { repaid } from './loans.ts';
-
-interface Named {
-  employeeId: string;
-  clientId: string;
-}
 
 interface SentLoan {
   loanNumber?: string;

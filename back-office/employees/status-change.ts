@@ -6,12 +6,7 @@ import { Refusal, type Operations } from '../operation.ts';
 import { change, checksum, checkUnchanged } from '../records.ts';
 import { makeOrRequest } from './approvals.ts';
 import { changeEmployee, noteChange } from './change-log.ts';
-import { employeeOf } from './find.ts';
-
-interface Named {
-  employeeId: string;
-  clientId: string;
-}
+import { employeeOf, type Named } from './find.ts';
 
 interface StatusChange extends Named {
   employmentTypeCode: string;

@@ -3,12 +3,7 @@ import type { Employee } from '../model.ts';
 import { form, Refusal, type Operations } from '../operation.ts';
 import { pdf } from '../pdf.ts';
 import type { World } from '../world.ts';
-import { employeeOf, fullName } from './find.ts';
-
-interface Named {
-  employeeId: string;
-  clientId: string;
-}
+import { employeeOf, fullName, type Named } from './find.ts';
 
 const file = form<Named & { fRef: string }>(async (call) => {
   const employee = employeeOf(call);

@@ -5,12 +5,7 @@ import { absenceTypes } from '../lookups/codes.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import type { World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
-import { employeeOf } from './find.ts';
-
-interface Named {
-  employeeId: string;
-  clientId: string;
-}
+import { employeeOf, type Named } from './find.ts';
 
 interface SentAdjustment extends Named {
   effectiveDate: string;

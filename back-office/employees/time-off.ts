@@ -5,12 +5,7 @@ import { amountText } from '../ledger/money.ts';
 import { adjustmentsTo, timeOffBalances, timeOffMovements } from '../ledger/time-off.ts';
 import { absenceTypes } from '../lookups/codes.ts';
 import { envelope, type Call, type Operations } from '../operation.ts';
-import { employeeOf } from './find.ts';
-
-interface Named {
-  employeeId: string;
-  clientId: string;
-}
+import { employeeOf, type Named } from './find.ts';
 
 export const timeOffOperations: Operations = {
   clientEmployeePTO: envelope<Named>((call) => {
