@@ -88,7 +88,7 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
       required(deferral.date);
       disabled(deferral.date, { when: () => !!this.line() });
       validate(deferral, ({ value }) =>
-        contributions.some(({ field }) => (value()[field] ?? -1) > -1)
+        contributions.some(({ field }) => (value()[field] ?? -1) >= 0)
           ? undefined
           : { kind: 'noValue' },
       );

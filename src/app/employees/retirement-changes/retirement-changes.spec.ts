@@ -89,7 +89,7 @@ it('sends deferrals that have a value, once the user takes the responsibility', 
     await fixture.whenStable();
     return [confirm.mock.calls.length, update.mock.calls.length];
   };
-  expect(await send(-5, 'Confirm')).toEqual([0, 0]);
+  expect(await send(-0.5, 'Confirm')).toEqual([0, 0]);
   expect(await send(null, 'Confirm')).toEqual([0, 0]);
   expect(await send(0, 'Cancel')).toEqual([1, 0]);
   expect(await send(0, 'Confirm')).toEqual([2, 1]);
