@@ -133,6 +133,36 @@ test('a job gets its first rate, which is then deleted without that of another j
   await expect(list.getByRole('row', { name: 'Shift Manager 20 Overtime' })).toBeVisible();
 });
 
+test('a 401(k) loan is taken on the own liability, and stopped once satisfied', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/employees/employeeSearch');
+  await openAction(page, '401K Loans');
+  const list = page.getByRole('dialog', { name: /^401k Loans - / });
+  await list.getByRole('button', { name: 'Add 401(k) Loan' }).click();
+  const form = page.getByRole('dialog', { name: 'Add - 401(k) Loan' });
+  await form.getByLabel('Loan Date').fill('03/05/2024');
+  await form.getByLabel('Original Loan Amount').fill('1,000');
+  await form.getByLabel('Payment Amount').first().fill('50');
+  await form.getByLabel('Deduction Start Date').fill('03/15/2024');
+  await form.getByLabel('Payback Amount').fill('1,080.50');
+  await form.getByRole('button', { name: 'Confirm' }).click();
+  const question = page.getByRole('alertdialog');
+  await expect(question).toContainText('You are responsible for all matters');
+  await question.getByRole('button', { name: 'Confirm' }).click();
+  await expect(form.getByRole('status')).toContainText('has been saved');
+  await expect(form).toBeHidden();
+
+  const loan = list.getByRole('row', { name: '03/05/2024 $1,000.00' });
+  await loan.getByRole('button', { name: 'Stop' }).click();
+  await question.getByRole('button', { name: 'Confirm' }).click();
+  await expect(list.getByRole('status')).toContainText('has been stopped');
+  await expect(loan.getByRole('button', { name: 'Stop' })).toBeDisabled();
+  await list.getByRole('button', { name: '401k Loans Details' }).click();
+  await expect(page.getByRole('rowheader', { name: 'TPA Loan Identifier' })).toBeVisible();
+});
+
 test.describe('far from the time zone of the back office', () => {
   test.use({ timezoneId: 'Pacific/Kiritimati' });
 
