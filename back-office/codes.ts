@@ -8,9 +8,9 @@ export function codes(...texts: string[]): Code[] {
   });
 }
 
-/** Without the retired ones. */
-export function onOffer<T extends Code & { obsolete?: boolean }>(codes: T[]): T[] {
-  return codes.filter(({ obsolete }) => !obsolete);
+/** Without the retired ones, but for the one that somebody has. */
+export function onOffer<T extends Code & { obsolete?: boolean }>(codes: T[], own?: string): T[] {
+  return codes.filter(({ code, obsolete }) => !obsolete || code === own);
 }
 
 export function describe(codes: Code[], code: string): string {

@@ -26,18 +26,24 @@ export const allocationOperations: Operations = {
         locationCode: code,
         locationDescription: description,
       })),
-      availableCompanyDivisions: onOffer(divisions).map(({ code, description }) => ({
-        divisionCode: code,
-        divisionDescription: description,
-      })),
-      availableCompanyDepartments: onOffer(departments).map(({ code, description }) => ({
-        departmentCode: code,
-        departmentDescription: description,
-      })),
-      availableCompanyProjects: onOffer(projects).map(({ code, description }) => ({
-        projectCode: code,
-        projectDescription: description,
-      })),
+      availableCompanyDivisions: onOffer(divisions, employment.divisionCode).map(
+        ({ code, description }) => ({
+          divisionCode: code,
+          divisionDescription: description,
+        }),
+      ),
+      availableCompanyDepartments: onOffer(departments, employment.departmentCode).map(
+        ({ code, description }) => ({
+          departmentCode: code,
+          departmentDescription: description,
+        }),
+      ),
+      availableCompanyProjects: onOffer(projects, employment.projectCode).map(
+        ({ code, description }) => ({
+          projectCode: code,
+          projectDescription: description,
+        }),
+      ),
       availableCompanyWorkShifts: shifts.map(({ code, description }) => ({
         workShiftCode: code,
         workShiftDescription: description,
