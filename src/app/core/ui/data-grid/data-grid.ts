@@ -5,6 +5,7 @@ import {
   DestroyRef,
   ElementRef,
   afterNextRender,
+  afterRenderEffect,
   booleanAttribute,
   computed,
   contentChild,
@@ -253,6 +254,9 @@ export class DataGrid<Row extends object> {
   /** Counted from 0; a screen may keep it, and `turnTo` it when the user comes back. */
   readonly page = this.list.page;
 
+  /** It scrolls sideways, and holds nothing by which the keyboard could get there. */
+  protected readonly needsFocus = signal(false);
+
   private readonly openDetails = viewChildren<ElementRef<HTMLElement>>('openDetail');
 
   constructor() {
@@ -276,6 +280,19 @@ export class DataGrid<Row extends object> {
     });
     addEventListener('resize', () => this.isNarrow.set(innerWidth < narrow), {
       signal: end.signal,
+    });
+
+    afterRenderEffect({
+      read: () => {
+        this.drawing.columns();
+        this.drawing.rows();
+        this.isNarrow();
+        const { nativeElement: scroller } = this.scroller();
+        this.needsFocus.set(
+          !scroller.querySelector('a, button, input, select, [tabindex]') &&
+            scroller.scrollWidth > scroller.clientWidth,
+        );
+      },
     });
 
     effect((onCleanup) => {
