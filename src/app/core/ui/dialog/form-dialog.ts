@@ -5,6 +5,7 @@ import {
   computed,
   DestroyRef,
   DOCUMENT,
+  ElementRef,
   inject,
   input,
   linkedSignal,
@@ -121,9 +122,15 @@ export class FormDialog<Model> {
   constructor() {
     askBeforeLeaving(() => this.form()().dirty());
     inject(DestroyRef).onDestroy(() => clearTimeout(this.closing));
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // The fields had to wait for the record.
     afterRenderEffect(() => {
-      if (this.record() && this.isRead()) untracked(() => this.form()().focusBoundControl());
+      if (!this.record() || !this.isRead()) return;
+      untracked(() => this.form()().focusBoundControl());
+      // The first one may be locked.
+      if (!host.contains(this.document.activeElement)) {
+        host.closest<HTMLElement>('ngb-modal-window')?.focus();
+      }
     });
   }
 
