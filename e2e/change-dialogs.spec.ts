@@ -43,6 +43,7 @@ test('a status change is sent until it is accepted, and shows in the search', as
   await provoke(page, 'clientEmployeeSetStatusChange', 'lost');
   await confirm.click();
   await expect(dialog.getByRole('alert')).toContainText('may or may not be saved');
+  await expect(inSearch(page, 'Seasonal')).toHaveCount(1);
   await confirm.click();
   await expect(dialog.getByRole('status')).toContainText('has been saved');
   await expect(dialog.getByText('Seasonal as of March 5, 2024')).toBeVisible();
@@ -62,6 +63,32 @@ test('a status change that waits for approval leaves the search as it is', async
   await expect(dialog.getByRole('status')).toContainText('waits for approval');
   await expect(dialog).toBeHidden();
   await expect(inSearch(page, 'Seasonal')).toHaveCount(0);
+});
+
+test('a pay change is stored, a supervisor beside it refused, then another one stored', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/employees/employee/E10141/details/employment');
+  const dialog = await openAction(page, 'Pay Rate Change');
+  await dialog.getByRole('button', { name: 'Edit Pay Rate' }).click();
+  await dialog.getByLabel('Pay Rate').fill('31.50');
+  await choose(page, dialog.getByRole('combobox', { name: 'Reason Code' }), 'Promotion');
+  await dialog.getByLabel('Effective Date').fill('03/05/2024');
+  await dialog.getByRole('heading', { name: 'Supervisor and Reviews' }).click();
+  await dialog.getByRole('button', { name: 'Edit Supervisor and Reviews' }).click();
+  const supervisor = dialog.getByRole('combobox', { name: 'Supervisor' });
+  await choose(page, supervisor, 'Anand, Adam');
+  const confirm = dialog.getByRole('button', { name: 'Confirm' });
+  await confirm.click();
+  await expect(dialog.getByRole('alert')).toContainText('Nobody can be their own supervisor.');
+  await expect(dialog.getByRole('status')).toContainText('pay rate change has been saved');
+  await choose(page, supervisor, 'Baker, Pedro');
+  await confirm.click();
+  await expect(dialog.getByRole('status')).toHaveText('The supervisor has been saved.');
+  await expect(dialog).toBeHidden();
+  await expect(page.getByText('31.50', { exact: true })).toBeVisible();
+  await expect(page.getByText('Baker, Pedro', { exact: true })).toBeVisible();
 });
 
 test('pay is split over costs of 14, 55 and 31 %, not of 99', async ({ page }) => {
