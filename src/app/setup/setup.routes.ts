@@ -25,6 +25,11 @@ const pages: Routes = [
     path: 'job-codes',
     loadComponent: () => import('./job-codes/job-codes').then((file) => file.JobCodes),
   },
+  {
+    path: 'general-ledger',
+    loadComponent: () =>
+      import('./general-ledger/general-ledger').then((file) => file.GeneralLedger),
+  },
   codeTable('divisions'),
   codeTable('departments'),
   codeTable('projects'),

@@ -1,0 +1,145 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { saver } from '../../core/back-office/save';
+import { AlertBox } from '../../core/messages/alert-box';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { PageHeading } from '../../core/page/page-heading';
+import { TabBar } from '../../core/page/tab-bar';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { EditLedgerLine } from './edit-ledger-line';
+import { GeneralLedgerService, wholeLedger } from './general-ledger-service';
+import {
+  accountingSystem,
+  checksumOf,
+  defaultCode,
+  ledgerTabs,
+  type LedgerLine,
+} from './ledger-tabs';
+
+/** Which account of the company's own books each earning, deduction, tax and fee goes to. */
+@Component({
+  selector: 'app-setup-general-ledgercodes',
+  imports: [
+    AlertBox,
+    DataGrid,
+    GlobalDisplayMessage,
+    GridCell,
+    PageHeading,
+    ReplyBox,
+    TabBar,
+    TelvaroLoader,
+  ],
+  template: `
+    <app-page-heading text="General Ledger">
+      <button type="button" class="btn btn-primary" [disabled]="!canAdd()" (click)="edit()">
+        Add Code
+      </button>
+    </app-page-heading>
+    <app-global-display-message />
+    <app-reply-box [of]="removing.message()" />
+    <app-reply-box [of]="ledger.message()" />
+    @if (ledger.known(); as reply) {
+      @if (reply.companyGeneralLedgerCodes?.length) {
+        <app-tab-bar label="General ledger" [tabs]="tabs" [(selected)]="selected" />
+        <app-data-grid cards="narrow" [label]="tab().name" [rows]="lines()" [columns]="columns()">
+          <div
+            class="d-flex justify-content-end gap-2"
+            *appGridCell="let line of lines(); column: 'actions'"
+          >
+            <button
+              type="button"
+              class="btn btn-sm btn-outline-primary"
+              [disabled]="!isReady()"
+              (click)="edit(line)"
+            >
+              Edit
+            </button>
+            @if (!isSystem()) {
+              <button
+                type="button"
+                class="btn btn-sm btn-outline-danger"
+                [disabled]="!isReady() || line.code === defaultCode"
+                (click)="remove(line)"
+              >
+                Delete
+              </button>
+            }
+          </div>
+        </app-data-grid>
+      } @else {
+        <app-alert-box type="warning" text="No records to display" />
+      }
+    } @else {
+      <app-telvaro-loader [isLoading]="ledger.isLoading()" />
+    }
+  `,
+})
+export class GeneralLedger {
+  private readonly generalLedgerService = inject(GeneralLedgerService);
+  private readonly dialog = inject(Dialog);
+  private readonly message = inject(DisplayAlertMessageService);
+
+  protected readonly ledger = wholeLedger();
+  protected readonly removing = saver();
+  /** A change needs the latest checksum. */
+  protected readonly isReady = computed(
+    () => !!this.ledger.data() && !this.ledger.isLoading() && !this.removing.isSaving(),
+  );
+
+  protected readonly defaultCode = defaultCode;
+  protected readonly tabs = ledgerTabs;
+  protected readonly selected = signal(accountingSystem.route);
+  protected readonly tab = computed(() =>
+    ledgerTabs.find(({ route }) => route === this.selected())!,
+  );
+  protected readonly isSystem = computed(() => this.tab() === accountingSystem);
+  protected readonly lines = computed(() => this.tab().lines(this.ledger.known() ?? {}));
+  /** A company has one accounting system. */
+  protected readonly canAdd = computed(
+    () => this.isReady() && !(this.isSystem() && this.lines().length),
+  );
+
+  protected readonly columns = computed((): GridColumn<LedgerLine>[] => {
+    const { codeLabel, formatLabel } = this.tab();
+    const [name, format] = this.isSystem() ? [codeLabel, formatLabel] : ['Code', 'Format'];
+    return [
+      { field: 'name', caption: name },
+      { field: 'format', caption: format },
+      { id: 'actions', caption: '', align: 'right' },
+    ];
+  });
+
+  constructor() {
+    this.message.resetGlobalMessage();
+  }
+
+  protected async edit(line?: LedgerLine): Promise<void> {
+    this.removing.clearMessage();
+    const inputs = { tab: this.tab(), ledger: this.ledger, line };
+    await this.dialog.open(EditLedgerLine, { inputs }).result;
+    this.ledger.reload();
+  }
+
+  protected async remove(line: LedgerLine): Promise<void> {
+    this.removing.clearMessage();
+    const change = this.generalLedgerService.deleteGeneralLedgerData({
+      recordChecksum: checksumOf(this.ledger.known()!),
+      ...this.tab().change(line, this.lines().indexOf(line)),
+    });
+    const title = `Delete ${line.name}`;
+    const message = 'Are you sure you want to delete this code?';
+    const buttons = ['Confirm', 'Cancel'] as const;
+    if ((await this.dialog.confirm({ title, message, buttons })) !== 'Confirm') return;
+    const removed = await this.removing.send(change);
+    if (removed) {
+      this.removing.clearMessage();
+      this.message.showSuccess(removed.text);
+    }
+    this.ledger.reload();
+  }
+}

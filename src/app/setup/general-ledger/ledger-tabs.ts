@@ -1,0 +1,130 @@
+import type { PageTab } from '../../core/page/tab-bar';
+import { requestTypes, type RequestType } from './request-types';
+
+type Entry = Readonly<Record<string, string>>;
+
+interface LedgerRecord {
+  recordChecksum: string;
+  accountingSystemDescription: string;
+  companyOffsetAccount: string;
+  [formats: `${string}Formats`]: readonly Entry[] | undefined;
+}
+
+export interface LedgerReply {
+  /** One record, or none while the company has no general ledger. */
+  companyGeneralLedgerCodes?: readonly LedgerRecord[];
+  [codes: `available${string}`]: readonly Entry[] | undefined;
+}
+
+export interface LedgerCode {
+  code: string;
+  name: string;
+}
+
+/** Which account a code goes to; of the accounting system, the company's offset account. */
+export interface LedgerLine extends LedgerCode {
+  format: string;
+}
+
+export interface LedgerTab extends PageTab {
+  codeLabel: string;
+  formatLabel: string;
+  requestType: RequestType;
+  /** Absent when the reply doesn't bring them. */
+  codes: (reply: LedgerReply) => LedgerCode[] | undefined;
+  lines: (reply: LedgerReply) => LedgerLine[];
+  /** What a change sends of a line. The back office knows it by its place. */
+  change: (line: Pick<LedgerLine, 'code' | 'format'>, ID: number) => object;
+}
+
+/** Stands for all codes without a line of their own. */
+export const defaultCode = 'DEFAULT';
+
+export const accountingSystem: LedgerTab = {
+  name: 'Accounting System Details',
+  route: 'accountingSystem',
+  codeLabel: 'Accounting System',
+  formatLabel: 'Offset Account',
+  requestType: requestTypes.accountingSystems,
+  codes: ({ availableAccountingSystems: systems }) =>
+    systems?.map((system) => ({
+      code: system['accountingSystemCode'],
+      name: system['accountingSystemDescription'],
+    })),
+  lines: (reply) =>
+    (reply.companyGeneralLedgerCodes ?? []).slice(0, 1).map((ledger) => {
+      const name = ledger.accountingSystemDescription;
+      // The record has no code of the system.
+      const code = accountingSystem.codes(reply)?.find((system) => system.name === name)?.code;
+      return { code: code ?? '', name, format: ledger.companyOffsetAccount };
+    }),
+  change: ({ code, format }, ID) => ({
+    ID,
+    accountingSystemCode: code,
+    companyOffsetAccount: format,
+  }),
+};
+
+export const ledgerTabs: readonly LedgerTab[] = [
+  accountingSystem,
+  formatTab('Earning', 'earningCode', 'availableEarningCodes', requestTypes.earnings),
+  formatTab('Deduction', 'deductionCode', 'availableDeductionCodes', requestTypes.deductions),
+  formatTab('Tax', 'taxCode', 'availableTaxCodes', requestTypes.taxes),
+  formatTab(
+    'Other Billing',
+    'otherBillingCode',
+    'availableBillingCodes',
+    requestTypes.otherBilling,
+    'billingCode',
+  ),
+];
+
+/** `field` names the fields of a format, `listField` those of the list to choose a code from. */
+function formatTab(
+  kind: string,
+  field: string,
+  list: `available${string}`,
+  requestType: RequestType,
+  listField = field,
+): LedgerTab {
+  const formats = `${field}Formats` as const;
+  return {
+    name: `${kind} Account Format`,
+    route: field,
+    codeLabel: `${kind} Code`,
+    formatLabel: `${kind} Format`,
+    requestType,
+    codes: (reply) =>
+      reply[list] && toldApart(reply[list].map((entry) => codeOf(entry, listField))),
+    lines: ({ companyGeneralLedgerCodes: [ledger] = [] }) => {
+      const lines = (ledger?.[formats] ?? []).map((entry) => ({
+        ...codeOf(entry, field),
+        format: entry[`${field}Format`],
+      }));
+      if (!lines.some(({ code }) => code === defaultCode)) {
+        lines.push({ code: defaultCode, name: defaultCode, format: '' });
+      }
+      return toldApart(lines);
+    },
+    change: ({ code, format }, ID) => ({
+      [formats]: [{ ID, [field]: code, [`${field}Format`]: format }],
+    }),
+  };
+}
+
+function codeOf(entry: Entry, field: string): LedgerCode {
+  const code = entry[field];
+  return { code, name: entry[`${field}Description`] || code };
+}
+
+/** Codes of one name show their code too. */
+function toldApart<Line extends LedgerCode>(lines: Line[]): Line[] {
+  const isTwin = ({ name }: Line) => lines.filter((line) => line.name === name).length > 1;
+  return lines.map((line) =>
+    isTwin(line) ? { ...line, name: `${line.name} (${line.code})` } : line,
+  );
+}
+
+export function checksumOf({ companyGeneralLedgerCodes: [ledger] = [] }: LedgerReply): string {
+  return ledger?.recordChecksum ?? '0';
+}
