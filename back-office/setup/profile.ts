@@ -22,6 +22,7 @@ const upload = shape({
     ...Object.fromEntries(new URL(request.url).searchParams),
     ...(await formRules.read(request)),
   }),
+  refuse: (texts, ended) => ({ ...(formRules.refuse(texts, ended) as object), Error: texts[0] }),
 });
 
 export const profileOperations: Operations = {

@@ -18,6 +18,10 @@ const pages: Routes = [
     redirectTo: async () => (await firstValueFrom(setupTabs(pages)))[0]?.route ?? 'profile',
   },
   {
+    path: 'profile',
+    loadComponent: () => import('./profile/client-profile').then((file) => file.SetupClientProfile),
+  },
+  {
     path: 'worksite-update',
     loadComponent: () => import('./worksites/worksite-update').then((file) => file.WorksiteUpdate),
   },

@@ -93,6 +93,16 @@ export class BackOffice {
     });
   }
 
+  /** Posts a file; the fields stand in the address. Answered by text. */
+  upload(key: EndpointKey, fields: Fields, file: File): Observable<string> {
+    const body = new FormData();
+    body.append('files[]', file, file.name);
+    return this.http.post(endpointUrl(key), body, {
+      params: this.queryParams(key, fields),
+      responseType: 'text',
+    });
+  }
+
   /** Reads with a query string; answered by JSON. */
   query<T>(key: EndpointKey, fields: Fields): Observable<T> {
     return this.http.get<T>(endpointUrl(key), { params: this.queryParams(key, fields) });

@@ -3,8 +3,8 @@ import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { catchError, EMPTY, switchMap } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
-import { BackOffice } from '../../core/back-office/back-office';
 import { SvSessionService } from '../../core/session/sv-session-service';
+import { ClientSetupProfileService } from '../../setup/profile/client-setup-profile-service';
 import { HeaderState } from '../header/header-state';
 
 /** The client's own logo, for users whose rights name it. */
@@ -30,28 +30,22 @@ import { HeaderState } from '../header/header-state';
 })
 export class ClientLogo {
   private readonly menuAccess = inject(MenuAccess);
-  private readonly backOffice = inject(BackOffice);
-  private readonly svSessionService = inject(SvSessionService);
+  private readonly profileService = inject(ClientSetupProfileService);
   protected readonly state = inject(HeaderState);
-  protected readonly source = this.svSessionService.navbarClientLogo;
+  private readonly logo = inject(SvSessionService).navbarClientLogo;
+  protected readonly source = computed(() => this.isAllowed() && this.logo());
 
   constructor() {
     toObservable(computed(() => this.state.session().clientId))
       .pipe(
-        switchMap((clientId) => (!this.source() && this.isAllowed() ? this.load(clientId) : EMPTY)),
+        switchMap((clientId) =>
+          !this.logo() && clientId && this.isAllowed()
+            ? this.profileService.getClientLOGOData(clientId).pipe(catchError(() => EMPTY))
+            : EMPTY,
+        ),
         takeUntilDestroyed(),
       )
-      .subscribe(({ Table: [logo] = [] }) => {
-        if (logo) this.source.set(`data:${logo.logoType};base64,${logo.data}`);
-      });
-  }
-
-  private load(clientId: string) {
-    return this.backOffice
-      .form<{ Table?: { logoType: string; data: string }[] }>('clientSOAPGetClientLogo', {
-        clientId,
-      })
-      .pipe(catchError(() => EMPTY));
+      .subscribe();
   }
 
   private isAllowed(): boolean {

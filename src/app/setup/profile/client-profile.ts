@@ -1,0 +1,117 @@
+import { Component, computed, inject } from '@angular/core';
+import { replyTo } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
+import { Loaded } from '../../core/messages/loaded';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { PageHeading } from '../../core/page/page-heading';
+import { AuthService } from '../../core/session/auth-service';
+import { SvSessionService } from '../../core/session/sv-session-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
+import { ClientSetupProfileService, type ClientProfile } from './client-setup-profile-service';
+
+/** What the provider holds of the company, to read, and its logo, to change. */
+@Component({
+  selector: 'app-setup-client-profile',
+  imports: [Loaded, PageHeading, RecordFields, ReplyBox],
+  template: `
+    <app-page-heading text="General Information" />
+    <p>If any changes are needed, please contact your Mirandel Representative.</p>
+
+    <h2 class="h5">Company Logo</h2>
+    <app-reply-box [of]="removing.message()" />
+    <div class="d-flex flex-wrap align-items-center gap-3 mb-4" *appLoaded="logo">
+      @if (source()) {
+        <img alt="Client Logo" height="65" [src]="source()" />
+      } @else {
+        <span class="tile" aria-hidden="true">{{ profile()?.clientLegalName?.charAt(0) }}</span>
+      }
+      <button
+        type="button"
+        class="btn btn-outline-primary"
+        [disabled]="removing.isSaving()"
+        (click)="update()"
+      >
+        Update
+      </button>
+      @if (source()) {
+        <button
+          type="button"
+          class="btn btn-outline-danger"
+          [disabled]="removing.isSaving()"
+          (click)="remove()"
+        >
+          Remove
+        </button>
+      }
+    </div>
+
+    <ng-container *appLoaded="reply">
+      @if (profile(); as profile) {
+        <app-record-fields [record]="profile" [fields]="fields" />
+      }
+    </ng-container>
+  `,
+  styles: `
+    img {
+      max-width: 100%;
+      object-fit: contain;
+    }
+
+    .tile {
+      display: grid;
+      place-items: center;
+      width: 65px;
+      height: 65px;
+      background: slategray;
+      color: white;
+      font-size: 2rem;
+    }
+  `,
+})
+export class SetupClientProfile {
+  private readonly profileService = inject(ClientSetupProfileService);
+  private readonly authService = inject(AuthService);
+  private readonly dialog = inject(Dialog);
+
+  private readonly clientId = computed(() => this.authService.getClientID() ?? undefined);
+  protected readonly reply = replyTo(this.clientId, () =>
+    this.profileService.getClientProfileData(),
+  );
+  protected readonly profile = computed(() => {
+    const profile = this.reply.data()?.clientProfile?.[0];
+    if (!profile) return undefined;
+    const { clientLegalAddress1, clientLegalAddress2, clientCity, clientState, clientZip } =
+      profile;
+    const town = `${clientCity}, ${clientState} ${clientZip}`;
+    const address = [clientLegalAddress1, clientLegalAddress2, town].filter(Boolean).join('\n');
+    return { ...profile, address };
+  });
+  protected readonly fields: RecordField<ClientProfile & { address: string }>[] = [
+    { label: 'Legal Name', field: 'clientLegalName' },
+    { label: 'Doing Business As (DBA)', field: 'clientDba' },
+    { label: 'Federal ID', field: 'clientFederalId' },
+    { label: 'Legal Address', field: 'address' },
+    { label: 'Telephone Number', field: 'clientTelephone' },
+  ];
+
+  protected readonly logo = replyTo(this.clientId, (clientId) =>
+    this.profileService.getClientLOGOData(clientId),
+  );
+  protected readonly source = inject(SvSessionService).navbarClientLogo;
+  protected readonly removing = saver(() => this.logo.reload());
+
+  protected async update(): Promise<void> {
+    this.removing.clearMessage();
+    const { UpdateLogo } = await import('./update-logo');
+    await this.dialog.open(UpdateLogo, { inputs: { clientId: this.clientId()! } }).result;
+    this.logo.reload();
+  }
+
+  protected async remove(): Promise<void> {
+    this.removing.clearMessage();
+    const message = 'Are you sure you want to remove the company logo?';
+    if ((await this.dialog.confirm({ title: 'Confirmation', message })) !== 'Yes') return;
+    await this.removing.send(this.profileService.deleteClientLOGOData(this.clientId()!));
+  }
+}

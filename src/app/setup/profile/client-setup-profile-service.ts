@@ -1,0 +1,59 @@
+import { inject, Service } from '@angular/core';
+import { map, tap } from 'rxjs';
+import { BackOffice } from '../../core/back-office/back-office';
+import { messageOf } from '../../core/back-office/reply';
+import { AuthService } from '../../core/session/auth-service';
+import { SvSessionService } from '../../core/session/sv-session-service';
+import { uploadRefusal } from '../../documents/upload/file-upload';
+
+export interface ClientProfile {
+  clientLegalName: string;
+  clientDba: string;
+  clientFederalId: string;
+  clientLegalAddress1: string;
+  clientLegalAddress2: string;
+  clientCity: string;
+  clientState: string;
+  clientZip: string;
+  clientTelephone: string;
+}
+
+/** What it reads and removes of the logo shows at once wherever the logo stands. */
+@Service()
+export class ClientSetupProfileService {
+  private readonly backOffice = inject(BackOffice);
+  private readonly authService = inject(AuthService);
+  private readonly logo = inject(SvSessionService).navbarClientLogo;
+
+  getClientProfileData() {
+    return this.backOffice.envelope<{ clientProfile?: ClientProfile[] }>('getSetupClientProfile');
+  }
+
+  getClientLOGOData(clientId: string) {
+    return this.backOffice
+      .form<{ Table?: { logoType: string; data: string }[] }>('clientSOAPGetClientLogo', {
+        clientId,
+      })
+      .pipe(
+        tap((reply) => {
+          const [logo] = reply.Table ?? [];
+          if (logo) this.logo.set(`data:${logo.logoType};base64,${logo.data}`);
+          else if (!messageOf(reply)) this.logo.set('');
+        }),
+      );
+  }
+
+  deleteClientLOGOData(clientId: string) {
+    return this.backOffice
+      .form<{ Success: boolean }>('clientSOAPDeleteClientLogo', { clientId })
+      .pipe(tap(({ Success }) => Success && this.logo.set('')));
+  }
+
+  uploadClientLogoData(clientId: string, logo: File) {
+    const uploadedBy = this.authService.getLoggedInUser();
+    const fields = { clientId, fileName: logo.name, uploadedBy, portalType: 'C,E' };
+    return this.backOffice
+      .upload('clientSOAPUpdClientLogo', fields, logo)
+      .pipe(map((reply) => ({ Error: uploadRefusal(reply) })));
+  }
+}
