@@ -31,6 +31,7 @@ import {
         <app-data-grid
           cards="narrow"
           label="Earnings"
+          height="65dvh"
           [rows]="rows()"
           [columns]="gridColumns"
           [pageSize]="50"
