@@ -7,6 +7,7 @@ import { RouterTestingHarness } from '@angular/router/testing';
 import { MenuAccess } from '../../core/access/menu-access';
 import { RecordPages } from '../../core/page/record-pages';
 import { AuthService } from '../../core/session/auth-service';
+import { ClientEmployeeService } from '../client-employee-service';
 import { OpenEmployee } from '../open-employee';
 import { EmployeeDetails } from './employee-details';
 
@@ -72,4 +73,13 @@ it('names nobody, and offers no change, until the look-up of the employee in the
   await answer(latest, 'Shown');
   expect(state()).toEqual(['Shown, Ana', false, 'Ana Shown - E3']);
   expect(authService.getSelectedEmployeeDetailsObj()?.employeeId).toBe('E3');
+
+  await harness.navigateByUrl('/employee/E4');
+  await harness.navigateByUrl('/employee/E3');
+  for (const name of ['Married', 'Divorced']) {
+    TestBed.inject(ClientEmployeeService).actionEnded.next();
+    harness.detectChanges();
+    await answer(lookup('E3'), name);
+    expect(state()).toEqual([`${name}, Ana`, false, `Ana ${name} - E3`]);
+  }
 });

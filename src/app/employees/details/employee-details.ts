@@ -1,4 +1,5 @@
-import { Component, computed, effect, inject, input } from '@angular/core';
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterOutlet } from '@angular/router';
 import { replyTo } from '../../core/back-office/reply';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -11,6 +12,7 @@ import { ActionsMenu } from '../actions/actions-menu';
 import { allowedActions } from '../actions/employee-actions';
 import { ClientEmployeeService } from '../client-employee-service';
 import { OpenEmployee } from '../open-employee';
+import { followActions } from './shown-employee';
 import { employeeTabs } from './tabs';
 
 /** Everything about one employee. The page is made anew for another one. */
@@ -37,15 +39,17 @@ export class EmployeeDetails {
       ? this.chosen
       : undefined,
   );
+  /** An action may have given the employee another job. */
+  private readonly mayHaveChanged = signal(false);
   protected readonly lookup = replyTo(
-    () => (this.known() ? undefined : this.employeeId()),
+    () => (this.known() && !this.mayHaveChanged() ? undefined : this.employeeId()),
     (employeeId) =>
       this.clientEmployeeService.getEmployeeDetailData<{
         employeePersonalDetails?: SelectedEmployee[];
       }>(employeeId, this.clientId),
   );
   protected readonly employee = computed(
-    () => this.known() ?? this.lookup.data()?.employeePersonalDetails?.[0],
+    () => this.lookup.known()?.employeePersonalDetails?.[0] ?? this.known(),
   );
 
   protected readonly heading = computed(() => {
@@ -61,6 +65,10 @@ export class EmployeeDetails {
   protected readonly tabs = employeeTabs(this.route.routeConfig!.children!);
 
   constructor() {
+    this.clientEmployeeService.actionEnded
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.mayHaveChanged.set(true));
+    followActions(this.lookup);
     effect(() => {
       this.authService.actionsEmployeeId = this.employeeId();
       const employee = this.employee();
