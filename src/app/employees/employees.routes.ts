@@ -66,6 +66,9 @@ export default [
         path: 'employeeSearch',
         loadComponent: () => import('./search/employee-search').then((file) => file.EmployeeSearch),
       },
+      // Changes open from the Actions of the employee whom they are about.
+      { path: 'employeePayrollLoan', redirectTo: 'employeeSearch' },
+      { path: 'employeeRecurringDeduction', redirectTo: 'employeeSearch' },
       {
         path: 'analytics',
         loadComponent: () =>
