@@ -60,9 +60,10 @@ export class UpdateLogo {
     });
   }
 
-  protected reject(): void {
+  protected chooseAgain(isUnreadable = false): void {
+    this.saving.clearMessage();
     this.files.set([]);
-    this.isUnreadable.set(true);
+    this.isUnreadable.set(isUnreadable);
   }
 
   protected async upload(): Promise<void> {
