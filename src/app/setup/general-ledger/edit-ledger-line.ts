@@ -36,7 +36,7 @@ import {
       <app-text-field [label]="tab().formatLabel" [formField]="form.format" />
       <section>
         <h2 class="h6">Account Format Entry Guide</h2>
-        <dl>
+        <dl class="small">
           @for (part of parts; track part.code) {
             <div>
               <dt>{{ part.name }}:</dt>

@@ -2,15 +2,12 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { saver } from '../../core/back-office/save';
 import { AlertBox } from '../../core/messages/alert-box';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
-import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
-import { ReplyBox } from '../../core/messages/reply-box';
-import { TelvaroLoader } from '../../core/messages/telvaro-loader';
-import { PageHeading } from '../../core/page/page-heading';
 import { TabBar } from '../../core/page/tab-bar';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { ListPage } from '../list-page';
 import { EditLedgerLine } from './edit-ledger-line';
 import { GeneralLedgerService, wholeLedger } from './general-ledger-service';
 import {
@@ -24,27 +21,19 @@ import {
 /** Which account of the company's own books each earning, deduction, tax and fee goes to. */
 @Component({
   selector: 'app-setup-general-ledgercodes',
-  imports: [
-    AlertBox,
-    DataGrid,
-    GlobalDisplayMessage,
-    GridCell,
-    PageHeading,
-    ReplyBox,
-    TabBar,
-    TelvaroLoader,
-  ],
+  imports: [AlertBox, DataGrid, GridCell, ListPage, TabBar],
   template: `
-    <app-page-heading text="General Ledger">
-      <button type="button" class="btn btn-primary" [disabled]="!canAdd()" (click)="edit()">
+    <app-list-page heading="General Ledger" [reply]="ledger" [change]="removing.message()">
+      <button
+        pageAction
+        type="button"
+        class="btn btn-primary"
+        [disabled]="!canAdd()"
+        (click)="edit()"
+      >
         Add Code
       </button>
-    </app-page-heading>
-    <app-global-display-message />
-    <app-reply-box [of]="removing.message()" />
-    <app-reply-box [of]="ledger.message()" />
-    @if (ledger.known(); as reply) {
-      @if (reply.companyGeneralLedgerCodes?.length) {
+      @if (ledger.known()?.companyGeneralLedgerCodes?.length) {
         <app-tab-bar label="General ledger" [tabs]="tabs" [(selected)]="selected" />
         <app-data-grid cards="narrow" [label]="tab().name" [rows]="lines()" [columns]="columns()">
           <div
@@ -74,9 +63,7 @@ import {
       } @else {
         <app-alert-box type="warning" text="No records to display" />
       }
-    } @else {
-      <app-telvaro-loader [isLoading]="ledger.isLoading()" />
-    }
+    </app-list-page>
   `,
 })
 export class GeneralLedger {
@@ -113,10 +100,6 @@ export class GeneralLedger {
       { id: 'actions', caption: '', align: 'right' },
     ];
   });
-
-  constructor() {
-    this.message.resetGlobalMessage();
-  }
 
   protected async edit(line?: LedgerLine): Promise<void> {
     this.removing.clearMessage();
