@@ -3,14 +3,11 @@ import { ActivatedRoute } from '@angular/router';
 import { replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
-import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
-import { ReplyBox } from '../../core/messages/reply-box';
-import { TelvaroLoader } from '../../core/messages/telvaro-loader';
-import { PageHeading } from '../../core/page/page-heading';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { ListPage } from '../list-page';
 import { question } from '../question';
 import { CodeForm } from './code-form';
 import { codeKinds, codesIn, type CodeKind, type CodeRecord } from './code-kinds';
@@ -18,28 +15,29 @@ import { codeKinds, codesIn, type CodeKind, type CodeRecord } from './code-kinds
 /** Where a company keeps the codes of one kind: divisions, departments, events and others. */
 @Component({
   selector: 'app-code-table',
-  imports: [DataGrid, GlobalDisplayMessage, GridCell, PageHeading, ReplyBox, TelvaroLoader],
+  imports: [DataGrid, GridCell, ListPage],
   template: `
-    <app-page-heading [text]="kind.heading">
-      <button type="button" class="btn btn-primary" [disabled]="!canAdd()" (click)="edit()">
+    <app-list-page [heading]="kind.heading" [reply]="reply" [change]="reactivating.message()">
+      <button
+        pageAction
+        type="button"
+        class="btn btn-primary"
+        [disabled]="!canAdd()"
+        (click)="edit()"
+      >
         Add Code
       </button>
-    </app-page-heading>
-    <app-global-display-message />
-    <app-reply-box [of]="reactivating.message()" />
-    <app-reply-box [of]="reply.message()" />
-    @if (codes(); as codes) {
       <app-data-grid
         rowKey="code"
         cards="narrow"
         emptyText="No records found."
         [label]="kind.heading"
-        [rows]="codes"
+        [rows]="codes()"
         [columns]="columns"
         [pageSize]="100"
       >
         <button
-          *appGridCell="let code of codes; column: 'action'"
+          *appGridCell="let code of codes(); column: 'action'"
           type="button"
           class="btn btn-sm btn-outline-primary"
           [disabled]="reactivating.isSaving()"
@@ -48,9 +46,7 @@ import { codeKinds, codesIn, type CodeKind, type CodeRecord } from './code-kinds
           {{ code.obsolete ? 'Reactivate' : 'Edit' }}
         </button>
       </app-data-grid>
-    } @else {
-      <app-telvaro-loader [isLoading]="reply.isLoading()" />
-    }
+    </app-list-page>
   `,
 })
 export class CodeTable {
@@ -68,10 +64,6 @@ export class CodeTable {
     () => !!this.codes() || this.reply.message()?.type === 'info',
   );
   protected readonly reactivating = saver();
-
-  constructor() {
-    this.message.resetGlobalMessage();
-  }
 
   protected async edit(code?: CodeRecord): Promise<void> {
     this.reactivating.clearMessage();

@@ -2,44 +2,42 @@ import { Component, computed, inject } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
 import { saver, type Saved } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
-import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
-import { ReplyBox } from '../../core/messages/reply-box';
-import { TelvaroLoader } from '../../core/messages/telvaro-loader';
-import { PageHeading } from '../../core/page/page-heading';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { ListPage } from '../list-page';
 import { question } from '../question';
 import { EditJobCode } from './edit-job-code';
 import { jobCodeList, JobsService, type JobCode } from './jobs-service';
 
 @Component({
   selector: 'app-setup-jobcodes',
-  imports: [DataGrid, GlobalDisplayMessage, GridCell, PageHeading, ReplyBox, TelvaroLoader],
+  imports: [DataGrid, GridCell, ListPage],
   template: `
-    <app-page-heading text="Job Codes">
+    <app-list-page heading="Job Codes" [reply]="jobs" [change]="reactivating.message()">
       @if (mayRequest) {
-        <button type="button" class="btn btn-primary" [disabled]="!rows()" (click)="edit()">
+        <button
+          pageAction
+          type="button"
+          class="btn btn-primary"
+          [disabled]="!rows()"
+          (click)="edit()"
+        >
           Add Code
         </button>
       }
-    </app-page-heading>
-    <app-global-display-message />
-    <app-reply-box [of]="reactivating.message()" />
-    <app-reply-box [of]="jobs.message()" />
-    @if (rows(); as rows) {
       <app-data-grid
         label="Job Codes"
         rowKey="jobCode"
         cards="narrow"
         emptyText="No records found."
-        [rows]="rows"
+        [rows]="rows()"
         [columns]="columns"
         [pageSize]="100"
       >
         <button
-          *appGridCell="let job of rows; column: 'action'"
+          *appGridCell="let job of rows(); column: 'action'"
           type="button"
           class="btn btn-sm btn-outline-primary"
           [disabled]="reactivating.isSaving()"
@@ -48,9 +46,7 @@ import { jobCodeList, JobsService, type JobCode } from './jobs-service';
           {{ job.jobObsolete ? 'Reactivate' : 'Edit' }}
         </button>
       </app-data-grid>
-    } @else {
-      <app-telvaro-loader [isLoading]="jobs.isLoading()" />
-    }
+    </app-list-page>
   `,
 })
 export class JobCodes {
@@ -84,10 +80,6 @@ export class JobCodes {
     },
     { id: 'action', caption: '', align: 'right' },
   ];
-
-  constructor() {
-    this.message.resetGlobalMessage();
-  }
 
   protected async edit(job?: JobCode): Promise<void> {
     this.reactivating.clearMessage();

@@ -1,22 +1,19 @@
 import { Component, computed, inject } from '@angular/core';
-import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
-import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
-import { ReplyBox } from '../../core/messages/reply-box';
-import { TelvaroLoader } from '../../core/messages/telvaro-loader';
-import { PageHeading } from '../../core/page/page-heading';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { ListPage } from '../list-page';
 import { worksiteList, type Worksite } from './client-setup-work-site-service';
 import { EditWorksite, type WorksiteTab } from './edit-worksite';
 
 @Component({
   selector: 'app-setup-worksite-update',
-  imports: [DataGrid, GlobalDisplayMessage, GridCell, PageHeading, ReplyBox, TelvaroLoader],
+  imports: [DataGrid, GridCell, ListPage],
   template: `
-    <app-page-heading text="Worksite Update">
+    <app-list-page heading="Worksite Update" [reply]="worksites">
       <button
+        pageAction
         type="button"
         class="btn btn-outline-primary"
         disabled
@@ -24,21 +21,17 @@ import { EditWorksite, type WorksiteTab } from './edit-worksite';
       >
         Add Worksite
       </button>
-    </app-page-heading>
-    <app-global-display-message />
-    <app-reply-box [of]="worksites.message()" />
-    @if (rows(); as rows) {
       <app-data-grid
         label="Worksites"
         rowKey="locationCode"
         cards="narrow"
         emptyText="No records found."
-        [rows]="rows"
+        [rows]="rows()"
         [columns]="columns"
         [pageSize]="100"
       >
         <div
-          *appGridCell="let worksite of rows; column: 'actions'"
+          *appGridCell="let worksite of rows(); column: 'actions'"
           class="d-flex justify-content-end gap-2"
         >
           <button
@@ -57,9 +50,7 @@ import { EditWorksite, type WorksiteTab } from './edit-worksite';
           </button>
         </div>
       </app-data-grid>
-    } @else {
-      <app-telvaro-loader [isLoading]="worksites.isLoading()" />
-    }
+    </app-list-page>
   `,
 })
 export class WorksiteUpdate {
@@ -83,10 +74,6 @@ export class WorksiteUpdate {
     },
     { id: 'actions', caption: '', align: 'right' },
   ];
-
-  constructor() {
-    inject(DisplayAlertMessageService).resetGlobalMessage();
-  }
 
   protected async open({ locationCode: code }: Worksite, tab: WorksiteTab): Promise<void> {
     const inputs = { worksites: this.worksites, code, tab };
