@@ -25,8 +25,11 @@ export function watchScreens(page: Page) {
       const elements = [...document.querySelectorAll('body:has(app-root) *')].map(
         ({ localName }) => localName,
       );
-      return { count: elements.length, names: [...new Set(elements)] };
+      // While a form is being read or sent, nobody works with it.
+      const isWaiting = !!document.querySelector('form [inert]');
+      return { count: elements.length, names: [...new Set(elements)], isWaiting };
     });
+    if (state.isWaiting) return;
     const url = page.url();
     const place = new URL(url).pathname.replace(/\d+/g, '0');
     const now = `${url} ${state.count}`;

@@ -1,4 +1,5 @@
 import {
+  afterNextRender,
   afterRenderEffect,
   booleanAttribute,
   Component,
@@ -7,6 +8,7 @@ import {
   DOCUMENT,
   ElementRef,
   inject,
+  Injector,
   input,
   linkedSignal,
   output,
@@ -116,6 +118,7 @@ export class FormDialog<Model> {
   );
   protected readonly words = inject(WORDS);
   private readonly document = inject(DOCUMENT);
+  private readonly injector = inject(Injector);
   private readonly message = inject(DisplayAlertMessageService);
   private closing?: ReturnType<typeof setTimeout>;
 
@@ -142,7 +145,8 @@ export class FormDialog<Model> {
         if (saved) return this.finish(saved);
         // Somebody else may have changed the record; the next try sends its new checksum.
         if (this.saving.message()?.outcome === 'refused') await this.record()?.reload();
-        setTimeout(() => focused?.focus());
+        // Until the next drawing it may still be disabled.
+        afterNextRender(() => focused?.focus(), { injector: this.injector });
       },
       onInvalid: () => this.form()().errorSummary()[0]?.fieldTree().focusBoundControl(),
     });
