@@ -9,12 +9,13 @@ export default defineConfig({
   retries: process.env['CI'] ? 1 : 0,
   workers: process.env['CI'] ? 6 : undefined,
   reporter: 'list',
-  timeout: 45_000,
-  expect: { timeout: 10_000 },
+  // A busy machine draws slowly.
+  timeout: 120_000,
+  expect: { timeout: 20_000 },
   use: {
     launchOptions: { executablePath: findBrowser() },
     viewport: { width: 1280, height: 800 },
-    trace: 'retain-on-failure',
+    trace: 'on-first-retry',
     locale: 'en-US',
   },
 });

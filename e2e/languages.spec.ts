@@ -56,7 +56,8 @@ test('an employee finds every text in both languages', async ({ browser, baseURL
     const page = await context.newPage();
     await page.route(replies, async (route) => {
       const response = await route.fetch();
-      data += await response.text();
+      const text = await response.text();
+      data += text;
       await route.fulfill({ response });
     });
     await signIn(page, 'emma.employee');
