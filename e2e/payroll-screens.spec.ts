@@ -95,6 +95,7 @@ test('an invoice leads to the cost of its batch and to each pay stub', async ({ 
   await page.getByRole('searchbox', { name: 'Search' }).fill('');
 
   const employee = page.getByRole('row').nth(1);
+  await expect(employee).not.toContainText('Totals');
   const name = await employee.getByRole('cell').first().innerText();
   const gross = await employee.getByRole('cell').nth(2).innerText();
   await employee.getByRole('button').click();

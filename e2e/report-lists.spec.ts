@@ -38,7 +38,7 @@ test('a user sees and opens what the rights grant', async ({ page }) => {
   await page.getByRole('link', { name: 'Reports', exact: true }).click();
   await expect(page.getByRole('row')).toHaveCount(2);
   await page.goto('/client/reports/reports-listing/average-hours');
-  await expect(page).not.toHaveURL(/average-hours/);
+  await expect(page.getByRole('heading', { name: 'An Error Has Occurred' })).toBeVisible();
 });
 
 test('published files come one by one or as a ZIP file', async ({ page }) => {
