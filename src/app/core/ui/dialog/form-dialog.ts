@@ -119,12 +119,13 @@ export class FormDialog<Model> {
   protected readonly words = inject(WORDS);
   private readonly document = inject(DOCUMENT);
   private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly message = inject(DisplayAlertMessageService);
   private closing?: ReturnType<typeof setTimeout>;
 
   constructor() {
     askBeforeLeaving(() => this.form()().dirty());
-    inject(DestroyRef).onDestroy(() => clearTimeout(this.closing));
+    this.destroyRef.onDestroy(() => clearTimeout(this.closing));
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // The fields had to wait for the record.
     afterRenderEffect(() => {
@@ -145,6 +146,7 @@ export class FormDialog<Model> {
         if (saved) return this.finish(saved);
         // Somebody else may have changed the record; the next try sends its new checksum.
         if (this.saving.message()?.outcome === 'refused') await this.record()?.reload();
+        if (this.destroyRef.destroyed) return;
         // Until the next drawing it may still be disabled.
         afterNextRender(() => focused?.focus(), { injector: this.injector });
       },
