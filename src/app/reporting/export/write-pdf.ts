@@ -177,9 +177,14 @@ function cellText(value: Cell, format?: CellFormat): string {
   if (!format || typeof value === 'boolean') return empty ? '' : String(value);
   const amount = empty && format === 'dollars' ? 0 : readMoney(value);
   if (amount === null) return empty ? '' : String(value);
-  if (format === 'rate') return `$${amount.toFixed(4)}`;
+  if (format === 'rate') return dollars(amount.toFixed(4));
   const text = numberWithCommas(amount.toFixed(2));
-  return format === 'number' ? text : `$${text}`;
+  return format === 'number' ? text : dollars(text);
+}
+
+/** The minus stands before the dollar sign, as on the screen. */
+function dollars(number: string): string {
+  return number.replace(/^-?/, '$&$$');
 }
 
 function numberWithCommas(value: number | string): string {
