@@ -57,6 +57,8 @@ export interface Deduction {
   isCredited?: boolean;
   /** The loan that it repays. */
   loanId?: string;
+  /** What the pay was too small for. */
+  arrears?: number;
 }
 
 export interface Tax {

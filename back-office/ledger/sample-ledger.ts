@@ -10,6 +10,7 @@ import { retirementDeductions } from './retirement.ts';
 import {
   reverse,
   voucherNumber,
+  withinPay,
   writeVoucher,
   type Payee,
   type StandingDeduction,
@@ -49,6 +50,7 @@ export const benefitPlans: (StandingDeduction & { chance: number })[] = [
   { deductionCode: 'MED', perWeek: 42.5, employerPerWeek: 95, chance: 0.7 },
   { deductionCode: 'DEN', perWeek: 6.25, employerPerWeek: 6.25, chance: 0.6 },
   { deductionCode: 'VIS', perWeek: 2.1, employerPerWeek: 0, chance: 0.4 },
+  { deductionCode: 'LIFE', perWeek: 1.5, employerPerWeek: 1, chance: 0.5 },
 ];
 
 /** What the client has taken from an employee's pays. The details hold only while they are switched on. */
@@ -158,12 +160,14 @@ function regularBatch(
       payees
         .filter((payee) => isPaidIn(payee, period))
         .map((payee, index) =>
-          writeVoucher(
-            voucherNumber(batchNumber, index),
-            payee,
-            client,
-            period,
-            sampleEarnings(world, payee, period),
+          withinPay(
+            writeVoucher(
+              voucherNumber(batchNumber, index),
+              payee,
+              client,
+              period,
+              sampleEarnings(world, payee, period),
+            ),
           ),
         ),
   );
@@ -204,6 +208,10 @@ export function sampleEarnings(
     amount: cents(units * rate),
     ...more,
   });
+  // The pay of someone who was hardly there doesn't cover the deductions.
+  if (world.dice(employee.employeeId, 'unpaid leave', dayText(end)).chance(0.004)) {
+    return [line('REG', 2, payRate, { hoursWorked: 2 })];
+  }
   const holidayHours = isHoliday(start, end) ? day : 0;
   const timeOff = dice.chance(0.1) ? day * dice.between(1, 3) : 0;
   const worked = standardHours - holidayHours - timeOff;

@@ -1,6 +1,6 @@
 import { addDays, readDay } from '../dates.ts';
 import type { Client, Compensation, Employee, Employment } from '../model.ts';
-import type { Earning, Tax, Voucher } from './batch.ts';
+import { payTotals, type Earning, type Tax, type Voucher } from './batch.ts';
 import { cents, sum } from './money.ts';
 import { payPeriods, paysPerYear, weeksPerPay } from './pay-periods.ts';
 
@@ -138,6 +138,18 @@ export function writeVoucher(
   };
 }
 
+/** Deductions are taken in their order while there is pay left; the rest is in arrears. */
+export function withinPay(voucher: Voucher): Voucher {
+  const { grossPay, taxes } = payTotals(voucher);
+  let left = Math.max(0, grossPay - taxes);
+  const deductions = voucher.deductions.map((line) => {
+    const amount = cents(Math.min(line.amount, left));
+    left -= amount;
+    return amount < line.amount ? { ...line, amount, arrears: cents(line.amount - amount) } : line;
+  });
+  return { ...voucher, deductions };
+}
+
 function isDue(
   { periods, startDate, stopDate }: StandingDeduction,
   payDate: Date,
@@ -206,6 +218,7 @@ export function reverse(voucher: Voucher, voucherNumber: string): Voucher {
       ...line,
       amount: -line.amount,
       employerAmount: -line.employerAmount,
+      ...(line.arrears && { arrears: -line.arrears }),
     })),
     taxes: taxes(voucher.taxes),
     employerTaxes: taxes(voucher.employerTaxes),

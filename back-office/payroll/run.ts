@@ -1,7 +1,7 @@
 import { addDays, dayText } from '../dates.ts';
 import { batch, type Batch, type Earning } from '../ledger/batch.ts';
 import { cents } from '../ledger/money.ts';
-import { voucherNumber, writeVoucher, type Payee } from '../ledger/voucher.ts';
+import { voucherNumber, withinPay, writeVoucher, type Payee } from '../ledger/voucher.ts';
 import type { Client } from '../model.ts';
 import { Refusal } from '../operation.ts';
 import { payCodeRule } from './pay-codes.ts';
@@ -149,7 +149,7 @@ export function paid(run: PayrollRun, client: Client, approvedBy: string): Batch
     for (const { deductionCode, deductionAmount } of deductions) {
       voucher.deductions.push({ deductionCode, amount: deductionAmount, employerAmount: 0 });
     }
-    return voucher;
+    return withinPay(voucher);
   });
   return batch(
     {
