@@ -83,9 +83,9 @@ export class BatchAnalytics {
       { title: 'Com Taxes', dataKey: 'comTaxes', valueType: 'amount' },
       { title: 'Total Invoice', dataKey: 'totalInvoice', valueType: 'amount' },
     ],
-    exports: (_, { reportOptions }) => ({
-      title: 'Invoice Summary',
-      sheets: { title: `Batch-${this.batchNumber}`, xls: 'xlml' },
+    exports: (_, { reportOptions }, medium) => ({
+      title: medium === 'sheet' ? `Batch-${this.batchNumber}` : 'Invoice Summary',
+      xls: 'xlml',
       fontSize: 8,
       filterLineCount: 1,
       filterText: this.filterText(),

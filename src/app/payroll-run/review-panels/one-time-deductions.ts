@@ -53,12 +53,12 @@ export class OneTimeDeductions extends ReviewPanel {
     columns: ({ sorts }, reply): ScreenColumn<Row>[] => {
       const isSortedBy = (value: string) => sorts.some((sort) => sort.value === value);
       return [
-        { title: 'Emp\nID', dataKey: 'employeeId' },
-        { title: 'Emp\nName', dataKey: 'employeeName', grid: { pinned: true } },
+        { title: 'Emp \nID', dataKey: 'employeeId' },
+        { title: 'Emp \nName', dataKey: 'employeeName', grid: { pinned: true } },
         { title: 'Location', dataKey: 'location' },
         { title: 'Division', dataKey: 'division' },
         { title: 'Department', dataKey: 'department' },
-        ...(isSortedBy('JOB') ? [{ title: 'Job\nCode', dataKey: 'job' }] : []),
+        ...(isSortedBy('JOB') ? [{ title: 'Job \nCode', dataKey: 'job' }] : []),
         ...(isSortedBy('PROJ') ? [{ title: 'Project', dataKey: 'project' }] : []),
         ...(reply?.clientAvailableDeductionCodes ?? []).map((code) => ({
           title: code.deductionCodeDescription,

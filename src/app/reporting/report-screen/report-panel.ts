@@ -1,4 +1,4 @@
-import { NgComponentOutlet } from '@angular/common';
+import { NgComponentOutlet, NgTemplateOutlet } from '@angular/common';
 import {
   afterNextRender,
   Component,
@@ -24,6 +24,7 @@ import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { downloadOptions } from '../download-options';
 import type { DownloadOption } from '../export/report';
 import { PrintingReportService } from '../export/printing-report-service';
 import { ExportBar } from './export-bar';
@@ -31,10 +32,14 @@ import {
   gridColumn,
   type ExportSettings,
   type FilterSet,
+  type Medium,
   type ReportDefinition,
   type Values,
 } from './report';
 import { ReportEntry } from './report-entry';
+import type { ReportResult } from './report-result';
+
+const xlsx = downloadOptions.find(({ id }) => id === 'DownloadXLSX')!;
 
 /** A run that was answered: what it was asked for and what came of it. */
 interface Result<Filters extends FilterSet, Reply, Row> {
@@ -53,7 +58,7 @@ interface Result<Filters extends FilterSet, Reply, Row> {
  */
 @Component({
   selector: 'app-report-panel',
-  imports: [DataGrid, ExportBar, NgComponentOutlet, ReplyBox, TelvaroLoader],
+  imports: [DataGrid, ExportBar, NgComponentOutlet, NgTemplateOutlet, ReplyBox, TelvaroLoader],
   templateUrl: './report-panel.html',
   styleUrl: './report-panel.scss',
 })
@@ -65,6 +70,8 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   private readonly entry = new ReportEntry();
 
   readonly report = input.required<ReportDefinition<Filters, Reply, Row>>();
+  /** Shown in place of the grid and its export bar. */
+  readonly ownResult = input<ReportResult<Filters, Reply, Row>>();
   /** For columns whose cells are links. */
   readonly cellClick = output<GridCellClick<Row>>();
   /** The report is run, by the user or by itself. */
@@ -103,12 +110,17 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     const result = this.result();
     return result && result.clearings !== this.clearings() ? [] : result?.rows;
   });
+  protected readonly resultContext = computed(() => {
+    const rows = this.rows();
+    return rows && { $implicit: rows, filters: this.result()!.filters };
+  });
   private readonly columns = computed(() => {
     const result = this.result();
     return untracked(() => this.columnsOf(result?.filters ?? this.chosen(), result?.reply));
   });
   protected readonly gridColumns = computed(() => this.columns().map(gridColumn));
-  protected readonly formats = computed(() => this.exportSettings().formats);
+  protected readonly notRunText = 'The report shows here once you have run it.';
+  protected readonly formats = computed(() => this.exportSettings('sheet').formats);
   protected readonly rowClass = (row: object) =>
     'rowBackgroupColor' in row && row.rowBackgroupColor === 'GREY' ? 'subtotal' : '';
 
@@ -166,6 +178,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
           this.isLoading.set(false);
           this.result.set(isReport ? answer : undefined);
           this.message.set(isReport ? undefined : answer);
+          if (this.exportSettings('sheet').savesAtOnce) this.onDownload(xlsx);
           // Who has just opened the page reads it from the top.
           if (this.choicesSeen()) {
             afterNextRender({ read: () => this.bringIntoView() }, { injector: this.injector });
@@ -213,22 +226,20 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     }
     const columns = this.columns().map((column) => ({
       ...column,
-      title: column.title.replace(/\s+/g, ' ').trim(),
+      title: column.title.replaceAll('\n', ''),
     }));
     const data = this.printingReportService.updateDataProvider(this.rows() ?? [], columns);
-    const { sheets, ...settings } = this.exportSettings();
-    const bookType = format.bookType === 'biff8' ? (sheets?.xls ?? 'biff8') : format.bookType;
+    const { xls = 'biff8', ...settings } = this.exportSettings('sheet');
+    const bookType = format.bookType === 'biff8' ? xls : format.bookType;
     this.printingReportService.onDownload({
       ...settings,
-      title: sheets?.title ?? settings.title,
       format: { ...format, bookType },
       data,
     });
   }
 
   private writePdf(print: boolean): void {
-    const { pdf, pageBreaks, printFontSize, second, ...settings } = this.exportSettings();
-    if (print && printFontSize) settings.fontSize = printFontSize;
+    const { pdf, pageBreaks, second, ...settings } = this.exportSettings(print ? 'print' : 'pdf');
     const report = { ...settings, print, rows: this.rows() ?? [], columns: this.columns() };
     if (second) this.printingReportService.printOrDownloadQuickSummaryPDF({ ...report, second });
     else if (!pageBreaks) this.printingReportService.printOrDownloadPDF(report);
@@ -238,10 +249,10 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     }
   }
 
-  private exportSettings(): ExportSettings & { title: string } {
+  private exportSettings(medium: Medium): ExportSettings & { title: string } {
     const { title, exports } = this.report();
     const { filters, reply } = this.result() ?? {};
-    return { title, ...(filters && reply && exports?.(filters, reply)) };
+    return { title, ...(filters && reply && exports?.(filters, reply, medium)) };
   }
 
   private chosen(): Values<Filters> {
@@ -252,7 +263,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
 
   private columnsOf(filters: Values<Filters>, reply?: Reply) {
     const { columns } = this.report();
-    return typeof columns === 'function' ? columns(filters, reply) : columns;
+    return (typeof columns === 'function' ? columns(filters, reply) : columns) ?? [];
   }
 }
 

@@ -11,6 +11,7 @@ import { CheckBox } from './filters/check-box';
 import { ClientJoin } from './filters/client-join';
 import { dateLine, DateRange, refuseBeyond } from './filters/date-range';
 import { defineReport } from './report';
+import { ReportResult } from './report-result';
 import { ReportScreen } from './report-screen';
 import { OpenReport, provideReport } from './report-stand-in';
 
@@ -35,7 +36,10 @@ class Loans {
       this.backOffice.envelope<{ loans?: { name: string }[] }>(key, { ...dates, ...employee }),
     rows: ({ loans }) => loans?.map(({ name }) => ({ name })),
     columns: [{ title: '\nEmployee \nName', dataKey: 'name' }],
-    exports: ({ dates }) => ({ filterText: dateLine(dates), fontSize: 7, printFontSize: 6 }),
+    exports: ({ dates }, _, medium) => ({
+      filterText: dateLine(dates),
+      fontSize: medium === 'print' ? 6 : 7,
+    }),
   });
 }
 
@@ -205,4 +209,40 @@ describe('A report screen', () => {
     report = await OpenReport.at('report');
     expect(report.page.textContent).not.toContain('Not saved');
   });
+});
+
+@Component({
+  imports: [ReportResult, ReportScreen],
+  template: `
+    <app-report-screen [report]="report">
+      <p *appReportResult="report; let loans; let filters = filters">
+        {{ filters.paidBack ? 'Paid back' : 'All' }}: {{ loans.length }}
+      </p>
+    </app-report-screen>
+  `,
+})
+class LoanCount {
+  private readonly backOffice = inject(BackOffice);
+  protected readonly report = defineReport({
+    title: 'Number of Loans',
+    filters: { paidBack: new CheckBox('Paid back only') },
+    request: () => this.backOffice.envelope<{ loans?: object[] }>(key, {}),
+    rows: ({ loans }) => loans,
+  });
+}
+
+it('shows a result of its own in place of the grid, and a refusal in place of both', async () => {
+  provideReport(LoanCount);
+  const report = await OpenReport.at('report');
+  report.page.querySelector<HTMLInputElement>('[type=checkbox]')!.click();
+  await report.press('View Report');
+  await report.calls(key)[0].answer({ loans: [{}, {}] });
+  expect(report.page.textContent).toContain('Paid back: 2');
+  expect(report.button('PRINT')).toBeUndefined();
+
+  report.page.querySelector<HTMLInputElement>('[type=checkbox]')!.click();
+  await report.press('View Report');
+  await report.calls(key)[0].answer({ errorMessage: ['Not now'] });
+  expect(report.page.textContent).toContain('Not now');
+  expect(report.page.textContent).not.toContain('Paid back: 2');
 });

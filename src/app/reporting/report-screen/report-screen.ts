@@ -1,5 +1,13 @@
 import { Location } from '@angular/common';
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import {
+  Component,
+  computed,
+  contentChild,
+  inject,
+  input,
+  linkedSignal,
+  output,
+} from '@angular/core';
 import { Router } from '@angular/router';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
@@ -10,10 +18,11 @@ import { Icon } from '../../core/ui/icon/icon';
 import type { FilterSet, ReportDefinition } from './report';
 import { ReportEntry } from './report-entry';
 import { ReportPanel } from './report-panel';
+import { ReportResult } from './report-result';
 
 /**
  * The page of every report: where it belongs, the way back, when it was run, and the report itself. What
- * stands inside the element shows above the report.
+ * stands inside the element shows above the report, or with `*appReportResult` in place of its grid.
  *
  *     <app-report-screen [report]="report" />
  */
@@ -36,7 +45,12 @@ import { ReportPanel } from './report-panel';
     <ng-content />
     <!-- Of lists that the filters can't get. -->
     <app-global-display-message />
-    <app-report-panel [report]="report()" (ran)="takeNote()" (cellClick)="cellClick.emit($event)" />
+    <app-report-panel
+      [report]="report()"
+      [ownResult]="ownResult()"
+      (ran)="takeNote()"
+      (cellClick)="cellClick.emit($event)"
+    />
   `,
 })
 export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> {
@@ -48,6 +62,8 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
   readonly report = input.required<ReportDefinition<Filters, Reply, Row>>();
   /** For columns whose cells are links. */
   readonly cellClick = output<GridCellClick<Row>>();
+
+  protected readonly ownResult = contentChild<ReportResult<Filters, Reply, Row>>(ReportResult);
 
   protected readonly parent = computed(() => {
     const { parent } = this.report();

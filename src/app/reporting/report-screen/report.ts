@@ -43,11 +43,14 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
   stamp?: 'from the start' | 'never';
   request: (filters: Values<Filters>, caller: Caller) => Observable<Envelope<Reply>>;
   rows: (reply: Reply, filters: Values<Filters>) => Row[] | undefined;
-  /** For the screen and the exports. A function where they depend on the run; there is no reply before it. */
-  columns:
+  /**
+   * For the screen and the exports. A function where they depend on the run; there is no reply before it.
+   * None for a report that shows a result of its own, see `ReportResult`.
+   */
+  columns?:
     | readonly ScreenColumn<Row>[]
     | ((filters: Values<Filters>, reply: Reply | undefined) => readonly ScreenColumn<Row>[]);
-  exports?: (filters: Values<Filters>, reply: Reply) => ExportSettings;
+  exports?: (filters: Values<Filters>, reply: Reply, medium: Medium) => ExportSettings;
   /** Where the grid is narrow, each row is a card. */
   cards?: boolean;
   /** All rows stand on one page, with the totals below them in reach. */
@@ -72,19 +75,22 @@ export interface ScreenColumn<Row> extends ReportColumn {
   grid?: Omit<GridColumn<Row>, 'field' | 'id'>;
 }
 
+/** What an export makes; sizes, titles and what stands above the rows may depend on it. */
+export type Medium = 'print' | 'pdf' | 'sheet';
+
 /** How files differ from the usual ones. */
 export interface ExportSettings
   extends
     Partial<Omit<PdfPageBreakReport, 'print' | 'rows' | 'columns'>>,
     Pick<SheetReport, 'footerText' | 'columnWidths' | 'useLegalName'> {
-  /** How spreadsheets differ from the PDF. */
-  sheets?: { title?: string; xls?: BookType };
+  /** What "Download XLS" writes. */
+  xls?: BookType;
   /** Where not every format can hold it, or need. */
   formats?: 'pdf' | 'sheets';
+  /** Too wide to be read on the screen: the rows are saved as XLSX when they arrive. */
+  savesAtOnce?: boolean;
   /** Printed below the rows, under its caption. */
   second?: CaptionedTable;
-  /** Where PRINT has another size than the saved PDF. */
-  printFontSize?: number;
   /** Writes the PDF of a subtotalled report where its pages don't end as usual. */
   pdf?:
     | 'printOrDownloadCheckJournalPDFMultiplePageBreak'

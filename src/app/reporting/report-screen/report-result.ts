@@ -1,0 +1,36 @@
+import { Directive, inject, input, TemplateRef } from '@angular/core';
+import type { FilterSet, ReportDefinition, Values } from './report';
+
+export interface ResultContext<Filters extends FilterSet, Row> {
+  $implicit: readonly Row[];
+  filters: Values<Filters>;
+}
+
+/**
+ * What a report shows in place of its grid and export bar, once it has run. Its definition needs no
+ * `columns`: the template is given the rows, of whatever kind, and the filters of their run.
+ *
+ * ```html
+ * <app-report-screen [report]="report">
+ *   <ng-container *appReportResult="report; let loans; let filters = filters">
+ *     <app-export-bar formats="pdf" [rowCount]="loans.length" (printed)="print(loans, filters)" … />
+ *     @for (loan of loans; track $index) { … }
+ *   </ng-container>
+ * </app-report-screen>
+ * ```
+ */
+@Directive({ selector: '[appReportResult]' })
+export class ReportResult<Filters extends FilterSet, Reply, Row extends object> {
+  /** Tells the template its types. */
+  readonly report = input.required<ReportDefinition<Filters, Reply, Row>>({
+    alias: 'appReportResult',
+  });
+  readonly template = inject<TemplateRef<ResultContext<Filters, Row>>>(TemplateRef);
+
+  static ngTemplateContextGuard<Filters extends FilterSet, Reply, Row extends object>(
+    _: ReportResult<Filters, Reply, Row>,
+    context: unknown,
+  ): context is ResultContext<Filters, Row> {
+    return !!context;
+  }
+}
