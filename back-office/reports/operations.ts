@@ -1,5 +1,6 @@
 import { CLIENT_REPORTS, reportAddress } from '../../src/app/reporting/catalogue/client-reports.ts';
 import type { Area } from '../operation.ts';
+import { accountingReports } from './accounting.ts';
 import { hoursReports } from './hours.ts';
 import { reportListOperations } from './lists.ts';
 import { payrollReports } from './payroll.ts';
@@ -28,6 +29,7 @@ export const reports: Area = {
   },
   operations: [
     payrollReports,
+    accountingReports,
     hoursReports,
     peopleReports,
     reportListOperations,

@@ -22,7 +22,7 @@ interface AccountFormat {
   format: string;
 }
 
-type Kind = 'earningCode' | 'deductionCode' | 'taxCode' | 'otherBillingCode';
+export type Kind = 'earningCode' | 'deductionCode' | 'taxCode' | 'otherBillingCode';
 
 interface KindOfCode {
   requestType: RequestType;
@@ -78,18 +78,20 @@ const accountingSystems = codes(
   'CUST Custom Template',
 );
 
+const sampleSystems: Record<string, string> = { '1002': 'PT', '1003': 'QB', '1006': 'CUST' };
+
 /** Copperline Studios has yet to set up its own. */
 const generalLedgers = keep((world) =>
   world.clients
     .filter(({ clientId }) => clientId !== '1004')
     .map(({ clientId }): GeneralLedger => ({
       clientId,
-      accountingSystemCode: 'GE',
+      accountingSystemCode: sampleSystems[clientId] ?? 'GE',
       companyOffsetAccount: 'EEDP.CASH',
       earningCode: formats({ DEFAULT: 'EEDP.WAGES', OT: '6110', BON: '6150', BONS: '6155' }),
       deductionCode: formats({ DEFAULT: 'EEDP.DEDUCT', MED: 'EEDP.BENEFITS', '401K': '2310' }),
       taxCode: formats({ FIT: '2210', SS: 'EEDP.TAX', MDCR: 'EEDP.TAX' }),
-      otherBillingCode: formats({ DEFAULT: 'EEDP.ADMIN', DELIVERY: '6900' }),
+      otherBillingCode: formats({ DEFAULT: 'EEDV.EEDP.ADMIN', DELIVERY: '6900' }),
     })),
 );
 
@@ -99,6 +101,19 @@ function formats(accounts: Record<string, string>): AccountFormat[] {
 
 export function generalLedger(world: World, { clientId }: Client): GeneralLedger | undefined {
   return generalLedgers(world).find((ledger) => ledger.clientId === clientId);
+}
+
+/** Where no format is set, everything of a kind goes to one account. */
+const usualAccounts: Record<Kind, string> = {
+  earningCode: '6000',
+  deductionCode: '6200',
+  taxCode: '6300',
+  otherBillingCode: '6400',
+};
+
+export function accountFormat(ledger: GeneralLedger | undefined, kind: Kind, code: string): string {
+  const formatOf = (code: string) => ledger?.[kind].find((entry) => entry.code === code)?.format;
+  return formatOf(code) ?? formatOf('DEFAULT') ?? usualAccounts[kind];
 }
 
 type Line = Record<string, string> & { ID: number };
