@@ -1,7 +1,16 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  type Signal,
+} from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
 import { ReportYears } from '../core/dates/report-years';
+import type { ClientCodes } from '../core/lookups/client-codes';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { TextField } from '../core/ui/field/text-field';
 import { SelectBox, type SelectOption } from '../core/ui/select-box/select-box';
@@ -17,6 +26,12 @@ export interface Batch {
   BatchDescription: string;
 }
 
+interface YearAndBatchSettings {
+  /** Where the report reads the years together with lists of its own. */
+  codes?: Signal<ClientCodes | undefined>;
+  includeVoids?: boolean;
+}
+
 /** One payroll batch: chosen by its year, or handed over by payroll approval. */
 export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string }> {
   private readonly entry = new ReportEntry();
@@ -24,13 +39,12 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
   private readonly clientBatchesByYearsService = inject(ClientBatchesByYearsService);
 
   private readonly readLists = listReader();
+  private readonly includeVoids: boolean;
 
   readonly control = YearAndBatchControl;
   readonly isHandedOver = this.entry.isPayrollApproval;
 
-  private readonly codes = this.isHandedOver
-    ? signal({ availableClientYears: [] })
-    : codeLists(inject(ClientAvailableCodesService).getClientYears);
+  private readonly codes: Signal<ClientCodes | undefined>;
   readonly years = computed(() =>
     this.reportYears.getUpdateReportYears(this.codes()?.availableClientYears ?? []),
   );
@@ -42,7 +56,7 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
       this.readLists(
         this.clientBatchesByYearsService.getBatchesByYear<{ clientBatchesByYear?: Batch[] }>({
           batchYear,
-          includeVoids: true,
+          includeVoids: this.includeVoids,
         }),
       ).pipe(map(({ clientBatchesByYear = [] }) => clientBatchesByYear)),
   });
@@ -60,6 +74,16 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
     ...this.batches().find(({ BatchNumber }) => BatchNumber === this.batchNumber()),
     yearDescription: this.years().find(({ year }) => year === this.year())?.yearDescription ?? '',
   }));
+
+  constructor({ codes, includeVoids = true }: YearAndBatchSettings = {}) {
+    super();
+    this.includeVoids = includeVoids;
+    this.codes =
+      codes ??
+      (this.isHandedOver
+        ? signal({})
+        : codeLists(inject(ClientAvailableCodesService).getClientYears));
+  }
 
   chooseYear(year: string): void {
     this.year.set(year);

@@ -141,6 +141,15 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
         if (isReady) this.getFilteredData();
       });
     });
+    const reruns = computed(() => sum(this.allFilters().map((filter) => filter.reruns())));
+    effect(() => {
+      if (reruns()) untracked(() => this.repeat());
+    });
+  }
+
+  /** A new order of rows that aren't there yet can wait for View Report. */
+  private repeat(): void {
+    if (this.rows()?.length && this.canRun()) this.getFilteredData();
   }
 
   private start(): void {
@@ -160,10 +169,15 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     this.choicesSeen.set(this.choices());
   }
 
-  private fetch(): void {
+  /** Reads what is shown again, as it was asked for. */
+  renew(): void {
+    const shown = this.result();
+    if (shown) this.fetch(shown.filters);
+  }
+
+  private fetch(filters = this.chosen()): void {
     const caller = this.entry.caller();
     if (caller.employee?.employeeId === '') return;
-    const filters = this.chosen();
     this.request?.unsubscribe();
     this.isLoading.set(true);
     this.request = this.report()

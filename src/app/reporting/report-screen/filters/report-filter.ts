@@ -1,4 +1,11 @@
-import { signal, type Signal, type Type } from '@angular/core';
+import {
+  linkedSignal,
+  signal,
+  untracked,
+  type Signal,
+  type Type,
+  type WritableSignal,
+} from '@angular/core';
 
 /**
  * Something that a report asks the user. A new kind is a class with the component that draws it: the
@@ -17,9 +24,13 @@ export abstract class ReportFilter<Value = unknown> {
   readonly choices = signal(0);
   /** Counts the choices after which the rows on the screen make no sense any more. */
   readonly clearings = signal(0);
+  /** Counts the choices for which the rows on the screen are asked for again. */
+  readonly reruns = signal(0);
 
   runsReport = false;
   private emptiesReport = false;
+  private repeatsReport = false;
+  private afterChoice?: () => void;
 
   /** Empties the report at every choice, not only when it is run again. */
   clearing(): this {
@@ -33,10 +44,22 @@ export abstract class ReportFilter<Value = unknown> {
     return this;
   }
 
+  /** Runs a report that shows rows again at every choice, as View Report would. */
+  repeating(): this {
+    this.repeatsReport = true;
+    return this;
+  }
+
   /** Offers it only while the condition holds; otherwise it is neither shown nor needed. */
   when(condition: () => boolean): this {
     const { isOffered } = this;
     this.isOffered = () => isOffered() && condition();
+    return this;
+  }
+
+  /** Does this as well at every choice, such as setting another filter. */
+  onChoice(action: () => void): this {
+    this.afterChoice = action;
     return this;
   }
 
@@ -53,5 +76,15 @@ export abstract class ReportFilter<Value = unknown> {
   protected chosen(emptiesReport = this.emptiesReport): void {
     this.choices.update((count) => count + 1);
     if (emptiesReport) this.clearings.update((count) => count + 1);
+    if (this.repeatsReport) this.reruns.update((count) => count + 1);
+    this.afterChoice?.();
+  }
+
+  /** Begins with what may still be on its way, and keeps what the user has chosen meanwhile. */
+  protected untilChosen<Held>(initial: () => Held): WritableSignal<Held> {
+    return linkedSignal<Held, Held>({
+      source: initial,
+      computation: (held, former) => (former && untracked(this.choices) ? former.value : held),
+    });
   }
 }
