@@ -60,9 +60,15 @@ export interface Client {
   payCodes: Code[];
   deductionCodes: Code[];
   benefitGroups: Code[];
+  leavingReasons: LeavingReason[];
   events: Code[];
   properties: Code[];
   skills: Code[];
+}
+
+export interface LeavingReason extends Code {
+  /** The employee wanted it. */
+  voluntary: boolean;
 }
 
 export interface Worksite extends Code, Address {}

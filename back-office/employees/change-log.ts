@@ -1,6 +1,7 @@
 import { dayText, readDay } from '../dates.ts';
 import type { Employee, PayChange } from '../model.ts';
 import type { Call } from '../operation.ts';
+import { change, checksum } from '../records.ts';
 import { keepEach, type World } from '../world.ts';
 
 /** One write to an employee. */
@@ -89,6 +90,18 @@ export function changeEmployee(
       .filter((changed) => changed.before !== changed.after);
     if (fields.length) noteChange(call, employee, fields, about);
   }
+}
+
+/** The same for members of one record, whose checksum the caller has compared. */
+export function changeRecord<T extends object>(
+  call: Call<object>,
+  employee: Employee,
+  record: T,
+  changes: Partial<T>,
+  about?: About,
+): void {
+  const sent = { ...changes, recordChecksum: checksum(record) };
+  changeEmployee(call, employee, () => change(record, sent), about);
 }
 
 /** For what is only planned; `changeEmployee` notes by itself what it changes. */

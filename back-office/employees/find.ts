@@ -38,3 +38,14 @@ export function employeeOf({
 export function fullName({ personal }: Employee): string {
   return `${personal.lastName}, ${personal.firstName}`;
 }
+
+/** In the order of their names. */
+export function peopleOf(world: World, { clientId }: Client): Employee[] {
+  return world.employees
+    .filter((employee) => employee.clientId === clientId)
+    .sort((a, b) => fullName(a).localeCompare(fullName(b)));
+}
+
+export function activeAt(world: World, client: Client): Employee[] {
+  return peopleOf(world, client).filter(({ employment }) => employment.statusCode === 'A');
+}

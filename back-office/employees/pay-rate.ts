@@ -4,9 +4,9 @@ import { paysPerYear } from '../ledger/pay-periods.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
 import type { Compensation, Employee, Employment } from '../model.ts';
 import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
-import { change, checksum, checkUnchanged } from '../records.ts';
+import { checksum, checkUnchanged } from '../records.ts';
 import { makeOrRequest } from './approvals.ts';
-import { changeEmployee, noteChange, payHistory } from './change-log.ts';
+import { changeEmployee, changeRecord, noteChange, payHistory } from './change-log.ts';
 import { employeeOf, fullName, type Named } from './find.ts';
 
 /** The dialog sends every field, changed or not. */
@@ -130,10 +130,8 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
   if (!(payRate > 0) || !(standardHours > 0)) {
     throw new Refusal('Please enter the pay rate and the standard hours.');
   }
-  const write = (changes: Partial<Compensation>, about?: { effectiveDate: string }) => {
-    const sent = { ...changes, recordChecksum: checksum(compensation) };
-    changeEmployee(call, employee, () => change(compensation, sent), about);
-  };
+  const write = (changes: Partial<Compensation>, about?: { effectiveDate: string }) =>
+    changeRecord(call, employee, compensation, changes, about);
 
   const saved: string[] = [];
   const terms = {
@@ -172,10 +170,8 @@ function changeWork(call: Call<PayRateChange>, employee: Employee): string[] {
   const { input, world } = call;
   const { employment } = employee;
   checkUnchanged(employment, input.employeeComRecordChecksum);
-  const write = (changes: Partial<Employment>, about?: { effectiveDate: string }) => {
-    const sent = { ...changes, recordChecksum: checksum(employment) };
-    changeEmployee(call, employee, () => change(employment, sent), about);
-  };
+  const write = (changes: Partial<Employment>, about?: { effectiveDate: string }) =>
+    changeRecord(call, employee, employment, changes, about);
 
   const saved: string[] = [];
   const supervisorId = input.newSupervisorId;

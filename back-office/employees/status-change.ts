@@ -3,9 +3,9 @@ import { codes, describe } from '../codes.ts';
 import { readDay } from '../dates.ts';
 import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
 import { Refusal, type Operations } from '../operation.ts';
-import { change, checksum, checkUnchanged } from '../records.ts';
+import { checksum, checkUnchanged } from '../records.ts';
 import { makeOrRequest } from './approvals.ts';
-import { changeEmployee, noteChange } from './change-log.ts';
+import { changeRecord, noteChange } from './change-log.ts';
 import { employeeOf, type Named } from './find.ts';
 
 interface StatusChange extends Named {
@@ -56,8 +56,7 @@ export const statusChangeOperations: Operations = {
         noteChange(call, employee, [{ ...planned, after: typeCode }], about);
         return;
       }
-      const type = { typeCode, typeDate: effectiveDate, recordChecksum: checksum(employment) };
-      changeEmployee(call, employee, () => change(employment, type), about);
+      changeRecord(call, employee, employment, { typeCode, typeDate: effectiveDate }, about);
     });
     return { recordUpdateStatus: [made] };
   }),

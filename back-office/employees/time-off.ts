@@ -63,7 +63,7 @@ export const timeOffOperations: Operations = {
 };
 
 /** A year's time off follows from its pays and those of the year before, and from adjustments. */
-function timeOff(call: Call<Named>) {
+export function timeOff(call: Call<Named>) {
   const { world } = call;
   const employee = employeeOf(call);
   const year = world.today.getFullYear();

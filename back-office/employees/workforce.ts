@@ -1,11 +1,10 @@
 import { readDay } from '../dates.ts';
-import { benefitPlans, payee } from '../ledger/sample-ledger.ts';
 import { employeeTypes } from '../lookups/codes.ts';
-import type { Client, Employee } from '../model.ts';
+import type { Employee } from '../model.ts';
 import { envelope, form, type Operations } from '../operation.ts';
-import type { World } from '../world.ts';
+import { benefitsOf } from './benefits.ts';
 import { payHistory } from './change-log.ts';
-import { fullName } from './find.ts';
+import { activeAt, fullName, peopleOf } from './find.ts';
 
 /** Counts of a company's people, with the people behind each count. */
 export const workforceOperations: Operations = {
@@ -45,10 +44,7 @@ export const workforceOperations: Operations = {
           'New in a Benefit Plan',
           'Benefits',
           (employee) =>
-            isRecent(employee.employment.lastHireDate) &&
-            payee(world, employee).deductions.some(({ deductionCode }) =>
-              benefitPlans.some((plan) => plan.deductionCode === deductionCode),
-            ),
+            isRecent(employee.employment.lastHireDate) && benefitsOf(world, employee).length > 0,
         ],
         [
           'Payroll',
@@ -91,16 +87,6 @@ export const workforceOperations: Operations = {
     };
   }),
 };
-
-function peopleOf(world: World, { clientId }: Client): Employee[] {
-  return world.employees
-    .filter((employee) => employee.clientId === clientId)
-    .sort((a, b) => fullName(a).localeCompare(fullName(b)));
-}
-
-function activeAt(world: World, client: Client): Employee[] {
-  return peopleOf(world, client).filter(({ employment }) => employment.statusCode === 'A');
-}
 
 function counted(employee: Employee) {
   return { employeeId: employee.employeeId, employeeName: fullName(employee) };

@@ -5,7 +5,7 @@ import type { Client, Deposit, Employee } from '../model.ts';
 import { banks } from './banks.ts';
 import type { World } from '../world.ts';
 import type { Dice } from './dice.ts';
-import { places, streetNames } from './places.ts';
+import { honolulu, places, streetNames } from './places.ts';
 
 const firstNames = {
   Female:
@@ -62,7 +62,8 @@ export function hire(
   const lastName = name?.lastName ?? person.pick(lastNames);
   const mail = `${firstName}.${lastName}`.toLowerCase();
   const age = person.between(19, 64);
-  const town = home.pick(places);
+  const usualTown = home.pick(places.filter((place) => place !== honolulu));
+  const town = number === 12 ? honolulu : usualTown;
   const address = {
     address1: `${home.between(1, 999)} ${home.pick(streetNames)}`,
     address2: '',
@@ -131,11 +132,10 @@ export function hire(
       worksiteCode: work.pick(client.worksites).code,
       projectCode: work.pick(client.projects).code,
       shiftCode: work.pick(client.shifts).code,
-      // The first to be hired leads the others.
-      supervisorId: number === 1 ? '' : `E${clientId.at(-1)}0001`,
+      supervisorId: '',
       originalHireDate: dayText(hired),
       lastHireDate: dayText(hired),
-      terminationReason: gone ? work.pick(['Resigned', 'Moved away', 'End of season']) : '',
+      terminationReason: gone ? work.pick(client.leavingReasons).description : '',
       rehireOkay: gone ? work.pick(['Y', 'N']) : '',
       benefitGroupCode: fullTime ? 'FT' : 'PT',
       employeeNumber: '',

@@ -2,6 +2,7 @@ import { rights } from '../areas.ts';
 import { sampleAccounts } from '../sign-in/sample-users.ts';
 import { makeSamples, World } from '../world.ts';
 import { headcounts, sampleClients } from './clients.ts';
+import type { Employee } from '../model.ts';
 import { hire } from './employees.ts';
 import { hireForTheSeason } from './season.ts';
 
@@ -16,6 +17,22 @@ export function sampleWorld({ seed = 1, today = new Date() }: { seed?: number; t
   );
   world.accounts = sampleAccounts(world);
   world.employees.push(...hireForTheSeason(world, world.client('1006')));
+  for (const { clientId } of world.clients) {
+    appointLeaders(world.employees.filter((employee) => employee.clientId === clientId));
+  }
   makeSamples(world);
   return world;
+}
+
+/** The first of a department leads it, and the first of all leads these. */
+function appointLeaders(employees: Employee[]): void {
+  const present = employees.filter(({ employment }) => employment.statusCode === 'A');
+  const [first] = present;
+  for (const employee of employees) {
+    const { departmentCode } = employee.employment;
+    const head =
+      present.find(({ employment }) => employment.departmentCode === departmentCode) ?? first;
+    const leader = employee === head ? first : head;
+    employee.employment.supervisorId = employee === first ? '' : leader.employeeId;
+  }
 }
