@@ -1,5 +1,6 @@
 import { clientEnvelope } from '../client-users.ts';
 import { codes, describe } from '../codes.ts';
+import { garnishmentCode } from '../ledger/garnishments.ts';
 import { contributions, retirementLoanCode } from '../ledger/retirement.ts';
 import { recurringDeductions, type RecurringDeduction } from '../ledger/sample-ledger.ts';
 import { Refusal, type Operations } from '../operation.ts';
@@ -17,7 +18,12 @@ interface SentLine extends Named {
 
 const bases = codes('AMT Fixed Amount', 'GRS Gross Pay', 'NET Net Pay');
 /** These have lists of their own. */
-const keptElsewhere = [...contributions.map(({ code }) => code), retirementLoanCode, 'LOAN'];
+const keptElsewhere = [
+  ...contributions.map(({ code }) => code),
+  retirementLoanCode,
+  garnishmentCode,
+  'LOAN',
+];
 
 export const recurringDeductionOperations: Operations = {
   clientEmployeeGetPayrollRecurringDeductions: clientEnvelope<Named>((call) => {

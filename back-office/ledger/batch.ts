@@ -57,6 +57,8 @@ export interface Deduction {
   isCredited?: boolean;
   /** The loan that it repays. */
   loanId?: string;
+  /** The garnishment that it is for, and the check by which the payee gets it. */
+  docket?: { docketNumber: string; payeeId: string; checkNumber: string };
   /** What the pay was too small for. */
   arrears?: number;
 }

@@ -3,6 +3,7 @@ import { addDays, dayText, readDay } from '../dates.ts';
 import type { Client, Employee } from '../model.ts';
 import { keepEach, type World } from '../world.ts';
 import { batch, type Batch, type Earning, type Voucher } from './batch.ts';
+import { garnishmentDeductions } from './garnishments.ts';
 import { loanDeductions } from './loans.ts';
 import { cents } from './money.ts';
 import { payPeriods, weeksPerPay, type PayPeriod } from './pay-periods.ts';
@@ -97,6 +98,7 @@ export function payee(world: World, employee: Employee): Payee {
     employment: { ...employee.employment },
     compensation: { ...employee.compensation },
     deductions: [
+      ...garnishmentDeductions(world, employee),
       ...recurringDeductions(world, employee).map((line) => standing(world, employee, line)),
       ...retirementDeductions(world, employee),
       ...loanDeductions(world, employee),

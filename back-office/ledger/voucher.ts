@@ -24,9 +24,11 @@ export interface StandingDeduction {
   periods?: string;
   startDate?: string;
   stopDate?: string;
-  /** Of a loan: it ends when this much was taken since the start. */
+  /** Of a loan or a garnishment: it ends when this much was taken since the start. */
   total?: number;
   loanId?: string;
+  /** Of a garnishment. */
+  docket?: { docketNumber: string; payeeId: string };
 }
 
 /** Dollars for each hundred of wages, by workers' compensation class. */
@@ -63,7 +65,7 @@ export function writeVoucher(
   const wages = sum(earnings, ({ amount, isExpense }) => (isExpense ? 0 : amount));
   const deductions = standing
     .filter((line) => isDue(line, payDate, weeks))
-    .map((line) => ({
+    .map((line, index) => ({
       deductionCode: line.deductionCode,
       amount: cents(
         Math.min(
@@ -76,8 +78,9 @@ export function writeVoucher(
       ),
       isCredited: line.isCredited,
       loanId: line.loanId,
+      docket: line.docket && { ...line.docket, checkNumber: `${voucherNumber}${index + 1}` },
     }))
-    .filter(({ loanId, amount }) => !loanId || amount);
+    .filter(({ loanId, docket, amount }) => !(loanId || docket) || amount);
 
   const worksite = client.worksites.find(({ code }) => code === employment.worksiteCode);
   const [home] = employee.tax.states;
