@@ -1,11 +1,16 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
 import { HistoryNote } from '../../reporting/landing/history-note';
+import { reportRenewals } from '../../reporting/report-screen/report-entry';
+import { ClientEmployeeService } from '../client-employee-service';
 
 /** The reports about an employee, below the note on how far back they go. */
 @Component({
   selector: 'app-employee-history',
   imports: [HistoryNote, RouterOutlet],
+  providers: [
+    { provide: reportRenewals, useFactory: () => inject(ClientEmployeeService).actionEnded },
+  ],
   template: `
     <app-history-note />
     <router-outlet />

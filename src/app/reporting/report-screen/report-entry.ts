@@ -1,8 +1,15 @@
-import { computed, inject } from '@angular/core';
+import { computed, inject, InjectionToken } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import type { Observable } from 'rxjs';
 import { AuthService } from '../../core/session/auth-service';
 import type { Caller } from './report';
+
+/**
+ * Given by a page around reports, where the user can change what they are about: a report that shows its
+ * result reads it again each time.
+ */
+export const reportRenewals = new InjectionToken<Observable<unknown>>('Renewals of shown reports');
 
 /**
  * Where the user opened the report: in the reports list, in an employee's details (their route says
