@@ -19,6 +19,11 @@ import { pageTitle } from './page-title';
     @if (parent(); as parent) {
       <nav aria-label="Breadcrumb">
         <ol class="breadcrumb">
+          @if (parent.parent; as above) {
+            <li class="breadcrumb-item">
+              <a [routerLink]="above.url">{{ above.name }}</a>
+            </li>
+          }
           <li class="breadcrumb-item">
             @if (parent.url) {
               <a [routerLink]="parent.url">{{ parent.name }}</a>
@@ -48,7 +53,11 @@ export class PageHeading {
   readonly text = input.required<string>();
   readonly note = input('');
   /** Without an address, the page is told to go `back`. */
-  readonly parent = input<{ name: string; url?: string }>();
+  readonly parent = input<{
+    name: string;
+    url?: string;
+    parent?: { name: string; url: string };
+  }>();
   readonly back = output();
 
   constructor() {

@@ -30,7 +30,7 @@ import type { ReportFilter } from './filters/report-filter';
 export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends object> {
   title: string;
   /** Where BACK leads when it isn't the page before; null for a report that has none. */
-  parent?: { name: string; url: string } | null;
+  parent?: { name: string; url: string; parent?: { name: string; url: string } } | null;
   /** Explains the figures, above them. */
   note?: string;
   /** In the order of the screen; without any, there is nothing to press. */
