@@ -45,6 +45,7 @@ const stateTaxRates: Record<string, number> = {
   AZ: 0.025,
   CA: 0.04,
   CO: 0.044,
+  HI: 0.07,
   NJ: 0.035,
   NY: 0.05,
 };

@@ -21,6 +21,7 @@ export const places: Place[] = [
   ['Austin', 'Travis', 'TX', 'Texas', '78701', '444530040'],
   ['Albany', 'Albany', 'NY', 'New York', '12207', '330010030'],
   ['Newark', 'Essex', 'NJ', 'New Jersey', '07102', '310130340'],
+  ['Honolulu', 'Honolulu', 'HI', 'Hawaii', '96813', '150030010'],
 ].map(([city, county, stateCode, stateName, zip, geoCode]) => ({
   city,
   county,
@@ -29,6 +30,9 @@ export const places: Place[] = [
   zip,
   geoCode,
 }));
+
+/** Its law limits what employees pay for a medical plan, so each company has someone there. */
+export const honolulu = places.at(-1)!;
 
 export function stateName(stateCode: string): string {
   return places.find((place) => place.stateCode === stateCode)?.stateName ?? stateCode;
