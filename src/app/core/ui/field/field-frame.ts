@@ -19,7 +19,15 @@ import type { Field } from './field';
         }
       </label>
     }
-    <ng-content />
+    <div [class]="unit() && 'input-group flex-nowrap'">
+      @if (unit() === '$') {
+        <span class="input-group-text">$</span>
+      }
+      <ng-content />
+      @if (unit() && unit() !== '$') {
+        <span class="input-group-text">{{ unit() }}</span>
+      }
+    </div>
     <div [id]="field.inputId() + '-help'">
       @if (field.fault(); as fault) {
         <div class="invalid-feedback d-block">{{ fault }}</div>
@@ -31,6 +39,8 @@ import type { Field } from './field';
 })
 export class FieldFrame {
   readonly of = input.required<Field>();
+  /** "$" stands before the control, any other unit ("%", "per hour") behind. */
+  readonly unit = input('');
 }
 
 /** Tells the control of a field, and screen readers, how the field is. */

@@ -11,32 +11,24 @@ const dollars = new Intl.NumberFormat('en-US', {
   maximumFractionDigits: 10,
 });
 
-/** A number, or `null` while the field is empty. "$" stands before it, any other unit ("%", "per hour") behind. */
+/** A number, or `null` while the field is empty. */
 @Component({
   selector: 'app-number-field',
   imports: [ControlOf, FieldFrame],
   template: `
-    <app-field-frame [of]="this">
-      <div class="input-group flex-nowrap">
-        @if (unit() === '$') {
-          <span class="input-group-text">$</span>
-        }
-        <input
-          #field
-          class="form-control"
-          inputmode="decimal"
-          autocomplete="off"
-          [placeholder]="placeholder()"
-          [appControlOf]="this"
-          [disabled]="disabled()"
-          [readOnly]="readonly()"
-          [value]="typed()"
-          (input)="typed.set(field.value)"
-        />
-        @if (unit() && unit() !== '$') {
-          <span class="input-group-text">{{ unit() }}</span>
-        }
-      </div>
+    <app-field-frame [of]="this" [unit]="unit()">
+      <input
+        #field
+        class="form-control"
+        inputmode="decimal"
+        autocomplete="off"
+        [placeholder]="placeholder()"
+        [appControlOf]="this"
+        [disabled]="disabled()"
+        [readOnly]="readonly()"
+        [value]="typed()"
+        (input)="typed.set(field.value)"
+      />
     </app-field-frame>
   `,
 })

@@ -12,7 +12,7 @@ import { Mask, masked, masks, writeMasked } from './masks';
   selector: 'app-text-field',
   imports: [ControlOf, FieldFrame],
   template: `
-    <app-field-frame [of]="this">
+    <app-field-frame [of]="this" [unit]="unit()">
       @if (rows() > 1) {
         <textarea
           #area
@@ -52,6 +52,7 @@ export class TextField<Value extends string | null = string>
 {
   readonly value = model<Value>('' as Value);
   readonly rows = input(1);
+  readonly unit = input('');
   readonly type = input<'text' | 'email' | 'password' | 'tel' | 'url'>('text');
   readonly autocomplete = input<AutoFill>('off');
   readonly mask = input<Mask>();
