@@ -1,4 +1,4 @@
-import { NgComponentOutlet, NgTemplateOutlet } from '@angular/common';
+import { NgTemplateOutlet } from '@angular/common';
 import {
   afterNextRender,
   Component,
@@ -28,6 +28,7 @@ import { downloadOptions } from '../download-options';
 import type { DownloadOption } from '../export/report';
 import { PrintingReportService } from '../export/printing-report-service';
 import { ExportBar } from './export-bar';
+import { FilterBar } from './filter-bar';
 import {
   gridColumn,
   type ExportSettings,
@@ -58,7 +59,7 @@ interface Result<Filters extends FilterSet, Reply, Row> {
  */
 @Component({
   selector: 'app-report-panel',
-  imports: [DataGrid, ExportBar, NgComponentOutlet, NgTemplateOutlet, ReplyBox, TelvaroLoader],
+  imports: [DataGrid, ExportBar, FilterBar, NgTemplateOutlet, ReplyBox, TelvaroLoader],
   templateUrl: './report-panel.html',
   styleUrl: './report-panel.scss',
 })

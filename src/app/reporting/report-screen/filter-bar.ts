@@ -1,0 +1,53 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, input } from '@angular/core';
+import type { ReportFilter } from './filters/report-filter';
+
+/** What a report asks the user, and beside it the button that runs the report. */
+@Component({
+  selector: 'app-filter-bar',
+  imports: [NgComponentOutlet],
+  template: `
+    @for (filter of filters(); track filter) {
+      @if (!filter.ownRow) {
+        <ng-container *ngComponentOutlet="filter.control; inputs: { filter }" />
+      }
+    }
+    <ng-content />
+    @for (filter of filters(); track filter) {
+      @if (filter.ownRow) {
+        <div class="own-row">
+          <ng-container *ngComponentOutlet="filter.control; inputs: { filter }" />
+        </div>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: flex-end;
+      gap: 0.625rem 0.75rem;
+      margin-bottom: 0.75rem;
+      padding: 0.625rem 0.75rem 0.75rem;
+      border: 1px solid var(--bs-border-color);
+      border-radius: var(--bs-border-radius);
+      background: var(--bs-white);
+      font-size: 0.8125rem;
+    }
+
+    .own-row {
+      flex-basis: 100%;
+    }
+
+    /* What is wrong with a date stands below it, and moves nothing beside it. */
+    @media (min-width: 440px) {
+      :host(:has(.invalid-feedback)) ::ng-deep > :not(.own-row, :has(.invalid-feedback)) {
+        margin-bottom: 1.3125rem;
+      }
+    }
+  `,
+  host: { role: 'group', 'aria-label': 'Filters' },
+})
+export class FilterBar {
+  readonly filters = input.required<readonly ReportFilter[]>();
+}
