@@ -27,19 +27,22 @@ export function watchScreens(page: Page) {
       );
       // While a form is being read or sent, nobody works with it.
       const isWaiting = !!document.querySelector('form [inert]');
-      return { count: elements.length, names: [...new Set(elements)], isWaiting };
+      const text = document.body.textContent!.length;
+      return { size: `${elements.length} ${text}`, names: [...new Set(elements)], isWaiting };
     });
-    if (state.isWaiting) return;
+    if (state.isWaiting) return false;
     const url = page.url();
     const place = new URL(url).pathname.replace(/\d+/g, '0');
-    const now = `${url} ${state.count}`;
+    const now = `${url} ${state.size}`;
     const added = state.names.map((name) => `${place} ${name}`).filter((name) => !seen.has(name));
     // While it still changes, the better picture is yet to come.
-    if (added.length && (isOver || now === former)) {
+    const isSteady = now === former;
+    if (added.length && isSteady) {
       screens.push({ url, html: await page.content() });
       for (const name of added) seen.add(name);
     }
     former = now;
+    return isSteady;
   };
   // A page that is just leaving can't be looked at.
   const watching = (async () => {
@@ -52,7 +55,7 @@ export function watchScreens(page: Page) {
   return async () => {
     isOver = true;
     await watching;
-    await look().catch(() => undefined);
+    for (let looks = 0; looks < 10 && !(await look().catch(() => true)); looks++) await pause(200);
     return screens;
   };
 }
