@@ -1,3 +1,5 @@
+import { signal } from '@angular/core';
+import type { SortDefault } from '../core/lookups/client-codes';
 import { SortBuilder } from './sort-builder';
 
 const options = ['Division', 'Department', 'Location', 'Shift'].map((text) => ({
@@ -20,10 +22,26 @@ describe('SortBuilder', () => {
     expect(allowed()).toEqual([true, true, true, true, false, false]);
   });
 
-  it('begins with the sorts that the client has stored', () => {
-    const stored = [{ sortNumber: 2, sortField: 'Shift', subTotal: true }];
-    const builder = new SortBuilder({ options: () => options, slotCount: 4, stored: () => stored });
-    expect(builder.value()).toEqual([{ position: 1, text: 'Shift', value: 'SHI', subtotal: true }]);
-    expect(builder.isTaken('Shift')).toBe(true);
+  it('begins with the sorts that the client has stored, unless the user was faster', () => {
+    const stored = signal<SortDefault[]>([]);
+    const make = () => new SortBuilder({ options: () => options, slotCount: 4, stored });
+    const [waiting, used] = [make(), make()];
+    expect(waiting.value()).toEqual([]);
+    used.choose(0, { sort: 'Division' });
+    stored.set([{ sortNumber: 2, sortField: 'SHIFT', subTotal: true }]);
+    expect(waiting.value()).toEqual([{ position: 1, text: 'Shift', value: 'SHI', subtotal: true }]);
+    expect(waiting.isTaken('Shift')).toBe(true);
+    expect(used.value().map(({ text }) => text)).toEqual(['Division']);
+  });
+
+  it('locks the boxes while only totals are asked for', () => {
+    const onlyTotals = signal(false);
+    const builder = new SortBuilder({ options: () => options, onlyTotals });
+    builder.choose(0, { sort: 'Division', subtotal: true, pageBreak: true });
+    onlyTotals.set(true);
+    builder.choose(1, { sort: 'Shift' });
+    const boxes = builder.slots().slice(0, 3);
+    expect(boxes.map(({ subtotal }) => subtotal)).toEqual([true, true, false]);
+    expect(boxes.some((slot) => slot.pageBreak || builder.canTotal(slot))).toBe(false);
   });
 });

@@ -1,4 +1,4 @@
-import { Component, computed, input, linkedSignal } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { SortDefault } from '../core/lookups/client-codes';
 import type { SortOption } from '../core/lookups/sort-services';
 import { SelectBox } from '../core/ui/select-box/select-box';
@@ -23,6 +23,8 @@ interface SortBuilderSettings {
   /** What each sort may end with; both unless it says otherwise. */
   ends?: 'subtotals' | 'nothing';
   stored?: () => readonly SortDefault[] | undefined;
+  /** While only totals are asked for, each sort has its subtotal and ends no page. */
+  onlyTotals?: () => boolean;
 }
 
 const mostPageBreaks = 3;
@@ -36,7 +38,7 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
   /** A few sorts stand beside View Report. */
   override readonly ownRow: boolean;
   /** Filled with the client's own sorts once they have arrived. */
-  readonly slots = linkedSignal(() => this.filled(this.settings.stored?.()));
+  readonly slots = this.untilChosen(() => this.filled(this.settings.stored?.()));
 
   readonly value = computed(() =>
     this.slots().flatMap(({ sort, subtotal }, position) => {
@@ -57,15 +59,27 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
     this.slots.update((slots) =>
       slots.map((slot, index) => (index === position ? { ...slot, ...change } : slot)),
     );
+    if (this.settings.onlyTotals?.()) this.totalAll(true);
     this.chosen(!this.settings.ends && change.sort !== undefined);
+  }
+
+  /** Sets the boxes of every chosen sort. */
+  totalAll(subtotal: boolean): void {
+    this.slots.update((slots) =>
+      slots.map((slot) => (slot.sort ? { ...slot, subtotal, pageBreak: false } : slot)),
+    );
   }
 
   isTaken(text: string): boolean {
     return this.slots().some(({ sort }) => sort === text);
   }
 
-  canBreakPage({ sort, subtotal, pageBreak }: Slot): boolean {
-    return !!sort && subtotal && (pageBreak || !this.hasAllPageBreaks());
+  canTotal({ sort }: Slot): boolean {
+    return !!sort && !this.settings.onlyTotals?.();
+  }
+
+  canBreakPage(slot: Slot): boolean {
+    return this.canTotal(slot) && slot.subtotal && (slot.pageBreak || !this.hasAllPageBreaks());
   }
 
   /** A line for each sort of a run. */
@@ -94,7 +108,9 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
   private filled(stored: readonly SortDefault[] = []): Slot[] {
     return Array.from({ length: this.settings.slotCount ?? 6 }, (_, position) => {
       const own = stored.find(({ sortNumber }) => Number(sortNumber) === position + 1);
-      return { sort: own?.sortField ?? '', subtotal: !!own?.subTotal, pageBreak: false };
+      const name = own?.sortField.toUpperCase();
+      const option = this.settings.options().find(({ text }) => text.toUpperCase() === name);
+      return { sort: option?.text ?? '', subtotal: !!option && !!own?.subTotal, pageBreak: false };
     });
   }
 }
@@ -127,7 +143,7 @@ function yesNo(flag: boolean): string {
                   type="checkbox"
                   class="form-check-input"
                   [checked]="slot.subtotal"
-                  [disabled]="!slot.sort"
+                  [disabled]="!filter().canTotal(slot)"
                   (change)="filter().choose($index, { subtotal: subtotal.checked })"
                 />
                 <span class="form-check-label">Subtotal</span>

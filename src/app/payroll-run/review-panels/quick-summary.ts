@@ -82,7 +82,9 @@ export class QuickSummary extends ReviewPanel {
     items: () => sortTypes,
     code: 'ID',
     text: 'text',
-  }).following();
+  })
+    .onChoice(() => this.sortValue.choose(all.ID))
+    .following();
   private readonly sortValues = computed(() => {
     const category = categories[String(this.sortType.code())];
     return category ? [all, ...(category(this.codes.data() ?? {}) ?? [])] : [];
@@ -92,7 +94,6 @@ export class QuickSummary extends ReviewPanel {
     items: this.sortValues,
     code: 'ID',
     text: 'text',
-    initial: () => this.sortType.code() && all.ID,
   })
     .when(() => !!this.sortType.code())
     .following();

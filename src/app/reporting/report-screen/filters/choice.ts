@@ -1,4 +1,4 @@
-import { Component, computed, input, linkedSignal } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import { ReportFilter } from './report-filter';
 
@@ -19,7 +19,7 @@ interface ChoiceSettings<Item> {
 export class Choice<Item extends object> extends ReportFilter<Item | undefined> {
   readonly control = ChoiceControl;
   readonly items = computed(() => this.settings.items() ?? []);
-  readonly code = linkedSignal<unknown>(() => this.settings.initial?.());
+  readonly code = this.untilChosen<unknown>(() => this.settings.initial?.());
   readonly value = computed(() =>
     this.items().find((item) => item[this.settings.code] === this.code()),
   );
