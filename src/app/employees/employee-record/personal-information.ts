@@ -1,0 +1,65 @@
+import { Component, computed, input, signal, viewChildren } from '@angular/core';
+import { TabBar } from '../../core/page/tab-bar';
+import { ReportHeading } from '../../reporting/report-screen/report-heading';
+import { generatedNow } from '../../reporting/report-screen/report-screen';
+import { personalSections } from './personal-sections';
+import { RecordExports } from './record-exports';
+import { RecordSection } from './record-section';
+
+const all = { route: 'all', name: 'All' };
+
+/** An employee's record, a section a tab; the last tab has them all, to print or keep as one file. */
+@Component({
+  selector: 'app-employee-reports-hr-employee-personal-infomation',
+  imports: [RecordExports, RecordSection, ReportHeading, TabBar],
+  template: `
+    <app-report-heading [title]="title" [generated]="generated" />
+    <app-tab-bar label="Sections" [tabs]="tabs" [(selected)]="tab" />
+    <div class="d-flex flex-wrap justify-content-between gap-2 my-3">
+      <h2 class="h5 mb-0">{{ name() }}</h2>
+      <app-record-exports [title]="title" [isComplete]="canExport()" />
+    </div>
+    <div id="contentToRender">
+      <!-- Each tab reads its sections anew. -->
+      @for (section of sections(); track tab() + section.route) {
+        <app-employee-record-section
+          [employeeId]="employeeId()"
+          [section]="section"
+          [allTabSelected]="isAll()"
+        />
+      }
+    </div>
+  `,
+  styles: `
+    app-employee-record-section + app-employee-record-section {
+      margin-top: 1.5rem;
+      padding-top: 1.5rem;
+      border-top: 2px solid var(--bs-border-color);
+    }
+  `,
+})
+export class PersonalInformation {
+  readonly employeeId = input.required<string>();
+
+  protected readonly title = 'Employee Personal Information';
+  protected readonly generated = generatedNow();
+  protected readonly tabs = [...personalSections, all];
+  protected readonly tab = signal(personalSections[0].route);
+  protected readonly isAll = computed(() => this.tab() === all.route);
+  protected readonly name = computed(
+    () => this.tabs.find(({ route }) => route === this.tab())!.name,
+  );
+  protected readonly sections = computed(() =>
+    personalSections.filter(({ route }) => this.isAll() || route === this.tab()),
+  );
+
+  private readonly shownSections = viewChildren(RecordSection);
+  /** A refused section doesn't keep the others from being printed. */
+  protected readonly canExport = computed(() => {
+    const sections = this.shownSections();
+    return (
+      sections.every((section) => section.isAnswered()) &&
+      sections.some((section) => section.isShown())
+    );
+  });
+}
