@@ -71,6 +71,7 @@ export const employees: Area = {
     timeOffOperations,
     benefitOperations,
     retirementOperations,
+    few: ['EMPLOYEEDETAILSUB'],
     depositOperations,
     payRateOperations,
     taxFormOperations,

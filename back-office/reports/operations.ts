@@ -1,6 +1,13 @@
-import { CLIENT_REPORTS, reportAddress } from '../../src/app/reporting/catalogue/client-reports.ts';
+import {
+  CLIENT_REPORTS,
+  EMPLOYEE_REPORTS,
+  reportAddress,
+} from '../../src/app/reporting/catalogue/client-reports.ts';
 import type { Area } from '../operation.ts';
 import { accountingReports } from './accounting.ts';
+import { benefitReports } from './benefits.ts';
+import { deductionReports } from './deductions.ts';
+import { employeeReports } from './employee.ts';
 import { hoursReports } from './hours.ts';
 import { reportListOperations } from './lists.ts';
 import { payrollReports } from './payroll.ts';
@@ -19,13 +26,16 @@ export const reports: Area = {
       },
       REPORTWRITERLOCKDOWN: { REPORTWRITERSUB: [] },
       EMPLOYEEREPORTS: {
-        EMPLOYEEREPORTS: [
-          '/details/employeeReports',
-          '/details/employeeReports/employee-average-hours',
-        ],
+        EMPLOYEEREPORTS: ['/details/employeeReports'],
+        ...Object.fromEntries(
+          EMPLOYEE_REPORTS.map(({ menuSubName, link }) => [
+            menuSubName,
+            [`/details/employeeReports/${link}`],
+          ]),
+        ),
       },
     },
-    few: ['REPORTSSUB', 'BIRTHDAYSSUB'],
+    few: ['REPORTSSUB', 'BIRTHDAYSSUB', 'EMPLOYEEREPORTS', 'JOBHISTORYSUB', 'PAYHISTORYSUB'],
   },
   operations: [
     payrollReports,
@@ -34,5 +44,6 @@ export const reports: Area = {
     peopleReports,
     reportListOperations,
     publishedFileOperations,
+    employeeReports,
   ],
 };

@@ -24,7 +24,7 @@ const people: SampleUser[] = [
     user: 'finn.few',
     for: 'client user with few rights',
     userType: 'C',
-    account: { rights: 'few' },
+    account: { rights: 'few', hidesPayRates: true },
   },
   {
     user: 'mona.many',

@@ -1,11 +1,12 @@
 import { Routes } from '@angular/router';
-import { EmployeeReports } from './employee-reports';
+import { employeeReportScreen } from '../reporting/catalogue/report-screens';
+import { EmployeeReports, existingReports } from './employee-reports';
 
 export default [
   { path: '', component: EmployeeReports },
-  {
-    path: 'employee-average-hours',
+  ...existingReports.map(({ link }) => ({
+    path: link,
     data: { pageSource: 'employeeReports' },
-    loadComponent: () => import('./average-hours').then((file) => file.AverageHours),
-  },
+    loadComponent: employeeReportScreen(link),
+  })),
 ] satisfies Routes;

@@ -1,8 +1,12 @@
-import { Component, input } from '@angular/core';
-import type { ClientReport } from '../reporting/catalogue/client-reports';
+import { Component, inject, input } from '@angular/core';
+import { MenuAccess } from '../core/access/menu-access';
+import { EMPLOYEE_REPORTS } from '../reporting/catalogue/client-reports';
+import { employeeReportScreen } from '../reporting/catalogue/report-screens';
 import { ReportsListing } from '../reporting/reports-listing/reports-listing';
 
-/** The reports about one employee. */
+export const existingReports = EMPLOYEE_REPORTS.filter(({ link }) => employeeReportScreen(link));
+
+/** The reports about one employee that the user's rights open. */
 @Component({
   selector: 'app-employee-details-employee-reports',
   imports: [ReportsListing],
@@ -18,14 +22,8 @@ import { ReportsListing } from '../reporting/reports-listing/reports-listing';
 export class EmployeeReports {
   readonly employeeId = input.required<string>();
 
-  protected readonly reports: ClientReport[] = [
-    {
-      id: 10,
-      type: 'PAYROLL',
-      report: 'Average Hours',
-      description: 'Average hours by date range',
-      link: 'employee-average-hours',
-      menuSubName: 'AVERAGEHOURSSUB',
-    },
-  ];
+  private readonly menuAccess = inject(MenuAccess);
+  protected readonly reports = existingReports.filter(({ menuSubName }) =>
+    this.menuAccess.isAllowAccessSecondary('EMPLOYEEREPORTS', menuSubName),
+  );
 }

@@ -82,18 +82,57 @@ const table = [
   ['WH-347 Certified Payroll', 'PAYROLL', 'wh-347', 'WH347SUB' /* own */, 'Certified payroll report of a work week'],
 ] as const;
 
-export type ReportLink = (typeof table)[number][2];
+/**
+ * The reports about one employee, in the order of their list. Those whose link is that of a report above
+ * with "employee-" before it are that report, run for the employee alone.
+ */
+// prettier-ignore
+const employeeTable = [
+  ['401(k) Summary', 'BENEFITS', 'employee-401k-summary', '401KSUB', '401(k) data for all selected employees in a selected year'],
+  ['401(k) Summary By Date Range', 'BENEFITS', 'employee-401k-summary-by-date-range', '401KSUMMARYBYDATESUB', '401(k) data for all selected employees for a selected date range'],
+  ['Employee Information Inquiry', 'HR', 'employee-information-inquiry', 'EMPINFOINQUIRYSUB', 'Personal and tax information'],
+  ['Employee Personal Change', 'HR', 'employee-personal-change', 'EMPLOYEEPERSONALCHANGESUB', 'Employee personal change records by date range'],
+  ['Employee Personal Information', 'HR', 'employee-personal-information', 'EMPPERSONALINFOSUB', 'Employee job, personal and pay information'],
+  ['Job History', 'HR', 'employee-job-history', 'JOBHISTORYSUB', 'Employee job title changes for selected employee'],
+  ['Pay History', 'HR', 'employee-pay-history', 'PAYHISTORYSUB', 'Employee pay changes for selected employee'],
+  ['Status Inquiry', 'HR', 'employee-status-inquiry', 'STATUSINQUIRYSUB', 'Employee status changes'],
+  ['Unemployment Wages', 'HR', 'employee-unemployement-wages', 'UNEMPLOYMENTWAGESSUB', 'Gross wages and taxable SUTA wages'],
+  ['Average Hours', 'PAYROLL', 'employee-average-hours', 'AVERAGEHOURSSUB', 'Average hours by date range'],
+  ['Deduction Code Summary', 'PAYROLL', 'employee-deduction-code-summary', 'DEDCODESUMMARYSUB', 'Deductions for all employees in a selected date range'],
+  ['Earnings Summary', 'PAYROLL', 'employee-earnings-summary', 'EARNINGSSUMMARYSUB', 'Pay code earnings for all employees with filtering options'],
+  ['Garnishments', 'PAYROLL', 'employee-garnishments', 'GARNISHMENTSRPTSUB', 'Employee garnishment details per selected employee docket'],
+  ['Gross To Net With Sort Options', 'PAYROLL', 'employee-gross-net-sort-options', 'GROSSTONETSORTOPTSUB', 'Gross to Net details for selected batch with sorting options'],
+  ['Pay Stubs', 'PAYROLL', 'employee-pay-stubs', 'CHECKSTUBRPTSUB', 'Pay stub information for a selected employee check'],
+  ['Pay and Job Overrides', 'PAYROLL', 'employee-pay-and-job-overrides', 'PAYANDJOBOVERRIDESSUB', 'Override information for selected employees job titles and pay'],
+  ['Payroll Inquiry', 'PAYROLL', 'employee-payroll-inquiry', 'PAYROLLINQUIRYRPTSUB', 'Employee payroll summary for a selected date range'],
+  ['Scheduled Deductions', 'PAYROLL', 'employee-scheduled-deductions', 'SCHEDULEDDECUCRPTSUB', 'Active deductions for a selected employee'],
+  ['Status Download', 'PAYROLL', 'employee-status-download', 'STATUSDOWNLOADSUB', 'Employee details for selected hire date and status code'],
+  ['Time Off', 'PAYROLL', 'employee-pto', 'PTOSUB', 'Accrued and used time off data'],
+  ['Time Off Hours Taken', 'PAYROLL', 'employee-pto-hours-taken', 'PTOHRSTAKENRPTSUB', 'Hours of time off for selected employees in a selected date range'],
+  ['Voucher Detail', 'PAYROLL', 'employee-voucher-detail', 'VOUCHERDETAILRPTSUB', 'Employee pay voucher information for a selected date range'],
+  ['Voucher Summary', 'PAYROLL', 'employee-voucher-summary', 'VOUCHERSUMMARYRPTSUB', 'Summarized data of all an employees vouchers for a selected time period'],
+  ['Wages and Earnings', 'PAYROLL', 'employee-wages-earnings', 'WAGESEARNINGSRPTSUB', 'Employee pay code and hours worked for selected date range with sort options'],
+  ['Web Changes', 'PAYROLL', 'employee-web-changes', 'WEBCHANGESRPTSUB', 'Changes to an employees information within a selected date range'],
+] as const;
 
-export const CLIENT_REPORTS: readonly ClientReport[] = table.map(
-  ([report, type, link, menuSubName, description], index) => ({
+export type ReportLink = (typeof table)[number][2];
+export type EmployeeReportLink = (typeof employeeTable)[number][2];
+
+export const CLIENT_REPORTS = listed(table);
+export const EMPLOYEE_REPORTS = listed(employeeTable);
+
+function listed(
+  rows: readonly (readonly [string, ClientReport['type'], string, string, string])[],
+): readonly ClientReport[] {
+  return rows.map(([report, type, link, menuSubName, description], index) => ({
     id: index + 1,
     type,
     report,
     description,
     link,
     menuSubName,
-  }),
-);
+  }));
+}
 
 /** The address of a report, for which the menu access profile needs a right. */
 export function reportAddress(link: string): string {

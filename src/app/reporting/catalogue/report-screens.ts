@@ -1,6 +1,6 @@
 import type { Type } from '@angular/core';
 import type { DialogSize } from '../../core/ui/dialog/dialog';
-import type { ReportLink } from './client-reports';
+import type { EmployeeReportLink, ReportLink } from './client-reports';
 
 type Load = () => Promise<Type<unknown>>;
 
@@ -27,3 +27,17 @@ export const reportDialogs: Partial<Record<ReportLink, { size: DialogSize; load:
       import('../reports-listing/information-download').then((m) => m.InformationDownload),
   },
 };
+/** The same for reports about one employee that the company's list lacks, or has in another form. */
+const employeeReportScreens: Partial<Record<EmployeeReportLink, Load>> = {
+  'employee-pay-history': () =>
+    import('../../reports/employee-pay-history').then((m) => m.EmployeePayHistory),
+};
+
+/** The page of a report about one employee, if there is one yet. */
+export function employeeReportScreen(link: string): Load | undefined {
+  return (
+    employeeReportScreens[link as EmployeeReportLink] ??
+    reportScreens[link.replace('employee-', '') as ReportLink]
+  );
+}
+

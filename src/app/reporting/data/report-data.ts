@@ -42,6 +42,7 @@ export interface ReportFilters {
   originalHireBeginDate: string;
   originalHireEndDate: string;
   payCode: string;
+  period: string;
   reportType: string;
   requestYear: string;
   skillCode: string;
