@@ -408,10 +408,6 @@ export class AuthService extends SessionAccessors {
     }
   }
 
-  getBrowserType(): 'IE' | 'Firefox' | 'Chrome / Other' {
-    return browserType;
-  }
-
   getClientApprovalTypesMenuData(): { approvalType: string }[] | null {
     return this.getMenuData()?.clientApprovalTypes ?? null;
   }
@@ -509,13 +505,6 @@ export class AuthService extends SessionAccessors {
     return this.backOffice.envelope('setLanguagePreference', { preferredLanguage });
   }
 }
-
-/** Grids and date pickers treat "IE", which stands for every other browser, apart. */
-const browserType = navigator.userAgent.includes('Chrome')
-  ? 'Chrome / Other'
-  : navigator.userAgent.includes('Firefox')
-    ? 'Firefox'
-    : 'IE';
 
 const recordFields = [...Object.values(sessionFields), ...Object.values(ownFields)];
 
