@@ -1,6 +1,8 @@
 import { inject } from '@angular/core';
+import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { EndpointKey } from '../../core/back-office/endpoints';
+import { bodyOf, textsOf } from '../../core/back-office/reply';
 
 /** A call that reads something of one employee: a line in the table of a service. */
 export function getter(key: EndpointKey) {
@@ -14,3 +16,10 @@ export function setter(key: EndpointKey) {
   const backOffice = inject(BackOffice);
   return (change: object) => backOffice.envelope(key, change);
 }
+
+/** For dialogs that tell all reasons for a refusal in one line: `.pipe(reasonsJoined)`. */
+export const reasonsJoined = map((reply: unknown) => {
+  const { errorMessage } = bodyOf(reply) as { errorMessage?: unknown };
+  const reasons = textsOf(errorMessage);
+  return reasons.length ? { errorMessage: reasons.join(',') } : reply;
+});

@@ -36,6 +36,7 @@ interface Opened {
       [record]="of().reply()"
       [save]="save()"
       [saveText]="saveText()"
+      [hasChanges]="hasChanges()"
       [once]="!of().line()"
       [closeAfter]="closeAfter"
       (saved)="of().reply().reload()"
@@ -51,6 +52,7 @@ export class LineFormDialog<Model> {
   readonly form = input.required<FieldTree<Model>>();
   readonly save = input.required<() => Observable<unknown>>();
   readonly saveText = input('');
+  readonly hasChanges = input(true);
 
   protected readonly closeAfter = settings.setTimeSuccessMsg;
   protected readonly title = computed(() => lineTitle(this.of(), this.item()));

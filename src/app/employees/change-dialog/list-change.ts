@@ -14,7 +14,7 @@ import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { GridColumn } from '../../core/ui/data-grid/column';
-import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
+import { Dialog, DialogFrame, type DialogSize } from '../../core/ui/dialog/dialog';
 import type { LineForm } from './line-form';
 import { LineList } from './line-list';
 import { titleOf } from './title';
@@ -55,8 +55,9 @@ export class ListChange<Line extends object, Record extends { lines: readonly Li
   readonly columns = input.required<readonly GridColumn<Line>[]>();
   readonly addText = input.required<string>();
   readonly form = input.required<Type<LineForm<Line, Record>>>();
+  readonly formSize = input<DialogSize>('sm');
   readonly isLocked = input<(line: Line) => boolean>(() => false);
-  readonly question = input('');
+  readonly question = input<string | ((line: Line) => string)>('');
   /** Absent where lines stay for good. */
   readonly remove = input<(line: Line) => Observable<unknown>>();
 
@@ -84,13 +85,15 @@ export class ListChange<Line extends object, Record extends { lines: readonly Li
     this.removing.clearMessage();
     const [employee, reply, record] = [this.employee(), this.reply(), this.record()!];
     const inputs = { employee, reply, record, line };
-    const saved = await this.dialog.open(form, { size: 'sm', inputs }).result;
+    const saved = await this.dialog.open(form, { size: this.formSize(), inputs }).result;
     // Who closed the form while it was sending has yet to see what became of it.
     if (!saved) this.reply().reload();
   }
 
   protected askToRemove(line: Line): Promise<void> {
-    return this.ask({ title: 'Confirm', message: this.question() }, this.remove()!(line));
+    const question = this.question();
+    const message = typeof question === 'string' ? question : question(line);
+    return this.ask({ title: 'Confirm', message }, this.remove()!(line));
   }
 
   /** What comes back stands above the lines. */

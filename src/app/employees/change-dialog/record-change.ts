@@ -19,7 +19,7 @@ import { titleOf } from './title';
   imports: [FormDialog, Icon],
   template: `
     <app-form-dialog
-      saveText="Confirm"
+      [saveText]="saveText()"
       [title]="title()"
       [form]="form()"
       [record]="record()"
@@ -50,6 +50,7 @@ export class RecordChange<Model> {
   readonly record = input.required<ReturnType<typeof replyTo>>();
   readonly form = input.required<FieldTree<Model>>();
   readonly save = input.required<() => Observable<unknown>>();
+  readonly saveText = input('Confirm');
   /** How much of the employee's name the title shows. */
   readonly nameLength = input(25);
   readonly closeAfter = input(5000);

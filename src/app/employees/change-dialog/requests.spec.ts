@@ -19,6 +19,10 @@ import { LoanForm } from '../loans/loan-form';
 import { PayCodeForm } from '../pay-code-overrides/pay-code-form';
 import { PayCodeOverrides } from '../pay-code-overrides/pay-code-overrides';
 import { PayRateChange } from '../pay-rate-change/pay-rate-change';
+import { PropertyAssignment } from '../hr-changes/property-assignment';
+import { PropertyForm } from '../hr-changes/property-form';
+import { SkillAssignment } from '../hr-changes/skill-assignment';
+import { SkillForm } from '../hr-changes/skill-form';
 import { StatusChange } from '../hr-changes/status-change';
 import { DeferralForm } from '../retirement-changes/deferral-form';
 import { MatchForm } from '../retirement-changes/match-form';
@@ -55,6 +59,27 @@ const training = {
   eventEffectiveDate: '03/05/2024',
   eventActionDate: '',
   eventComments: 'Safety',
+};
+
+const laptop = {
+  propertyCodeIndex: '2',
+  propertyCode: 'LAP',
+  propertyDesc: 'Laptop',
+  issueDate: '03/05/2024',
+  returnDate: '03/06/2024',
+  serialNumber: 'L-1',
+  propertyValue: '1500.25',
+  propComments: 'With charger',
+};
+const phone = { propertyCode: 'PHN', propertyDescription: 'Phone' };
+const firstAid = { employeeSkillCode: 'AID', employeeSkillDescription: 'First Aid' };
+const retiredSkill = {
+  employeeSkillCodeIndex: '3',
+  employeeSkillCode: 'OLD',
+  employeeSkillComment: '',
+  employeeSkillCompetencyLevel: '70',
+  employeeSkillDateCertified: '03/05/2024',
+  employeeSkillDateRenew: '',
 };
 
 const payment = {
@@ -298,6 +323,124 @@ const sendings: Record<string, Sending> = {
       employeeId: 'E1',
       clientId: '9',
       employeeEvents: [{ eventCodeIndex: '2' }],
+    },
+  },
+  "an employee's first property": {
+    dialog: PropertyForm,
+    inputs: { record: { lines: [], properties: [phone], recordChecksum: 0 } },
+    enters: { property: 'PHN', issueDate: march5 },
+    sends: {
+      employeeId: 'E1',
+      recordChecksum: 0,
+      clientId: '9',
+      employeeProperty: [
+        {
+          propertyType: phone,
+          serialNumber: null,
+          propertyValue: null,
+          propertyEffectiveDate: '03/05/2024',
+          issueDate: '03/05/2024',
+          propertyActionDate: '',
+          returnDate: '',
+          propertyCodeIndex: '',
+          ...phone,
+        },
+      ],
+    },
+  },
+  'property that became another, with the old description beside the new one': {
+    dialog: PropertyForm,
+    inputs: {
+      record: { lines: [laptop], properties: [phone], recordChecksum: 'c2' },
+      line: laptop,
+    },
+    enters: { property: 'PHN', returnDate: null, comment: 'Cracked' },
+    sends: {
+      employeeId: 'E1',
+      recordChecksum: 'c2',
+      clientId: '9',
+      employeeProperty: [
+        {
+          ...laptop,
+          ...phone,
+          propertyType: phone,
+          propComments: 'Cracked',
+          propertyComments: 'With charger',
+          propertyEffectiveDate: '03/05/2024',
+          propertyActionDate: '',
+          returnDate: '',
+        },
+      ],
+    },
+  },
+  'the deletion of property': {
+    dialog: PropertyAssignment,
+    reply: {
+      employeeProperty: [{ propertyDetails: [laptop], recordChecksum: 'c3' }],
+      availablePropertyAssignments: [],
+    },
+    deletes: laptop,
+    sends: {
+      recordChecksum: 'c3',
+      employeeId: 'E1',
+      clientId: '9',
+      employeeProperty: [{ propertyCodeIndex: '2' }],
+    },
+  },
+  'a new skill': {
+    dialog: SkillForm,
+    inputs: { record: { lines: [], skills: [firstAid], recordChecksum: 'c4' } },
+    enters: { code: 'AID', renew: march5 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'c4',
+      employeeSkillCodes: [
+        {
+          skillCodeType: firstAid,
+          dateCertifiedPicker: null,
+          dateRenewPicker: march5,
+          employeeSkillDateCertified: '',
+          employeeSkillDateRenew: '03/05/2024',
+          employeeSkillCodeIndex: '',
+          employeeSkillCode: 'AID',
+        },
+      ],
+    },
+  },
+  'another level of a skill that is no longer offered': {
+    dialog: SkillForm,
+    inputs: {
+      record: { lines: [retiredSkill], skills: [firstAid], recordChecksum: 'c4' },
+      line: retiredSkill,
+    },
+    enters: { level: 80 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'c4',
+      employeeSkillCodes: [
+        {
+          ...retiredSkill,
+          employeeSkillCompetencyLevel: 80,
+          dateCertifiedPicker: march5,
+          dateRenewPicker: null,
+        },
+      ],
+    },
+  },
+  'the deletion of a skill': {
+    dialog: SkillAssignment,
+    reply: {
+      employeeSkillCodesList: [{ employeeSkillCodes: [retiredSkill], recordChecksum: 'c5' }],
+      availableSkillCodes: [],
+    },
+    deletes: retiredSkill,
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      recordChecksum: 'c5',
+      employeeSkillCodes: [{ employeeSkillCodeIndex: '3' }],
     },
   },
   'a new scheduled payment': {

@@ -1,9 +1,10 @@
-import { Component, inject, input, linkedSignal } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { ListChange } from '../change-dialog/list-change';
-import { EventForm, type EventLine, type EventRecord, type EventType } from './event-form';
+import { listRecord } from '../change-dialog/list-record';
+import { EventForm, type EventLine, type EventType } from './event-form';
 import { ClientEmployeeHrEventAssignmentService } from './hr-services';
 
 interface EventReply {
@@ -37,20 +38,14 @@ export class EventAssignment {
   protected readonly reply = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
     this.service.getEmployeeHrEventAssignmentData<EventReply>(employeeId, clientId),
   );
-  protected readonly record = linkedSignal<EventReply | undefined, EventRecord | undefined>({
-    source: this.reply.data,
-    computation: (reply, previous) => {
-      const [stored] = reply?.employeeEventsAssignment ?? [];
-      return (
-        reply && {
-          lines: stored?.employeeEvents ?? [],
-          events: reply.availableCompanyEvents,
-          // After the last line was deleted, that of the former list goes on.
-          recordChecksum: stored?.recordChecksum ?? previous?.value?.recordChecksum ?? 0,
-        }
-      );
-    },
-  });
+  protected readonly record = listRecord(
+    this.reply.data,
+    ({ employeeEventsAssignment: [stored], availableCompanyEvents }: EventReply) => ({
+      lines: stored?.employeeEvents ?? [],
+      recordChecksum: stored?.recordChecksum,
+      events: availableCompanyEvents,
+    }),
+  );
 
   protected readonly form = EventForm;
   protected readonly columns: GridColumn<EventLine>[] = [

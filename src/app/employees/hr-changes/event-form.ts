@@ -4,6 +4,7 @@ import { DateFormatter } from '../../core/dates/date-formatter';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { reasonsJoined } from '../change-dialog/change-calls';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import { ClientEmployeeHrEventAssignmentService } from './hr-services';
 
@@ -74,24 +75,26 @@ export class EventForm extends LineForm<EventLine, EventRecord> {
     const { eventCode, eventDescription } = this.events().find(
       ({ eventCode }) => eventCode === event,
     )!;
-    return this.service.setEmployeeHrEventsData({
-      employeeId,
-      recordChecksum: this.record().recordChecksum,
-      clientId,
-      employeeEvents: [
-        {
-          ...this.line(),
-          eventType: { eventCode, eventDescription },
-          datePicker: date,
-          nextActionDatePicker: nextActionDate,
-          eventComments: comment ?? undefined,
-          eventEffectiveDate: this.dates.format(date),
-          eventActionDate: this.dates.format(nextActionDate),
-          eventCodeIndex: this.line()?.eventCodeIndex || '',
-          eventCode,
-          eventDescription,
-        },
-      ],
-    });
+    return this.service
+      .setEmployeeHrEventsData({
+        employeeId,
+        recordChecksum: this.record().recordChecksum,
+        clientId,
+        employeeEvents: [
+          {
+            ...this.line(),
+            eventType: { eventCode, eventDescription },
+            datePicker: date,
+            nextActionDatePicker: nextActionDate,
+            eventComments: comment ?? undefined,
+            eventEffectiveDate: this.dates.format(date),
+            eventActionDate: this.dates.format(nextActionDate),
+            eventCodeIndex: this.line()?.eventCodeIndex || '',
+            eventCode,
+            eventDescription,
+          },
+        ],
+      })
+      .pipe(reasonsJoined);
   };
 }

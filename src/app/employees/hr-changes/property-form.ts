@@ -1,0 +1,185 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { form, FormField, required, validate } from '@angular/forms/signals';
+import { from, ignoreElements } from 'rxjs';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { dayFault } from '../../core/ui/date-field/days';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { reasonsJoined } from '../change-dialog/change-calls';
+import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import { CharacterWarning, isAllowed } from './character-warning';
+import { ClientEmployeeHrPropertyAssignmentService } from './hr-services';
+
+export interface PropertyType {
+  propertyCode: string;
+  propertyDescription: string;
+}
+
+export interface PropertyLine {
+  propertyCodeIndex: string;
+  propertyCode: string;
+  propertyDesc: string;
+  issueDate: string;
+  returnDate: string;
+  serialNumber: string | null;
+  propertyValue: string | null;
+  propComments: string;
+  propertyCodeSystemType?: string;
+}
+
+export interface PropertyRecord {
+  lines: PropertyLine[];
+  properties: PropertyType[];
+  recordChecksum: string | number;
+}
+
+@Component({
+  selector: 'app-property-form',
+  imports: [DateField, FormField, LineFormDialog, SelectBox, TextField],
+  template: `
+    <app-line-form item="- Property Assignment" [of]="this" [form]="form" [save]="checkAndSave">
+      <app-select-box
+        label="Property Code"
+        placeholder="Select Property"
+        [options]="options()"
+        [formField]="form.property"
+      />
+      <app-date-field
+        label="Issue Date"
+        [class.invalid-dates-ranges]="hasWrongDates()"
+        [formField]="form.issueDate"
+      />
+      <app-text-field
+        label="Serial No"
+        placeholder="Enter Serial No"
+        [formField]="form.serialNumber"
+      />
+      <app-text-field
+        label="Property Value"
+        unit="$"
+        placeholder="Enter Value"
+        [formField]="form.value"
+      />
+      <app-date-field
+        label="Returned Date"
+        [class.invalid-dates-ranges]="hasWrongDates()"
+        [formField]="form.returnDate"
+      />
+      <app-text-field label="Comments" placeholder="Enter Comment" [formField]="form.comment" />
+    </app-line-form>
+  `,
+  styles: `
+    .invalid-dates-ranges ::ng-deep .form-control {
+      border-color: var(--bs-danger);
+    }
+  `,
+})
+export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
+  private readonly service = inject(ClientEmployeeHrPropertyAssignmentService);
+  private readonly dates = inject(DateFormatter);
+  private readonly dialog = inject(Dialog);
+
+  /** The company may no longer offer the property of an old line. */
+  private readonly properties = computed((): PropertyType[] => {
+    const [line, { properties }] = [this.line(), this.record()];
+    const isOffered = properties.some(({ propertyCode }) => propertyCode === line?.propertyCode);
+    if (!line || isOffered) return properties;
+    const { propertyCode, propertyDesc: propertyDescription } = line;
+    return [{ propertyCode, propertyDescription }, ...properties];
+  });
+  protected readonly options = computed(() =>
+    this.properties().map(({ propertyCode, propertyDescription }) => ({
+      value: propertyCode,
+      text: `${propertyCode} - ${propertyDescription}`,
+    })),
+  );
+
+  protected readonly form = form(
+    linkedSignal(() => {
+      const line = this.line();
+      return {
+        property: line?.propertyCode ?? null,
+        issueDate: this.dates.parse(line?.issueDate ?? ''),
+        serialNumber: line?.serialNumber ?? null,
+        value: line?.propertyValue ?? null,
+        returnDate: this.dates.parse(line?.returnDate ?? ''),
+        comment: line?.propComments ?? null,
+      };
+    }),
+    (property) => {
+      required(property.property);
+      required(property.issueDate);
+      validate(property.value, ({ value }) =>
+        /^(\d+(\.\d+)?)?$/.test(value() ?? '') ? undefined : { kind: 'number' },
+      );
+    },
+  );
+
+  /** Until one of the two is changed. */
+  protected readonly hasWrongDates = linkedSignal({
+    source: () => [this.form.issueDate().value(), this.form.returnDate().value()],
+    computation: () => false,
+  });
+
+  protected readonly checkAndSave = () => {
+    const { serialNumber, comment, issueDate, returnDate } = this.form().value();
+    const wrongText =
+      (!isAllowed(serialNumber) && 'Serial Number') || (!isAllowed(comment) && 'Comments');
+    if (wrongText) {
+      const inputs = { field: wrongText };
+      return unsent(this.dialog.open(CharacterWarning, { size: 'sm', inputs }).result);
+    }
+    this.hasWrongDates.set(!!dayFault(returnDate, issueDate, null));
+    if (!this.hasWrongDates()) return this.save();
+    return unsent(
+      this.dialog.confirm({
+        title: 'Warning',
+        message: 'Invalid Request. The return date cannot come before the issue date.',
+        buttons: ['Close'],
+        closable: true,
+      }),
+    );
+  };
+
+  protected readonly save = () => {
+    const { employeeId, clientId } = this.employee();
+    const entered = this.form().value();
+    const propertyType = this.properties().find(
+      ({ propertyCode }) => propertyCode === entered.property,
+    )!;
+    const issueDate = this.dates.format(entered.issueDate);
+    const returnDate = this.dates.format(entered.returnDate);
+    const line = this.line();
+    return this.service
+      .setEmployeeHrPropertyData({
+        employeeId,
+        recordChecksum: this.record().recordChecksum,
+        clientId,
+        employeeProperty: [
+          {
+            ...line,
+            propertyType,
+            propertyComments: line?.propComments,
+            serialNumber: entered.serialNumber,
+            propertyValue: entered.value,
+            propComments: entered.comment ?? undefined,
+            propertyEffectiveDate: issueDate,
+            issueDate,
+            propertyActionDate: returnDate,
+            returnDate,
+            propertyCodeIndex: line?.propertyCodeIndex || '',
+            propertyCode: propertyType.propertyCode,
+            propertyDescription: propertyType.propertyDescription,
+          },
+        ],
+      })
+      .pipe(reasonsJoined);
+  };
+}
+
+/** Ends without a reply once the user has read why nothing was sent. */
+function unsent(warning: Promise<unknown>) {
+  return from(warning).pipe(ignoreElements());
+}

@@ -1,0 +1,144 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { disabled, form, FormField, max, min, required } from '@angular/forms/signals';
+import { RouterLink } from '@angular/router';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { readMoney } from '../../core/money/money';
+import { AuthService } from '../../core/session/auth-service';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { NumberField } from '../../core/ui/field/number-field';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { reasonsJoined } from '../change-dialog/change-calls';
+import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import { ClientEmployeeSkillCodeAssignmentService } from './hr-services';
+
+export interface Skill {
+  employeeSkillCode: string;
+  employeeSkillDescription: string;
+}
+
+export interface SkillLine {
+  employeeSkillCodeIndex: string;
+  employeeSkillCode: string;
+  employeeSkillComment: string;
+  employeeSkillCompetencyLevel: number | string;
+  employeeSkillDateCertified: string;
+  employeeSkillDateRenew: string;
+}
+
+export interface SkillRecord {
+  lines: SkillLine[];
+  skills: Skill[];
+  recordChecksum: string | number;
+}
+
+@Component({
+  selector: 'app-skill-form',
+  imports: [DateField, FormField, LineFormDialog, NumberField, RouterLink, SelectBox, TextField],
+  template: `
+    <app-line-form
+      item="- Skill Code"
+      [of]="this"
+      [form]="form"
+      [save]="save"
+      [hasChanges]="!!options().length"
+    >
+      @if (options().length) {
+        <app-select-box
+          label="Skill"
+          placeholder="Select Skill"
+          [options]="options()"
+          [formField]="form.code"
+        />
+        <app-text-field label="Comment" placeholder="Enter Comment" [formField]="form.comment" />
+        <app-number-field
+          label="Competency Level"
+          placeholder="Enter Competency Level"
+          [formField]="form.level"
+        />
+        <app-date-field label="Date Certified" [formField]="form.certified" />
+        <app-date-field label="Date Renew" [formField]="form.renew" />
+      } @else {
+        <p class="mb-0">
+          @if (isOwnCompany) {
+            The employee has every skill of your company. To add another one, open
+          } @else {
+            The employee has every skill of the company that employs them. To add another one,
+            change to that company, then open
+          }
+          <a routerLink="/client/setup/skill-maintenance" target="_blank">Skill Maintenance</a>.
+        </p>
+      }
+    </app-line-form>
+  `,
+})
+export class SkillForm extends LineForm<SkillLine, SkillRecord> {
+  private readonly service = inject(ClientEmployeeSkillCodeAssignmentService);
+  private readonly dates = inject(DateFormatter);
+  private readonly authService = inject(AuthService);
+
+  protected readonly isOwnCompany =
+    this.authService.getClientID() === this.authService.getEmployeeClientId();
+
+  /** That of the line, which the company may no longer offer; for a new line, those it may still get. */
+  protected readonly options = computed(() => {
+    const [line, { lines, skills }] = [this.line(), this.record()];
+    const name = (code: string) => {
+      const skill = skills.find(({ employeeSkillCode }) => employeeSkillCode === code);
+      return skill ? `${code} (${skill.employeeSkillDescription})` : code;
+    };
+    const assigned = lines.map(({ employeeSkillCode }) => employeeSkillCode);
+    const codes = line
+      ? [line.employeeSkillCode]
+      : skills
+          .map(({ employeeSkillCode }) => employeeSkillCode)
+          .filter((code) => !assigned.includes(code));
+    return codes.map((code) => ({ value: code, text: name(code) }));
+  });
+
+  protected readonly form = form(
+    linkedSignal(() => {
+      const line = this.line();
+      return {
+        code: line?.employeeSkillCode ?? null,
+        comment: line?.employeeSkillComment ?? null,
+        level: readMoney(line?.employeeSkillCompetencyLevel),
+        certified: this.dates.parse(line?.employeeSkillDateCertified ?? ''),
+        renew: this.dates.parse(line?.employeeSkillDateRenew ?? ''),
+      };
+    }),
+    (skill) => {
+      required(skill.code);
+      disabled(skill.code, { when: () => !!this.line() });
+      min(skill.level, 0);
+      max(skill.level, 100);
+    },
+  );
+
+  protected readonly save = () => {
+    const { employeeId, clientId } = this.employee();
+    const { code, comment, level, certified, renew } = this.form().value();
+    const line = this.line();
+    return this.service
+      .setEmployeeSkillData({
+        employeeId,
+        clientId,
+        recordChecksum: this.record().recordChecksum,
+        employeeSkillCodes: [
+          {
+            ...line,
+            skillCodeType: this.record().skills.find((skill) => skill.employeeSkillCode === code),
+            dateCertifiedPicker: certified,
+            dateRenewPicker: renew,
+            employeeSkillComment: comment ?? undefined,
+            employeeSkillCompetencyLevel: line ? level : (level ?? undefined),
+            employeeSkillDateCertified: this.dates.format(certified),
+            employeeSkillDateRenew: this.dates.format(renew),
+            employeeSkillCodeIndex: line?.employeeSkillCodeIndex ?? '',
+            employeeSkillCode: code,
+          },
+        ],
+      })
+      .pipe(reasonsJoined);
+  };
+}
