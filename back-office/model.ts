@@ -42,6 +42,8 @@ export interface Client {
   /** Companies of one owner; their users change between them without a new sign-in. */
   group: string;
   type: 'PEO' | 'ASO';
+  /** Federal number of the employer. Joined companies may share one. */
+  fein: string;
   inOnboarding: boolean;
   /** Employees prove themselves with a passcode. */
   multiFactor: boolean;

@@ -43,6 +43,7 @@ export function sampleClients(): Client[] {
     }),
     client('1002', 'Bluebird Cafés', 'LLC', {
       group: 'Bluebird',
+      fein: '86-0001001',
       approvalTypes: approvalTypes.map(({ code }) => code),
       departments: departments('SERV Service', 'KTCH Kitchen', 'ADMN Administration'),
       jobs: [
@@ -98,6 +99,7 @@ function client(clientId: string, dbaName: string, form: string, rest: Partial<C
     legalName: `${dbaName}, ${form}`,
     group: dbaName,
     type: 'PEO',
+    fein: `86-000${clientId}`,
     inOnboarding: false,
     multiFactor: false,
     approvalTypes: [],

@@ -10,7 +10,6 @@ import {
   type Call,
   type Operations,
 } from '../operation.ts';
-import type { World } from '../world.ts';
 
 /** Whom the provider's staff turn to about what. */
 const contactTypes = ['PDM', 'SDM', 'CFO', 'PPR', 'PBC', 'PHR', 'P401K', 'PWC', 'PSC'];
@@ -26,9 +25,7 @@ const upload = shape({
 });
 
 export const profileOperations: Operations = {
-  getSetupClientProfile: clientEnvelope(({ world, client }) => ({
-    clientProfile: [profileOf(world, client)],
-  })),
+  getSetupClientProfile: clientEnvelope(({ client }) => ({ clientProfile: [profileOf(client)] })),
 
   getClientSpaceClientContacts: plain<{ clientID: string }>((call) => {
     const { clientId, jobs } = ownCompany(call, call.input.clientID);
@@ -78,12 +75,11 @@ function ownCompany({ client }: Call<unknown>, clientId: string): Client {
   return client;
 }
 
-function profileOf(world: World, { clientId, legalName, dbaName, worksites: [office] }: Client) {
-  const dice = world.dice(clientId, 'profile');
+function profileOf({ fein, legalName, dbaName, worksites: [office] }: Client) {
   return {
     clientLegalName: legalName,
     clientDba: dbaName,
-    clientFederalId: `${dice.between(10, 95)}-${dice.digits(7)}`,
+    clientFederalId: fein,
     clientLegalAddress1: office.address1,
     clientLegalAddress2: 'Suite 200',
     clientCity: office.city,
