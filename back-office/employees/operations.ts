@@ -11,14 +11,19 @@ import { jobRateOperations } from './job-rates.ts';
 import { loanOperations } from './loans.ts';
 import { payCodeOverrideOperations } from './pay-code-overrides.ts';
 import { payRateOperations } from './pay-rate.ts';
+import { propertyOperations } from './property.ts';
+import { recordOperations } from './record.ts';
 import { recurringDeductionOperations } from './recurring-deductions.ts';
 import { retirementLoanOperations } from './retirement-loans.ts';
 import { retirementOperations } from './retirement.ts';
 import { scheduledPaymentOperations } from './scheduled-payments.ts';
 import { employeeSearchOperations } from './search.ts';
+import { skillOperations } from './skills.ts';
 import { statusChangeOperations } from './status-change.ts';
+import { supervisorChangeOperations } from './supervisor-change.ts';
 import { taxFormOperations } from './tax-forms.ts';
 import { taxOperations } from './tax.ts';
+import { terminationOperations } from './termination.ts';
 import { timeOffAdjustmentOperations } from './time-off-adjustments.ts';
 import { timeOffOperations } from './time-off.ts';
 import { workforceOperations } from './workforce.ts';
@@ -54,7 +59,11 @@ export const employees: Area = {
         CLIENTSPONSORED401KDEFERRALS: [],
         CLIENTSPONSORED401KLOANS: [],
         EVENTASSIGNMENTSUB: [],
+        PROPERTYASSIGNMENTSUB: [],
+        SKILLCODEASSIGNSUB: [],
         STATUSCHANGESUB: [],
+        SUPERVISORCHANGESUB: [],
+        TERMINATIONSUB: [],
       },
     },
     employee: {
@@ -62,22 +71,27 @@ export const employees: Area = {
       USVCHANGEW4SUB: [],
     },
     employeeSections: ['Profile'],
+    few: ['EMPLOYEEDETAILSUB'],
   },
   operations: [
     employeeSearchOperations,
     employeeDetailOperations,
     employmentOperations,
     taxOperations,
+    recordOperations,
     timeOffOperations,
     benefitOperations,
     retirementOperations,
-    few: ['EMPLOYEEDETAILSUB'],
     depositOperations,
     payRateOperations,
     taxFormOperations,
     workforceOperations,
     statusChangeOperations,
+    supervisorChangeOperations,
+    terminationOperations,
     eventOperations,
+    propertyOperations,
+    skillOperations,
     costAllocationOperations,
     payCodeOverrideOperations,
     jobRateOperations,
