@@ -95,6 +95,10 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
     this.chosen();
   }
 
+  override clear(): void {
+    this.year.set('');
+  }
+
   override isChoosable(): boolean {
     return !this.isHandedOver;
   }

@@ -10,6 +10,7 @@ import { PrintingReportService } from '../export/printing-report-service';
 import { CheckBox } from './filters/check-box';
 import { ClientJoin } from './filters/client-join';
 import { dateLine, DateRange, refuseBeyond } from './filters/date-range';
+import { Modes } from './filters/modes';
 import { defineReport } from './report';
 import { ReportResult } from './report-result';
 import { ReportScreen } from './report-screen';
@@ -196,6 +197,18 @@ describe('A report screen', () => {
     await report.press('BACK');
     expect(navigate.mock.calls[0]?.[0].toString() ?? 'back').toBe(target);
     expect(back).toHaveBeenCalledTimes(target === 'back' ? 1 : 0);
+  });
+
+  it('shows and sends only what belongs to the chosen mode', () => {
+    TestBed.runInInjectionContext(() => {
+      const [dates, all] = [new DateRange(), new CheckBox('All')];
+      const mode = new Modes({ 'By Date Range': [dates], 'By Batch': [all] });
+      dates.choose('start', { year: 2024, month: 1, day: 1 });
+      expect([dates.isOffered(), all.isOffered()]).toEqual([true, false]);
+      mode.choose('By Batch');
+      expect([dates.isOffered(), all.isOffered()]).toEqual([false, true]);
+      expect(dates.value().dateStart).toBe('');
+    });
   });
 
   it('never offers the client join to a user of one client', () => {

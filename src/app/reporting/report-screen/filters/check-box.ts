@@ -14,6 +14,10 @@ export class CheckBox extends ReportFilter<boolean | undefined> {
     this.value.set(value);
     this.chosen();
   }
+
+  override clear(): void {
+    this.value.set(undefined);
+  }
 }
 
 @Component({

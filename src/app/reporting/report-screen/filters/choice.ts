@@ -33,6 +33,10 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
     this.chosen();
   }
 
+  override clear(): void {
+    this.code.set(undefined);
+  }
+
   override isComplete(): boolean {
     return !!this.value() || this.settings.isRequired?.() === false;
   }

@@ -37,6 +37,11 @@ export class DateRange extends ReportFilter<Dates> {
     this.chosen();
   }
 
+  override clear(): void {
+    this.start.set(null);
+    this.end.set(null);
+  }
+
   override isComplete(): boolean {
     return this.reportYears.compareNgDates(this.start(), this.end()) <= 0;
   }
@@ -48,6 +53,10 @@ export function dateLine({ dateStart, dateEnd }: Dates): string {
 }
 
 const limits = {
+  'one quarter': {
+    days: 92,
+    refusal: 'Date Range Must Be Within One Quarter when All employees are selected.',
+  },
   'one year': { days: 365, refusal: 'End Date must be less than 1 Year from Start Date.' },
   'two years': { days: 730, refusal: 'Date Range Must Be Within Two Years.' },
 };

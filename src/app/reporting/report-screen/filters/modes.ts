@@ -1,0 +1,55 @@
+import { Component, computed, input, signal, type Type } from '@angular/core';
+import { RadioField } from '../../../core/ui/field/radio-field';
+import { ReportFilter } from './report-filter';
+
+/**
+ * What a report is run by: only the filters of the chosen mode show, and a change empties them. They
+ * stand among the report's filters like all others.
+ *
+ *     private readonly dates = new DateRange();
+ *     private readonly batch = new YearAndBatch();
+ *     private readonly mode = new Modes({ 'By Date Range': [this.dates], 'By Year': [this.batch] });
+ */
+export class Modes<Name extends string> extends ReportFilter<Name> {
+  readonly control: Type<unknown> = ModesControl;
+  readonly names: Name[];
+  readonly value;
+
+  constructor(
+    private readonly modes: Record<Name, ReportFilter[]>,
+    initial?: Name,
+  ) {
+    super();
+    this.names = Object.keys(modes) as Name[];
+    this.value = signal(initial ?? this.names[0]);
+    for (const name of this.names) {
+      for (const filter of modes[name]) filter.when(() => this.value() === name);
+    }
+  }
+
+  choose(name: Name): void {
+    for (const filter of this.modes[this.value()]) filter.clear();
+    this.value.set(name);
+    this.chosen();
+  }
+}
+
+@Component({
+  selector: 'app-modes-control',
+  imports: [RadioField],
+  template: `
+    <app-radio-field
+      label="Payrolls"
+      [options]="options()"
+      [value]="filter().value()"
+      (valueChange)="filter().choose($event!)"
+    />
+  `,
+})
+export class ModesControl {
+  readonly filter = input.required<Modes<string>>();
+
+  protected readonly options = computed(() =>
+    this.filter().names.map((name) => ({ value: name, text: name })),
+  );
+}
