@@ -1,7 +1,7 @@
 import { Component, computed, input, signal, viewChildren } from '@angular/core';
 import { TabBar } from '../../core/page/tab-bar';
 import { ReportHeading } from '../../reporting/report-screen/report-heading';
-import { generatedNow } from '../../reporting/report-screen/report-screen';
+import { generatedNow } from '../../reporting/report-screen/report-heading';
 import { personalSections } from './personal-sections';
 import { RecordExports } from './record-exports';
 import { RecordSection } from './record-section';

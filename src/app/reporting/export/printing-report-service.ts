@@ -163,11 +163,19 @@ export class PrintingReportService {
   }
 
   /** Saves any cells as a file of one worksheet, for screens whose files have no heading. */
-  saveAsExcelFile({ title, format, cells, columnWidths }: CellsReport): Promise<void> {
+  saveAsExcelFile({
+    title,
+    format,
+    cells,
+    columnWidths,
+    isForPrograms,
+  }: CellsReport): Promise<void> {
     const { bookType, extension } = format;
     return this.progress.follow(title, async () => {
       refuseTooLarge(cells, bookType);
-      const file = await writeInBackground({ sheet: { cells, bookType, columnWidths } });
+      const file = await writeInBackground({
+        sheet: { cells, bookType, columnWidths, isForPrograms },
+      });
       await this.helpers.saveFile(`${title}_export_${Date.now()}${extension}`, new Blob([file]));
     });
   }

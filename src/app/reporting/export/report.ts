@@ -138,6 +138,8 @@ export interface PreSessionReport extends SheetOptions {
 
 export interface CellsReport extends SheetOptions {
   cells: Cell[][];
+  /** Other programs read the file: a CSV holds nothing but the texts as they are. */
+  isForPrograms?: boolean;
 }
 
 export interface PictureReport {

@@ -4,19 +4,23 @@ export interface Sheet {
   cells: Cell[][];
   bookType: BookType;
   columnWidths?: { wch: number }[];
+  isForPrograms?: boolean;
 }
 
 /** Writes a workbook of one worksheet; the library is loaded when the first one is written. */
-export async function writeSheet({ cells, bookType, columnWidths }: Sheet): Promise<ArrayBuffer> {
+export async function writeSheet({
+  cells,
+  bookType,
+  columnWidths,
+  isForPrograms,
+}: Sheet): Promise<ArrayBuffer> {
   const { utils, write } = await import('@e965/xlsx');
   if (bookType === 'csv') {
-    const sheet = utils.aoa_to_sheet(
-      cells.map((row) => row.map(withoutFormula)),
-      { dense: true },
-    );
+    const safe = isForPrograms ? cells : cells.map((row) => row.map(withoutFormula));
+    const sheet = utils.aoa_to_sheet(safe, { dense: true });
+    const text = utils.sheet_to_csv(sheet, { rawNumbers: true });
     // The mark tells spreadsheet programs that the text is UTF-8.
-    return new TextEncoder().encode(`\uFEFF${utils.sheet_to_csv(sheet, { rawNumbers: true })}`)
-      .buffer;
+    return new TextEncoder().encode(isForPrograms ? text : `\uFEFF${text}`).buffer;
   }
   const sheet = utils.aoa_to_sheet(cells, { dense: true });
   if (columnWidths) sheet['!cols'] = columnWidths;

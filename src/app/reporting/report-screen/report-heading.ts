@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
+import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { PageHeading } from '../../core/page/page-heading';
 import { Icon } from '../../core/ui/icon/icon';
 import type { ReportDefinition } from './report';
@@ -63,4 +64,8 @@ export class ReportHeading {
       this.router.navigateByUrl(`${employee}/details/employeeReports`);
     }
   }
+}
+
+export function generatedNow(): string {
+  return `${getMMDDYYYY(new Date())}, ${new Date().toLocaleTimeString()}`;
 }

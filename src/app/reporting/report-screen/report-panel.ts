@@ -30,7 +30,9 @@ import { PrintingReportService } from '../export/printing-report-service';
 import { ExportBar } from './export-bar';
 import { FilterBar } from './filter-bar';
 import {
+  chosenIn,
   gridColumn,
+  messageIn,
   type ExportSettings,
   type FilterSet,
   type Medium,
@@ -212,9 +214,8 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     filters: Values<Filters>,
     reply: Reply & ReplyMessages,
   ): Result<Filters, Reply, Row> | ReplyMessage {
-    const { errorMessage, responseInfo } = reply;
-    if (errorMessage) return { type: 'warning', text: errorMessage[0] || defaultText };
-    if (responseInfo) return { type: 'info', text: responseInfo };
+    const message = messageIn(reply);
+    if (message) return message;
     const rows = this.report().rows(reply, filters) ?? [];
     return { filters, reply, rows, clearings: this.clearings() };
   }
@@ -271,9 +272,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   }
 
   private chosen(): Values<Filters> {
-    return Object.fromEntries(
-      Object.entries(this.report().filters).map(([name, filter]) => [name, filter.value()]),
-    ) as Values<Filters>;
+    return chosenIn(this.report().filters);
   }
 
   private columnsOf(filters: Values<Filters>, reply?: Reply) {

@@ -8,13 +8,12 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import type { FilterSet, ReportDefinition } from './report';
 import { ReportEntry, reportRenewals } from './report-entry';
-import { ReportHeading } from './report-heading';
+import { generatedNow, ReportHeading } from './report-heading';
 import { ReportPanel } from './report-panel';
 import { ReportResult } from './report-result';
 
@@ -76,8 +75,4 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
     this.message.resetGlobalMessage();
     if (this.report().stamp !== 'never') this.generated.set(generatedNow());
   }
-}
-
-export function generatedNow(): string {
-  return `${getMMDDYYYY(new Date())}, ${new Date().toLocaleTimeString()}`;
 }

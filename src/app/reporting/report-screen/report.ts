@@ -1,6 +1,8 @@
 import type { Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
-import type { Envelope } from '../../core/back-office/back-office';
+import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
+import type { ReplyMessage } from '../../core/back-office/reply';
+import { defaultText } from '../../core/messages/display-alert-message-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import type {
   BookType,
@@ -63,6 +65,18 @@ export type FilterSet = Record<string, ReportFilter>;
 export type Values<Filters extends FilterSet> = {
   [Name in keyof Filters]: Filters[Name] extends { value: Signal<infer Value> } ? Value : never;
 };
+
+export function chosenIn<Filters extends FilterSet>(filters: Filters): Values<Filters> {
+  return Object.fromEntries(
+    Object.entries(filters).map(([name, filter]) => [name, filter.value()]),
+  ) as Values<Filters>;
+}
+
+/** What the back office sent in place of the report. */
+export function messageIn({ errorMessage, responseInfo }: ReplyMessages): ReplyMessage | undefined {
+  if (errorMessage) return { type: 'warning', text: errorMessage[0] || defaultText };
+  return responseInfo ? { type: 'info', text: responseInfo } : undefined;
+}
 
 export interface Caller {
   /** Set when the report is about one employee. */

@@ -1,0 +1,134 @@
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, lastValueFrom, map, type Observable } from 'rxjs';
+import type { Envelope } from '../../core/back-office/back-office';
+import type { ReplyMessage } from '../../core/back-office/reply';
+import {
+  defaultText,
+  DisplayAlertMessageService,
+} from '../../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { AuthService } from '../../core/session/auth-service';
+import { ExportProgress } from '../export/export-progress';
+import { PrintingReportService } from '../export/printing-report-service';
+import type { DownloadOption, ReportTable, SheetOptions } from '../export/report';
+import { ExportBar } from './export-bar';
+import { FilterBar } from './filter-bar';
+import { chosenIn, messageIn, type FilterSet, type Values } from './report';
+import { generatedNow, ReportHeading } from './report-heading';
+
+/** A report that other programs read: it is written as a file, in a format of the user's choice. */
+export interface FileReportDefinition<Filters extends FilterSet, Reply> {
+  title: string;
+  filters: Filters;
+  request: (filters: Values<Filters>) => Observable<Envelope<Reply>>;
+  /** What the file holds, or why there is none. */
+  file: (reply: Reply) => FileTable | ReplyMessage;
+}
+
+export interface FileTable extends ReportTable, Pick<SheetOptions, 'columnWidths'> {}
+
+/** Returns the definition as it is: the compiler learns the types of filters and reply from it. */
+export function defineFileReport<Filters extends FilterSet, Reply>(
+  report: FileReportDefinition<Filters, Reply>,
+): FileReportDefinition<Filters, Reply> {
+  return report;
+}
+
+/**
+ * The page of such a report: its filters, and the menu of formats, which writes the file.
+ *
+ *     <app-file-report [report]="report" />
+ */
+@Component({
+  selector: 'app-file-report',
+  imports: [ExportBar, FilterBar, GlobalDisplayMessage, ReplyBox, ReportHeading],
+  template: `
+    <app-report-heading [title]="report().title" [generated]="generated()" />
+    <!-- Of lists that the filters can't get. -->
+    <app-global-display-message />
+    <app-filter-bar [filters]="filters()">
+      <app-export-bar
+        formats="sheets"
+        [rowCount]="canDownload() ? 0 : undefined"
+        (downloaded)="download($event)"
+      />
+    </app-filter-bar>
+    <app-reply-box [of]="message()" />
+  `,
+})
+export class FileReport<Filters extends FilterSet, Reply> {
+  private readonly authService = inject(AuthService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly globalMessage = inject(DisplayAlertMessageService);
+  private readonly printingReportService = inject(PrintingReportService);
+  private readonly progress = inject(ExportProgress);
+
+  readonly report = input.required<FileReportDefinition<Filters, Reply>>();
+
+  protected readonly filters = computed(() => Object.values(this.report().filters));
+  private readonly choices = computed(() =>
+    this.filters().reduce((sum, { choices }) => sum + choices(), 0),
+  );
+  /** After a file, the menu rests until something is chosen again; what can't be chosen waits for the reply. */
+  private readonly choicesSeen = signal(0);
+  private readonly isLoading = signal(false);
+  protected readonly canDownload = computed(
+    () =>
+      this.filters().every((filter) => filter.isComplete()) &&
+      (this.filters().some((filter) => filter.isChoosable())
+        ? this.choices() !== this.choicesSeen()
+        : !this.isLoading()),
+  );
+
+  protected readonly generated = signal('');
+  protected readonly message = signal<ReplyMessage | undefined>(undefined);
+
+  constructor() {
+    this.globalMessage.resetGlobalMessage();
+  }
+
+  protected async download(format: DownloadOption): Promise<void> {
+    this.globalMessage.resetGlobalMessage();
+    this.message.set(undefined);
+    this.generated.set(generatedNow());
+    this.choicesSeen.set(this.choices());
+    this.isLoading.set(true);
+    await this.progress.follow(this.report().title, async () => {
+      const answer = await this.ask(format);
+      if (answer && 'rows' in answer) this.save(answer, format);
+      else this.message.set(answer);
+    });
+    this.isLoading.set(false);
+  }
+
+  /** Nothing when the user has left meanwhile. */
+  private ask(format: DownloadOption): Promise<FileTable | ReplyMessage | undefined> {
+    const { filters, request, file } = this.report();
+    const answer = request(chosenIn(filters)).pipe(
+      map(({ JSONOUT: { responseBody } }) => messageIn(responseBody) ?? file(responseBody)),
+      map((answer) => ('rows' in answer && !answer.rows.length ? noData : answer)),
+      catchError((error): [ReplyMessage] => {
+        console.error(error);
+        return [{ type: 'warning', text: defaultText, retry: () => this.download(format) }];
+      }),
+      takeUntilDestroyed(this.destroyRef),
+    );
+    return lastValueFrom(answer, { defaultValue: undefined });
+  }
+
+  private save({ rows, columns, columnWidths }: FileTable, format: DownloadOption): void {
+    if (format.bookType === 'pdf') return;
+    const data = this.printingReportService.updateDataProvider(rows, columns);
+    this.printingReportService.saveAsExcelFile({
+      title: `${this.report().title} -${this.authService.getClientID()}`,
+      format: { ...format, bookType: format.bookType === 'biff8' ? 'xlml' : format.bookType },
+      cells: [data.titles, ...data.rows],
+      columnWidths,
+      isForPrograms: true,
+    });
+  }
+}
+
+const noData: ReplyMessage = { type: 'info', text: 'No data found for the selected batch' };
