@@ -95,7 +95,7 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
     this.chosen();
   }
 
-  override clear(): void {
+  clear(): void {
     this.year.set('');
   }
 

@@ -15,7 +15,7 @@ export class CheckBox extends ReportFilter<boolean | undefined> {
     this.chosen();
   }
 
-  override clear(): void {
+  clear(): void {
     this.value.set(undefined);
   }
 }

@@ -33,7 +33,7 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
     this.chosen();
   }
 
-  override clear(): void {
+  clear(): void {
     this.code.set(undefined);
   }
 

@@ -37,7 +37,7 @@ export class DateRange extends ReportFilter<Dates> {
     this.chosen();
   }
 
-  override clear(): void {
+  clear(): void {
     this.start.set(null);
     this.end.set(null);
   }

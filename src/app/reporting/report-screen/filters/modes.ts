@@ -16,7 +16,7 @@ export class Modes<Name extends string> extends ReportFilter<Name> {
   readonly value;
 
   constructor(
-    private readonly modes: Record<Name, ReportFilter[]>,
+    private readonly modes: Record<Name, (ReportFilter & { clear: () => void })[]>,
     initial?: Name,
   ) {
     super();

@@ -63,9 +63,6 @@ export abstract class ReportFilter<Value = unknown> {
     return this;
   }
 
-  /** Forgets what was chosen. */
-  clear(): void {}
-
   /** False for what is only shown. */
   isChoosable(): boolean {
     return true;
