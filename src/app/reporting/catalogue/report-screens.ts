@@ -19,14 +19,6 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
     import('../../reports/wc-billing-history').then((m) => m.WcBillingHistory),
 };
 
-/** Reports that open in a dialog above the list. */
-export const reportDialogs: Partial<Record<ReportLink, { size: DialogSize; load: Load }>> = {
-  'information-download': {
-    size: 'sm',
-    load: () =>
-      import('../reports-listing/information-download').then((m) => m.InformationDownload),
-  },
-};
 /** The same for reports about one employee that the company's list lacks, or has in another form. */
 const employeeReportScreens: Partial<Record<EmployeeReportLink, Load>> = {
   'employee-pay-history': () =>
@@ -41,3 +33,11 @@ export function employeeReportScreen(link: string): Load | undefined {
   );
 }
 
+/** Reports that open in a dialog above the list. */
+export const reportDialogs: Partial<Record<ReportLink, { size: DialogSize; load: Load }>> = {
+  'information-download': {
+    size: 'sm',
+    load: () =>
+      import('../reports-listing/information-download').then((m) => m.InformationDownload),
+  },
+};
