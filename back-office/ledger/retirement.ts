@@ -3,6 +3,7 @@ import type { Employee } from '../model.ts';
 import { keepEach, type World } from '../world.ts';
 import { payPeriods, weeksPerPay } from './pay-periods.ts';
 import type { StandingDeduction } from './voucher.ts';
+import { isNewlyHired } from './waiting-period.ts';
 
 /** What an employee may put into the 401(k) plan; each kind has a deduction code of its own. */
 export const contributions = [
@@ -64,7 +65,8 @@ const none = Object.fromEntries(
 /** Half of all people save; they began with less. */
 export const deferrals = keepEach((world: World, employee: Employee): Deferral[] => {
   const { lastHireDate } = employee.employment;
-  if (!world.dice(employee.employeeId, 'savers').chance(0.5)) return [];
+  const isSaver = world.dice(employee.employeeId, 'savers').chance(0.5);
+  if (!isSaver || isNewlyHired(world, employee)) return [];
   const raised = `01/01/${world.today.getFullYear() - 1}`;
   const line = (detailEffectiveDate: string, electivePercent: number) => ({
     ...none,

@@ -8,6 +8,7 @@ import { loanDeductions } from './loans.ts';
 import { cents } from './money.ts';
 import { payPeriods, weeksPerPay, type PayPeriod } from './pay-periods.ts';
 import { retirementDeductions } from './retirement.ts';
+import { isNewlyHired } from './waiting-period.ts';
 import {
   reverse,
   voucherNumber,
@@ -72,6 +73,7 @@ export interface RecurringDeduction {
 }
 
 export const recurringDeductions = keepEach((world, employee: Employee): RecurringDeduction[] => {
+  if (isNewlyHired(world, employee)) return [];
   const dice = world.dice(employee.employeeId, 'deductions');
   return benefitPlans
     .filter(({ chance }) => dice.chance(chance))

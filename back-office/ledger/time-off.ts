@@ -4,6 +4,7 @@ import type { Employee } from '../model.ts';
 import { keepEach, type World } from '../world.ts';
 import { sum } from './money.ts';
 import type { Payment } from './payments.ts';
+import { isNewlyHired } from './waiting-period.ts';
 
 export interface TimeOffBalance {
   absenceCode: string;
@@ -13,6 +14,16 @@ export interface TimeOffBalance {
   used: number;
   available: number;
 }
+
+/** A kind of time off that an employee earns. */
+export interface TimeOffEnrollment {
+  absenceCode: string;
+}
+
+/** Who was hired of late has none yet. */
+export const timeOffEnrollments = keepEach((world, employee: Employee): TimeOffEnrollment[] =>
+  isNewlyHired(world, employee) ? [] : absenceTypes.map(({ code }) => ({ absenceCode: code })),
+);
 
 /** Hours that the client has added to one kind of time off, or taken away. */
 export interface TimeOffAdjustment {
