@@ -39,6 +39,10 @@ export function fullName({ personal }: Employee): string {
   return `${personal.lastName}, ${personal.firstName}`;
 }
 
+export function maskedSsn({ personal }: Employee): string {
+  return `XXX-XX-${personal.ssn.slice(-4)}`;
+}
+
 /** In the order of their names. */
 export function peopleOf(world: World, { clientId }: Client): Employee[] {
   return world.employees

@@ -11,7 +11,7 @@ import type { World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
 import { employeeOf, type Named } from './find.ts';
 
-const frequencies = codes('1 PERIOD', '2 MONTHLY');
+export const loanFrequencies = codes('1 PERIOD', '2 MONTHLY');
 
 export const loanOperations: Operations = {
   clientEmployeeGetLoans: clientEnvelope<Named>((call) => {
@@ -25,11 +25,11 @@ export const loanOperations: Operations = {
           ...item,
           loanRepaidAmount,
           loanActive: loanRepaidAmount < loan.loanPaybackAmount && !isStopped,
-          loanPaymentFrequencyDescription: describe(frequencies, loan.loanPaymentFrequencyCode),
+          loanPaymentFrequencyDescription: describe(loanFrequencies, loan.loanPaymentFrequencyCode),
           recordChecksum: checksum(loan),
         };
       }),
-      availablePaymentFrequencies: frequencies.map(({ code, description }) => ({
+      availablePaymentFrequencies: loanFrequencies.map(({ code, description }) => ({
         paymentFrequency: code,
         paymentFrequencyDescription: description,
       })),

@@ -1,5 +1,5 @@
 import type { Batch } from '../ledger/batch.ts';
-import { batchOf } from '../ledger/ledger.ts';
+import { batchOf, clientBatches } from '../ledger/ledger.ts';
 import { Refusal, type Call } from '../operation.ts';
 import { keep, type World } from '../world.ts';
 import { paid, type PayrollRun } from './run.ts';
@@ -34,6 +34,14 @@ export function runOf(stage: Stage, call: Call<unknown>, batchNumber: string): P
 export function batchToReport(call: Call<unknown>, batchNumber: string): Batch {
   const run = runsIn('approval', call).find((run) => run.batchNumber === batchNumber);
   return run ? paid(run, call.client, '') : batchOf(call, batchNumber);
+}
+
+/** Everything that was paid or will be, once the client has approved it. */
+export function batchesToReport(call: Call<unknown>): Batch[] {
+  return [
+    ...clientBatches(call.world, call.client),
+    ...runsIn('approval', call).map((run) => paid(run, call.client, '')),
+  ];
 }
 
 const stageTexts: Record<Stage, string> = {

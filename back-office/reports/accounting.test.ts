@@ -1,38 +1,16 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
-import { operations } from '../areas.ts';
 import { payrollRuns } from '../payroll/runs.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
+import { asking, total, type Reply } from './asking.ts';
 
 const world = sampleWorld({ today: new Date(2026, 5, 15) });
-
-// The replies are read as the portal reads them: member by member.
-// eslint-disable-next-line @typescript-eslint/no-explicit-any
-type Reply = any;
-
-function asking(clientId: string) {
-  const account = world.accounts.find(
-    ({ userType, clientIds }) => userType === 'C' && clientIds.includes(clientId),
-  )!;
-  const { token: sessionToken } = world.openSession(account, clientId);
-  return async (key: EndpointKey, fields: object = {}): Promise<Reply> => {
-    const body = JSON.stringify({ JSONIN: { sessionToken, ...fields } });
-    const request = new Request('http://back-office', { method: 'POST', body });
-    return (await (await operations[key]!(request, world)).json()).JSONOUT.responseBody;
-  };
-}
-
-function total(rows: Reply[], name: string): string {
-  const cents = rows.map((row) => Math.round(Number(row[name].replaceAll(',', '')) * 100));
-  return (cents.reduce((sum, amount) => sum + amount, 0) / 100).toFixed(2);
-}
 
 test('each company gets the ledger lines of an invoice in a layout of its own, in balance', async () => {
   const layouts = new Set<string>();
   const parts = new Set<number>();
   for (const clientId of ['1001', '1002', '1003', '1004', '1006']) {
-    const ask = asking(clientId);
+    const ask = asking(world, clientId);
     const { invoicesByYear } = await ask('clientReportsInvoicesByYear', { batchYear: '2026' });
     const invoiceNumber = invoicesByYear[0].InvoiceNumber;
     const { accountingType, downloadData } = await ask('clientReportsAccountingDownload', {
@@ -50,7 +28,7 @@ test('each company gets the ledger lines of an invoice in a layout of its own, i
 });
 
 test('the invoice of a batch is the same wherever it is shown, and its lines add up', async () => {
-  const ask = asking('1003');
+  const ask = asking(world, '1003');
   const { invoicesByYear, reportOptions } = await ask('clientReportsInvoicesByYear', {
     batchYear: '2026',
   });
@@ -74,7 +52,7 @@ test('the invoice of a batch is the same wherever it is shown, and its lines add
 });
 
 test('a batch that waits for approval has its invoice and its check register', async () => {
-  const ask = asking('1001');
+  const ask = asking(world, '1001');
   const { batchNumber } = payrollRuns(world).find(
     ({ clientId, calculatedAt }) => clientId === '1001' && calculatedAt === 0,
   )!;

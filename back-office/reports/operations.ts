@@ -5,6 +5,8 @@ import {
 } from '../../src/app/reporting/catalogue/client-reports.ts';
 import type { Area } from '../operation.ts';
 import { accountingReports } from './accounting.ts';
+import { benefitReports } from './benefits.ts';
+import { deductionReports } from './deductions.ts';
 import { employeeReports } from './employee.ts';
 import { hoursReports } from './hours.ts';
 import { reportListOperations } from './lists.ts';
@@ -38,6 +40,8 @@ export const reports: Area = {
   operations: [
     payrollReports,
     accountingReports,
+    deductionReports,
+    benefitReports,
     hoursReports,
     peopleReports,
     employeeReports,

@@ -1,11 +1,13 @@
 import { describe } from '../codes.ts';
-import { fullName } from '../employees/find.ts';
+import { fullName, maskedSsn } from '../employees/find.ts';
 import { payTotals } from '../ledger/batch.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
+import { weeksPerPay } from '../ledger/pay-periods.ts';
 import { paymentsBetween } from '../ledger/payments.ts';
 import type { Employee } from '../model.ts';
 import type { Operations } from '../operation.ts';
+import { payCodeRule } from '../payroll/pay-codes.ts';
 import { batchToReport } from '../payroll/runs.ts';
 import { report } from './report.ts';
 
@@ -52,6 +54,39 @@ export const payrollReports: Operations = {
           }));
         }),
   ),
+
+  sharedReportsVoucherDetail: report<{ batchNumber: string }>('voucherDetailReport', (call) => {
+    const batch = batchToReport(call, call.input.batchNumber);
+    return batch.vouchers
+      .toSorted((a, b) => byName(a.employee, b.employee))
+      .map((voucher) => {
+        const totals = payTotals(voucher);
+        const hours = (isPremium: boolean) =>
+          sum(voucher.earnings, ({ payCode, units }) => {
+            const { isHourly, factor } = payCodeRule(payCode);
+            return isHourly && factor > 1 === isPremium ? units : 0;
+          });
+        const taxes = (codes: RegExp) =>
+          amountText(sum(voucher.taxes, (tax) => (codes.test(tax.taxCode) ? tax.amount : 0)));
+        return {
+          employeeName: fullName(voucher.employee),
+          employeeSsn: maskedSsn(voucher.employee),
+          payDate: batch.payDate,
+          periodBeginDate: batch.periodStart,
+          periodEndDate: batch.periodEnd,
+          regularHours: hours(false).toFixed(2),
+          premiumHours: hours(true).toFixed(2),
+          grossPay: amountText(totals.grossPay),
+          federalTax: taxes(/^FIT$/),
+          ficaTax: taxes(/^(SS|MDCR)$/),
+          stateTax: taxes(/^SIT-/),
+          otherTaxes: taxes(/^(?!FIT$|SS$|MDCR$|SIT-)/),
+          payrollDeductions: amountText(totals.deductions),
+          netPay: amountText(totals.netPay),
+          weeksWorked: weeksPerPay(voucher.compensation.payGroup).toFixed(2),
+        };
+      });
+  }),
 
   clientReportsWCBillingHistoryReport: report<{ dateStart: string; dateEnd: string }>(
     'workersCompensationBillingHistoryReport',

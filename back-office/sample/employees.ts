@@ -63,7 +63,7 @@ export function hire(
   const mail = `${firstName}.${lastName}`.toLowerCase();
   const age = person.between(19, 64);
   const usualTown = home.pick(places.filter((place) => place !== honolulu));
-  const town = number === 12 ? honolulu : usualTown;
+  const town = number === 24 ? honolulu : usualTown;
   const address = {
     address1: `${home.between(1, 999)} ${home.pick(streetNames)}`,
     address2: '',
