@@ -7,14 +7,27 @@ type Load = () => Promise<Type<unknown>>;
 /** Reports with a page of their own. A report that is in neither table is offered nowhere yet. */
 export const reportScreens: Partial<Record<ReportLink, Load>> = {
   'average-hours': () => import('../../reports/average-hours').then((m) => m.AverageHours),
+  'benefits-billing': () => import('../../reports/benefits-billing').then((m) => m.BenefitsBilling),
+  'benefits-payroll-register': () =>
+    import('../../reports/benefits-payroll-register').then((m) => m.BenefitsPayrollRegister),
   birthdays: () => import('../../reports/birthdays').then((m) => m.Birthdays),
+  'client-benefit-summary': () =>
+    import('../../reports/client-benefit-summary').then((m) => m.ClientBenefitSummary),
+  'deduction-code-detail': () =>
+    import('../../reports/deduction-code-details').then((m) => m.DeductionCodeDetails),
+  'deduction-in-arrears': () =>
+    import('../../reports/deductions-in-arrears').then((m) => m.DeductionsInArrears),
+  'employee-benefits-register': () =>
+    import('../../reports/employee-benefits-register').then((m) => m.EmployeeBenefitsRegister),
   'gross-net-lastname': () =>
     import('../../reports/gross-to-net-by-last-name').then((m) => m.GrossToNetByLastName),
   'invoice-reprint': () => import('../../reports/invoice-list').then((m) => m.InvoiceList),
+  loans: () => import('../../reports/loans').then((m) => m.Loans),
   'time-off-absence-summary': () =>
     import('../../reports/time-off-absence-summary').then((m) => m.TimeOffAbsenceSummary),
   'unpaid-employees': () =>
     import('../../payroll-run/review-panels/unpaid-employees').then((m) => m.UnpaidEmployees),
+  'voucher-detail': () => import('../../reports/voucher-detail').then((m) => m.VoucherDetail),
   'wc-billing-history': () =>
     import('../../reports/wc-billing-history').then((m) => m.WcBillingHistory),
 };

@@ -249,6 +249,18 @@ export class ReportsEmployeeBenefitRegisterReportService extends ReportData {
 }
 
 @Service()
+export class ClientBenefitsPayrollregister extends ReportData {
+  readonly getEmployeeBenefitsPayrollListingData = this.report(
+    'clientReportsGetBenefitsPayrollRegisterReport',
+    'dateStart',
+    'dateEnd',
+    'sortType',
+    'showSubTotals',
+    'clientJoin',
+  );
+}
+
+@Service()
 export class ReportsCovidWshePppService extends ReportData {
   /** Dates are "M/D/YYYY" here; `d` of the reply is a JSON text. */
   getCovidWhsePppReportData(body: {

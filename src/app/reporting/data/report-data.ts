@@ -45,7 +45,9 @@ export interface ReportFilters {
   period: string;
   reportType: string;
   requestYear: string;
+  showSubTotals: boolean;
   skillCode: string;
+  sortType: string;
   statusArr: StatusList;
   suppressMiscBilling: boolean;
   taxCode: string;
