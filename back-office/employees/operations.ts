@@ -19,6 +19,7 @@ import { retirementOperations } from './retirement.ts';
 import { scheduledPaymentOperations } from './scheduled-payments.ts';
 import { employeeSearchOperations } from './search.ts';
 import { skillOperations } from './skills.ts';
+import { sharingOperations } from './sharing.ts';
 import { statusChangeOperations } from './status-change.ts';
 import { supervisorChangeOperations } from './supervisor-change.ts';
 import { taxFormOperations } from './tax-forms.ts';
@@ -58,6 +59,8 @@ export const employees: Area = {
       EMPLOYEEACTIONSHRHDR: {
         CLIENTSPONSORED401KDEFERRALS: [],
         CLIENTSPONSORED401KLOANS: [],
+        EMPLOYEESHARESUB: [],
+        EMPLOYEETRANSFERSUB: [],
         EVENTASSIGNMENTSUB: [],
         PROPERTYASSIGNMENTSUB: [],
         SKILLCODEASSIGNSUB: [],
@@ -87,6 +90,7 @@ export const employees: Area = {
     taxFormOperations,
     workforceOperations,
     statusChangeOperations,
+    sharingOperations,
     supervisorChangeOperations,
     terminationOperations,
     eventOperations,

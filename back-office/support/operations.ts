@@ -22,6 +22,7 @@ const categories: Record<string, Record<string, string>> = {
   Payroll: { '1101': 'Payroll Question', '1102': 'Pay Correction' },
   Benefits: { '1120': 'Enrollment Question', '1121': 'Billing Question' },
   'Client Data': { '384': 'Job Codes' },
+  'WSE Support': { '611': 'Share an Employee', '418': 'Transfer an Employee' },
   Portal: { '1150': 'User Access', '1151': 'Something Does Not Work' },
 };
 
