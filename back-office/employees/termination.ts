@@ -1,6 +1,7 @@
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { readDay } from '../dates.ts';
+import { garnishmentsOf } from '../ledger/garnishments.ts';
 import { loans } from '../ledger/loans.ts';
 import { amountText } from '../ledger/money.ts';
 import { timeOffBalances } from '../ledger/time-off.ts';
@@ -27,6 +28,9 @@ interface Termination extends Named {
   qualifyingEvent: string;
   lastDayWorked: string;
 }
+
+/** The benefits that can go on under COBRA. */
+const healthPlans = ['MED', 'DEN', 'VIS'];
 
 const qualifyEvents = [
   { qualifyingEvent: 'Termination of Employment', durationMonths: 18 },
@@ -58,7 +62,7 @@ export const terminationOperations: Operations = {
           availableSupervisorIds: [...leaders].filter((id) => id && id !== employee.employeeId),
           employeeIsASupervisor: led.length > 0,
           employeeIsASupervisorCount: led.length,
-          cobraEligible: benefitsOf(world, employee).length > 0,
+          cobraEligible: isCovered(world, employee),
           recordChecksum: checksum(employment),
         },
       ],
@@ -76,7 +80,7 @@ export const terminationOperations: Operations = {
     if (statusCode !== 'TM' || !terminationDate || !reasonCode || !lastDayWorked) {
       throw new Refusal('Please enter the status, the reason, the date and the last day worked.');
     }
-    if (benefitsOf(world, employee).length && !input.qualifyingEvent) {
+    if (isCovered(world, employee) && !input.qualifyingEvent) {
       throw new Refusal('Please enter the qualifying event for COBRA.');
     }
     const successor = activeAt(world, client).find((other) => other.employeeId === supervisorId);
@@ -113,6 +117,12 @@ function ledBy(world: World, { clientId, employeeId }: Employee): Employee[] {
   );
 }
 
+function isCovered(world: World, employee: Employee): boolean {
+  return benefitsOf(world, employee).some(({ deductionCode }) =>
+    healthPlans.includes(deductionCode),
+  );
+}
+
 /** What a termination entails for this employee. */
 function warnings(call: Call<Named>, employee: Employee) {
   const { world } = call;
@@ -124,8 +134,13 @@ function warnings(call: Call<Named>, employee: Employee) {
   const { payments, year, adjustments } = timeOff(call);
   return {
     benefitsAdjustmentMessage: plans.map((plan) => `${plan} benefits end with the employment.`),
-    cobraParticipant: plans.length ? ['The employee can continue the coverage under COBRA.'] : [],
-    garnishmentsMessage: [],
+    cobraParticipant: isCovered(world, employee)
+      ? ['The employee can continue the coverage under COBRA.']
+      : [],
+    garnishmentsMessage: garnishmentsOf(world, employee).map(
+      ({ category, issuingAuthority }) =>
+        `${issuingAuthority} has to be told that the garnishment ends (${category}).`,
+    ),
     latestStatusMessage:
       statusCode === 'A'
         ? []

@@ -82,9 +82,8 @@ export class ClientEmployeeService {
   readonly actionEnded = new Subject<void>();
 
   getEmployeeSearchData(statusCode?: string | null) {
-    const ownClientOnly = this.isClientUserToggle() && this.selectedUserToggleCheckBoxValue();
     return this.backOffice.envelope<EmployeeSearch>('clientEmployeeLstSearch', {
-      ...(ownClientOnly && { filterClientId: this.authService.getClientID() }),
+      ...(this.isOwnClientOnly() && { filterClientId: this.authService.getClientID() }),
       filterEmployeeStatus: statusCode || 'A',
     });
   }
@@ -110,7 +109,7 @@ export class ClientEmployeeService {
     });
   }
 
-  /** After a change: reads the employee's row of the kept search again. Who has left, leaves the list. */
+  /** After a change: reads the employee's row again, which joins the kept search or leaves it as its filters say. */
   async refreshEmployee({ employeeId, clientId }: Pick<EmployeeRow, 'employeeId' | 'clientId'>) {
     if (!this.employeesList()) return;
     const isSame = (row: FoundEmployee) =>
@@ -119,14 +118,30 @@ export class ClientEmployeeService {
       const { JSONOUT } = await firstValueFrom(this.getEmployeeFilterData(employeeId, clientId));
       const current = JSONOUT.responseBody.employeesList?.find(isSame);
       if (!current) return;
-      const hasLeft =
-        current.statusCode === 'TM' && this.selectedEmployeeStatus().statusCode === 'A';
-      const rows = this.employeesList() ?? [];
-      this.keepEmployees(rows.flatMap((row) => (!isSame(row) ? row : hasLeft ? [] : current)));
+      const rows = [...(this.employeesList() ?? [])];
+      const row = rowOf(current);
+      let place = rows.findIndex(isSame);
+      if (place < 0)
+        place = rows.filter(({ fullName }) => fullName.localeCompare(row.fullName) < 0).length;
+      else rows.splice(place, 1);
+      if (this.isSearched(row)) rows.splice(place, 0, row);
+      this.keepEmployees(rows);
     } catch (error) {
       // The row stays as it was, until the next search.
       console.error(error);
     }
+  }
+
+  private isSearched({ statusCode, clientId }: EmployeeRow): boolean {
+    const wanted = this.selectedEmployeeStatus().statusCode;
+    return (
+      ['ALL', statusCode].includes(wanted) &&
+      (!this.isOwnClientOnly() || clientId === this.authService.getClientID())
+    );
+  }
+
+  private isOwnClientOnly(): boolean {
+    return this.isClientUserToggle() && this.selectedUserToggleCheckBoxValue();
   }
 
   getEmployeeDetailData<T>(employeeId: string, clientId: string) {

@@ -12,7 +12,6 @@ import {
   linkedSignal,
   model,
   output,
-  signal,
   untracked,
   viewChild,
 } from '@angular/core';
@@ -73,7 +72,7 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
   /** Tells of every choice of the user, also of the option that was chosen already. */
   readonly picked = output<V>();
 
-  readonly open = signal(false);
+  readonly open = model(false);
   protected readonly loaded = computed(() => this.options() ?? []);
   private readonly chosen = computed(() => {
     const value = this.value();

@@ -1,0 +1,154 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { disabled, form, FormField, hidden, required } from '@angular/forms/signals';
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { replyTo, textsOf } from '../../core/back-office/reply';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { ReplyBox } from '../../core/messages/reply-box';
+import type { SelectedEmployee } from '../../core/session/session-fields';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { RadioField } from '../../core/ui/field/radio-field';
+import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { Icon } from '../../core/ui/icon/icon';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { RecordChange } from '../change-dialog/record-change';
+import { ClientEmployeePayrateService } from '../client-employee-payrate-service';
+import { TerminationService } from './hr-services';
+
+interface TerminationReply {
+  availableReasonCodes: { reasonCode: string; reasonDescription: string; reasonType: string }[];
+  qualifyEvents: { qualifyingEvent: string }[];
+  employeeTermination: {
+    jobCode: string;
+    statusDescription: string;
+    employmentTypeDescription: string;
+    availableSupervisorIds?: string[];
+    employeeIsASupervisor: boolean;
+    cobraEligible: boolean;
+    recordChecksum: string;
+  }[];
+  /** Lists of texts, by what they are about. */
+  terminationInformationWarnings: Record<string, string[]>[];
+}
+
+type TerminationType = 'voluntary' | 'involuntary';
+
+@Component({
+  selector: 'app-employee-termination',
+  imports: [
+    DateField,
+    FormField,
+    Icon,
+    RadioField,
+    ReadOnlyField,
+    RecordChange,
+    ReplyBox,
+    SelectBox,
+  ],
+  templateUrl: './termination.html',
+})
+export class Termination {
+  readonly clientEmployee = input.required<SelectedEmployee>();
+
+  private readonly service = inject(TerminationService);
+  private readonly payrateService = inject(ClientEmployeePayrateService);
+  private readonly dates = inject(DateFormatter);
+
+  protected readonly record = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
+    this.service.getEmployeeTerminationData<TerminationReply>(employeeId, clientId),
+  );
+  protected readonly stored = computed(() => this.record.known()?.employeeTermination[0]);
+  protected readonly warnings = computed(() =>
+    textsOf(Object.values(this.record.known()?.terminationInformationWarnings[0] ?? {})),
+  );
+
+  protected readonly form = form(
+    signal({
+      status: null as string | null,
+      type: null as TerminationType | null,
+      reason: null as string | null,
+      date: null as NgbDateStruct | null,
+      qualifyingEvent: null as string | null,
+      rehireOk: null as boolean | null,
+      lastWorkDay: null as NgbDateStruct | null,
+      regret: null as boolean | null,
+      successor: null as string | null,
+      turnOffDeposit: null as boolean | null,
+    }),
+    (termination) => {
+      hidden(termination.qualifyingEvent, { when: () => !this.stored()?.cobraEligible });
+      hidden(termination.regret, {
+        when: ({ valueOf }) => valueOf(termination.type) !== 'voluntary',
+      });
+      disabled(termination.successor, { when: () => !this.stored()?.employeeIsASupervisor });
+      required(termination.status);
+      required(termination.reason);
+      required(termination.date);
+      required(termination.qualifyingEvent);
+      required(termination.rehireOk);
+      required(termination.lastWorkDay);
+      required(termination.successor);
+      required(termination.turnOffDeposit);
+    },
+  );
+
+  protected readonly statuses = [{ value: 'TM', text: 'Term' }];
+  protected readonly types: { value: TerminationType; text: string }[] = [
+    { value: 'voluntary', text: 'Voluntary: Separation initiated by the employee' },
+    { value: 'involuntary', text: 'Involuntary: Separation initiated by the employer/client' },
+  ];
+  protected readonly reasons = computed(() => {
+    const type = this.form.type().value();
+    return this.record
+      .known()
+      ?.availableReasonCodes.filter(
+        ({ reasonType }) => !type || (reasonType === 'I') === (type === 'involuntary'),
+      )
+      .map((reason) => ({ value: reason.reasonCode, text: reason.reasonDescription }));
+  });
+  protected readonly events = computed(() =>
+    this.record.known()?.qualifyEvents.map(({ qualifyingEvent }) => ({
+      value: qualifyingEvent,
+      text: qualifyingEvent,
+    })),
+  );
+  protected readonly day = computed(() => this.dates.format(this.form.date().value()));
+
+  protected readonly colleagues = replyTo(
+    () => (this.stored()?.employeeIsASupervisor ? this.clientEmployee().clientId : undefined),
+    (clientId) => this.payrateService.getEmployeeListDetails('A', clientId),
+  );
+  /** Those whom the back office proposes stand first. */
+  protected readonly successors = computed(() => {
+    if (this.colleagues.isLoading()) return undefined;
+    const proposed = new Set(this.stored()?.availableSupervisorIds);
+    return (this.colleagues.data()?.availableEmployees ?? [])
+      .filter(({ employeeId }) => employeeId !== this.clientEmployee().employeeId)
+      .toSorted((a, b) => +proposed.has(b.employeeId) - +proposed.has(a.employeeId))
+      .map((employee) => ({ value: employee.employeeId, text: employee.employeeName }));
+  });
+
+  protected readColleaguesAgain(isOpen: boolean): void {
+    if (isOpen && this.colleagues.message()) void this.colleagues.reload();
+  }
+
+  protected readonly save = () => {
+    const { employeeId, clientId } = this.clientEmployee();
+    const termination = this.form().value();
+    const { cobraEligible, employeeIsASupervisor, recordChecksum } = this.stored()!;
+    return this.service.setEmployeeTerminationData({
+      employeeId,
+      clientId,
+      recordChecksum,
+      statusCode: termination.status,
+      terminationDate: this.day(),
+      reasonCode: termination.reason,
+      regret: termination.type === 'voluntary' && termination.regret === true,
+      rehireOk: termination.rehireOk,
+      turnOffACH: termination.turnOffDeposit,
+      supervisorId: (employeeIsASupervisor && termination.successor) || '',
+      qualifyingEvent: cobraEligible ? termination.qualifyingEvent : '',
+      qualifyingEventDate: cobraEligible ? this.day() : '',
+      lastDayWorked: this.dates.format(termination.lastWorkDay),
+    });
+  };
+}
