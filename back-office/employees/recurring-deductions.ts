@@ -16,7 +16,7 @@ interface SentLine extends Named {
   checksumLine?: string;
 }
 
-const bases = codes('AMT Fixed Amount', 'GRS Gross Pay', 'NET Net Pay');
+export const bases = codes('AMT Fixed Amount', 'GRS Gross Pay', 'NET Net Pay');
 /** These have lists of their own. */
 const keptElsewhere = [
   ...contributions.map(({ code }) => code),

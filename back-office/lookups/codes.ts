@@ -15,6 +15,14 @@ export const employeeTypes = codes('FT Full Time', 'PT Part Time', 'SE Seasonal'
 
 export const absenceTypes = codes('VAC Vacation', 'SICK Sick', 'PERS Personal');
 
+export const periods = codes(
+  'Q1 First Quarter',
+  'Q2 Second Quarter',
+  'Q3 Third Quarter',
+  'Q4 Fourth Quarter',
+  'YR Whole Year',
+);
+
 export const payMethods = codes('H Hourly', 'S Salaried');
 
 export const filingStatuses = codes('S Single', 'M Married Filing Jointly', 'H Head of Household');

@@ -5,7 +5,7 @@ import { places } from '../sample/places.ts';
 import type { Client, Code } from '../model.ts';
 import { importLayouts } from '../timesheet-import/layouts.ts';
 import type { World } from '../world.ts';
-import { absenceTypes, approvalTypes, employeeStatuses, employeeTypes } from './codes.ts';
+import { absenceTypes, approvalTypes, employeeStatuses, employeeTypes, periods } from './codes.ts';
 
 /** Each selector of the request, and the members of the reply that answer it. */
 const lists: Record<string, (client: Client, world: World) => object> = {
@@ -87,7 +87,14 @@ const lists: Record<string, (client: Client, world: World) => object> = {
     })),
   }),
   period: () => ({
-    PeriodData: [{ periodCodes: ['1', '2', '3', '4'].map((periodCode) => ({ periodCode })) }],
+    PeriodData: [
+      {
+        periodCodes: periods.map(({ code, description }) => ({
+          periodCode: code,
+          periodValue: description,
+        })),
+      },
+    ],
   }),
   clientAllocationFormats: () => ({
     clientAllocationFormats: [],

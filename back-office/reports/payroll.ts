@@ -1,10 +1,10 @@
 import { describe } from '../codes.ts';
-import { fullName, maskedSsn } from '../employees/find.ts';
+import { employeeOf, fullName, maskedSsn, type Named } from '../employees/find.ts';
 import { payTotals } from '../ledger/batch.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
 import { weeksPerPay } from '../ledger/pay-periods.ts';
-import { paymentsBetween } from '../ledger/payments.ts';
+import { paymentsBetween, paymentsOf } from '../ledger/payments.ts';
 import type { Employee } from '../model.ts';
 import type { Operations } from '../operation.ts';
 import { payCodeRule } from '../payroll/pay-codes.ts';
@@ -55,11 +55,23 @@ export const payrollReports: Operations = {
         }),
   ),
 
-  sharedReportsVoucherDetail: report<{ batchNumber: string }>('voucherDetailReport', (call) => {
-    const batch = batchToReport(call, call.input.batchNumber);
-    return batch.vouchers
-      .toSorted((a, b) => byName(a.employee, b.employee))
-      .map((voucher) => {
+  /** Of a batch, or of one employee between two days. */
+  sharedReportsVoucherDetail: report<
+    Named & { batchNumber?: string; dateStart: string; dateEnd: string }
+  >('voucherDetailReport', (call) => {
+    const { batchNumber, dateStart, dateEnd } = call.input;
+    const paidTo = (employee: Employee) =>
+      paymentsBetween(
+        clientBatches(call.world, call.world.client(employee.clientId)),
+        dateStart,
+        dateEnd,
+      ).filter(({ voucher }) => voucher.employee === employee);
+    const payments = batchNumber
+      ? paymentsOf([batchToReport(call, batchNumber)])
+      : paidTo(employeeOf(call));
+    return payments
+      .toSorted((a, b) => byName(a.voucher.employee, b.voucher.employee))
+      .map(({ batch, voucher }) => {
         const totals = payTotals(voucher);
         const hours = (isPremium: boolean) =>
           sum(voucher.earnings, ({ payCode, units }) => {

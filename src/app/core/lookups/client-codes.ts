@@ -29,8 +29,8 @@ export interface ClientCodes {
   })[];
   availableStatusTypes?: { statusType: string; statusDescription: string }[];
   /** One record. */
-  PeriodData?: { periodCodes: { periodCode: string }[] }[];
-  clientAllocationFormats?: unknown[];
+  PeriodData?: { periodCodes: { periodCode: string; periodValue: string }[] }[];
+  clientAllocationFormats?: { allocationFormat: string }[];
   clientAllocationDefaults?: SortDefault[];
   availableClientAllocationSortCodes?: {
     clientAllocationSortCode: string;

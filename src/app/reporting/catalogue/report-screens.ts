@@ -34,8 +34,20 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
 
 /** The same for reports about one employee that the company's list lacks, or has in another form. */
 const employeeReportScreens: Partial<Record<EmployeeReportLink, Load>> = {
+  'employee-job-history': () =>
+    import('../../reports/employee-job-history').then((m) => m.EmployeeJobHistory),
   'employee-pay-history': () =>
     import('../../reports/employee-pay-history').then((m) => m.EmployeePayHistory),
+  'employee-payroll-inquiry': () =>
+    import('../../reports/employee-payroll-inquiry').then((m) => m.EmployeePayrollInquiry),
+  'employee-scheduled-deductions': () =>
+    import('../../reports/employee-scheduled-deductions').then(
+      (m) => m.EmployeeScheduledDeductions,
+    ),
+  'employee-status-inquiry': () =>
+    import('../../reports/employee-status-inquiry').then((m) => m.EmployeeStatusInquiry),
+  'employee-voucher-detail': () =>
+    import('../../reports/employee-voucher-detail').then((m) => m.EmployeeVoucherDetail),
 };
 
 /** The page of a report about one employee, if there is one yet. */

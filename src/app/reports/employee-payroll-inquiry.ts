@@ -1,0 +1,179 @@
+import { Component, inject } from '@angular/core';
+import { ReportYears } from '../core/dates/report-years';
+import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
+import { readMoney } from '../core/money/money';
+import { DataGrid } from '../core/ui/data-grid/data-grid';
+import { ReportPayrollInquiryService } from '../reporting/data/employee-reports';
+import { PrintingReportService } from '../reporting/export/printing-report-service';
+import type { DownloadOption } from '../reporting/export/report';
+import { ExportBar } from '../reporting/report-screen/export-bar';
+import { Choice } from '../reporting/report-screen/filters/choice';
+import { codeLists } from '../reporting/report-screen/filters/code-lists';
+import {
+  defineReport,
+  gridColumn,
+  type ScreenColumn,
+  type Values,
+} from '../reporting/report-screen/report';
+import { ReportResult } from '../reporting/report-screen/report-result';
+import { ReportScreen } from '../reporting/report-screen/report-screen';
+
+type Line<Name extends string> = Record<Name | 'periodAmount', string>;
+
+/** Each list stands in the one record of its member. */
+interface Reply {
+  summaryData?: { summaryDetails?: Line<'summaryDetail'>[] }[];
+  earningData?: { earningDetails?: Line<'earningDetail'>[] }[];
+  deductionsData?: { deductionsDetails?: Line<'deductionDetail'>[] }[];
+  taxData?: { taxDetails?: Line<'taxDetail'>[] }[];
+}
+
+type Section = ReturnType<typeof section>;
+
+const amount = { title: 'Amount', dataKey: 'amount', valueType: 'amount' } as const;
+/** All sections fall into the same two columns of a spreadsheet. */
+const sheetColumns = [{ title: 'Summary', dataKey: 'description' }, amount];
+
+function section<Name extends string>(
+  name: string,
+  lines: Line<Name>[] | undefined,
+  description: NoInfer<Name>,
+) {
+  const columns: ScreenColumn<{ description: string; amount: number | null }>[] = [
+    { title: name, dataKey: 'description' },
+    amount,
+  ];
+  return {
+    name,
+    rows: (lines ?? []).map((line) => ({
+      description: line[description],
+      amount: readMoney(line.periodAmount),
+    })),
+    columns,
+    gridColumns: columns.map(gridColumn),
+  };
+}
+
+/** An employee's pay, deductions and taxes in a quarter or a year. */
+@Component({
+  selector: 'app-employee-reports-payroll-inquiry',
+  imports: [DataGrid, ExportBar, ReportResult, ReportScreen],
+  template: `
+    <app-report-screen [report]="report">
+      <ng-container *appReportResult="report; let sections; let filters = filters">
+        <app-export-bar
+          [rowCount]="rowCount(sections)"
+          (printed)="writePdf(sections, filters, true)"
+          (downloaded)="onDownload(sections, filters, $event)"
+        />
+        <div class="sections">
+          @for (section of sections; track section.name) {
+            <section>
+              <app-data-grid
+                [label]="section.name"
+                [rows]="section.rows"
+                [columns]="section.gridColumns"
+              />
+            </section>
+          }
+        </div>
+      </ng-container>
+    </app-report-screen>
+  `,
+  styles: `
+    app-export-bar {
+      justify-content: end;
+      margin-bottom: 0.75rem;
+    }
+
+    /* As many tables beside each other as there is room for. */
+    .sections {
+      --grid-cell-padding: 0.375rem 0.75rem;
+      columns: 26rem;
+      column-gap: 1.5rem;
+    }
+
+    section {
+      break-inside: avoid;
+      margin-bottom: 1.25rem;
+    }
+  `,
+})
+export class EmployeePayrollInquiry {
+  private readonly payrollInquiryService = inject(ReportPayrollInquiryService);
+  private readonly printingReportService = inject(PrintingReportService);
+  private readonly reportYears = inject(ReportYears);
+  private readonly codesService = inject(ClientAvailableCodesService);
+
+  private readonly years = codeLists(this.codesService.getClientYears);
+  private readonly periods = codeLists(this.codesService.getClientPeriods);
+
+  protected readonly report = defineReport({
+    title: 'Payroll Inquiry',
+    filters: {
+      year: new Choice({
+        placeholder: 'Select Year',
+        items: () =>
+          this.reportYears.getUpdateReportYears(this.years()?.availableClientYears ?? []),
+        code: 'year',
+        text: 'yearDescription',
+      }),
+      period: new Choice({
+        placeholder: 'Select Period',
+        items: () => this.periods()?.PeriodData?.[0]?.periodCodes,
+        code: 'periodCode',
+        text: 'periodValue',
+      }),
+    },
+    request: ({ year, period }, { employee }) =>
+      this.payrollInquiryService.getPayrollInquiryData<Reply>({
+        ...employee!,
+        year: year?.year,
+        period: period?.periodCode,
+      }),
+    rows: ({ summaryData, earningData, deductionsData, taxData }) => [
+      section('Summary', summaryData?.[0]?.summaryDetails, 'summaryDetail'),
+      section('Earnings Detail', earningData?.[0]?.earningDetails, 'earningDetail'),
+      section('Deductions Detail', deductionsData?.[0]?.deductionsDetails, 'deductionDetail'),
+      section('Tax Detail', taxData?.[0]?.taxDetails, 'taxDetail'),
+    ],
+  });
+
+  protected rowCount(sections: readonly Section[]): number {
+    return sections.flatMap(({ rows }) => rows).length;
+  }
+
+  protected writePdf(
+    sections: readonly Section[],
+    { year, period }: Values<typeof this.report.filters>,
+    print: boolean,
+  ): void {
+    this.printingReportService.printOrDownloadPDFMultiDataProvider({
+      title: this.report.title,
+      print,
+      sections,
+      fontSize: 8,
+      filterLineCount: 1,
+      filterText: `Year: ${year?.yearDescription}  Period: ${period?.periodValue}\n`,
+    });
+  }
+
+  protected onDownload(
+    sections: readonly Section[],
+    filters: Values<typeof this.report.filters>,
+    format: DownloadOption,
+  ): void {
+    if (format.bookType === 'pdf') {
+      this.writePdf(sections, filters, false);
+      return;
+    }
+    this.printingReportService.onDownloadMulti({
+      title: this.report.title,
+      format,
+      sections: this.printingReportService.updateMultiDataProvider(
+        sections.map((section) => ({ ...section, columns: sheetColumns })),
+      ),
+      separators: [[' ', ' '], ...sections.map(({ name }) => [name.toUpperCase(), 'AMOUNT'])],
+    });
+  }
+}

@@ -1,0 +1,67 @@
+import { readMoney } from '../core/money/money';
+import type { ReportColumn } from '../reporting/export/report';
+
+/** What a batch paid, or what one employee was paid. */
+export interface Vouchers {
+  voucherDetailReport?: Record<
+    | 'employeeName'
+    | 'employeeSsn'
+    | 'payDate'
+    | 'periodBeginDate'
+    | 'periodEndDate'
+    | 'regularHours'
+    | 'premiumHours'
+    | 'grossPay'
+    | 'federalTax'
+    | 'ficaTax'
+    | 'stateTax'
+    | 'otherTaxes'
+    | 'payrollDeductions'
+    | 'netPay'
+    | 'weeksWorked',
+    string
+  >[];
+}
+
+export function voucherRows({ voucherDetailReport }: Vouchers) {
+  return voucherDetailReport?.map((row) => ({
+    empName: row.employeeName,
+    empSsn: row.employeeSsn,
+    payDate: row.payDate,
+    periodBegin: row.periodBeginDate,
+    periodEnd: row.periodEndDate,
+    regHours: row.regularHours,
+    premHours: row.premiumHours,
+    grossPay: readMoney(row.grossPay),
+    fedIncTax: readMoney(row.federalTax),
+    fica: readMoney(row.ficaTax),
+    stateIncTax: readMoney(row.stateTax),
+    otherTaxes: readMoney(row.otherTaxes),
+    payrollDeducts: readMoney(row.payrollDeductions),
+    netPay: readMoney(row.netPay),
+    weeksWorked: row.weeksWorked,
+  }));
+}
+
+/** `hours` is for all columns that hold some. */
+export function voucherColumns(showsPay: boolean, hours: Pick<ReportColumn, 'dataType'> = {}) {
+  const amount = { valueType: 'amount', hideColumn: !showsPay } as const;
+  const number = { valueType: 'number', ...hours } as const;
+  return [
+    { title: 'Employee Name', dataKey: 'empName' },
+    { title: 'SSN', dataKey: 'empSsn' },
+    { title: 'Pay Date', dataKey: 'payDate' },
+    { title: 'Period Begin', dataKey: 'periodBegin' },
+    { title: 'Period End', dataKey: 'periodEnd' },
+    { title: 'Reg Hours', dataKey: 'regHours', ...number },
+    { title: 'Premium Hours', dataKey: 'premHours', ...number },
+    { title: 'Gross Pay', dataKey: 'grossPay', ...amount },
+    { title: 'Fed Inc. Tax', dataKey: 'fedIncTax', ...amount },
+    { title: 'FICA', dataKey: 'fica', ...amount },
+    { title: 'State Inc. Tax', dataKey: 'stateIncTax', ...amount },
+    { title: 'Other Taxes', dataKey: 'otherTaxes', ...amount },
+    { title: 'Payroll Deducts', dataKey: 'payrollDeducts', ...amount },
+    { title: 'Net Pay', dataKey: 'netPay', ...amount },
+    { title: 'Weeks Worked', dataKey: 'weeksWorked', ...number },
+  ] as const;
+}
