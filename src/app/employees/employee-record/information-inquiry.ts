@@ -16,16 +16,21 @@ import { statesOf2020 } from './w4-fields';
   template: `
     <app-report-screen [report]="report">
       <ng-container *appReportResult="report; let replies">
-        <div class="d-flex flex-wrap justify-content-between gap-2 mb-3">
+        <div class="d-flex flex-wrap justify-content-between gap-2">
           <h2 class="h5 mb-0">Employee General Information</h2>
           <app-record-exports [title]="report.title" [isComplete]="!!states.names()" />
         </div>
         <app-reply-box [of]="states.message()" />
-        <div id="contentToRender">
+        <div id="contentToRender" class="pt-3">
           <app-record-blocks [reply]="replies[0]" [blocks]="blocks" [states2020]="states.names()" />
         </div>
       </ng-container>
     </app-report-screen>
+  `,
+  styles: `
+    app-record-blocks {
+      --record-field-width: 12rem;
+    }
   `,
 })
 export class InformationInquiry {

@@ -45,24 +45,19 @@ export interface ShownFields {
         <h3 class="h6">{{ block.heading }}</h3>
       }
       @for (record of block.records; track $index) {
-        <div class="record">
-          @for (fields of record.lines; track $index) {
-            <app-record-fields [record]="record.record" [fields]="fields" />
-          }
-        </div>
+        <app-record-fields [record]="record.record" [fields]="record.fields" />
       } @empty {
         <p class="text-body-secondary mb-0">No data</p>
       }
     }
   `,
   styles: `
-    :host,
-    .record {
+    :host {
       display: grid;
       gap: 0.75rem;
     }
 
-    .record + .record {
+    app-record-fields + app-record-fields {
       margin-top: 0.75rem;
     }
 
@@ -91,12 +86,16 @@ export class RecordBlocks {
       heading,
       records: records.map((record) => ({
         record,
-        lines: (typeof lines === 'function' ? lines(record) : lines).map(fieldsOf),
+        fields: (typeof lines === 'function' ? lines(record) : lines).flatMap(fieldsOf),
       })),
     })),
   );
 }
 
 function fieldsOf(line: FieldLine) {
-  return Object.entries(line).map(([field, label = '']) => ({ field, label }));
+  return Object.entries(line).map(([field, label = ''], index) => ({
+    field,
+    label,
+    startsLine: !index,
+  }));
 }

@@ -62,7 +62,10 @@ function copyOf(element: HTMLElement): HTMLElement {
   return copy;
 }
 
-/** The lowest place in the last part of the page where no text or line is cut through. */
+/**
+ * The lowest place in the last part of the page where no text or line is cut through: between two
+ * paragraphs, else between two lines.
+ */
 function cutBetweenLines(picture: HTMLCanvasElement, top: number, end: number): number {
   const bottom = Math.floor(end);
   if (bottom >= picture.height) return picture.height;
@@ -78,8 +81,12 @@ function cutBetweenLines(picture: HTMLCanvasElement, top: number, end: number): 
     }
     return true;
   };
-  for (let row = searched - 1; row > 3; row--) {
-    if ([0, 1, 2, 3].every((above) => isBlank(row - above))) return bottom - searched + row - 1;
+  for (const space of [30, 4]) {
+    let blankRows = 0;
+    for (let row = searched - 1; row > 0; row--) {
+      blankRows = isBlank(row) ? blankRows + 1 : 0;
+      if (blankRows === space) return bottom - searched + row + space / 2;
+    }
   }
   return bottom;
 }

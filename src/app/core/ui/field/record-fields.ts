@@ -9,6 +9,8 @@ export interface RecordField<Row> {
   format?: GridFormat;
   /** Left out when false. */
   visible?: boolean;
+  /** Begins a new line, but for phones, where there is no room to leave. */
+  startsLine?: boolean;
 }
 
 /**
@@ -24,7 +26,7 @@ export interface RecordField<Row> {
   template: `
     <dl>
       @for (line of lines(); track $index) {
-        <div>
+        <div [class.starts-line]="line.startsLine">
           <dt>{{ line.label }}</dt>
           <dd>{{ line.text || '–' }}</dd>
         </div>
@@ -33,12 +35,25 @@ export interface RecordField<Row> {
   `,
   host: { class: 'd-block' },
   styles: `
+    :host {
+      container-type: inline-size;
+    }
+
     dl {
       display: grid;
       /* Two values stand beside each other even on a phone. */
-      grid-template-columns: repeat(auto-fill, minmax(min(45%, 16rem), 1fr));
+      grid-template-columns: repeat(
+        auto-fill,
+        minmax(min(45%, var(--record-field-width, 16rem)), 1fr)
+      );
       gap: 0.75rem 1rem;
       margin: 0;
+    }
+
+    @container (min-width: 36rem) {
+      .starts-line {
+        grid-column-start: 1;
+      }
     }
 
     dt {
@@ -63,6 +78,10 @@ export class RecordFields<Row extends object> {
     const record = this.record();
     return this.fields()
       .filter(({ visible }) => visible !== false)
-      .map((field) => ({ label: field.label, text: record && cellText(field, record) }));
+      .map((field) => ({
+        label: field.label,
+        text: record && cellText(field, record),
+        startsLine: field.startsLine,
+      }));
   });
 }
