@@ -34,12 +34,18 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
 
 /** The same for reports about one employee that the company's list lacks, or has in another form. */
 const employeeReportScreens: Partial<Record<EmployeeReportLink, Load>> = {
+  'employee-information-inquiry': () =>
+    import('../../employees/employee-record/information-inquiry').then((m) => m.InformationInquiry),
   'employee-job-history': () =>
     import('../../reports/employee-job-history').then((m) => m.EmployeeJobHistory),
   'employee-pay-history': () =>
     import('../../reports/employee-pay-history').then((m) => m.EmployeePayHistory),
   'employee-payroll-inquiry': () =>
     import('../../reports/employee-payroll-inquiry').then((m) => m.EmployeePayrollInquiry),
+  'employee-personal-information': () =>
+    import('../../employees/employee-record/personal-information').then(
+      (m) => m.PersonalInformation,
+    ),
   'employee-scheduled-deductions': () =>
     import('../../reports/employee-scheduled-deductions').then(
       (m) => m.EmployeeScheduledDeductions,
