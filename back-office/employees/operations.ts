@@ -26,6 +26,7 @@ import { taxFormOperations } from './tax-forms.ts';
 import { taxOperations } from './tax.ts';
 import { terminationOperations } from './termination.ts';
 import { timeOffAdjustmentOperations } from './time-off-adjustments.ts';
+import { timeOffEnrollmentOperations } from './time-off-enrollment.ts';
 import { timeOffOperations } from './time-off.ts';
 import { workforceOperations } from './workforce.ts';
 
@@ -63,6 +64,7 @@ export const employees: Area = {
         EMPLOYEETRANSFERSUB: [],
         EVENTASSIGNMENTSUB: [],
         PROPERTYASSIGNMENTSUB: [],
+        PTOENROLLMENTSUB: [],
         SKILLCODEASSIGNSUB: [],
         STATUSCHANGESUB: [],
         SUPERVISORCHANGESUB: [],
@@ -102,6 +104,7 @@ export const employees: Area = {
     allocationOperations,
     loanOperations,
     timeOffAdjustmentOperations,
+    timeOffEnrollmentOperations,
     recurringDeductionOperations,
     scheduledPaymentOperations,
     deferralOperations,

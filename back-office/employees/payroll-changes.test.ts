@@ -7,6 +7,7 @@ import { paymentsTo } from '../ledger/ledger.ts';
 import { loans } from '../ledger/loans.ts';
 import { payPeriods } from '../ledger/pay-periods.ts';
 import { payee, sampleEarnings } from '../ledger/sample-ledger.ts';
+import { timeOffEnrollments } from '../ledger/time-off.ts';
 import { writeVoucher } from '../ledger/voucher.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 
@@ -109,4 +110,38 @@ test('an adjustment counts in the balance and its details, not in a stub of befo
   assert.equal((after.available - before.available).toFixed(2), '10.00');
   assert.equal(after.listed.toFixed(2), after.available.toFixed(2));
   assert.equal(after.printed, before.printed);
+});
+
+test('a newcomer earns time off from the enrollment on, beside the hours that came with it', async () => {
+  const newcomer = world.employees.find(
+    (one) =>
+      one.clientId === clientId &&
+      !timeOffEnrollments(world, one).length &&
+      paymentsTo(world, one).length > 2,
+  )!;
+  const { employeeId } = newcomer;
+  assert.deepEqual((await ask('clientEmployeePTO', { employeeId })).employeePtoSummary, []);
+  const [before, last] = paymentsTo(world, newcomer).slice(-2);
+  const enrollment = {
+    employeeId,
+    registerType: 'VAC',
+    benefitPlan: 'VACSTD',
+    benefitStartDate: '06/15/2026',
+    yearEndDate: '12/31/2026',
+    carryOverHours: '10',
+    ytdHoursAccrued: '5.5',
+    ytdHoursTaken: '20',
+    accruedThroughDate: before.batch.payDate,
+    carryOverExpiresOn: '',
+  };
+  assert.ok((await ask('clientEmployeeSetPtoEnrollment', enrollment)).recordUpdateStatus);
+  const [vacation] = (await ask('clientEmployeePTO', { employeeId })).employeePtoSummary;
+  const earned = last.voucher.earnings
+    .filter(({ payCode }) => ['REG', 'HOL'].includes(payCode))
+    .reduce((sum, { units }) => sum + units * 0.05, 0);
+  assert.equal(Number(vacation.hoursAvailable).toFixed(2), (earned - 4.5).toFixed(2));
+  assert.match(
+    (await ask('clientEmployeeSetPtoEnrollment', enrollment)).errorMessage[0],
+    /already/,
+  );
 });

@@ -131,7 +131,7 @@ function warnings(call: Call<Named>, employee: Employee) {
   const plans = benefitsOf(world, employee).map((plan) =>
     describe(deductionCodes, plan.deductionCode),
   );
-  const { payments, year, adjustments } = timeOff(call);
+  const { payments, year, registers } = timeOff(call);
   return {
     benefitsAdjustmentMessage: plans.map((plan) => `${plan} benefits end with the employment.`),
     cobraParticipant: isCovered(world, employee)
@@ -149,7 +149,7 @@ function warnings(call: Call<Named>, employee: Employee) {
       .map((loan) => ({ ...loan, due: loan.loanPaybackAmount - repaid(world, employee, loan) }))
       .filter(({ due }) => due > 0)
       .map(({ loanReason, due }) => `$${amountText(due)} of a loan are due (${loanReason}).`),
-    ptoBalanceMessage: timeOffBalances(payments, year, adjustments)
+    ptoBalanceMessage: timeOffBalances(payments, year, registers)
       .filter(({ available }) => available > 0)
       .map(
         ({ description, available }) =>

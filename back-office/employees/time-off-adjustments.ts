@@ -1,6 +1,7 @@
 import { clientEnvelope } from '../client-users.ts';
+import { describe } from '../codes.ts';
 import { dayText, readDay } from '../dates.ts';
-import { timeOffAdjustments } from '../ledger/time-off.ts';
+import { timeOffAdjustments, timeOffEnrollments } from '../ledger/time-off.ts';
 import { absenceTypes } from '../lookups/codes.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import type { World } from '../world.ts';
@@ -19,11 +20,14 @@ interface SentAdjustment extends Named {
 
 export const timeOffAdjustmentOperations: Operations = {
   clientEmployeeGetPTORegisterAdjustments: clientEnvelope<Named>((call) => {
-    employeeOf(call);
+    const enrollments = timeOffEnrollments(call.world, employeeOf(call));
+    if (!enrollments.length) {
+      return { responseInfo: 'This employee is not enrolled in a time-off plan yet.' };
+    }
     return {
-      availablePtoRegisterTypes: absenceTypes.map(({ code, description }) => ({
-        ptoRegisterType: code,
-        ptoRegisterDescription: description,
+      availablePtoRegisterTypes: enrollments.map(({ absenceCode }) => ({
+        ptoRegisterType: absenceCode,
+        ptoRegisterDescription: describe(absenceTypes, absenceCode),
         currentRegisterYearEndDate: yearEnd(call.world),
       })),
     };
@@ -33,7 +37,9 @@ export const timeOffAdjustmentOperations: Operations = {
     const { world, input } = call;
     const employee = employeeOf(call);
     const { ptoRegisterType, effectiveDate, accruedHours, accruedThruDate, comment } = input;
-    const isKnown = absenceTypes.some(({ code }) => code === ptoRegisterType);
+    const isKnown = timeOffEnrollments(world, employee).some(
+      ({ absenceCode }) => absenceCode === ptoRegisterType,
+    );
     if (!isKnown || !effectiveDate || typeof accruedHours !== 'number') {
       throw new Refusal('Please enter the register type, the date and the hours.');
     }
@@ -45,6 +51,7 @@ export const timeOffAdjustmentOperations: Operations = {
       absenceCode: ptoRegisterType,
       effectiveDate,
       accrued: accruedHours,
+      used: 0,
       carryOver: Number(input.carryOverHours),
       accruedThruDate,
       comment,

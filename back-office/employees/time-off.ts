@@ -2,37 +2,41 @@ import { describe } from '../codes.ts';
 import { dayText, readDay } from '../dates.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import { amountText } from '../ledger/money.ts';
-import { adjustmentsTo, timeOffBalances, timeOffMovements } from '../ledger/time-off.ts';
+import { registersOf, timeOffBalances, timeOffMovements } from '../ledger/time-off.ts';
 import { absenceTypes } from '../lookups/codes.ts';
 import { envelope, type Call, type Operations } from '../operation.ts';
 import { employeeOf, type Named } from './find.ts';
 
 export const timeOffOperations: Operations = {
   clientEmployeePTO: envelope<Named>((call) => {
-    const { payments, year, adjustments } = timeOff(call);
-    const yearEndDate = `12/31/${year}`;
+    const { payments, year, registers } = timeOff(call);
+    const lastPayDate = payments.at(-1)?.batch.payDate;
     return {
-      employeePtoSummary: timeOffBalances(payments, year, adjustments).map((balance) => ({
-        ptoType: balance.absenceCode,
-        ptoDescription: balance.description,
-        carryOver: amountText(balance.carryOver),
-        carryOverExpiresDate: balance.carryOver ? yearEndDate : '',
-        hoursAccrued: amountText(balance.accrued),
-        hoursTaken: amountText(balance.used),
-        hoursAvailable: amountText(balance.available),
-        maxUseAvailable: amountText(Math.max(0, balance.available)),
-        accruedThruDate: payments.at(-1)?.batch.payDate ?? dayText(call.world.today),
-        yearEndDate,
-      })),
+      employeePtoSummary: timeOffBalances(payments, year, registers).map((balance, index) => {
+        const { accruedThruDate, carryOverExpiresOn, yearEndDate } = registers.enrollments[index];
+        return {
+          ptoType: balance.absenceCode,
+          ptoDescription: balance.description,
+          carryOver: amountText(balance.carryOver),
+          carryOverExpiresDate: balance.carryOver ? carryOverExpiresOn : '',
+          hoursAccrued: amountText(balance.accrued),
+          hoursTaken: amountText(balance.used),
+          hoursAvailable: amountText(balance.available),
+          maxUseAvailable: amountText(Math.max(0, balance.available)),
+          accruedThruDate: latest(lastPayDate, accruedThruDate) ?? dayText(call.world.today),
+          yearEndDate,
+        };
+      }),
     };
   }),
 
   /** Newest first; they add up to the balances. */
   clientEmployeePTOViewDetail: envelope<Named>((call) => {
-    const { payments, year, adjustments } = timeOff(call);
+    const { payments, year, registers } = timeOff(call);
+    const { adjustments, enrollments } = registers;
     const isEarlier = (day: string) => !day.endsWith(String(year));
     const earlier = adjustments.filter(({ effectiveDate }) => isEarlier(effectiveDate));
-    const carried = timeOffBalances(payments, year, earlier)
+    const carried = timeOffBalances(payments, year, { enrollments, adjustments: earlier })
       .filter(({ carryOver }) => carryOver)
       .map(({ absenceCode, carryOver }) =>
         transaction(`CO${year}`, `01/01/${year}`, absenceCode, {
@@ -40,7 +44,7 @@ export const timeOffOperations: Operations = {
           comment: `Carried over from ${year - 1}`,
         }),
       );
-    const moved = timeOffMovements(payments, year)
+    const moved = timeOffMovements(payments, year, enrollments)
       .filter(({ accrued, used }) => accrued || used)
       .map(({ payment: { batch, voucher }, absenceCode, accrued, used }) =>
         transaction(voucher.voucherNumber, batch.payDate, absenceCode, { accrued, used }),
@@ -70,8 +74,13 @@ export function timeOff(call: Call<Named>) {
   return {
     year,
     payments: paymentsTo(world, employee, year - 1),
-    adjustments: adjustmentsTo(world, employee),
+    registers: registersOf(world, employee),
   };
+}
+
+function latest(...days: (string | undefined)[]): string | undefined {
+  const inOrder = days.filter((day) => !!day) as string[];
+  return inOrder.sort((a, b) => readDay(a).getTime() - readDay(b).getTime()).at(-1);
 }
 
 function transaction(

@@ -217,7 +217,7 @@ export function sampleEarnings(
     return [line('REG', 2, payRate, { hoursWorked: 2 })];
   }
   const holidayHours = isHoliday(start, end) ? day : 0;
-  const timeOff = dice.chance(0.1) ? day * dice.between(1, 3) : 0;
+  const timeOff = dice.chance(0.1) && !isNewlyHired(world, employee) ? day * dice.between(1, 3) : 0;
   const worked = standardHours - holidayHours - timeOff;
   const overtime = payMethodCode === 'H' && dice.chance(0.15) ? dice.between(1, 8) : 0;
 

@@ -1,3 +1,4 @@
+import { describe } from '../codes.ts';
 import { readDay } from '../dates.ts';
 import { absenceTypes } from '../lookups/codes.ts';
 import type { Employee } from '../model.ts';
@@ -18,18 +19,32 @@ export interface TimeOffBalance {
 /** A kind of time off that an employee earns. */
 export interface TimeOffEnrollment {
   absenceCode: string;
+  /** Pays up to this day, if any, are in the hours that came with the enrollment. */
+  accruedThruDate: string;
+  carryOverExpiresOn: string;
+  yearEndDate: string;
+  madeOn: string;
 }
 
 /** Who was hired of late has none yet. */
-export const timeOffEnrollments = keepEach((world, employee: Employee): TimeOffEnrollment[] =>
-  isNewlyHired(world, employee) ? [] : absenceTypes.map(({ code }) => ({ absenceCode: code })),
-);
+export const timeOffEnrollments = keepEach((world, employee: Employee): TimeOffEnrollment[] => {
+  if (isNewlyHired(world, employee)) return [];
+  const yearEndDate = `12/31/${world.today.getFullYear()}`;
+  return absenceTypes.map(({ code }) => ({
+    absenceCode: code,
+    accruedThruDate: '',
+    carryOverExpiresOn: yearEndDate,
+    yearEndDate,
+    madeOn: employee.employment.originalHireDate,
+  }));
+});
 
 /** Hours that the client has added to one kind of time off, or taken away. */
 export interface TimeOffAdjustment {
   absenceCode: string;
   effectiveDate: string;
   accrued: number;
+  used: number;
   carryOver: number;
   accruedThruDate: string;
   comment: string;
@@ -38,11 +53,20 @@ export interface TimeOffAdjustment {
 
 export const timeOffAdjustments = keepEach((_, _employee: Employee): TimeOffAdjustment[] => []);
 
-/** Those that count on a day; what was paid before one was made knows nothing of it. */
-export function adjustmentsTo(world: World, employee: Employee, day = world.today) {
-  return timeOffAdjustments(world, employee).filter(
-    ({ effectiveDate, madeOn }) => readDay(effectiveDate) <= day && readDay(madeOn) <= day,
-  );
+export interface TimeOffRegisters {
+  enrollments: TimeOffEnrollment[];
+  adjustments: TimeOffAdjustment[];
+}
+
+/** What counts on a day; a pay of before knows nothing of what was entered later. */
+export function registersOf(world: World, employee: Employee, day = world.today): TimeOffRegisters {
+  const isKnown = ({ madeOn }: { madeOn: string }) => readDay(madeOn) <= day;
+  return {
+    enrollments: timeOffEnrollments(world, employee).filter(isKnown),
+    adjustments: timeOffAdjustments(world, employee)
+      .filter(isKnown)
+      .filter(({ effectiveDate }) => readDay(effectiveDate) <= day),
+  };
 }
 
 /** Hours off earned by each paid hour */
@@ -59,36 +83,47 @@ export interface TimeOffMovement {
   used: number;
 }
 
-export function timeOffMovements(payments: Payment[], year: number): TimeOffMovement[] {
+export function timeOffMovements(
+  payments: Payment[],
+  year: number,
+  enrollments: TimeOffEnrollment[],
+): TimeOffMovement[] {
   return payments
     .filter(({ batch }) => batch.payDate.endsWith(String(year)))
     .flatMap((payment) =>
-      absenceTypes.map(({ code }) => ({
-        payment,
-        absenceCode: code,
-        accrued: sum(payment.voucher.earnings, ({ payCode, units }) =>
-          accruingPay.includes(payCode) ? units * accrualRates[code] : 0,
-        ),
-        used: sum(payment.voucher.earnings, ({ absenceCode, units }) =>
-          absenceCode === code ? units : 0,
-        ),
-      })),
+      enrollments
+        .filter(({ accruedThruDate }) => isAfter(payment, accruedThruDate))
+        .map(({ absenceCode }) => ({
+          payment,
+          absenceCode,
+          accrued: sum(payment.voucher.earnings, ({ payCode, units }) =>
+            accruingPay.includes(payCode) ? units * accrualRates[absenceCode] : 0,
+          ),
+          used: sum(payment.voucher.earnings, (earning) =>
+            earning.absenceCode === absenceCode ? earning.units : 0,
+          ),
+        })),
     );
+}
+
+function isAfter({ batch }: Payment, day: string): boolean {
+  return !day || readDay(batch.payDate) > readDay(day);
 }
 
 /** The time off of one employee in a year, from what was paid in that year and the one before. */
 export function timeOffBalances(
   payments: Payment[],
   year: number,
-  adjustments: TimeOffAdjustment[],
+  { enrollments, adjustments }: TimeOffRegisters,
 ): TimeOffBalance[] {
   const [before, current] = [year - 1, year].map((wanted) => [
-    ...timeOffMovements(payments, wanted).map((movement) => ({ ...movement, carryOver: 0 })),
-    ...adjustments
-      .filter(({ effectiveDate }) => effectiveDate.endsWith(String(wanted)))
-      .map((adjustment) => ({ ...adjustment, used: 0 })),
+    ...timeOffMovements(payments, wanted, enrollments).map((movement) => ({
+      ...movement,
+      carryOver: 0,
+    })),
+    ...adjustments.filter(({ effectiveDate }) => effectiveDate.endsWith(String(wanted))),
   ]);
-  return absenceTypes.map(({ code, description }) => {
+  return enrollments.map(({ absenceCode: code }) => {
     const totals = (movements: typeof current) => {
       const own = movements.filter(({ absenceCode }) => absenceCode === code);
       return {
@@ -103,7 +138,7 @@ export function timeOffBalances(
     const carryOver = sum([Math.min(mostCarriedOver, left), carriedOver], Number);
     return {
       absenceCode: code,
-      description,
+      description: describe(absenceTypes, code),
       carryOver,
       accrued,
       used,

@@ -5,7 +5,7 @@ import { payTotals, type Voucher } from '../ledger/batch.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
 import type { Payment } from '../ledger/payments.ts';
-import { adjustmentsTo, timeOffBalances } from '../ledger/time-off.ts';
+import { registersOf, timeOffBalances } from '../ledger/time-off.ts';
 import { filingStatuses } from '../lookups/codes.ts';
 import type { Client, Employee } from '../model.ts';
 import { envelope, plain, Refusal, type Call, type Operations } from '../operation.ts';
@@ -167,7 +167,7 @@ export const payStubOperations: Operations = {
       stubPaidTimeOff: timeOffBalances(
         soFar,
         year,
-        adjustmentsTo(call.world, employee, readDay(batch.payDate)),
+        registersOf(call.world, employee, readDay(batch.payDate)),
       ).map((plan) => ({
         ptoDescription: plan.description,
         ptoCarryOver: plan.carryOver.toFixed(2),

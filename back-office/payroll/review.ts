@@ -6,9 +6,9 @@ import { clientBatches, paymentsTo } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
 import { paymentsBetween } from '../ledger/payments.ts';
 import { benefitPlans, payee } from '../ledger/sample-ledger.ts';
-import { adjustmentsTo, timeOffBalances } from '../ledger/time-off.ts';
+import { registersOf, timeOffBalances } from '../ledger/time-off.ts';
 import type { Payee } from '../ledger/voucher.ts';
-import { employeeStatuses } from '../lookups/codes.ts';
+import { absenceTypes, employeeStatuses } from '../lookups/codes.ts';
 import type { Client } from '../model.ts';
 import type { Call, Operations } from '../operation.ts';
 import { byName } from '../reports/payroll.ts';
@@ -72,19 +72,21 @@ export const reviewOperations: Operations = {
     return rowsOf(call).flatMap(({ payee, entries }) => {
       const off = entries.filter(({ payCode }) => payCode === 'PTO');
       if (!off.length) return [];
-      const [vacation] = timeOffBalances(
+      const balances = timeOffBalances(
         paymentsTo(world, payee.employee, year - 1),
         year,
-        adjustmentsTo(world, payee.employee),
+        registersOf(world, payee.employee),
       );
+      // Whoever isn't enrolled has none.
+      const available = balances.find(({ absenceCode }) => absenceCode === 'VAC')?.available ?? 0;
       const entered = sum(off, ({ hoursOrAmount }) => hoursOrAmount);
-      if (entered <= vacation.available) return [];
+      if (entered <= available) return [];
       return {
         ...person(payee, client),
-        regType: vacation.description,
-        currAvail: amountText(vacation.available),
+        regType: describe(absenceTypes, 'VAC'),
+        currAvail: amountText(available),
         amtEntered: amountText(entered),
-        amtOver: amountText(entered - vacation.available),
+        amtOver: amountText(entered - available),
       };
     });
   }),

@@ -5,7 +5,7 @@ import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
 import { weeksPerPay } from '../ledger/pay-periods.ts';
 import { paymentsBetween, paymentsOf } from '../ledger/payments.ts';
-import { adjustmentsTo, timeOffBalances, type TimeOffBalance } from '../ledger/time-off.ts';
+import { registersOf, timeOffBalances, type TimeOffBalance } from '../ledger/time-off.ts';
 import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
 import type { Operations } from '../operation.ts';
 import { byName } from './payroll.ts';
@@ -81,7 +81,7 @@ export const hoursReports: Operations = {
       .flatMap((employee) => {
         const paid = payments.get(employee) ?? [];
         const accruedThru = paid.at(-1)?.batch.payDate ?? dayText(world.today);
-        return timeOffBalances(paid, year, adjustmentsTo(world, employee))
+        return timeOffBalances(paid, year, registersOf(world, employee))
           .filter((plan) => absenceCode === 'ALL' || plan.absenceCode === absenceCode)
           .map((plan) => ({ ...employee, plan, accruedThru }));
       });
