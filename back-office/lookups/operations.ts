@@ -1,4 +1,5 @@
 import { codes, onOffer } from '../codes.ts';
+import { allocationFormats } from '../reports/allocations.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { envelope, type Area } from '../operation.ts';
 import { places } from '../sample/places.ts';
@@ -97,13 +98,15 @@ const lists: Record<string, (client: Client, world: World) => object> = {
     ],
   }),
   clientAllocationFormats: () => ({
-    clientAllocationFormats: [],
+    clientAllocationFormats: allocationFormats.map((allocationFormat) => ({ allocationFormat })),
     clientAllocationDefaults: sortDefaults,
     availableClientAllocationSortCodes: sortFields.map((field) => ({
       clientAllocationSortCode: field,
       clientAllocationSortDesc: field[0] + field.slice(1).toLowerCase(),
     })),
-    clientAllocationReportDefaults: [],
+    clientAllocationReportDefaults: [
+      { reportType: 'DETAIL', allocationColumnDisplay: 'd', suppressMiscBilling: false },
+    ],
   }),
   absenceTypeCodes: () => ({ availableAbsenceTypeCodes: absences }),
   approvalStatusCodes: () => ({
@@ -115,7 +118,7 @@ const lists: Record<string, (client: Client, world: World) => object> = {
   approvalTypeCodes: () => ({ availableApprovalTypeCodes: named('approvalType', approvalTypes) }),
   payrollAllocationFormats: () => ({
     payrollAllocationDefaults: sortDefaults,
-    payrollAllocationReportDefaults: [],
+    payrollAllocationReportDefaults: [{ reportType: 'DETAIL', suppressMiscBilling: true }],
   }),
   checkJournalFormats: () => ({ checkJournalDefaults: sortDefaults }),
   jobCodesEquiv: ({ jobs }) => ({
@@ -173,5 +176,13 @@ const absences = absenceTypes.map((absence) => ({
   absenceCodeDescription: absence.description,
 }));
 
-const sortFields = ['DIVISION', 'DEPARTMENT', 'LOCATION', 'PROJECT'];
+const sortFields = [
+  'DIVISION',
+  'DEPARTMENT',
+  'LOCATION',
+  'PROJECT',
+  'PAY METHOD',
+  'JOB CODE',
+  'SHIFT',
+];
 const sortDefaults = [{ sortNumber: 1, sortField: 'DEPARTMENT', subTotal: true }];

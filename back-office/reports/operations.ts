@@ -5,9 +5,11 @@ import {
 } from '../../src/app/reporting/catalogue/client-reports.ts';
 import type { Area } from '../operation.ts';
 import { accountingReports } from './accounting.ts';
+import { allocationReports } from './allocations.ts';
 import { benefitReports } from './benefits.ts';
 import { deductionReports } from './deductions.ts';
 import { employeeReports } from './employee.ts';
+import { glCodeReports } from './gl-codes.ts';
 import { hoursReports } from './hours.ts';
 import { reportListOperations } from './lists.ts';
 import { payrollReports } from './payroll.ts';
@@ -40,6 +42,8 @@ export const reports: Area = {
   operations: [
     payrollReports,
     accountingReports,
+    allocationReports,
+    glCodeReports,
     deductionReports,
     benefitReports,
     hoursReports,
