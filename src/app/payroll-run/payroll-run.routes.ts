@@ -88,6 +88,11 @@ export default [
         data: { pageSource: 'payrollAnalytics' },
       },
       {
+        path: 'analytics/invoice-reprint-details/:invoiceNumber',
+        loadComponent: () => import('../reports/invoice-detail').then((m) => m.InvoiceDetail),
+        data: { pageSource: 'payrollAnalytics' },
+      },
+      {
         path: 'analytics/invoice/:invoiceId',
         loadComponent: () => import('./analytics/batch-analytics').then((m) => m.BatchAnalytics),
       },

@@ -1,5 +1,5 @@
 import { Routes } from '@angular/router';
-import { reportDialogs, reportScreens } from './catalogue/report-screens';
+import { linkedReportScreens, reportDialogs, reportScreens } from './catalogue/report-screens';
 import { Reports } from './landing/reports';
 import { ReportsListing } from './reports-listing/reports-listing';
 
@@ -20,10 +20,12 @@ export default [
         path: `reports-listing/${link}`,
         redirectTo: `/client/reports/reports-listing?open=${link}`,
       })),
-      ...Object.entries(reportScreens).map(([link, loadComponent]) => ({
-        path: `reports-listing/${link}`,
-        loadComponent,
-      })),
+      ...Object.entries({ ...reportScreens, ...linkedReportScreens }).map(
+        ([link, loadComponent]) => ({
+          path: `reports-listing/${link}`,
+          loadComponent,
+        }),
+      ),
     ],
   },
 ] satisfies Routes;

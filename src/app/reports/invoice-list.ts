@@ -30,7 +30,7 @@ interface Reply {
     @if (isPayrollAnalytics) {
       <app-history-note />
     }
-    <app-report-screen [report]="report" (cellClick)="openBatch($event)" />
+    <app-report-screen [report]="report" (cellClick)="open($event)" />
   `,
 })
 export class InvoiceList {
@@ -42,9 +42,14 @@ export class InvoiceList {
 
   protected readonly isPayrollAnalytics =
     inject(ActivatedRoute).snapshot.data['pageSource'] === 'payrollAnalytics';
+  private readonly detail = this.isPayrollAnalytics
+    ? '/client/payroll/analytics/invoice-reprint-details'
+    : '/client/reports/reports-listing/invoice-reprint-details';
+  private readonly menuAccess = inject(MenuAccess);
+  private readonly opensInvoices = this.menuAccess.isRouteAccess(this.detail);
   private readonly opensBatches =
     this.isPayrollAnalytics &&
-    inject(MenuAccess).isAllowAccessSecondary('PAYROLLHDR', 'INVOICESUMMARYRPTSUB');
+    this.menuAccess.isAllowAccessSecondary('PAYROLLHDR', 'INVOICESUMMARYRPTSUB');
 
   private readonly codes = codeLists(inject(ClientAvailableCodesService).getClientYears);
   /** The year of the last visit runs without waiting for the list. */
@@ -84,7 +89,12 @@ export class InvoiceList {
         amount: readMoney(invoice.InvoiceAmount),
       })),
     columns: [
-      { title: 'Invoices', dataKey: 'invoices', dataType: 'number' },
+      {
+        title: 'Invoices',
+        dataKey: 'invoices',
+        dataType: 'number',
+        grid: { link: this.opensInvoices },
+      },
       { title: 'Date', dataKey: 'date', grid: { format: 'date' } },
       {
         title: 'Batch Number',
@@ -108,7 +118,18 @@ export class InvoiceList {
     }),
   });
 
-  protected openBatch({ row }: GridCellClick<{ batchNumber: string; date: string }>): void {
+  protected open(
+    click: GridCellClick<{ invoices: string; batchNumber: string; date: string }>,
+  ): void {
+    if (click.column === 'batchNumber') this.openBatch(click.row);
+    else {
+      this.router.navigate([this.detail, click.row.invoices], {
+        queryParams: this.isPayrollAnalytics ? { requestSource: 'payrollAnalytics' } : {},
+      });
+    }
+  }
+
+  private openBatch(row: { batchNumber: string; date: string }): void {
     this.payrollAnalyticsService.payrollAnalyticsSelectedBatchData.set({ invoiceDate: row.date });
     this.router.navigate(['/client/payroll/analytics/invoice', row.batchNumber]);
   }

@@ -1,6 +1,6 @@
 import type { Params } from '@angular/router';
 import { reportAddress } from '../../reporting/catalogue/client-reports';
-import { reportScreens } from '../../reporting/catalogue/report-screens';
+import { linkedReportScreens, reportScreens } from '../../reporting/catalogue/report-screens';
 import type { ApprovalBatch } from '../payroll-approval-service';
 
 /** A report in which an approver may look at the batch. */
@@ -35,7 +35,7 @@ const table: [name: string, link: string, code: string, query: BatchReport['quer
 
 /** Those that have a screen; the analytics of the batch are no report of the list. */
 export const PAYROLL_APPROVAL_REPORTS: readonly BatchReport[] = table
-  .filter(([, link]) => !link || link in reportScreens)
+  .filter(([, link]) => !link || link in reportScreens || link in linkedReportScreens)
   .map(([batchReports, link, batchReportMenuAccessCode, query]) => ({
     batchReports,
     batchReportRoute: ({ batchNumber }) =>

@@ -6,13 +6,26 @@ type Load = () => Promise<Type<unknown>>;
 
 /** Reports with a page of their own. A report that is in neither table is offered nowhere yet. */
 export const reportScreens: Partial<Record<ReportLink, Load>> = {
+  'accounting-download': () =>
+    import('../../reports/accounting-download').then((m) => m.AccountingDownload),
+  'accounting-setup-listing': () =>
+    import('../../reports/accounting-setup-listing').then((m) => m.AccountingSetupListing),
   'average-hours': () => import('../../reports/average-hours').then((m) => m.AverageHours),
   'benefits-billing': () => import('../../reports/benefits-billing').then((m) => m.BenefitsBilling),
   'benefits-payroll-register': () =>
     import('../../reports/benefits-payroll-register').then((m) => m.BenefitsPayrollRegister),
   birthdays: () => import('../../reports/birthdays').then((m) => m.Birthdays),
+  'check-register-download': () =>
+    import('../../reports/check-register-download').then((m) => m.CheckRegisterDownload),
+  'check-journal': () => import('../../reports/check-journal').then((m) => m.CheckJournal),
+  'client-allocation': () =>
+    import('../../reports/client-allocation').then((m) => m.ClientAllocation),
+  'client-allocation-check-number': () =>
+    import('../../reports/client-allocation').then((m) => m.ClientAllocationCheckNumber),
   'client-benefit-summary': () =>
     import('../../reports/client-benefit-summary').then((m) => m.ClientBenefitSummary),
+  'client-gl-codes-detail': () =>
+    import('../../reports/gl-codes-detail').then((m) => m.GlCodesDetail),
   'deduction-code-detail': () =>
     import('../../reports/deduction-code-details').then((m) => m.DeductionCodeDetails),
   'deduction-in-arrears': () =>
@@ -23,6 +36,8 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
     import('../../reports/gross-to-net-by-last-name').then((m) => m.GrossToNetByLastName),
   'invoice-reprint': () => import('../../reports/invoice-list').then((m) => m.InvoiceList),
   loans: () => import('../../reports/loans').then((m) => m.Loans),
+  'payroll-allocation': () =>
+    import('../../reports/payroll-allocation').then((m) => m.PayrollAllocation),
   'time-off-absence-summary': () =>
     import('../../reports/time-off-absence-summary').then((m) => m.TimeOffAbsenceSummary),
   'unpaid-employees': () =>
@@ -30,6 +45,13 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   'voucher-detail': () => import('../../reports/voucher-detail').then((m) => m.VoucherDetail),
   'wc-billing-history': () =>
     import('../../reports/wc-billing-history').then((m) => m.WcBillingHistory),
+};
+
+/** Pages that other screens open; no list has them. */
+export const linkedReportScreens: Record<string, Load> = {
+  'invoice-reprint-details/:invoiceNumber': () =>
+    import('../../reports/invoice-detail').then((m) => m.InvoiceDetail),
+  'invoice-summary-rpt': () => import('../../reports/batch-invoice').then((m) => m.BatchInvoice),
 };
 
 /** The same for reports about one employee that the company's list lacks, or has in another form. */

@@ -12,7 +12,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { AuthService } from '../../core/session/auth-service';
 import { ExportProgress } from '../export/export-progress';
 import { PrintingReportService } from '../export/printing-report-service';
-import type { DownloadOption, ReportTable, SheetOptions } from '../export/report';
+import type { DownloadOption, ReportColumn, ReportTable, SheetOptions } from '../export/report';
 import { ExportBar } from './export-bar';
 import { FilterBar } from './filter-bar';
 import { chosenIn, messageIn, type FilterSet, type Values } from './report';
@@ -34,6 +34,11 @@ export function defineFileReport<Filters extends FilterSet, Reply>(
   report: FileReportDefinition<Filters, Reply>,
 ): FileReportDefinition<Filters, Reply> {
   return report;
+}
+
+/** Columns of texts, by the names of their fields: `{ lastName: 'Last Name' }`. */
+export function textColumns(titles: Record<string, string>): ReportColumn[] {
+  return Object.entries(titles).map(([dataKey, title]) => ({ title, dataKey }));
 }
 
 /**

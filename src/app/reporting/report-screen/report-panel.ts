@@ -109,6 +109,12 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   readonly message = signal<ReplyMessage | undefined>(undefined);
   readonly reply = computed(() => this.result()?.reply);
 
+  protected readonly details = computed(() => {
+    const reply = this.reply();
+    return Object.entries((reply && this.report().details?.(reply)) ?? {})
+      .filter(([, text]) => text)
+      .map(([name, text]) => ({ name, text }));
+  });
   protected readonly rows = computed(() => {
     const result = this.result();
     return result && result.clearings !== this.clearings() ? [] : result?.rows;
@@ -134,8 +140,9 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
         .filter(({ runsReport }) => runsReport)
         .map(({ value }) => value()),
     );
-    // Also for another employee: nothing of the former one may stay.
+    // Also for another employee or invoice: nothing of the former one may stay.
     effect(() => {
+      this.report();
       this.entry.employeeId();
       followed();
       const isReady = runsByItself();
@@ -167,8 +174,10 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     this.ran.emit();
     this.message.set(undefined);
     const refusal = this.report().refusal?.(this.chosen());
-    if (refusal) this.dialog.notice(refusal);
-    else this.fetch();
+    if (refusal) {
+      this.start();
+      this.dialog.notice(refusal);
+    } else this.fetch();
     this.choicesSeen.set(this.choices());
   }
 

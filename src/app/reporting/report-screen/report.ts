@@ -44,6 +44,8 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
   /** When "Report generated on" shows before the first run, or not at all. */
   stamp?: 'from the start' | 'never';
   request: (filters: Values<Filters>, caller: Caller) => Observable<Envelope<Reply>>;
+  /** What the reply is about, named, in a line above the rows. */
+  details?: (reply: Reply) => Record<string, string | undefined>;
   rows: (reply: Reply, filters: Values<Filters>) => Row[] | undefined;
   /**
    * For the screen and the exports. A function where they depend on the run; there is no reply before it.
@@ -133,7 +135,7 @@ export function gridColumn<Row>(column: ScreenColumn<Row>): GridColumn<Row> {
     caption: column.title,
     visible: !column.hideColumn,
     // Whom a row is about stays in view in wide reports.
-    pinned: /^Employee\s+Name$/.test(column.title),
+    pinned: /^\s*Employee\s+Name$/.test(column.title),
     ...(column.valueType && gridFormats[column.valueType]),
     ...column.grid,
   };

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { SelectBox } from '../../../core/ui/select-box/select-box';
+import { SelectBox, type SelectOption } from '../../../core/ui/select-box/select-box';
 import { ReportFilter } from './report-filter';
 
 interface ChoiceSettings<Item> {
@@ -13,6 +13,10 @@ interface ChoiceSettings<Item> {
   /** The code chosen from the start. */
   initial?: () => unknown;
   isRequired?: () => boolean;
+  /** While another choice has to be made first. */
+  isLocked?: () => boolean;
+  /** What the list says when it has no items. */
+  emptyText?: string;
 }
 
 /** One item of a list; its value is the whole item. */
@@ -52,6 +56,7 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
       [hideLabel]="!settings.label"
       [placeholder]="settings.placeholder"
       [options]="options()"
+      [disabled]="settings.isLocked?.() ?? false"
       [value]="filter().code()"
       (picked)="filter().choose($event)"
     />
@@ -70,10 +75,13 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
 export class ChoiceControl<Item extends object> {
   readonly filter = input.required<Choice<Item>>();
 
-  protected readonly options = computed(() => {
-    const { code, text } = this.filter().settings;
+  protected readonly options = computed((): SelectOption<unknown>[] => {
+    const { items, code, text, emptyText } = this.filter().settings;
+    if (emptyText && items()?.length === 0) {
+      return [{ value: null, text: emptyText, disabled: true }];
+    }
     return this.filter()
       .items()
-      .map((item) => ({ value: item[code] as unknown, text: String(item[text]) }));
+      .map((item) => ({ value: item[code], text: String(item[text]) }));
   });
 }

@@ -1,0 +1,82 @@
+import { Component, computed, inject } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { map } from 'rxjs';
+import { ReportYears } from '../core/dates/report-years';
+import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
+import { AuthService } from '../core/session/auth-service';
+import {
+  AccountingDownloadService,
+  ReportsInvoiceReprintService,
+} from '../reporting/data/payroll-reports';
+import { Choice } from '../reporting/report-screen/filters/choice';
+import { codeLists, listReader } from '../reporting/report-screen/filters/code-lists';
+import { defineFileReport, FileReport } from '../reporting/report-screen/file-report';
+import { accountingFile, type AccountingReply } from './accounting-file';
+
+interface Invoice {
+  InvoiceNumber: string;
+  InvoiceDate: string;
+  BatchNumber: string;
+  BatchDescription: string;
+}
+
+/** The ledger lines of an invoice as a file for the client's accounting package. */
+@Component({
+  selector: 'app-reports-payroll-accounting-download',
+  imports: [FileReport],
+  template: `<app-file-report [report]="report" />`,
+})
+export class AccountingDownload {
+  private readonly authService = inject(AuthService);
+  private readonly reportYears = inject(ReportYears);
+  private readonly accountingDownloadService = inject(AccountingDownloadService);
+  private readonly reportsInvoiceReprintService = inject(ReportsInvoiceReprintService);
+
+  private readonly codes = codeLists(inject(ClientAvailableCodesService).getClientYears);
+  private readonly year = new Choice({
+    label: 'Year',
+    placeholder: 'Select Year',
+    items: computed(() =>
+      this.reportYears.getUpdateReportYears(this.codes()?.availableClientYears ?? []),
+    ),
+    code: 'year',
+    text: 'yearDescription',
+  }).onChoice(() => this.invoice.clear());
+
+  private readonly readLists = listReader();
+  private readonly invoices = rxResource({
+    params: () => this.year.value()?.year,
+    stream: ({ params: batchYear }) =>
+      this.readLists(
+        this.reportsInvoiceReprintService.getInvoiceReprint<{ invoicesByYear?: Invoice[] }>({
+          batchYear,
+        }),
+      ).pipe(
+        map(({ invoicesByYear = [] }) =>
+          invoicesByYear.map((invoice) => ({
+            ...invoice,
+            text: `${invoice.BatchNumber} ${invoice.BatchDescription}, ${invoice.InvoiceDate}`,
+          })),
+        ),
+      ),
+  });
+  private readonly invoice = new Choice({
+    label: 'Invoice',
+    placeholder: 'Select Batch',
+    items: () => (this.invoices.hasValue() ? this.invoices.value() : undefined),
+    code: 'InvoiceNumber',
+    text: 'text',
+    isLocked: () => !this.year.value(),
+    emptyText: 'No Invoices Available',
+  });
+
+  protected readonly report = defineFileReport({
+    title: 'Accounting Download',
+    filters: { year: this.year, invoice: this.invoice },
+    request: ({ invoice }) =>
+      this.accountingDownloadService.getAccountingDownload<AccountingReply>({
+        invoiceNumber: invoice?.InvoiceNumber,
+      }),
+    file: (reply) => accountingFile(reply, this.authService.getShowPayRate()),
+  });
+}

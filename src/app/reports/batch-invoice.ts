@@ -1,0 +1,106 @@
+import { Component, inject } from '@angular/core';
+import { readMoney } from '../core/money/money';
+import { ReportsPayrollInvoiceSummaryRptService } from '../reporting/data/payroll-reports';
+import { defineReport } from '../reporting/report-screen/report';
+import { ReportScreen } from '../reporting/report-screen/report-screen';
+import { YearAndBatch } from '../reporting/year-and-batch';
+
+interface Invoice {
+  invoiceDate?: string;
+  periodEndingDate?: string;
+  controlNumber?: string;
+  invoiceDetail?: { valueDescription: string; valueAmount: string }[];
+  openInvoiceDetail?: Record<
+    'openInvoiceNumber' | 'openInvoiceDate' | 'openInvoiceBalanceAmount' | 'openInvoiceDaysOpen',
+    string
+  >[];
+}
+
+interface Reply {
+  invoiceReprint?: Invoice[];
+  reportOptions?: { useLegalName?: boolean }[];
+}
+
+/** The invoice of a payroll batch, also of one that waits for approval, and what else is to be paid. */
+@Component({
+  selector: 'app-reports-payroll-invoice-summary',
+  imports: [ReportScreen],
+  template: `<app-report-screen [report]="report" />`,
+})
+export class BatchInvoice {
+  private readonly reportsPayrollInvoiceSummaryRptService = inject(
+    ReportsPayrollInvoiceSummaryRptService,
+  );
+  private readonly batch = new YearAndBatch();
+
+  protected readonly report = defineReport({
+    title: 'Invoice',
+    onePage: true,
+    filters: { batch: this.batch },
+    runsWhen: () => this.batch.isHandedOver,
+    request: ({ batch }) =>
+      this.reportsPayrollInvoiceSummaryRptService.getInvoiceSummaryData<Reply>({
+        batchNumber: batch.BatchNumber,
+      }),
+    details: ({ invoiceReprint }) => ({
+      'Invoice Date': invoiceReprint?.[0]?.invoiceDate,
+      'Pay Period Ending': invoiceReprint?.[0]?.periodEndingDate,
+      'Control Number': invoiceReprint?.[0]?.controlNumber,
+    }),
+    rows: ({ invoiceReprint }) =>
+      invoiceReprint?.slice(0, 1).flatMap((invoice) => [...lines(invoice), ...open(invoice)]),
+    columns: [
+      { title: 'Description', dataKey: 'column1' },
+      // Blanks tell the columns without a heading apart.
+      { title: ' ', dataKey: 'column2' },
+      { title: '  ', dataKey: 'column3' },
+      { title: '   ', dataKey: 'column4' },
+      { title: 'Amount', dataKey: 'column5', valueType: 'amount' },
+    ],
+    exports: ({ batch }, { invoiceReprint, reportOptions }) => {
+      const {
+        invoiceDate = '',
+        periodEndingDate = '',
+        controlNumber = '',
+      } = invoiceReprint?.[0] ?? {};
+      return {
+        filterLineCount: 4,
+        filterText:
+          `Batch Number: ${batch.BatchNumber}\nDate: ${invoiceDate}\n` +
+          `Pay Period Ending: ${periodEndingDate}\nControl Number: ${controlNumber}\n`,
+        useLegalName: reportOptions?.[0]?.useLegalName,
+      };
+    },
+  });
+}
+
+function lines({ invoiceDetail = [] }: Invoice) {
+  return invoiceDetail.map(({ valueDescription, valueAmount }) =>
+    row([valueDescription], readMoney(valueAmount)),
+  );
+}
+
+/** Open invoices stand below the lines, as a table of their own in the same columns. */
+function open({ openInvoiceDetail = [] }: Invoice) {
+  if (!openInvoiceDetail.length) return [];
+  return [
+    row([]),
+    row(['Open/Past Due Invoice List as of Invoice Date']),
+    row(['Invoice', 'InvDate', 'Balance', 'DaysOpen']),
+    ...openInvoiceDetail.map((invoice) =>
+      row([
+        invoice.openInvoiceNumber,
+        invoice.openInvoiceDate,
+        invoice.openInvoiceBalanceAmount,
+        invoice.openInvoiceDaysOpen,
+      ]),
+    ),
+  ];
+}
+
+function row(
+  [column1 = '', column2 = '', column3 = '', column4 = '']: string[],
+  amount?: number | null,
+) {
+  return { column1, column2, column3, column4, column5: amount ?? '' };
+}
