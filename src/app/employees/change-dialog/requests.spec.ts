@@ -24,6 +24,9 @@ import { PropertyForm } from '../hr-changes/property-form';
 import { SkillAssignment } from '../hr-changes/skill-assignment';
 import { SkillForm } from '../hr-changes/skill-form';
 import { StatusChange } from '../hr-changes/status-change';
+import { TimeOffEnrollment } from '../hr-changes/time-off-enrollment';
+import { SupervisorChange } from '../hr-changes/supervisor-change';
+import { Termination } from '../hr-changes/termination';
 import { DeferralForm } from '../retirement-changes/deferral-form';
 import { MatchForm } from '../retirement-changes/match-form';
 import { PlanLoanForm } from '../retirement-changes/plan-loan-form';
@@ -204,6 +207,30 @@ const planLoan = {
   loanRecordChecksum: 'l2',
 };
 
+const termination = {
+  status: 'TM',
+  reason: 'RES',
+  date: march5,
+  rehireOk: true,
+  lastWorkDay: { ...march5, day: 4 },
+  regret: true,
+  turnOffDeposit: false,
+};
+const terminated = {
+  employeeId: 'E1',
+  clientId: '9',
+  recordChecksum: 't1',
+  statusCode: 'TM',
+  terminationDate: '03/05/2024',
+  reasonCode: 'RES',
+};
+const leaving = (employee: object) => ({
+  availableReasonCodes: [],
+  qualifyEvents: [],
+  employeeTermination: [{ recordChecksum: 't1', ...employee }],
+  terminationInformationWarnings: [],
+});
+
 /** What every change dialog sends, field by field: a line for each of its requests. */
 const sendings: Record<string, Sending> = {
   'a status change': {
@@ -221,6 +248,63 @@ const sendings: Record<string, Sending> = {
       reasonCode: 'HOURS',
       effectiveDate: '03/05/2024',
       recordChecksum: 'c1',
+    },
+  },
+  'other reviews, with the supervisor who is no longer on offer': {
+    dialog: SupervisorChange,
+    reply: {
+      availableEmployeesList: [],
+      employeeSupervisory: [{ currentSupervisorEmployeeId: 'E2', recordChecksum: 's1' }],
+      employeePerformanceReview: [
+        {
+          lastPerformanceReviewDate: '03/05/2024',
+          nextPerformanceReviewDate: '03/05/2025',
+          nextPayReviewDate: '',
+          recordChecksum: 'r1',
+        },
+      ],
+    },
+    enters: { lastPerformanceReview: null, nextPayReview: march5 },
+    sends: {
+      employeeId: 'E1',
+      clientId: '9',
+      employeePerformanceReview: {
+        recordChecksum: 'r1',
+        nextPayReviewDate: '03/05/2024',
+        lastPerformanceReviewDate: '',
+        nextPerformanceReviewDate: '03/05/2025',
+      },
+      employeeSupervisory: { recordChecksum: 's1', currentSupervisorEmployeeId: 'E2' },
+    },
+  },
+  'a termination that the employee wanted, with COBRA': {
+    dialog: Termination,
+    reply: leaving({ cobraEligible: true }),
+    enters: { ...termination, type: 'voluntary', qualifyingEvent: 'Left' },
+    sends: {
+      ...terminated,
+      regret: true,
+      rehireOk: true,
+      turnOffACH: false,
+      supervisorId: '',
+      qualifyingEvent: 'Left',
+      qualifyingEventDate: '03/05/2024',
+      lastDayWorked: '03/04/2024',
+    },
+  },
+  'a termination that became involuntary after a regret': {
+    dialog: Termination,
+    reply: leaving({ cobraEligible: false }),
+    enters: { ...termination, type: 'involuntary' },
+    sends: {
+      ...terminated,
+      regret: false,
+      rehireOk: true,
+      turnOffACH: false,
+      supervisorId: '',
+      qualifyingEvent: '',
+      qualifyingEventDate: '',
+      lastDayWorked: '03/04/2024',
     },
   },
   'a change of the pay method, with all else as it was read': {
@@ -441,6 +525,34 @@ const sendings: Record<string, Sending> = {
       clientId: '9',
       recordChecksum: 'c5',
       employeeSkillCodes: [{ employeeSkillCodeIndex: '3' }],
+    },
+  },
+  'an enrollment in time off, as a new record with every member': {
+    dialog: TimeOffEnrollment,
+    reply: { registerTypes: [] },
+    enters: {
+      registerType: 'VAC',
+      benefitPlan: 'STD',
+      benefitStartDate: march5,
+      yearEndDate: march5,
+      carryOverHours: 10,
+      hoursAccrued: 5.5,
+      hoursTaken: 0,
+      accruedThruDate: march5,
+    },
+    sends: {
+      clientId: '9',
+      employeeId: 'E1',
+      registerType: 'VAC',
+      benefitPlan: 'STD',
+      benefitStartDate: '03/05/2024',
+      yearEndDate: '03/05/2024',
+      carryOverHours: '10',
+      ytdHoursAccrued: '5.5',
+      ytdHoursTaken: '0',
+      accruedThroughDate: '03/05/2024',
+      carryOverExpiresOn: '',
+      recordChecksum: 0,
     },
   },
   'a new scheduled payment': {
