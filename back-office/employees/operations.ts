@@ -37,6 +37,7 @@ export const employees: Area = {
         EMPLOYEEDETAILSUB: ['/client/employees/employeeSearch'],
         TAXSUB: ['/details/taxWithholding'],
         EMPLOYMENTSUB: ['/details/employment'],
+        CHECKSTUBRPTSUB: ['/details/empPayStubs'],
         DIRECTDEPOSITSUB: ['/details/empDirectDeposit'],
         PTOSUB: ['/details/paidTimeOff'],
         BENEFITSUMMARYSUB: ['/details/benefitSummary'],

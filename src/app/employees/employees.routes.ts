@@ -21,6 +21,11 @@ const employeePages: Routes = [
     loadComponent: () => import('./employment/employment').then((file) => file.Employment),
   },
   {
+    path: 'empPayStubs',
+    data: { pageSource: 'employeeReports' },
+    loadComponent: () => import('./pay-stub/pay-stubs').then((file) => file.PayStubs),
+  },
+  {
     path: 'empDirectDeposit',
     loadComponent: () =>
       import('./direct-deposit/direct-deposit').then((file) => file.DirectDeposit),

@@ -73,6 +73,7 @@ export class EmployeePayHistory {
       { title: 'Change Percent', dataKey: 'changePercent', valueType: 'number' },
       { title: 'Change Amount', dataKey: 'amount', ...this.payRate },
     ],
+    cards: true,
     exports: () => ({ fontSize: 7.5 }),
   });
 }

@@ -56,12 +56,13 @@ export class EmployeeScheduledDeductions {
       column('Stop Date', 'stopDate', 'date'),
       column('GL Override Account', 'glOverrideAccount'),
     ],
+    cards: true,
     exports: () => ({ fontSize: 8 }),
   });
 }
 
 function column<Key extends string>(title: string, dataKey: Key, format?: 'date') {
-  return { title, dataKey, grid: { sort: true, format } } satisfies ScreenColumn<
+  return { title, dataKey, grid: { sort: true, ...(format && { format }) } } satisfies ScreenColumn<
     Record<Key, unknown>
   >;
 }

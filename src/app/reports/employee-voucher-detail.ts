@@ -24,6 +24,7 @@ export class EmployeeVoucherDetail {
       }),
     rows: voucherRows,
     columns: voucherColumns(inject(AuthService).getShowPayRate()),
+    cards: true,
     exports: () => ({ title: 'Employee Voucher Detail', fontSize: 6 }),
   });
 }

@@ -1,22 +1,18 @@
-import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize } from 'rxjs';
+import { Component, computed, inject, input } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
-import { FileService } from '../../core/files/file-service';
-import { defaultText } from '../../core/messages/display-alert-message-service';
 import { Loaded } from '../../core/messages/loaded';
 import { formatMoney, readMoney } from '../../core/money/money';
 import { AuthService } from '../../core/session/auth-service';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { PayrollAnalyticsService } from '../../reporting/data/payroll-analytics-service';
 import { EmployeePayStubsService, type PayStubInfo } from './employee-pay-stubs-service';
+import { PayStatement } from './pay-statement';
 import { payStubSections } from './pay-stub';
 import { PayStubEarnings } from './pay-stub-earnings';
 
 /**
- * One pay stub of an employee. The opener stores the employee's heading, and clears it when the dialog
- * has closed:
+ * One pay stub of an employee. An opener that is no page of the employee stores their heading, and clears
+ * it when the dialog has closed:
  *
  *     this.authService.setEmployeeNameandId('Reed, Ann - 31');
  *     await this.dialog.open(PayStubSummary, { size: 'xl', inputs: { selectedPayStub, employeeId } }).result;
@@ -31,10 +27,7 @@ import { PayStubEarnings } from './pay-stub-earnings';
 export class PayStubSummary {
   private readonly authService = inject(AuthService);
   private readonly employeePayStubsService = inject(EmployeePayStubsService);
-  private readonly payrollAnalyticsService = inject(PayrollAnalyticsService);
-  private readonly fileService = inject(FileService);
   private readonly dialogs = inject(Dialog);
-  private readonly destroyRef = inject(DestroyRef);
   protected readonly dialog = inject(DialogHandle);
 
   readonly selectedPayStub = input.required<Pick<PayStubInfo, 'voucherNumber'>>();
@@ -64,7 +57,7 @@ export class PayStubSummary {
   });
   protected readonly sections = computed(() => payStubSections(this.stub.data() ?? {}));
 
-  protected readonly isLoadingStatement = signal(false);
+  protected readonly statement = new PayStatement();
 
   protected onViewEarningsDetails(): void {
     this.dialogs.open(PayStubEarnings, {
@@ -75,35 +68,5 @@ export class PayStubSummary {
         checkNumber: this.details()?.checkNumber,
       },
     });
-  }
-
-  protected onClickElectronicPayStatement(): void {
-    const employeeId = this.employeeId();
-    this.isLoadingStatement.set(true);
-    this.payrollAnalyticsService
-      .getElectronicPayStatement({
-        clientId: this.authService.getEmployeeClientId(),
-        batchNumber: '',
-        voucherNumber: this.selectedPayStub().voucherNumber,
-        employeeId,
-      })
-      .pipe(
-        takeUntilDestroyed(this.destroyRef),
-        finalize(() => this.isLoadingStatement.set(false)),
-      )
-      .subscribe({
-        next: ({ response, errorMessage }) => {
-          if (!response) this.warn(errorMessage?.[0]?.message);
-          else {
-            const name = `${employeeId}_PayStub_${Date.now()}.pdf`;
-            this.fileService.convertToPdfFromBlob(response, name);
-          }
-        },
-        error: () => this.warn(),
-      });
-  }
-
-  private warn(message = defaultText): void {
-    this.dialogs.confirm({ title: 'Warning', message, buttons: ['Close'], closable: true });
   }
 }

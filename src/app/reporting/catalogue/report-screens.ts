@@ -62,12 +62,15 @@ const employeeReportScreens: Partial<Record<EmployeeReportLink, Load>> = {
     import('../../reports/employee-job-history').then((m) => m.EmployeeJobHistory),
   'employee-pay-history': () =>
     import('../../reports/employee-pay-history').then((m) => m.EmployeePayHistory),
+  'employee-pay-stubs': () => import('../../employees/pay-stub/pay-stubs').then((m) => m.PayStubs),
   'employee-payroll-inquiry': () =>
     import('../../reports/employee-payroll-inquiry').then((m) => m.EmployeePayrollInquiry),
   'employee-personal-information': () =>
     import('../../employees/employee-record/personal-information').then(
       (m) => m.PersonalInformation,
     ),
+  'employee-pto': () =>
+    import('../../employees/time-off/time-off-report').then((m) => m.TimeOffReport),
   'employee-scheduled-deductions': () =>
     import('../../reports/employee-scheduled-deductions').then(
       (m) => m.EmployeeScheduledDeductions,

@@ -103,6 +103,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   private readonly resultArea = viewChild<ElementRef<HTMLElement>>('resultArea');
 
   private request?: Subscription;
+  private asked?: Values<Filters>;
   protected readonly isLoading = signal(false);
   private readonly result = signal<Result<Filters, Reply, Row> | undefined>(undefined);
   /** What the back office sent in place of the report. */
@@ -164,6 +165,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
 
   private start(): void {
     this.request?.unsubscribe();
+    this.asked = undefined;
     this.isLoading.set(false);
     this.result.set(undefined);
     this.message.set(undefined);
@@ -181,16 +183,16 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     this.choicesSeen.set(this.choices());
   }
 
-  /** Reads what is shown again, as it was asked for. */
+  /** Asks again as it was asked last: where there was nothing to show, there may be something now. */
   renew(): void {
-    const shown = this.result();
-    if (shown) this.fetch(shown.filters);
+    if (this.asked) this.fetch(this.asked);
   }
 
   private fetch(filters = this.chosen()): void {
     const caller = this.entry.caller();
     if (caller.employee?.employeeId === '') return;
     this.request?.unsubscribe();
+    this.asked = filters;
     this.isLoading.set(true);
     this.request = this.report()
       .request(filters, caller)

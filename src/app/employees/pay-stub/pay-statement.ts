@@ -1,0 +1,53 @@
+import { DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize } from 'rxjs';
+import { FileService } from '../../core/files/file-service';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { AuthService } from '../../core/session/auth-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { PayrollAnalyticsService } from '../../reporting/data/payroll-analytics-service';
+
+/**
+ * Hands out pay stubs as PDF files. Make it where services can be injected:
+ *
+ *     protected readonly statement = new PayStatement();
+ */
+export class PayStatement {
+  private readonly authService = inject(AuthService);
+  private readonly payrollAnalyticsService = inject(PayrollAnalyticsService);
+  private readonly fileService = inject(FileService);
+  private readonly dialog = inject(Dialog);
+  private readonly destroyRef = inject(DestroyRef);
+
+  /** The voucher whose file is on its way. */
+  readonly awaited = signal<string | undefined>(undefined);
+
+  download(voucherNumber: string, employeeId: string): void {
+    this.awaited.set(voucherNumber);
+    this.payrollAnalyticsService
+      .getElectronicPayStatement({
+        clientId: this.authService.getEmployeeClientId(),
+        batchNumber: '',
+        voucherNumber,
+        employeeId,
+      })
+      .pipe(
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => this.awaited.set(undefined)),
+      )
+      .subscribe({
+        next: ({ response, errorMessage }) => {
+          if (!response) this.warn(errorMessage?.[0]?.message);
+          else {
+            const name = `${employeeId}_PayStub_${Date.now()}.pdf`;
+            this.fileService.convertToPdfFromBlob(response, name);
+          }
+        },
+        error: () => this.warn(),
+      });
+  }
+
+  private warn(message = defaultText): void {
+    this.dialog.confirm({ title: 'Warning', message, buttons: ['Close'], closable: true });
+  }
+}

@@ -1,0 +1,152 @@
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
+import { ReportYears } from '../../core/dates/report-years';
+import { readMoney } from '../../core/money/money';
+import { AuthService } from '../../core/session/auth-service';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { dataFirst } from '../../reporting/report-screen/data-first';
+import { Choice } from '../../reporting/report-screen/filters/choice';
+import { listReader } from '../../reporting/report-screen/filters/code-lists';
+import { defineReport } from '../../reporting/report-screen/report';
+import { ReportEntry } from '../../reporting/report-screen/report-entry';
+import { ReportResult } from '../../reporting/report-screen/report-result';
+import { ReportScreen } from '../../reporting/report-screen/report-screen';
+import { EmployeePayStubsService, type PayStubInfo } from './employee-pay-stubs-service';
+import { PayStatement } from './pay-statement';
+import { PayStubEarnings } from './pay-stub-earnings';
+import { PayStubSummary } from './pay-stub-summary';
+
+type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
+
+/** The pay stubs of an employee's year: a tab of the employee, and one of their reports. */
+@Component({
+  selector: 'app-employee-reports-paystub',
+  imports: [DataGrid, GridCell, Icon, NgbDropdownModule, ReportResult, ReportScreen],
+  template: `
+    <app-report-screen [report]="report">
+      <app-data-grid
+        *appReportResult="report; let stubs"
+        label="Pay Stubs"
+        cards="narrow"
+        rowKey="checkNumber"
+        emptyText="No data"
+        [rows]="stubs"
+        [columns]="columns"
+        (cellClick)="openSummary($event.row)"
+      >
+        <div
+          *appGridCell="let stub of stubs; column: 'actions'"
+          ngbDropdown
+          container="body"
+          placement="bottom-end"
+        >
+          @let isAwaited = statement.awaited() === stub.voucherNumber;
+          <button
+            #toggle
+            type="button"
+            class="btn btn-sm btn-outline-primary"
+            ngbDropdownToggle
+            [disabled]="isAwaited"
+            [attr.aria-label]="'ACTIONS for ' + stub.checkNumber"
+          >
+            @if (isAwaited) {
+              <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
+            }
+            ACTIONS <app-icon name="chevron-down" />
+          </button>
+          <!-- The focus returns to where it was: the item will be gone. -->
+          <div ngbDropdownMenu>
+            @if (showsPay) {
+              <button type="button" ngbDropdownItem (click)="toggle.focus(); openSummary(stub)">
+                View Pay Summary
+              </button>
+            }
+            <button type="button" ngbDropdownItem (click)="toggle.focus(); openEarnings(stub)">
+              View Earning Details
+            </button>
+            @if (showsPay) {
+              <button
+                type="button"
+                ngbDropdownItem
+                (click)="statement.download(stub.voucherNumber, employee.employeeId)"
+              >
+                View Pay Stub
+              </button>
+            }
+          </div>
+        </div>
+      </app-data-grid>
+    </app-report-screen>
+  `,
+  styles: `
+    .dropdown-toggle::after {
+      content: none;
+    }
+  `,
+})
+export class PayStubs {
+  private readonly employeePayStubsService = inject(EmployeePayStubsService);
+  private readonly reportYears = inject(ReportYears);
+  private readonly dialog = inject(Dialog);
+  protected readonly employee = new ReportEntry().caller().employee!;
+  protected readonly showsPay = inject(AuthService).getShowPayRate();
+  protected readonly statement = new PayStatement();
+
+  private readonly lists = toSignal(
+    listReader()(
+      this.employeePayStubsService.getPayStubYears(
+        this.employee.employeeId,
+        this.employee.clientId,
+      ),
+    ),
+  );
+  private readonly years = computed(() => {
+    const years = this.lists()?.payStubYears?.map(({ year }) => year);
+    return years && this.reportYears.getUpdateReportYearsTaxStatement(years);
+  });
+  private readonly year = new Choice({
+    placeholder: 'Select Year',
+    items: () => this.years()?.map((year) => ({ year })),
+    code: 'year',
+    text: 'year',
+    initial: () => this.years()?.[0],
+    emptyText: 'No pay stubs yet',
+  });
+
+  protected readonly report = defineReport({
+    title: 'Pay Stubs',
+    // As a tab it has nothing to go back to.
+    parent: inject(ActivatedRoute).snapshot.routeConfig?.path === 'empPayStubs' ? null : undefined,
+    filters: { year: this.year },
+    runsWhen: () => !!this.year.value(),
+    request: ({ year }, { employee }) =>
+      this.employeePayStubsService
+        .getPayStubInformation(year!.year, employee!.employeeId, employee!.clientId)
+        .pipe(dataFirst('payStubInfo')),
+    rows: ({ payStubInfo }) =>
+      payStubInfo?.map((stub): PayStub => ({ ...stub, netPay: readMoney(stub.netPay) })),
+  });
+  protected readonly columns: GridColumn<PayStub>[] = [
+    { field: 'checkNumber', link: this.showsPay },
+    { field: 'payDate', format: 'date' },
+    { field: 'netPay', format: 'currency', visible: this.showsPay },
+    { id: 'actions', caption: '', align: 'right' },
+  ];
+
+  protected openSummary(selectedPayStub: PayStub): void {
+    const { employeeId } = this.employee;
+    this.dialog.open(PayStubSummary, { size: 'xl', inputs: { selectedPayStub, employeeId } });
+  }
+
+  protected openEarnings({ voucherNumber, checkNumber }: PayStub): void {
+    const { employeeId } = this.employee;
+    const selectedPayStub = { voucherNumber, checkNumber };
+    this.dialog.open(PayStubEarnings, { size: 'xxl', inputs: { selectedPayStub, employeeId } });
+  }
+}

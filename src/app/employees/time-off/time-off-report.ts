@@ -1,0 +1,76 @@
+import { Component, inject } from '@angular/core';
+import { dataFirst } from '../../reporting/report-screen/data-first';
+import { defineReport, type ScreenColumn } from '../../reporting/report-screen/report';
+import { ReportEntry } from '../../reporting/report-screen/report-entry';
+import { ReportResult } from '../../reporting/report-screen/report-result';
+import { ReportScreen } from '../../reporting/report-screen/report-screen';
+import { ClientEmployeePTOService, type TimeOffRegister } from './client-employee-pto-service';
+import { TimeOffTables } from './time-off-tables';
+import { TimeOffTools } from './time-off-tools';
+
+/** On the screen as they come; printed with two decimals. */
+const hours = { valueType: 'number', grid: { format: undefined, align: 'right' } } as const;
+
+/** An employee's time off among their reports; the tab shows when a carry-over expires, too. */
+@Component({
+  selector: 'app-employee-reports-pto',
+  imports: [ReportResult, ReportScreen, TimeOffTables, TimeOffTools],
+  template: `
+    <app-report-screen [report]="report">
+      <ng-container *appReportResult="report; let registers">
+        <app-time-off-tools
+          [employeeId]="employeeId()"
+          [rows]="registers"
+          [columns]="columns"
+          [sheets]="sheets"
+        />
+        <app-time-off-tables [rows]="registers" [columns]="columns" />
+      </ng-container>
+    </app-report-screen>
+  `,
+})
+export class TimeOffReport {
+  private readonly service = inject(ClientEmployeePTOService);
+  protected readonly employeeId = new ReportEntry().employeeId;
+
+  protected readonly report = defineReport({
+    title: 'Time Off',
+    filters: {},
+    runsWhen: () => true,
+    request: (_, { employee }) =>
+      this.service
+        .getEmployeePTOData(employee!.employeeId, employee!.clientId ?? '')
+        .pipe(dataFirst('employeePtoSummary')),
+    rows: ({ employeePtoSummary }) =>
+      employeePtoSummary?.map(
+        // In the order in which the PDF prints the fields.
+        (register): TimeOffRegister => ({
+          carryOver: register.carryOver,
+          hoursAccrued: register.hoursAccrued,
+          hoursTaken: register.hoursTaken,
+          hoursAvailable: register.hoursAvailable,
+          maxUseAvailable: register.maxUseAvailable,
+          accruedThruDate: register.accruedThruDate,
+          yearEndDate: register.yearEndDate,
+          carryOverExpiresDate: register.carryOverExpiresDate,
+          ptoType: register.ptoType,
+          ptoDescription: register.ptoDescription,
+        }),
+      ),
+  });
+
+  protected readonly columns: ScreenColumn<TimeOffRegister>[] = [
+    { title: 'Carry Over', dataKey: 'carryOver', ...hours },
+    { title: 'Hours Accrued', dataKey: 'hoursAccrued', ...hours },
+    { title: 'Hours Taken', dataKey: 'hoursTaken', ...hours },
+    { title: 'Hours Available', dataKey: 'hoursAvailable', ...hours },
+    { title: 'Max Use Available', dataKey: 'maxUseAvailable', ...hours },
+    {
+      title: 'Accrued Thru Date',
+      dataKey: 'accruedThruDate',
+      grid: { caption: 'Accrued Through Date' },
+    },
+    { title: 'Year End', dataKey: 'yearEndDate', grid: { caption: 'Year End Date' } },
+  ];
+  protected readonly sheets = { title: 'Time Off Summary', xls: 'biff8' } as const;
+}

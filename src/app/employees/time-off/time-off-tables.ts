@@ -1,0 +1,51 @@
+import { Component, computed, input } from '@angular/core';
+import { AlertBox } from '../../core/messages/alert-box';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
+
+export interface Register {
+  ptoType: string;
+  ptoDescription: string;
+}
+
+/** A table for each kind, in the order in which the kinds first appear. */
+export function tablesOf<Row extends Register>(
+  rows: readonly Row[],
+  kind: keyof Register,
+  columns: readonly ScreenColumn<Row>[],
+) {
+  return [...new Set(rows.map((row) => row[kind]))].map((value) => {
+    const own = rows.filter((row) => row[kind] === value);
+    return { name: own[0].ptoDescription, rows: own, columns };
+  });
+}
+
+/** An employee's balances of each kind of time off. */
+@Component({
+  selector: 'app-time-off-tables',
+  imports: [AlertBox, DataGrid],
+  template: `
+    @for (table of tables(); track $index) {
+      <section class="mb-4">
+        <h2 class="h5">{{ table.name }}</h2>
+        <app-data-grid
+          cards="narrow"
+          [label]="table.name"
+          [rows]="table.rows"
+          [columns]="gridColumns()"
+        />
+      </section>
+    } @empty {
+      <app-alert-box type="info" [text]="noResults" />
+    }
+  `,
+})
+export class TimeOffTables<Row extends Register> {
+  readonly rows = input.required<readonly Row[]>();
+  readonly columns = input.required<readonly ScreenColumn<Row>[]>();
+
+  protected readonly tables = computed(() => tablesOf(this.rows(), 'ptoType', this.columns()));
+  protected readonly gridColumns = computed(() => this.columns().map(gridColumn));
+  protected readonly noResults =
+    'There are no results available for the request per user security or filter criteria.';
+}
