@@ -66,6 +66,7 @@ export class AccountingDownload {
     items: () => (this.invoices.hasValue() ? this.invoices.value() : undefined),
     code: 'InvoiceNumber',
     text: 'text',
+    isWide: true,
     isLocked: () => !this.year.value(),
     emptyText: 'No Invoices Available',
   });

@@ -1,9 +1,10 @@
 import { Component, inject } from '@angular/core';
+import { DataGrid } from '../core/ui/data-grid/data-grid';
 import { AccountingSetupListingService } from '../reporting/data/payroll-reports';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
 import type { DownloadOption, ReportSection } from '../reporting/export/report';
 import { ExportBar } from '../reporting/report-screen/export-bar';
-import { defineReport } from '../reporting/report-screen/report';
+import { defineReport, gridColumn, type ScreenColumn } from '../reporting/report-screen/report';
 import { ReportResult } from '../reporting/report-screen/report-result';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
@@ -33,7 +34,7 @@ const kinds: Kind[] = [
 /** Which account of the client's books each code goes to: four lists, printed and saved together. */
 @Component({
   selector: 'app-reports-accounting-setup-listing',
-  imports: [ExportBar, ReportResult, ReportScreen],
+  imports: [DataGrid, ExportBar, ReportResult, ReportScreen],
   template: `
     <app-report-screen [report]="report">
       <ng-container *appReportResult="report; let sections">
@@ -45,23 +46,11 @@ const kinds: Kind[] = [
         <div id="contentToRender">
           @for (section of sections; track section.name) {
             @if (section.rows.length) {
-              <table class="table">
-                <thead>
-                  <tr>
-                    @for (column of section.columns; track column.dataKey) {
-                      <th scope="col">{{ column.title }}</th>
-                    }
-                  </tr>
-                </thead>
-                <tbody>
-                  @for (account of section.rows; track $index) {
-                    <tr>
-                      <td>{{ account.accountCode }}</td>
-                      <td>{{ account.accountFormat }}</td>
-                    </tr>
-                  }
-                </tbody>
-              </table>
+              <app-data-grid
+                [label]="section.name"
+                [rows]="section.rows"
+                [columns]="section.gridColumns"
+              />
             }
           }
         </div>
@@ -74,9 +63,8 @@ const kinds: Kind[] = [
       margin-bottom: 0.75rem;
     }
 
-    table {
-      table-layout: fixed;
-      background: var(--bs-white);
+    app-data-grid {
+      margin-bottom: 1.5rem;
       font-size: 0.875rem;
     }
   `,
@@ -91,14 +79,18 @@ export class AccountingSetupListing {
     runsWhen: () => true,
     request: () => this.accountingSetupListingService.getAccountingSetupListingData<Reply>(),
     rows: ({ reportData = [] }) =>
-      kinds.map(({ list, name }) => ({
-        name,
-        columns: [
-          { title: `${name} Code`, dataKey: 'accountCode' },
+      kinds.map(({ list, name }) => {
+        const columns: ScreenColumn<Account>[] = [
+          { title: `${name} Code`, dataKey: 'accountCode', grid: { width: 160 } },
           { title: `${name} Account Format`, dataKey: 'accountFormat' },
-        ],
-        rows: reportData.flatMap((lists) => lists[list] ?? []),
-      })),
+        ];
+        return {
+          name,
+          columns,
+          gridColumns: columns.map(gridColumn),
+          rows: reportData.flatMap((lists) => lists[list] ?? []),
+        };
+      }),
   });
 
   protected countOf(sections: readonly ReportSection[]): number {

@@ -1,5 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { catchError, lastValueFrom, map, type Observable } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
 import type { ReplyMessage } from '../../core/back-office/reply';
@@ -10,10 +11,11 @@ import {
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { AuthService } from '../../core/session/auth-service';
+import { Icon } from '../../core/ui/icon/icon';
+import { downloadOptions } from '../download-options';
 import { ExportProgress } from '../export/export-progress';
 import { PrintingReportService } from '../export/printing-report-service';
-import type { DownloadOption, ReportColumn, ReportTable, SheetOptions } from '../export/report';
-import { ExportBar } from './export-bar';
+import type { ReportColumn, ReportTable, SheetFormat, SheetOptions } from '../export/report';
 import { FilterBar } from './filter-bar';
 import { chosenIn, messageIn, type FilterSet, type Values } from './report';
 import { generatedNow, ReportHeading } from './report-heading';
@@ -48,17 +50,24 @@ export function textColumns(titles: Record<string, string>): ReportColumn[] {
  */
 @Component({
   selector: 'app-file-report',
-  imports: [ExportBar, FilterBar, GlobalDisplayMessage, ReplyBox, ReportHeading],
+  imports: [FilterBar, GlobalDisplayMessage, Icon, NgbDropdownModule, ReplyBox, ReportHeading],
   template: `
     <app-report-heading [title]="report().title" [generated]="generated()" />
     <!-- Of lists that the filters can't get. -->
     <app-global-display-message />
     <app-filter-bar [filters]="filters()">
-      <app-export-bar
-        formats="sheets"
-        [rowCount]="canDownload() ? 0 : undefined"
-        (downloaded)="download($event)"
-      />
+      <div ngbDropdown>
+        <button type="button" class="btn btn-primary" ngbDropdownToggle [disabled]="!canDownload()">
+          <app-icon name="download" /> Download
+        </button>
+        <div ngbDropdownMenu>
+          @for (format of formats; track format.id) {
+            <button type="button" ngbDropdownItem (click)="download(format)">
+              {{ format.name }}
+            </button>
+          }
+        </div>
+      </div>
     </app-filter-bar>
     <app-reply-box [of]="message()" />
   `,
@@ -72,6 +81,7 @@ export class FileReport<Filters extends FilterSet, Reply> {
 
   readonly report = input.required<FileReportDefinition<Filters, Reply>>();
 
+  protected readonly formats = formats;
   protected readonly filters = computed(() => Object.values(this.report().filters));
   private readonly choices = computed(() =>
     this.filters().reduce((sum, { choices }) => sum + choices(), 0),
@@ -94,7 +104,7 @@ export class FileReport<Filters extends FilterSet, Reply> {
     this.globalMessage.resetGlobalMessage();
   }
 
-  protected async download(format: DownloadOption): Promise<void> {
+  protected async download(format: SheetFormat): Promise<void> {
     this.globalMessage.resetGlobalMessage();
     this.message.set(undefined);
     this.generated.set(generatedNow());
@@ -109,7 +119,7 @@ export class FileReport<Filters extends FilterSet, Reply> {
   }
 
   /** Nothing when the user has left meanwhile. */
-  private ask(format: DownloadOption): Promise<FileTable | ReplyMessage | undefined> {
+  private ask(format: SheetFormat): Promise<FileTable | ReplyMessage | undefined> {
     const { filters, request, file } = this.report();
     const answer = request(chosenIn(filters)).pipe(
       map(({ JSONOUT: { responseBody } }) => messageIn(responseBody) ?? file(responseBody)),
@@ -123,17 +133,22 @@ export class FileReport<Filters extends FilterSet, Reply> {
     return lastValueFrom(answer, { defaultValue: undefined });
   }
 
-  private save({ rows, columns, columnWidths }: FileTable, format: DownloadOption): void {
-    if (format.bookType === 'pdf') return;
+  private save({ rows, columns, columnWidths }: FileTable, format: SheetFormat): void {
     const data = this.printingReportService.updateDataProvider(rows, columns);
     this.printingReportService.saveAsExcelFile({
       title: `${this.report().title} -${this.authService.getClientID()}`,
-      format: { ...format, bookType: format.bookType === 'biff8' ? 'xlml' : format.bookType },
+      format,
       cells: [data.titles, ...data.rows],
       columnWidths,
       isForPrograms: true,
     });
   }
 }
+
+/** All but the PDF; older programs get XML. */
+const formats = downloadOptions.flatMap((option) => {
+  if (option.bookType === 'pdf') return [];
+  return { ...option, bookType: option.bookType === 'biff8' ? ('xlml' as const) : option.bookType };
+});
 
 const noData: ReplyMessage = { type: 'info', text: 'No data found for the selected batch' };

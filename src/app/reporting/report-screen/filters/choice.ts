@@ -13,6 +13,8 @@ interface ChoiceSettings<Item> {
   /** The code chosen from the start. */
   initial?: () => unknown;
   isRequired?: () => boolean;
+  /** For long texts. */
+  isWide?: boolean;
   /** While another choice has to be made first. */
   isLocked?: () => boolean;
   /** What the list says when it has no items. */
@@ -65,12 +67,17 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
     :host {
       width: 14rem;
     }
+    :host(.wide) {
+      width: 22rem;
+      max-width: 100%;
+    }
     @media (max-width: 439.98px) {
       :host {
         width: 100%;
       }
     }
   `,
+  host: { '[class.wide]': 'filter().settings.isWide' },
 })
 export class ChoiceControl<Item extends object> {
   readonly filter = input.required<Choice<Item>>();
