@@ -53,6 +53,7 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
   constructor(readonly settings: SortBuilderSettings) {
     super();
     this.ownRow = !settings.ends;
+    if (!settings.ends) this.clearing();
   }
 
   choose(position: number, change: Partial<Slot>): void {
@@ -60,7 +61,8 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
       slots.map((slot, index) => (index === position ? { ...slot, ...change } : slot)),
     );
     if (this.settings.onlyTotals?.()) this.totalAll(true);
-    this.chosen(!this.settings.ends && change.sort !== undefined);
+    // The boxes wait for the next run.
+    this.chosen(this.emptiesReport && change.sort !== undefined);
   }
 
   /** Sets the boxes of every chosen sort. */
@@ -115,7 +117,7 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
   }
 }
 
-function yesNo(flag: boolean): string {
+export function yesNo(flag: boolean | undefined): string {
   return flag ? 'Yes' : 'No';
 }
 

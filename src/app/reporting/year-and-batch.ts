@@ -32,6 +32,14 @@ interface YearAndBatchSettings {
   includeVoids?: boolean;
 }
 
+/** The usual lines of a chosen batch in an export. */
+export function batchLines(batch: Batch & { yearDescription: string }): string {
+  return (
+    `Year: ${batch.yearDescription}   Batch: ${batch.BatchNumber}\n` +
+    `Pay Date: ${batch.BatchDate}  Batch Description: ${batch.BatchDescription}\n`
+  );
+}
+
 /** One payroll batch: chosen by its year, or handed over by payroll approval. */
 export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string }> {
   private readonly entry = new ReportEntry();

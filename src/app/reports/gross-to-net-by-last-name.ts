@@ -4,7 +4,7 @@ import { AuthService } from '../core/session/auth-service';
 import { ClientReportGrossNetLastNameService } from '../reporting/data/payroll-reports';
 import { defineReport, type ScreenColumn } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
-import { YearAndBatch } from '../reporting/year-and-batch';
+import { batchLines, YearAndBatch } from '../reporting/year-and-batch';
 
 interface Reply {
   grossToNetByLastNameReport?: Record<
@@ -83,10 +83,7 @@ export class GrossToNetByLastName {
       title: 'Gross To Net By Last Name',
       fontSize: 6,
       filterLineCount: 2,
-      filterText: this.batch.isHandedOver
-        ? `Batch: ${batch.BatchNumber}`
-        : `Year: ${batch.yearDescription}   Batch: ${batch.BatchNumber}\n` +
-          `Pay Date: ${batch.BatchDate}  Batch Description: ${batch.BatchDescription}\n`,
+      filterText: this.batch.isHandedOver ? `Batch: ${batch.BatchNumber}` : batchLines(batch),
     }),
   });
 }

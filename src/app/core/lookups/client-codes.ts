@@ -36,12 +36,13 @@ export interface ClientCodes {
     clientAllocationSortCode: string;
     clientAllocationSortDesc: string;
   }[];
-  clientAllocationReportDefaults?: unknown[];
+  /** Only the first counts, also below. */
+  clientAllocationReportDefaults?: (ReportDefault & { allocationColumnDisplay: string })[];
   availableAbsenceTypeCodes?: Absence[];
   availableApprovalStatusCodes?: Coded<'approvalStatus'>[];
   availableApprovalTypeCodes?: Coded<'approvalType'>[];
   payrollAllocationDefaults?: SortDefault[];
-  payrollAllocationReportDefaults?: unknown[];
+  payrollAllocationReportDefaults?: ReportDefault[];
   checkJournalDefaults?: SortDefault[];
   availableClientEquivalentHoursWorked?: {
     jobCode: string;
@@ -58,6 +59,11 @@ type Coded<Name extends string> = Record<`${Name}Code` | `${Name}Description`, s
 interface Absence {
   absenceCode: string;
   absenceCodeDescription: string;
+}
+
+interface ReportDefault {
+  reportType: string;
+  suppressMiscBilling: boolean;
 }
 
 export interface SortDefault {

@@ -1,12 +1,15 @@
-import { Component, input, signal } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { ReportFilter } from './report-filter';
 
-/** A yes or no; undefined until the user has touched it. */
+/** A yes or no; undefined until the user has touched it, unless the client has stored an answer. */
 export class CheckBox extends ReportFilter<boolean | undefined> {
   readonly control = CheckBoxControl;
-  readonly value = signal<boolean | undefined>(undefined);
+  readonly value = this.untilChosen(() => this.stored?.());
 
-  constructor(readonly label: string) {
+  constructor(
+    readonly label: string,
+    private readonly stored?: () => boolean | undefined,
+  ) {
     super();
   }
 

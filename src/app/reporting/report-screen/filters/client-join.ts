@@ -13,7 +13,7 @@ export class ClientJoin extends CheckBox {
 
   override isOffered = () => this.clients.length > 1;
 
-  constructor() {
-    super('Include Client Joins?');
+  constructor(label = 'Include Client Joins?') {
+    super(label);
   }
 }

@@ -45,6 +45,12 @@ export class Modes<Name extends string> extends ReportFilter<Name> {
       (valueChange)="filter().choose($event!)"
     />
   `,
+  styles: `
+    /* In the middle of the fields beside it. */
+    :host {
+      margin-bottom: 0.6rem;
+    }
+  `,
 })
 export class ModesControl {
   readonly filter = input.required<Modes<string>>();

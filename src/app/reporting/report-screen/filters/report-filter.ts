@@ -28,7 +28,7 @@ export abstract class ReportFilter<Value = unknown> {
   readonly reruns = signal(0);
 
   runsReport = false;
-  private emptiesReport = false;
+  protected emptiesReport = false;
   private repeatsReport = false;
   private afterChoice?: () => void;
 

@@ -1,0 +1,38 @@
+import { Component, input, signal } from '@angular/core';
+import { TextField } from '../../../core/ui/field/text-field';
+import { ReportFilter } from './report-filter';
+
+/** A text that may stay empty. */
+export class FreeText extends ReportFilter<string> {
+  readonly control = FreeTextControl;
+  readonly value = signal('');
+
+  constructor(readonly label: string) {
+    super();
+  }
+
+  choose(text: string): void {
+    this.value.set(text);
+    this.chosen();
+  }
+}
+
+@Component({
+  selector: 'app-free-text-control',
+  imports: [TextField],
+  template: `
+    <app-text-field
+      [label]="filter().label"
+      [value]="filter().value()"
+      (valueChange)="filter().choose($event)"
+    />
+  `,
+  styles: `
+    :host {
+      width: 11.5rem;
+    }
+  `,
+})
+export class FreeTextControl {
+  readonly filter = input.required<FreeText>();
+}

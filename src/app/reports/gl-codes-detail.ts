@@ -1,0 +1,176 @@
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { readMoney } from '../core/money/money';
+import { AuthService } from '../core/session/auth-service';
+import { ReportsGlCodeDetailsService } from '../reporting/data/payroll-reports';
+import { CheckBox } from '../reporting/report-screen/filters/check-box';
+import { Choice } from '../reporting/report-screen/filters/choice';
+import { ClientJoin } from '../reporting/report-screen/filters/client-join';
+import { listReader } from '../reporting/report-screen/filters/code-lists';
+import { DateRange, dateLine, refuseBeyond } from '../reporting/report-screen/filters/date-range';
+import { FreeText } from '../reporting/report-screen/filters/free-text';
+import { Modes } from '../reporting/report-screen/filters/modes';
+import { defineReport } from '../reporting/report-screen/report';
+import { ReportScreen } from '../reporting/report-screen/report-screen';
+import { SortBuilder, yesNo } from '../reporting/sort-builder';
+
+interface Lists {
+  clientGlBatches?: { BatchNumber: string; BatchDescription: string }[];
+  GlSortCodes?: { GlSortCode: string; GlSortCodeDescription: string }[];
+  deptDisplayFlag?: { deptFlag: boolean }[];
+}
+
+interface Reply {
+  generalCodesDetailReport?: Record<
+    | 'department'
+    | 'clientNumber'
+    | 'employeeName'
+    | 'payDate'
+    | 'voucherNumber'
+    | 'generalLedgerCode'
+    | 'debitAmount'
+    | 'creditAmount',
+    string
+  >[];
+}
+
+const glCode = 'CLIENT.GL.CODE';
+
+@Component({
+  selector: 'app-reports-client-gl-codes-detail',
+  imports: [ReportScreen],
+  template: `<app-report-screen [report]="report" />`,
+})
+export class GlCodesDetail {
+  private readonly reportsGlCodeDetailsService = inject(ReportsGlCodeDetailsService);
+  private readonly clientID = inject(AuthService).getClientID();
+
+  private readonly lists = toSignal(
+    listReader()(
+      this.reportsGlCodeDetailsService.getGLBatchesAndSortCodes<Lists>({ clientID: this.clientID }),
+    ),
+  );
+  private readonly sortOptions = computed(() =>
+    (this.lists()?.GlSortCodes ?? []).map(({ GlSortCode, GlSortCodeDescription }) => ({
+      text: GlSortCodeDescription,
+      value: GlSortCode,
+    })),
+  );
+
+  private readonly dates = new DateRange();
+  private readonly batch = new Choice({
+    label: 'Batch',
+    placeholder: 'Select Batch',
+    items: () =>
+      this.lists()?.clientGlBatches?.map((batch) => ({
+        ...batch,
+        text: `${batch.BatchNumber} ${batch.BatchDescription}`,
+      })),
+    code: 'BatchNumber',
+    text: 'text',
+  });
+  private readonly associated = new ClientJoin('Include Associated Clients').clearing();
+  private readonly combined = new CheckBox('Combine Employees Together')
+    .when(() => this.associated.isOffered() && !!this.associated.value())
+    .clearing();
+  private readonly sorts = new SortBuilder({
+    options: this.sortOptions,
+    slotCount: 4,
+    ends: 'subtotals',
+  }).clearing();
+  private readonly totalsOnly = new CheckBox('Totals Only').onChoice(() => {
+    if (this.totalsOnly.value()) this.sortByGlCode();
+  });
+
+  protected readonly report = defineReport({
+    title: 'Client GL Codes Detail Report',
+    filters: {
+      mode: new Modes({
+        'By Date Range': [this.dates, this.associated, this.combined],
+        'By Batch': [this.batch],
+      }),
+      dates: this.dates,
+      batch: this.batch,
+      generalLedgerCode: new FreeText('GL Code'),
+      totalsOnly: this.totalsOnly,
+      associated: this.associated,
+      combined: this.combined,
+      sorts: this.sorts,
+    },
+    refusal: ({ dates, totalsOnly, sorts }) =>
+      totalsOnly && !sorts.some(({ value }) => value === glCode)
+        ? 'GL Code should be selected in sort options'
+        : refuseBeyond('one quarter', dates),
+    request: ({ batch, dates, associated, combined, totalsOnly, generalLedgerCode, sorts }) => {
+      const options = {
+        clientID: this.clientID,
+        totalsOnly: !!totalsOnly,
+        generalLedgerCode,
+        sorts,
+      };
+      return batch
+        ? this.reportsGlCodeDetailsService.getGlCodeDetailsByBatch<Reply>({
+            ...options,
+            batchNumber: batch.BatchNumber,
+          })
+        : this.reportsGlCodeDetailsService.getGlCodeDetailsDataByDateRange<Reply>({
+            ...options,
+            ...dates,
+            includeAssociatedClients: !!associated,
+            combineEmployeesTogether: !!associated && !!combined,
+          });
+    },
+    rows: ({ generalCodesDetailReport }) =>
+      generalCodesDetailReport?.map((row) => ({
+        department: row.department,
+        client: row.clientNumber,
+        name: row.employeeName,
+        payDate: row.payDate,
+        voucher: row.voucherNumber,
+        clientGlCodes: row.generalLedgerCode,
+        dbAmount: readMoney(row.debitAmount),
+        crAmount: readMoney(row.creditAmount),
+      })),
+    columns: () => [
+      {
+        title: 'Department',
+        dataKey: 'department',
+        hideColumn: !this.lists()?.deptDisplayFlag?.[0]?.deptFlag,
+      },
+      { title: 'Client', dataKey: 'client' },
+      { title: 'Employee Name', dataKey: 'name' },
+      { title: 'Pay Date', dataKey: 'payDate' },
+      { title: 'Voucher', dataKey: 'voucher' },
+      { title: 'Client GL Codes', dataKey: 'clientGlCodes' },
+      { title: 'Client DB Amount', dataKey: 'dbAmount', valueType: 'amount' },
+      { title: 'Client CR Amount', dataKey: 'crAmount', valueType: 'amount' },
+    ],
+    exports: ({ batch, dates, associated, combined, totalsOnly, generalLedgerCode, sorts }) => ({
+      title: 'Client GL Codes Detail',
+      fontSize: 7.5,
+      filterLineCount: sorts.length + 4,
+      filterText:
+        (batch
+          ? `Batch: ${batch.BatchNumber}\n`
+          : dateLine(dates) +
+            (associated ? `Clients: ${this.associated.clientIds}\n` : '') +
+            `Include Associated Client?  ${yesNo(associated)}` +
+            `  Combine Employees Together?  ${yesNo(associated && combined)}\n`) +
+        `Totals Only: ${yesNo(totalsOnly)}  GL Code: ${generalLedgerCode}\n` +
+        sorts
+          .map(
+            ({ position, text, subtotal }) =>
+              `Sort Option ${position + 1}: ${text}    Subtotal: ${yesNo(subtotal)}\n`,
+          )
+          .join(''),
+    }),
+  });
+
+  /** Totals are made for each GL code, so it comes first. */
+  private sortByGlCode(): void {
+    const option = this.sortOptions().find(({ value }) => value === glCode);
+    const former = this.sorts.slots().findIndex(({ sort }) => sort && sort === option?.text);
+    if (former > 0) this.sorts.choose(former, { sort: '', subtotal: false });
+    this.sorts.choose(0, { sort: option?.text ?? '', subtotal: !!option });
+  }
+}
