@@ -6,6 +6,7 @@ import { DateFormatter } from '../../core/dates/date-formatter';
 import { ReplyBox } from '../../core/messages/reply-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { DateField } from '../../core/ui/date-field/date-field';
+import { answered } from '../../core/ui/field/answered';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { Icon } from '../../core/ui/icon/icon';
@@ -84,10 +85,10 @@ export class Termination {
       required(termination.reason);
       required(termination.date);
       required(termination.qualifyingEvent);
-      required(termination.rehireOk);
+      answered(termination.rehireOk);
       required(termination.lastWorkDay);
       required(termination.successor);
-      required(termination.turnOffDeposit);
+      answered(termination.turnOffDeposit);
     },
   );
 
