@@ -160,6 +160,15 @@ describe('Spreadsheets', () => {
     );
   });
 
+  it('hold a CSV for other programs as it came', async () => {
+    const options = { format: format('csv', '.csv'), title: 'Ledger', isForPrograms: true };
+    await service.saveAsExcelFile({ ...options, cells: [['=A', '+b', 'Café']] });
+    expect([...new Uint8Array(await saved[0].file.arrayBuffer())].slice(0, 3)).toEqual(
+      [...'=A,'].map((sign) => sign.charCodeAt(0)),
+    );
+    expect(await saved[0].file.text()).toBe('=A,+b,Café');
+  });
+
   it('say so when the kind of file is too small for the report', async () => {
     const cells = Array.from({ length: 65_537 }, () => ['x']);
     vi.spyOn(console, 'error').mockReturnValue();
