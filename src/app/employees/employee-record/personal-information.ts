@@ -1,5 +1,6 @@
-import { Component, computed, input, signal, viewChildren } from '@angular/core';
+import { Component, computed, signal, viewChildren } from '@angular/core';
 import { TabBar } from '../../core/page/tab-bar';
+import { ReportEntry } from '../../reporting/report-screen/report-entry';
 import { ReportHeading } from '../../reporting/report-screen/report-heading';
 import { generatedNow } from '../../reporting/report-screen/report-heading';
 import { personalSections } from './personal-sections';
@@ -16,8 +17,10 @@ const all = { route: 'all', name: 'All' };
     <app-report-heading [title]="title" [generated]="generated" />
     <app-tab-bar label="Sections" [tabs]="tabs" [(selected)]="tab" />
     <div class="d-flex flex-wrap justify-content-between gap-2 my-3">
-      <h2 class="h5 mb-0">{{ name() }}</h2>
-      <app-record-exports [title]="title" [isComplete]="canExport()" />
+      @if (!isAll()) {
+        <h2 class="h5 mb-0">{{ sections()[0].name }}</h2>
+      }
+      <app-record-exports class="ms-auto" [title]="title" [isComplete]="canExport()" />
     </div>
     <div id="contentToRender">
       <!-- Each tab reads its sections anew. -->
@@ -39,16 +42,12 @@ const all = { route: 'all', name: 'All' };
   `,
 })
 export class PersonalInformation {
-  readonly employeeId = input.required<string>();
-
+  protected readonly employeeId = new ReportEntry().employeeId;
   protected readonly title = 'Employee Personal Information';
   protected readonly generated = generatedNow();
   protected readonly tabs = [...personalSections, all];
   protected readonly tab = signal(personalSections[0].route);
   protected readonly isAll = computed(() => this.tab() === all.route);
-  protected readonly name = computed(
-    () => this.tabs.find(({ route }) => route === this.tab())!.name,
-  );
   protected readonly sections = computed(() =>
     personalSections.filter(({ route }) => this.isAll() || route === this.tab()),
   );

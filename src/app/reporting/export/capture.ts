@@ -63,8 +63,8 @@ function copyOf(element: HTMLElement): HTMLElement {
 }
 
 /**
- * The lowest place in the last part of the page where no text or line is cut through: between two
- * paragraphs, else between two lines.
+ * The lowest place in the last part of the page where no text or line is cut through: above a heading,
+ * else between two paragraphs, else between two lines.
  */
 function cutBetweenLines(picture: HTMLCanvasElement, top: number, end: number): number {
   const bottom = Math.floor(end);
@@ -81,7 +81,7 @@ function cutBetweenLines(picture: HTMLCanvasElement, top: number, end: number): 
     }
     return true;
   };
-  for (const space of [30, 4]) {
+  for (const space of [60, 30, 4]) {
     let blankRows = 0;
     for (let row = searched - 1; row > 0; row--) {
       blankRows = isBlank(row) ? blankRows + 1 : 0;

@@ -18,11 +18,12 @@ export async function writePicture({ heading, slices, caption }: PdfPicture): Pr
   write(heading.generated, 10, 'normal', 40);
   write(heading.employee, 10, 'normal', 45);
   write(heading.filterText, 10, 'normal', heading.employee ? 50 : 45);
-  if (caption) pdf.setFont('helvetica', 'bold').setFontSize(7).text(caption, 7, 55);
 
   slices.forEach(({ png, y, height }, index) => {
     if (index) pdf.addPage();
     pdf.addImage(png, 'PNG', 5, y, 287, height, undefined, 'FAST');
+    // On the upper edge of the picture, whose background would cover the lower half of a "y".
+    if (caption && !index) pdf.setFont('helvetica', 'bold').setFontSize(7).text(caption, 7, 55);
   });
   return pdf.output('arraybuffer');
 }

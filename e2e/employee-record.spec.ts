@@ -1,0 +1,48 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+async function openReport(page: Page, name: string) {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/employees/employee/E10001/details/employeeReports');
+  await page.getByText(name, { exact: true }).click();
+  await expect(page.getByRole('heading', { name })).toBeVisible();
+}
+
+test('all sections of a record are one file, once the last has been read', async ({ page }) => {
+  await openReport(page, 'Employee Personal Information');
+  await expect(page.getByText('Emergency Contact')).toBeVisible();
+  await page.request.post('/development/next', {
+    data: { key: 'employeePersonalInformation', kind: 'failure' },
+  });
+  await page.getByRole('button', { name: 'All', exact: true }).click();
+  await expect(page.getByRole('alert')).toContainText('Something went wrong');
+  await expect(page.getByText('State Government')).toBeVisible();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('alert')).toBeHidden();
+
+  const [download] = await Promise.all([
+    page.waitForEvent('download'),
+    page.getByRole('button', { name: 'DOWNLOAD' }).click(),
+  ]);
+  expect(download.suggestedFilename()).toMatch(/^Employee Personal Information-\d+-report\.pdf$/);
+  const pages = (await readFile(await download.path(), 'latin1')).match(/\/Type \/Page\b/g);
+  expect(pages?.length).toBeGreaterThan(3);
+});
+
+test('a record shows a raise as soon as it is given', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openReport(page, 'Employee Information Inquiry');
+  await expect(page.getByText('Current Pay Rate')).toBeVisible();
+  await page.getByRole('button', { name: /^Actions for/ }).click();
+  await page.getByRole('button', { name: 'Pay Rate Change', exact: true }).click();
+  const dialog = page.getByRole('dialog', { name: /^Pay Rate Change - / });
+  await dialog.getByRole('button', { name: 'Edit Pay Rate' }).click();
+  await dialog.getByLabel('Pay Rate').fill('33.25');
+  await dialog.getByRole('combobox', { name: 'Reason Code' }).click();
+  await page.getByRole('option', { name: 'Promotion' }).click();
+  await dialog.getByLabel('Effective Date').fill('03/05/2024');
+  await dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(dialog).toBeHidden();
+  await expect(page.getByText('33.25', { exact: true })).toBeVisible();
+});
