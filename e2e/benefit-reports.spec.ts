@@ -1,0 +1,56 @@
+import { readFile } from 'node:fs/promises';
+import { expect, signIn, test } from './fixtures.ts';
+
+const reports = '/client/reports/reports-listing';
+
+test('an account format of the company setup stands in the Accounting Setup Listing', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/setup/general-ledger');
+  await page.getByRole('button', { name: 'Earning Account Format' }).click();
+  const usual = page.getByRole('row', { name: 'DEFAULT' });
+  await usual.getByRole('button', { name: 'Edit' }).click();
+  await page.getByLabel('Earning Format').fill('EEDV.WAGES');
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('row', { name: 'DEFAULT EEDV.WAGES' })).toBeVisible();
+
+  await page.goto(reports);
+  await page.getByRole('link', { name: 'Accounting Setup Listing' }).click();
+  await expect(page.getByRole('row', { name: /EEDV\.WAGES/ })).toBeVisible();
+});
+
+test('the benefits of a month are compared for joined companies', async ({ page }) => {
+  const year = new Date().getFullYear() - 1;
+  const run = async (lastDay: string) => {
+    await page.getByLabel('Pay Date To', { exact: true }).fill(lastDay);
+    await page.getByRole('button', { name: 'View Report' }).click();
+  };
+  await signIn(page, 'mona.many');
+  await page.goto(`${reports}/benefits-payroll-register`);
+  await page.getByLabel('Pay Date From', { exact: true }).fill(`05/01/${year}`);
+  await run(`06/15/${year}`);
+  const notice = page.getByRole('alertdialog', { name: 'Notice' });
+  await expect(notice).toContainText('falls within a single month');
+  await notice.getByRole('button', { name: 'Close' }).last().click();
+
+  await page.getByLabel('Subtotal').check();
+  await page.getByLabel('Include Client Joins?').check();
+  await run(`05/31/${year}`);
+  const search = page.getByRole('searchbox', { name: 'Search' });
+  await search.fill('totals');
+  await expect(page.getByRole('cell', { name: /^SUBTOTALS: LOCATION/ }).first()).toBeVisible();
+  await page.getByRole('combobox', { name: 'Sort By' }).click();
+  await page.getByRole('option', { name: 'Department' }).click();
+  await expect(page.getByRole('columnheader', { name: 'Department' })).toBeVisible();
+  await search.fill('totals');
+  await expect(page.getByRole('cell', { name: 'SUBTOTALS: DEPARTMENT Kitchen' })).toBeVisible();
+
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download' }).click();
+  await page.getByRole('button', { name: 'Download CSV' }).click();
+  const file = await readFile(await (await download).path(), 'utf8');
+  expect(file).toContain('Client Join: Y  Clients: 1001,1002,1003');
+  expect(file).toMatch(/^Kitchen,"?[^,]+, [^,]+"?,1002,/m);
+  expect(file).toMatch(/^Warehouse,"?[^,]+, [^,]+"?,1003,/m);
+});
