@@ -1,3 +1,4 @@
+import { onOffer } from '../codes.ts';
 import { dayText, readDay } from '../dates.ts';
 import type { Employee, PayChange } from '../model.ts';
 import type { Call } from '../operation.ts';
@@ -33,7 +34,8 @@ interface About {
 /** All that became of an employee since the hiring, newest first. Pay, job and status history follow from it. */
 export const changeLog = keepEach((world: World, employee: Employee): Change[] => {
   const { employment, compensation } = employee;
-  const { statusCode, statusDate, terminationReason, lastHireDate, typeCode, jobCode } = employment;
+  const { statusCode, statusDate, terminationReason, lastHireDate, typeCode } = employment;
+  const { jobCode, jobDate } = employment;
   const past = (day: string, reason: string, fields: ChangedField[]): Change => ({
     by: 'Clara Client',
     at: readDay(day).toISOString(),
@@ -44,18 +46,21 @@ export const changeLog = keepEach((world: World, employee: Employee): Change[] =
   const { payRate, standardHours } = compensation;
   const dice = world.dice(employee.employeeId, 'raises');
   const hired = readDay(lastHireDate);
-  // The payrolls that are kept, of three years, pay what everybody has today.
-  const years = world.today.getFullYear() - 4 - hired.getFullYear();
   const hasLeft = statusCode === 'TM';
-  const raises = Array.from({ length: Math.max(0, years) })
+  const lastDay = hasLeft ? readDay(statusDate) : world.today;
+  const raises = Array.from({ length: world.today.getFullYear() - hired.getFullYear() })
     .map((_, year) => new Date(hired.getFullYear() + 1 + year, 2, 1))
-    .filter((day) => dice.chance(0.6) && !(hasLeft && day >= readDay(statusDate)));
+    .filter((day) => dice.chance(0.6) && day < lastDay);
   const rates = [payRate];
-  raises.forEach(() => rates.unshift(rates[0] - dice.between(1, 4) / 4));
+  raises.forEach(() => rates.unshift(rates[0] - dice.between(1, 2) / 4));
+  const isPromoted = readDay(jobDate) > hired && readDay(jobDate) < lastDay;
+  const firstJob = isPromoted
+    ? dice.pick(onOffer(world.client(employee.clientId).jobs)).code
+    : jobCode;
   const start = past(lastHireDate, 'Hired', [
     { field: 'employment.statusCode', after: 'A' },
     { field: 'employment.typeCode', after: typeCode },
-    { field: 'employment.jobCode', after: jobCode },
+    { field: 'employment.jobCode', after: firstJob },
     { field: 'compensation.payRate', after: rates[0] },
     { field: 'compensation.standardHours', after: standardHours },
   ]);
@@ -64,10 +69,18 @@ export const changeLog = keepEach((world: World, employee: Employee): Change[] =
       { field: 'compensation.payRate', before: rates[index], after: rates[index + 1] },
     ]),
   );
+  const promoted = past(jobDate, 'Promotion', [
+    { field: 'employment.jobCode', before: firstJob, after: jobCode },
+  ]);
   const left = past(statusDate, terminationReason, [
     { field: 'employment.statusCode', before: 'A', after: statusCode },
   ]);
-  return [start, ...raised, ...(hasLeft ? [left] : [])].reverse();
+  return [
+    start,
+    ...raised,
+    ...(firstJob === jobCode ? [] : [promoted]),
+    ...(hasLeft ? [left] : []),
+  ].sort((a, b) => b.at.localeCompare(a.at));
 });
 
 /** Makes a write to an employee, and notes what it changed. */

@@ -1,5 +1,6 @@
 import { describe } from '../codes.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
+import { changeLog } from '../employees/change-log.ts';
 import type { Client, Employee } from '../model.ts';
 import { keepEach, type World } from '../world.ts';
 import { batch, type Batch, type Earning, type Voucher } from './batch.ts';
@@ -127,6 +128,23 @@ function standing(
   };
 }
 
+/** The employee with the job and the pay of an earlier day. */
+function asOf(world: World, payee: Payee, day: Date): Payee {
+  const employment = { ...payee.employment };
+  const compensation = { ...payee.compensation };
+  // Newest first, so that what an earlier change began with comes last.
+  for (const { effectiveDate, fields } of changeLog(world, payee.employee)) {
+    if (readDay(effectiveDate) <= day) continue;
+    for (const { field, before } of fields) {
+      if (before === undefined) continue;
+      if (field === 'employment.jobCode') employment.jobCode = before as string;
+      if (field === 'compensation.payRate') compensation.payRate = before as number;
+      if (field === 'compensation.standardHours') compensation.standardHours = before as number;
+    }
+  }
+  return { ...payee, employment, compensation };
+}
+
 /** Whether the payroll of these days has the employee in it. */
 export function isPaidIn(
   { employment, compensation }: Payee,
@@ -163,6 +181,7 @@ function regularBatch(
     () =>
       payees
         .filter((payee) => isPaidIn(payee, period))
+        .map((payee) => asOf(world, payee, end))
         .map((payee, index) =>
           withinPay(
             writeVoucher(

@@ -81,6 +81,7 @@ export function hire(
   const statusCode = gone ? 'TM' : !name && work.chance(0.05) ? work.pick(['F', 'LP', 'LU']) : 'A';
   const fullTime = work.chance(0.8);
   const job = work.pick(onOffer(client.jobs));
+  const promoted = daysEmployed > 500 && world.dice(employeeId, 'promotion').chance(0.3);
   const payGroup = pay.pick(client.payGroups).code;
   const hours = (fullTime ? 40 : 24) * weeksPerPay(payGroup);
 
@@ -126,7 +127,7 @@ export function hire(
       typeCode: fullTime ? 'FT' : 'PT',
       typeDate: dayText(hired),
       jobCode: job.code,
-      jobDate: dayText(hired),
+      jobDate: dayText(promoted ? addDays(hired, Math.round(daysEmployed / 2)) : hired),
       divisionCode: work.pick(onOffer(client.divisions)).code,
       departmentCode: work.pick(client.departments).code,
       worksiteCode: work.pick(client.worksites).code,
