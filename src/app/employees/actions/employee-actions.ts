@@ -47,8 +47,8 @@ export const actionGroups: ActionGroup[] = [
       action('skillCodeAssignment', 'Skill Code Assignment', 'SKILLCODEASSIGNSUB', 'xl'),
       action('propertyAssignment', 'Property Assignment', 'PROPERTYASSIGNMENTSUB', 'xl'),
       action('ptoEnrollment', 'Time Off Enrollment', 'PTOENROLLMENTSUB', 'sm'),
-      action('eeShareTransferEmployee', 'Share Employee', 'EMPLOYEESHARESUB', 'xxl'),
-      action('eeTransferDeleteEmployee', 'Transfer Employee', 'EMPLOYEETRANSFERSUB', 'xxl'),
+      toSecondCompany('eeShareTransferEmployee', 'Share', 'EMPLOYEESHARESUB'),
+      toSecondCompany('eeTransferDeleteEmployee', 'Transfer', 'EMPLOYEETRANSFERSUB'),
     ],
   },
   {
@@ -151,6 +151,14 @@ function changeOfPay(selectedAction: string, name: string): EmployeeAction {
     return PayRateChange;
   };
   return action(selectedAction, name, 'PAYRATECHANGESUB', 'xl', dialog, { selectedAction });
+}
+
+function toSecondCompany(id: string, employeeAction: string, right: string): EmployeeAction {
+  const dialog = async () => {
+    const { ShareEmployee } = await import('../sharing/share-employee');
+    return ShareEmployee;
+  };
+  return action(id, `${employeeAction} Employee`, right, 'xxl', dialog, { employeeAction });
 }
 
 /** The actions that exist and that the user may take, by group. */

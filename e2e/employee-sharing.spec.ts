@@ -1,0 +1,61 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+/** Opens the dialog from the search and goes through its first two steps. */
+async function fillIn(page: Page, action: string, name: string, company: string) {
+  await signIn(page, 'mona.many');
+  await page.goto('/client/employees/employeeSearch');
+  await page.getByLabel('This company only').uncheck();
+  await page.getByPlaceholder('Employee Name').fill(name);
+  await page.getByRole('button', { name: 'Actions for' }).click();
+  await page.getByRole('button', { name: `${action} Employee` }).click();
+  const dialog = page.getByRole('dialog', { name: `${action} Employee` });
+  const choose = async (label: string, option: string) => {
+    await dialog.getByRole('combobox', { name: label }).click();
+    await page.getByRole('option', { name: option }).click();
+  };
+  await choose('Company ID', company);
+  await dialog.getByLabel('Effective Date').fill('01/04/2027');
+  await choose('Type', 'Part Time');
+  await dialog.getByRole('button', { name: 'Next' }).click();
+  await choose("Employee's payroll information", 'Yes');
+  return { dialog, choose };
+}
+
+test('a shared employee works for both companies, though the answer was lost', async ({ page }) => {
+  const { dialog, choose } = await fillIn(page, 'Share', 'Kim, Lara', '1002 Bluebird Cafés');
+  const next = dialog.getByRole('button', { name: 'Next' });
+  await expect(next).toBeDisabled();
+  await choose('Job Title', 'Barista');
+  await next.click();
+  await expect(dialog.getByRole('row', { name: 'Garnishments No' })).toBeVisible();
+  const key = 'clientUpdEmployeeShareDetail';
+  await page.request.post('/development/next', { data: { key, kind: 'lost' } });
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  await expect(dialog.getByRole('status')).toContainText('Lara Kim works for');
+  await expect(dialog.getByRole('button', { name: 'Submit' })).toBeHidden();
+  await dialog.getByRole('button', { name: 'Close' }).last().click();
+  await expect(page.getByRole('row', { name: /Sales Associate.*1001/ })).toBeVisible();
+  await expect(page.getByRole('row', { name: /Barista.*1002/ })).toBeVisible();
+});
+
+test('our staff transfer an employee to another employer, with all details at the case', async ({
+  page,
+}) => {
+  const { dialog, choose } = await fillIn(page, 'Transfer', 'Kim, Lara', '1003 Bluebird Logistics');
+  await choose('Job Title', 'Loader');
+  await choose('Department', 'Warehouse');
+  await choose('Union', 'Haulage');
+  await dialog.getByRole('button', { name: 'Next' }).click();
+  const key = 'uploadFileClientSpaceSupportCase';
+  await page.request.post('/development/next', { data: { key, kind: 'failure' } });
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  await expect(dialog.getByRole('alert')).toContainText('Support case 240001 has been created, but');
+  const upload = page.waitForResponse((response) => response.url().includes('UploadFile'));
+  await dialog.getByRole('button', { name: 'Send Details Again' }).click();
+  await expect(dialog.getByRole('status')).toContainText('Support case 240001 has been created and');
+  expect(await (await upload).json()).toMatchObject({ success: true });
+  const { fileName, content } = (await upload).request().postDataJSON();
+  expect(fileName).toMatch(/^TransferEmployee-\d+-report\.pdf$/);
+  expect(atob(content)).toMatch(/^%PDF/);
+});

@@ -1,0 +1,61 @@
+import { inject, Service } from '@angular/core';
+import {
+  SupportClientSpaceCase,
+  type SupportCaseFile,
+  type SupportCaseRequest,
+} from '../../client-portal/support-case/support-client-space-case';
+import { BackOffice } from '../../core/back-office/back-office';
+
+/** Its members are named in `fields.ts`. */
+export type ShareRecord = Readonly<Record<string, string | boolean | undefined>>;
+
+/** What the employee has today, and what the second company offers and asks for. */
+export interface ShareDetails {
+  employeeCurrentDetails?: ShareRecord[];
+  employmentCurrentDetails?: ShareRecord[];
+  deductionsCurrentDetails?: ShareRecord[];
+  employmentSecondCompanyDetails?: ShareRecord[];
+  deductionsSecondCompanyDetails?: ShareRecord[];
+  availableClientJoins?: ShareRecord[];
+  availableEmployeeTypes?: ShareRecord[];
+  availableSupervisors?: ShareRecord[];
+  availableCompanyJobCodes?: ShareRecord[];
+  availableCompanyLocations?: ShareRecord[];
+  availableCompanyDepartments?: ShareRecord[];
+  availableCompanyDivisions?: ShareRecord[];
+  availableCompanyProjects?: ShareRecord[];
+  availableCompanyUnionCodes?: ShareRecord[];
+  availableCompanyPayGroups?: ShareRecord[];
+  availablePayMethods?: ShareRecord[];
+  availableBenefitGroups?: ShareRecord[];
+}
+
+/** Shares an employee with a second company of the same owner, or transfers them to it. */
+@Service()
+export class ClientSharedEmployeeService {
+  private readonly backOffice = inject(BackOffice);
+  private readonly supportCases = inject(SupportClientSpaceCase);
+
+  getEmployeeShareDetails(employeeId: string, clientId: string, toClientId?: string | null) {
+    return this.backOffice.envelope<ShareDetails>('clientGetEmployeeShareDetail', {
+      employeeId,
+      clientId,
+      ...(toClientId && { toClientId }),
+    });
+  }
+
+  updateEmployeeShareDetails(change: object) {
+    return this.backOffice.envelope<{ supportCaseReport?: { supportCaseFlag?: boolean }[] }>(
+      'clientUpdEmployeeShareDetail',
+      change,
+    );
+  }
+
+  createClientSpaceSupportCase(request: SupportCaseRequest) {
+    return this.supportCases.createClientSpaceSupportCase(request);
+  }
+
+  uploadFileToClientSpaceSupportCase(file: SupportCaseFile) {
+    return this.supportCases.uploadFileToClientSpaceSupportCase(file);
+  }
+}

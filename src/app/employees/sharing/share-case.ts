@@ -1,0 +1,84 @@
+import type { SupportCaseRequest } from '../../client-portal/support-case/support-client-space-case';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import type { PdfCaseReport } from '../../reporting/export/report';
+import { currentRecord, deductions, fields, payRate, told } from './fields';
+import { newText, rateText, yesOrNo, type ShareChange } from './share-change';
+
+/** One line of the details: what it is today, and what it shall be. */
+interface DetailRow {
+  fieldName: string;
+  currentCompanyVal: string;
+  secondCompanyVal: string;
+  main_heading?: true;
+  valueChange?: 'YES';
+}
+
+/** The support case that asks our staff for a change which can't be made at once. */
+export function caseRequest(change: ShareChange): SupportCaseRequest {
+  const { action } = change;
+  return {
+    caseInfo: `All of the information ${action.toLowerCase()} from Solvane, Attached : ${action} Employee - ${Date.now()}-report.pdf. Thank you`,
+    caseType: action === 'Share' ? '611' : '418',
+    category: 'WSE Support',
+    priority: 'Medium',
+    subject: subjectOf(change),
+  };
+}
+
+function subjectOf({ action, employee, employment }: ShareChange): string {
+  const { clientId, employeeId, firstName, lastName } = employee;
+  const day = new DateFormatter().format(employment.toEmployeeLastHireDate);
+  return `${clientId}/${employment.toClientId} ${action.toUpperCase()} EE - ${firstName} ${lastName} ${employeeId} - EFFECTIVE ${day}`;
+}
+
+/** All details, for our staff. `reason` is why the back office didn't make the change itself. */
+export function caseReport(change: ShareChange, reason: string): PdfCaseReport {
+  const { action } = change;
+  const explained = reason
+    ? `Employer ID/Entity Information :* ${reason.replace('Invalid Request. ', '')}`
+    : '';
+  return {
+    title: `${action} Employee`,
+    rows: detailRows(change),
+    columns: [
+      { title: 'Employee Information', dataKey: 'fieldName' },
+      { title: 'Current Company', dataKey: 'currentCompanyVal' },
+      { title: 'Second Company', dataKey: 'secondCompanyVal' },
+    ],
+    fontSize: 12,
+    orientation: 'p',
+    filterLineCount: 4,
+    filterText: `${action} Employee Information : ${subjectOf(change)}\n${explained}`,
+  };
+}
+
+function detailRows(change: ShareChange): DetailRow[] {
+  const { details, employment } = change;
+  const current = currentRecord(details);
+  const second = details.deductionsSecondCompanyDetails?.[0] ?? {};
+  const row = (fieldName: string, currentCompanyVal = '', secondCompanyVal = ''): DetailRow => ({
+    ...{ fieldName, currentCompanyVal, secondCompanyVal },
+    ...(currentCompanyVal.toLowerCase() !== secondCompanyVal.toLowerCase() && {
+      valueChange: 'YES',
+    }),
+  });
+  const heading = (text: string): DetailRow => ({ ...row(text), main_heading: true });
+  const rowsOf = (step: number) =>
+    fields
+      .filter((field) => field.step === step)
+      .map((field) =>
+        row(field.caption, told(field.current.text, current), newText(field, change)),
+      );
+  const rate = [rateText(employment), employment.toPayRateUnitOfMeasure ?? ''].join(' ').trim();
+  return [
+    heading('Employee Details'),
+    ...rowsOf(1),
+    heading('Employment Details'),
+    ...rowsOf(2),
+    row('Pay Rate', told(payRate.current.text, current), rate),
+    heading('Deduction Details'),
+    ...deductions.map(({ caption, flag, member }) =>
+      row(caption, yesOrNo(current[flag]), yesOrNo(second[member])),
+    ),
+  ];
+}

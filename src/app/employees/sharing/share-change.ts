@@ -1,0 +1,153 @@
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { readMoney } from '../../core/money/money';
+import type { SelectedEmployee } from '../../core/session/session-fields';
+import type { SelectOption } from '../../core/ui/select-box/select-box';
+import type { ShareDetails } from './client-shared-employee-service';
+import {
+  currentRecord,
+  deductions,
+  fields,
+  told,
+  type ListField,
+  type NewEmployment,
+  type ShareField,
+} from './fields';
+
+export type EmployeeAction = 'Share' | 'Transfer';
+
+/** What the user wants, and what it was chosen from. */
+export interface ShareChange {
+  action: EmployeeAction;
+  employee: SelectedEmployee;
+  details: ShareDetails;
+  employment: NewEmployment;
+  /** Whether the payroll information stays the same: "Yes", "No" or unanswered. */
+  payrollInfo: string | null;
+}
+
+const dates = new DateFormatter();
+const rates = new Intl.NumberFormat('en-US', {
+  minimumFractionDigits: 2,
+  maximumFractionDigits: 10,
+  useGrouping: false,
+});
+
+export function optionsOf({ list }: ListField, details: ShareDetails): SelectOption<string>[] {
+  return (details[list.of] ?? []).map((record) => ({
+    value: String(record[list.code]),
+    text: told(list.text, record),
+  }));
+}
+
+/** Today's payroll information, as far as the second company has the same. */
+export function samePayroll(details: ShareDetails): Partial<NewEmployment> {
+  const current = currentRecord(details);
+  const codes = fields
+    .filter((field) => field.kind === 'list')
+    .filter(({ step }) => step === 2)
+    .map((field) => {
+      const code = current[field.current.code];
+      const isOffered = optionsOf(field, details).some(({ value }) => value === String(code));
+      return [field.member, isOffered ? code : null];
+    });
+  return {
+    ...(Object.fromEntries(codes) as Partial<NewEmployment>),
+    toStandardHours: readMoney(told('standardHours', current)),
+    toPayRate: readMoney(told('payRate', current)),
+    toPayRateUnitOfMeasure: told('payRateUnitOfMeasure', current) || null,
+  };
+}
+
+/** A field's new value as the user sees it. */
+export function newText(
+  field: ShareField,
+  { employment, details }: Pick<ShareChange, 'employment' | 'details'>,
+): string {
+  if (field.kind === 'day') return dates.format(employment[field.member]);
+  const value = employment[field.member];
+  if (field.kind !== 'list') return String(value ?? '');
+  return optionsOf(field, details).find((option) => option.value === value)?.text ?? '';
+}
+
+export function rateText({ toPayRate }: NewEmployment): string {
+  return toPayRate === null ? '' : rates.format(toPayRate);
+}
+
+/** Nothing where the back office doesn't say. */
+export function yesOrNo(flag: unknown): string {
+  return flag === undefined ? '' : flag ? 'Yes' : 'No';
+}
+
+/** Benefits and the like don't go along by themselves. */
+export function needsStaff({ details, employment }: ShareChange): boolean {
+  const current = currentRecord(details);
+  return (
+    deductions.some(({ flag }) => yesOrNo(current[flag]) !== 'No') ||
+    told('benefitGroup', current) !== (employment.toBenefitGroup ?? '')
+  );
+}
+
+/** The change as it is written. */
+export function requestOf(change: ShareChange): object {
+  const { action, employee, details, payrollInfo } = change;
+  const { employeeId, clientId } = employee;
+  const {
+    toClientId,
+    toEmployeeLastHireDate,
+    toEmployeeStatus,
+    toEmployeeStatusDescription,
+    toEmployeeType,
+    toEmployeeNumber,
+    toEmployeeClockNumber,
+    toEmployeeSupervisor,
+    toBenefitGroup,
+    ...work
+  } = change.employment;
+  const textOf = (member: keyof NewEmployment) =>
+    newText(
+      fields.find((field) => field.member === member)!,
+      change,
+    );
+  const second = details.deductionsSecondCompanyDetails?.[0] ?? {};
+  // Who answers "No" there has given none of the four.
+  const flag = (member: string) => (payrollInfo === 'No' ? undefined : yesOrNo(second[member]));
+  const group = details.availableBenefitGroups?.find(
+    ({ benefitGroup }) => benefitGroup === toBenefitGroup,
+  );
+  return {
+    clientId,
+    employeeId,
+    employeeTransferFlag: action === 'Transfer',
+    employeeSecondCompanyDetails: [
+      {
+        toEmployeeId: employeeId,
+        toClientId,
+        toEmployeeLastHireDate: dates.format(toEmployeeLastHireDate),
+        toEmployeeStatus,
+        toEmployeeStatusDescription,
+        toEmployeeType: toEmployeeType ?? '',
+        toEmployeeTypeDescription: textOf('toEmployeeType'),
+        toEmployeeNumber,
+        toEmployeeClockNumber,
+        toEmployeeSupervisor: toEmployeeSupervisor ?? '',
+      },
+    ],
+    employmentSecondCompanyDetails: [
+      Object.fromEntries(
+        Object.entries({ ...work, toPayRate: rateText(change.employment) }).map(
+          ([member, value]) => [member, String(value ?? '')],
+        ),
+      ),
+    ],
+    deductionsSecondCompanyDetails: [
+      {
+        toBenefitsFlag: flag('toBenefitsFlag'),
+        toBenefitGroup: toBenefitGroup ?? '',
+        toBenefitGroupDescription: group?.['benefitGroupDescription'] ?? '',
+        toGarnishmentsFlag: flag('toGarnishmentsFlag'),
+        toRetirementPlanFlag: flag('toRetirementPlanFlag'),
+        toPtoFlag: flag('toPtoFlag'),
+      },
+    ],
+  };
+}

@@ -1,0 +1,208 @@
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import {
+  disabled,
+  form,
+  FormField,
+  readonly,
+  required,
+  type SchemaPath,
+} from '@angular/forms/signals';
+import { replyTo } from '../../core/back-office/reply';
+import { Loaded } from '../../core/messages/loaded';
+import { ReplyBox } from '../../core/messages/reply-box';
+import type { SelectedEmployee } from '../../core/session/session-fields';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { NumberField } from '../../core/ui/field/number-field';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { Steps } from '../../core/ui/steps/steps';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
+import { titleOf } from '../change-dialog/title';
+import { ClientSharedEmployeeService, type ShareDetails } from './client-shared-employee-service';
+import {
+  currentRecord,
+  deductions,
+  fields,
+  noEmployment,
+  payRate,
+  told,
+  type ListField,
+  type NewEmployment,
+  type ShareField,
+} from './fields';
+import { optionsOf, samePayroll, yesOrNo, type EmployeeAction } from './share-change';
+import { ShareSubmission } from './share-submission';
+
+/** Shares an employee with a second company, or transfers them: today's values stand beside the new ones. */
+@Component({
+  selector: 'app-employee-share-transfer-employee',
+  imports: [
+    DateField,
+    DialogFrame,
+    FormField,
+    Loaded,
+    NumberField,
+    ReplyBox,
+    SelectBox,
+    Steps,
+    TextField,
+  ],
+  templateUrl: './share-employee.html',
+  styleUrl: './share-employee.scss',
+})
+export class ShareEmployee {
+  readonly clientEmployee = input.required<SelectedEmployee>();
+  readonly employeeAction = input.required<EmployeeAction>();
+
+  private readonly service = inject(ClientSharedEmployeeService);
+  protected readonly dialog = inject(DialogHandle);
+  protected readonly submission = new ShareSubmission();
+
+  protected readonly title = computed(() =>
+    titleOf(`${this.employeeAction()} Employee`, this.clientEmployee(), 50),
+  );
+  protected readonly steps = ['Employee Details', 'Employment Details', 'Deduction Details'];
+  protected readonly currentStepNum = signal(1);
+  protected readonly answers = textOptions('Yes', 'No');
+  protected readonly payrollQuestion =
+    "Employee's payroll information will remain the same with no changes to new Company ID.";
+  protected readonly payRate = payRate;
+  protected readonly payUnits = textOptions(
+    ...['Hour', 'Week', 'Month', 'Bi-Weekly', 'Semi-Monthly', 'Year'],
+  );
+
+  private readonly employment = signal(noEmployment);
+  /** Whether the payroll information stays the same. */
+  protected readonly payrollInfo = signal<string | null>(null);
+  protected readonly form = form(this.employment, (employment) => {
+    for (const field of fields) {
+      const path = employment[field.member] as SchemaPath<unknown>;
+      if (field.isFixed) readonly(path);
+      disabled(path, { when: () => !this.canFill(field) });
+      required(path, { when: () => this.isRequired(field) });
+    }
+    for (const member of payRate.members) {
+      const path = employment[member] as SchemaPath<unknown>;
+      disabled(path, { when: () => !this.company.data() });
+      required(path, { when: () => this.isRequired(payRate) });
+    }
+  });
+
+  protected readonly employee = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
+    this.service.getEmployeeShareDetails(employeeId, clientId),
+  );
+  protected readonly company = replyTo(
+    () => this.employment().toClientId ?? undefined,
+    (toClientId) => {
+      const { employeeId, clientId } = this.clientEmployee();
+      return this.service.getEmployeeShareDetails(employeeId, clientId, toClientId);
+    },
+  );
+  /** Before a company is chosen, the companies and today's values; then also what it offers and asks for. */
+  private readonly details = computed((): ShareDetails => ({
+    ...this.employee.data(),
+    ...this.company.data(),
+  }));
+  private readonly current = computed(() => currentRecord(this.details()));
+
+  protected readonly rows = computed(() =>
+    fields
+      .filter(({ step }) => step === this.currentStepNum())
+      .filter((field) => field.step === 1 || field.isLasting || this.isOffered(field))
+      .map((field) => ({ ...field, isRequired: this.isRequired(field) })),
+  );
+  /** In the order of the rows. */
+  protected readonly deductions = computed(() =>
+    deductions.map(({ caption, flag }) => ({ caption, text: yesOrNo(this.current()[flag]) })),
+  );
+  /** Whether the step is; one that waits for the second company's details isn't. */
+  protected readonly isComplete = computed(() => {
+    const step = this.currentStepNum();
+    const members = fields.filter((field) => field.step === step).map(({ member }) => member);
+    return (
+      !!this.company.data() &&
+      [...members, ...(step === 2 ? payRate.members : [])].every((member) =>
+        this.form[member]().valid(),
+      )
+    );
+  });
+
+  private readonly content = viewChild<ElementRef<HTMLElement>>('content');
+  private readonly injector = inject(Injector);
+
+  constructor() {
+    askBeforeLeaving(() => !!this.employment().toClientId && !this.submission.isOver());
+  }
+
+  protected today({ current }: Pick<ShareField, 'current'>): string {
+    return told(current.text, this.current()) || '–';
+  }
+
+  protected options(field: ListField): SelectOption<string>[] {
+    return optionsOf(field, this.details());
+  }
+
+  /** Another company has other codes and asks for other details. */
+  protected startAnew(toClientId: string | null): void {
+    this.payrollInfo.set(null);
+    this.form().reset({ ...noEmployment, toClientId });
+  }
+
+  protected answerPayroll(answer: string | null): void {
+    this.payrollInfo.set(answer);
+    const employment = this.employment();
+    const firstStep = fields
+      .filter(({ step }) => step === 1)
+      .map(({ member }) => [member, employment[member]]);
+    this.employment.set({
+      ...noEmployment,
+      ...(Object.fromEntries(firstStep) as Partial<NewEmployment>),
+      ...(answer === 'Yes' && samePayroll(this.details())),
+    });
+  }
+
+  protected goTo(step: number): void {
+    this.submission.saving.clearMessage();
+    this.currentStepNum.set(step);
+    // The button that had the focus may be gone.
+    afterNextRender(() => this.content()?.nativeElement.focus(), { injector: this.injector });
+  }
+
+  protected submit(): Promise<void> {
+    return this.submission.send({
+      action: this.employeeAction(),
+      employee: this.clientEmployee(),
+      details: this.details(),
+      employment: this.employment(),
+      payrollInfo: this.payrollInfo(),
+    });
+  }
+
+  private isOffered(field: ShareField): boolean {
+    return field.kind !== 'list' || this.options(field).length > 0;
+  }
+
+  private canFill(field: ShareField): boolean {
+    return field.member === 'toClientId' || (!!this.company.data() && this.isOffered(field));
+  }
+
+  protected isRequired({ required }: Pick<ShareField, 'required'>): boolean {
+    const [asked] = this.details().employmentSecondCompanyDetails ?? [];
+    return required === true || (!!required && !!asked?.[required]);
+  }
+}
+
+function textOptions(...texts: string[]): SelectOption<string>[] {
+  return texts.map((text) => ({ value: text, text }));
+}
