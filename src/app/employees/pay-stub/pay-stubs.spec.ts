@@ -1,0 +1,43 @@
+import { TestBed } from '@angular/core/testing';
+import { AuthService } from '../../core/session/auth-service';
+import { OpenReport, provideReport } from '../../reporting/report-screen/report-stand-in';
+import { PayStubs } from './pay-stubs';
+
+const key = 'employeeReportsPayStubs';
+const thisYear = new Date().getFullYear();
+
+it.each([
+  [
+    'with the right to see pay rates',
+    true,
+    ['Check Number', 'Pay Date', 'Net Pay', ''],
+    ['View Pay Summary', 'View Earning Details', 'View Pay Stub'],
+  ],
+  ['without it', false, ['Check Number', 'Pay Date', ''], ['View Earning Details']],
+])('lists the pay stubs of the latest year %s', async (_, showsPay, titles, actions) => {
+  provideReport(PayStubs);
+  const session = TestBed.inject(AuthService);
+  session.setEmployeeClientId('7');
+  session.setShowPayRate(showsPay);
+  const report = await OpenReport.at<PayStubs>('employee/31/report');
+  const [years] = report.calls(key);
+  expect(years.fields).toEqual({ payStubYears: true, employeeId: '31', clientId: '7' });
+  await years.answer({
+    payStubYears: [thisYear + 20, thisYear - 1, thisYear - 2].map((year) => ({ year: `${year}` })),
+  });
+
+  const [{ fields, answer }] = report.calls(key);
+  expect(fields).toMatchObject({ payStubInfo: true, year: `${thisYear - 1}`, employeeId: '31' });
+  // The information isn't about the stubs.
+  await answer({
+    responseInfo: 'Stubs of before are on paper.',
+    payStubInfo: [{ checkNumber: '0042', payDate: '03/01/2026', netPay: '', voucherNumber: '1' }],
+  });
+  const [heads, row] = report.table();
+  expect(heads).toEqual(titles);
+  expect(row.slice(0, titles.length - 1)).toEqual(
+    ['0042', '03/01/2026', ''].slice(0, titles.length - 1),
+  );
+  const items = report.page.querySelectorAll('[ngbDropdownItem], .dropdown-item');
+  expect([...items].map((item) => item.textContent.trim())).toEqual(actions);
+});
