@@ -1,8 +1,7 @@
 import { Component, computed, signal, viewChildren } from '@angular/core';
 import { TabBar } from '../../core/page/tab-bar';
 import { ReportEntry } from '../../reporting/report-screen/report-entry';
-import { ReportHeading } from '../../reporting/report-screen/report-heading';
-import { generatedNow } from '../../reporting/report-screen/report-heading';
+import { generatedNow, ReportHeading } from '../../reporting/report-screen/report-heading';
 import { personalSections } from './personal-sections';
 import { RecordExports } from './record-exports';
 import { RecordSection } from './record-section';
@@ -18,16 +17,15 @@ const all = { route: 'all', name: 'All' };
     <app-tab-bar label="Sections" [tabs]="tabs" [(selected)]="tab" />
     <div class="d-flex flex-wrap justify-content-between gap-2 my-3">
       @if (!isAll()) {
-        <h2 class="h5 mb-0">{{ sections()[0].name }}</h2>
+        <h2 class="h5 mb-0">{{ sections()[0].section.name }}</h2>
       }
       <app-record-exports class="ms-auto" [title]="title" [isComplete]="canExport()" />
     </div>
     <div id="contentToRender">
-      <!-- Each tab reads its sections anew. -->
-      @for (section of sections(); track tab() + section.route) {
+      @for (shown of sections(); track shown.key) {
         <app-employee-record-section
           [employeeId]="employeeId()"
-          [section]="section"
+          [section]="shown.section"
           [allTabSelected]="isAll()"
         />
       }
@@ -49,7 +47,10 @@ export class PersonalInformation {
   protected readonly tab = signal(personalSections[0].route);
   protected readonly isAll = computed(() => this.tab() === all.route);
   protected readonly sections = computed(() =>
-    personalSections.filter(({ route }) => this.isAll() || route === this.tab()),
+    personalSections
+      .filter(({ route }) => this.isAll() || route === this.tab())
+      // Each tab reads its sections anew.
+      .map((section) => ({ section, key: `${this.tab()} ${section.route}` })),
   );
 
   private readonly shownSections = viewChildren(RecordSection);
