@@ -50,7 +50,7 @@ export class BatchInvoice {
     rows: ({ invoiceReprint }) =>
       invoiceReprint?.slice(0, 1).flatMap((invoice) => [...lines(invoice), ...open(invoice)]),
     columns: [
-      { title: 'Description', dataKey: 'column1' },
+      { title: 'Description', dataKey: 'column1', grid: { wrap: true } },
       // Blanks tell the columns without a heading apart.
       { title: ' ', dataKey: 'column2' },
       { title: '  ', dataKey: 'column3' },
