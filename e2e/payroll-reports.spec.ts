@@ -1,0 +1,58 @@
+import { readFile } from 'node:fs/promises';
+import { read, utils } from '@e965/xlsx';
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+async function choose(page: Page, list: string, option: string | RegExp) {
+  await page.getByRole('combobox', { name: list, exact: true }).click();
+  await page.getByRole('option', { name: option }).first().click();
+}
+
+test('an approver sorts the checks of the waiting payroll anew, prints them, and comes back to it', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  const waiting = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
+  const batchNumber = await waiting.getByRole('button').innerText();
+  await waiting.getByRole('button').click();
+
+  await page.getByRole('link', { name: 'Check Journal' }).click();
+  await expect(page.getByRole('textbox', { name: 'Batch' })).toHaveValue(batchNumber);
+  await expect(page.getByLabel('Sort 1')).toHaveValue('Department');
+  const search = page.getByRole('searchbox', { name: 'Search' });
+  await search.fill('subtotals: department');
+  await expect(page.getByRole('cell', { name: 'SUBTOTALS: DEPARTMENT Bakery' })).toBeVisible();
+
+  await choose(page, 'Sort 1', 'Shift');
+  await page.getByLabel('Page break').first().check();
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await search.fill('subtotals: shift');
+  await expect(page.getByRole('cell', { name: 'SUBTOTALS: SHIFT Night' })).toBeVisible();
+  const preview = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'PRINT' }).click();
+  await expect.poll(async () => (await preview).url()).toContain('blob:');
+
+  await page.getByRole('button', { name: 'BACK' }).click();
+  await expect(page.getByRole('button', { name: 'Submit' })).toBeVisible();
+  await expect(page.getByText(batchNumber, { exact: true })).toBeVisible();
+});
+
+test('an allocation that is too wide for paper is saved as a spreadsheet at once', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/reports/reports-listing/client-allocation');
+  await page.getByLabel('By Year').check();
+  await choose(page, 'Year', String(new Date().getFullYear()));
+  await choose(page, 'Batch', /\d/);
+  await choose(page, 'Allocation Format', 'BY CODE');
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'View Report' }).click();
+  const { Sheets } = read(await readFile(await (await download).path()));
+  const cells = utils.sheet_to_json<unknown[]>(Sheets['data'], { header: 1 }).flat();
+  expect(cells).toContain('PAID TIME OFF');
+  expect(cells).toContain('GRAND TOTALS');
+  await expect(page.getByRole('columnheader', { name: 'Paid Time Off' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'PRINT' })).toBeHidden();
+});
