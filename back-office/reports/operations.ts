@@ -15,6 +15,7 @@ import { reportListOperations } from './lists.ts';
 import { payrollReports } from './payroll.ts';
 import { peopleReports } from './people.ts';
 import { publishedFileOperations } from './published-files.ts';
+import { workforceReports } from './workforce.ts';
 
 export const reports: Area = {
   rights: {
@@ -48,6 +49,7 @@ export const reports: Area = {
     benefitReports,
     hoursReports,
     peopleReports,
+    workforceReports,
     employeeReports,
     reportListOperations,
     publishedFileOperations,

@@ -32,6 +32,8 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
     import('../../reports/deductions-in-arrears').then((m) => m.DeductionsInArrears),
   'employee-benefits-register': () =>
     import('../../reports/employee-benefits-register').then((m) => m.EmployeeBenefitsRegister),
+  'employee-statistics': () =>
+    import('../../reports/employee-statistics').then((m) => m.EmployeeStatistics),
   'gross-net-lastname': () =>
     import('../../reports/gross-to-net-by-last-name').then((m) => m.GrossToNetByLastName),
   'invoice-reprint': () => import('../../reports/invoice-list').then((m) => m.InvoiceList),

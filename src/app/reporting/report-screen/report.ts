@@ -55,6 +55,8 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
     | readonly ScreenColumn<Row>[]
     | ((filters: Values<Filters>, reply: Reply | undefined) => readonly ScreenColumn<Row>[]);
   exports?: (filters: Values<Filters>, reply: Reply, medium: Medium) => ExportSettings;
+  /** False where there is little to search in. */
+  search?: boolean;
   /** Where the grid is narrow, each row is a card. */
   cards?: boolean;
   /** All rows stand on one page, with the totals below them in reach. */
