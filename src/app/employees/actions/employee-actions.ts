@@ -42,11 +42,38 @@ export const actionGroups: ActionGroup[] = [
         const { StatusChange } = await import('../hr-changes/status-change');
         return StatusChange;
       }),
-      action('termination', 'Termination', 'TERMINATIONSUB', 'lg'),
-      action('supervisorChange', 'Supervisor Change', 'SUPERVISORCHANGESUB', 'sm'),
-      action('skillCodeAssignment', 'Skill Code Assignment', 'SKILLCODEASSIGNSUB', 'xl'),
-      action('propertyAssignment', 'Property Assignment', 'PROPERTYASSIGNMENTSUB', 'xl'),
-      action('ptoEnrollment', 'Time Off Enrollment', 'PTOENROLLMENTSUB', 'sm'),
+      action('termination', 'Termination', 'TERMINATIONSUB', 'lg', async () => {
+        const { Termination } = await import('../hr-changes/termination');
+        return Termination;
+      }),
+      action('supervisorChange', 'Supervisor Change', 'SUPERVISORCHANGESUB', 'sm', async () => {
+        const { SupervisorChange } = await import('../hr-changes/supervisor-change');
+        return SupervisorChange;
+      }),
+      action(
+        'skillCodeAssignment',
+        'Skill Code Assignment',
+        'SKILLCODEASSIGNSUB',
+        'xl',
+        async () => {
+          const { SkillAssignment } = await import('../hr-changes/skill-assignment');
+          return SkillAssignment;
+        },
+      ),
+      action(
+        'propertyAssignment',
+        'Property Assignment',
+        'PROPERTYASSIGNMENTSUB',
+        'xl',
+        async () => {
+          const { PropertyAssignment } = await import('../hr-changes/property-assignment');
+          return PropertyAssignment;
+        },
+      ),
+      action('ptoEnrollment', 'Time Off Enrollment', 'PTOENROLLMENTSUB', 'sm', async () => {
+        const { TimeOffEnrollment } = await import('../hr-changes/time-off-enrollment');
+        return TimeOffEnrollment;
+      }),
       toSecondCompany('eeShareTransferEmployee', 'Share', 'EMPLOYEESHARESUB'),
       toSecondCompany('eeTransferDeleteEmployee', 'Transfer', 'EMPLOYEETRANSFERSUB'),
     ],
