@@ -80,6 +80,7 @@ describe("An employee's record", () => {
   it('comes in sections; one that is refused leaves the others to print', async () => {
     const { page, button, states, ask } = await open(PersonalInformation, (fields) => {
       if ('otherInfo' in fields) return { errorMessage: ['Not today.'] };
+      if ('addressInfo' in fields) return { errorMessage: [] };
       const record = { birthDate: '07/04/1975', payGroup: 'W', payMethod: 'D' };
       return { employeeGeneralInformation: [record], employeeEmploymentInformation: [record] };
     });
@@ -105,7 +106,7 @@ describe("An employee's record", () => {
 
     states.error(new Error('500'));
     await vi.waitFor(() => expect(button('PRINT').disabled).toBe(false));
-    expect(page.querySelectorAll('[role=alert]').length).toBe(2);
+    expect(page.querySelectorAll('[role=alert]').length).toBe(3);
     expect(page.textContent).toContain('I-9 Form Information');
   });
 

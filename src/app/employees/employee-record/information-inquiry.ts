@@ -27,11 +27,6 @@ import { statesOf2020 } from './w4-fields';
       </ng-container>
     </app-report-screen>
   `,
-  styles: `
-    app-record-blocks {
-      --record-field-width: 12rem;
-    }
-  `,
 })
 export class InformationInquiry {
   private readonly service = inject(EmployeeReportsEmployeeInformationInquiryService);

@@ -33,7 +33,7 @@ export const inquiryBlocks: ReadBlocks = (reply, { showsPay, states2020 }) => {
         },
       ],
     },
-    { heading: 'Other Items', records: reply['otherItems'], lines: otherLines },
+    { heading: 'Other Items', records: reply['otherItems'], lines: [otherItems] },
   ];
 };
 
@@ -98,39 +98,29 @@ function federalLines(record: SentRecord): FieldLine[] {
   ];
 }
 
-const otherLines: FieldLine[] = [
-  {
-    handicapped: 'Handicapped',
-    smoker: 'Smoker',
-    courtOrderedMedical: 'Court Ordered Medical',
-    hawaiiMedicalWaiverYear: 'Hawaii Medical Waiver',
-    mailCheckHome: 'Mail Check Home',
-  },
-  {
-    officer: 'Officer',
-    citizenship: 'Citizenship',
-    licensePlateNumber: 'License Plate Number',
-    driverLicenseNumber: 'Driver License Number',
-  },
-  {
-    licenseExpireDate: 'License Expires Date',
-    stateIssuingLicense: 'State Issuing License',
-    serviceMedalVet: 'Service Medal Vet',
-    blind: 'Blind',
-    disabledVet: 'Disabled Vet',
-    taxCreditEmployee: 'Tax Credit Employee',
-  },
-  {
-    ohioFormC112Signed: 'Ohio Form C112 Signed',
-    scorpPrincipal: 'S-Corp Principal',
-    vietnamVet: 'Vietnam Vet',
-    handBookMailed: 'HandBook Mailed',
-    handBookReceived: 'HandBook Received',
-    maxGarnishmentPercent: 'Max Garnishment %',
-  },
-  {
-    clockNumber: 'Clock Number',
-    newlySeparatedVet: 'Newly Separated Vet',
-    activeDutyBadgeVet: 'Active Duty Badge Vet',
-  },
-];
+const otherItems: FieldLine = {
+  handicapped: 'Handicapped',
+  smoker: 'Smoker',
+  courtOrderedMedical: 'Court Ordered Medical',
+  hawaiiMedicalWaiverYear: 'Hawaii Medical Waiver',
+  mailCheckHome: 'Mail Check Home',
+  officer: 'Officer',
+  citizenship: 'Citizenship',
+  licensePlateNumber: 'License Plate Number',
+  driverLicenseNumber: 'Driver License Number',
+  licenseExpireDate: 'License Expires Date',
+  stateIssuingLicense: 'State Issuing License',
+  serviceMedalVet: 'Service Medal Vet',
+  blind: 'Blind',
+  disabledVet: 'Disabled Vet',
+  taxCreditEmployee: 'Tax Credit Employee',
+  ohioFormC112Signed: 'Ohio Form C112 Signed',
+  scorpPrincipal: 'S-Corp Principal',
+  vietnamVet: 'Vietnam Vet',
+  handBookMailed: 'HandBook Mailed',
+  handBookReceived: 'HandBook Received',
+  maxGarnishmentPercent: 'Max Garnishment %',
+  clockNumber: 'Clock Number',
+  newlySeparatedVet: 'Newly Separated Vet',
+  activeDutyBadgeVet: 'Active Duty Badge Vet',
+};

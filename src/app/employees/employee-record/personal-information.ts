@@ -33,8 +33,8 @@ const all = { route: 'all', name: 'All' };
   `,
   styles: `
     app-employee-record-section + app-employee-record-section {
-      margin-top: 1.5rem;
-      padding-top: 1.5rem;
+      margin-top: 1.75rem;
+      padding-top: 1.25rem;
       border-top: 2px solid var(--bs-border-color);
     }
   `,

@@ -62,8 +62,8 @@ export interface ShownFields {
     }
 
     h3 {
-      margin: 0.75rem 0 0;
-      padding-top: 1.25rem;
+      margin: 1rem 0 0;
+      padding-top: 1rem;
       border-top: 1px solid var(--bs-border-color);
     }
   `,

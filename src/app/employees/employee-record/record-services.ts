@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { BackOffice } from '../../core/back-office/back-office';
+import { tap } from 'rxjs';
+import { BackOffice, type Envelope } from '../../core/back-office/back-office';
 import type { RecordReply } from './record-blocks';
 
 /** An employee's record in six sections. */
@@ -16,11 +17,13 @@ export class ReportsEmployeeInformationService {
 
   private section(flag: string) {
     return (clientId: string, employeeId: string) =>
-      this.backOffice.envelope<RecordReply>('employeePersonalInformation', {
-        employeeId,
-        clientId,
-        [flag]: true,
-      });
+      this.backOffice
+        .envelope<RecordReply>('employeePersonalInformation', {
+          employeeId,
+          clientId,
+          [flag]: true,
+        })
+        .pipe(tap((reply) => failWithoutReason(reply)));
   }
 }
 
@@ -32,4 +35,9 @@ export class EmployeeReportsEmployeeInformationInquiryService {
     const request = { employeeId, clientId };
     return this.backOffice.envelope<RecordReply>('employeeReportsInfoInquiry', request);
   }
+}
+
+/** A refusal that gives no reason must not look like an empty record. */
+function failWithoutReason({ JSONOUT }: Envelope): void {
+  if (JSONOUT.responseBody.errorMessage?.length === 0) throw new Error('Refused without a reason');
 }

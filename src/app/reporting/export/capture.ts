@@ -81,7 +81,7 @@ function cutBetweenLines(picture: HTMLCanvasElement, top: number, end: number): 
     }
     return true;
   };
-  for (const space of [60, 30, 4]) {
+  for (const space of [56, 30, 4]) {
     let blankRows = 0;
     for (let row = searched - 1; row > 0; row--) {
       blankRows = isBlank(row) ? blankRows + 1 : 0;

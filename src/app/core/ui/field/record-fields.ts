@@ -42,10 +42,7 @@ export interface RecordField<Row> {
     dl {
       display: grid;
       /* Two values stand beside each other even on a phone. */
-      grid-template-columns: repeat(
-        auto-fill,
-        minmax(min(45%, var(--record-field-width, 16rem)), 1fr)
-      );
+      grid-template-columns: repeat(auto-fill, minmax(min(45%, 16rem), 1fr));
       gap: 0.75rem 1rem;
       margin: 0;
     }
