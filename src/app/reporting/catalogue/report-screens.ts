@@ -42,6 +42,7 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
     import('../../reports/payroll-allocation').then((m) => m.PayrollAllocation),
   'time-off-absence-summary': () =>
     import('../../reports/time-off-absence-summary').then((m) => m.TimeOffAbsenceSummary),
+  'turn-over': () => import('../../reports/turn-over').then((m) => m.TurnOver),
   'unpaid-employees': () =>
     import('../../payroll-run/review-panels/unpaid-employees').then((m) => m.UnpaidEmployees),
   'voucher-detail': () => import('../../reports/voucher-detail').then((m) => m.VoucherDetail),
