@@ -8,6 +8,7 @@ import { chromium, type Browser } from '@playwright/test';
 import { startBackOffice } from '../back-office/server.ts';
 import { measureExport } from './bench-export.ts';
 import { measureImport } from './bench-import.ts';
+import { measureJournal } from './bench-journal.ts';
 import { measureRoster } from './bench-roster.ts';
 import { measureSearch } from './bench-search.ts';
 import { findBrowser } from './browser.mjs';
@@ -28,6 +29,8 @@ const measurements: Record<string, (browser: Browser) => Promise<Result[]>> = {
   roster: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureRoster(browser, url)),
   import: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureImport(browser, url)),
   search: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureSearch(browser, url)),
+  journal: (browser) =>
+    withBuild('journeys', 'dist/journeys', (url) => measureJournal(browser, url)),
   export: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureExport(browser, url)),
 };
 
