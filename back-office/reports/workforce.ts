@@ -1,9 +1,14 @@
+import { captionOf } from '../../src/app/core/ui/data-grid/column.ts';
 import { describe } from '../codes.ts';
-import { readDay } from '../dates.ts';
-import { fullName, peopleOf } from '../employees/find.ts';
+import { dayText, readDay } from '../dates.ts';
+import { changeLog } from '../employees/change-log.ts';
+import { events } from '../employees/events.ts';
+import { fullName, maskedSsn, peopleOf } from '../employees/find.ts';
 import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
-import type { Employee } from '../model.ts';
+import type { Client, Code, Employee } from '../model.ts';
 import type { Operations } from '../operation.ts';
+import { residentCard } from '../sample/employees.ts';
+import { seesPayRates } from '../sign-in/accounts.ts';
 import { report } from './report.ts';
 import { withTotals } from './subtotals.ts';
 
@@ -85,4 +90,141 @@ export const workforceReports: Operations = {
       );
     },
   ),
+
+  clientReportsGetSupervisorDeptReport: report('supervisorByDepartment', ({ world, client }) => {
+    const people = peopleOf(world, client);
+    return people
+      .filter(({ employment }) => employment.statusCode !== 'TM')
+      .map((employee) => {
+        const { departmentCode, statusCode, supervisorId } = employee.employment;
+        const supervisor = people.find(({ employeeId }) => employeeId === supervisorId);
+        return {
+          departmentId: departmentCode,
+          departmentName: describe(client.departments, departmentCode),
+          status: describe(employeeStatuses, statusCode),
+          employeeId: employee.employeeId,
+          employeeName: fullName(employee),
+          supervisorId,
+          supervisorName: supervisor ? fullName(supervisor) : '',
+          supervisorPosition: supervisor
+            ? describe(client.jobs, supervisor.employment.jobCode)
+            : '',
+        };
+      })
+      .sort((a, b) => a.departmentName.localeCompare(b.departmentName));
+  }),
+
+  clientReportsGetEmployeeChange: report<Dates & { dateType: boolean }>(
+    'employeeChanges',
+    ({ input, world, session, client }) => {
+      const [start, end] = [readDay(input.dateStart), readDay(input.dateEnd)];
+      const showsPay = seesPayRates(session.account);
+      return peopleOf(world, client).flatMap((employee) =>
+        changeLog(world, employee).flatMap(({ effectiveDate, at, fields }) => {
+          const entryDate = dayText(new Date(at));
+          const day = readDay(input.dateType ? effectiveDate : entryDate);
+          if (day < start || day > end) return [];
+          return fields
+            .filter(({ field }) => showsPay || field !== 'compensation.payRate')
+            .map(({ field, before, after }) => ({
+              employeeId: employee.employeeId,
+              employeeName: fullName(employee),
+              lastHireDate: employee.employment.lastHireDate,
+              changeType: captionOf(field.split('.').at(-1)!.replace(/Code$/, '')),
+              effectiveDate,
+              entryDate,
+              valueBefore: textOf(client, field, before),
+              valueAfter: textOf(client, field, after),
+            }));
+        }),
+      );
+    },
+  ),
+
+  clientReportsEventTracking: report<Dates & { eventCode: string }>(
+    'eventTracking',
+    ({ input, world, client }) => {
+      const [start, end] = [readDay(input.dateStart), readDay(input.dateEnd)];
+      return peopleOf(world, client).flatMap((employee) =>
+        events(world, employee)
+          .filter(({ eventCode, eventEffectiveDate }) => {
+            const day = readDay(eventEffectiveDate);
+            return ['All', eventCode].includes(input.eventCode) && day >= start && day <= end;
+          })
+          .map((event) => ({
+            actionDate: event.eventActionDate,
+            employeeId: employee.employeeId,
+            employeeName: fullName(employee),
+            eventDate: event.eventEffectiveDate,
+            eventDescription: event.eventDescription,
+            comments: event.eventComments,
+          })),
+      );
+    },
+  ),
+
+  clientReportsI9VerificationStatus: report<{
+    location: string;
+    department: string;
+    dateRenewal: string;
+  }>('employeeI9VerificationStatus', ({ input, world, client }) =>
+    peopleOf(world, client)
+      .filter(
+        ({ employment, tax }) =>
+          employment.statusCode !== 'TM' &&
+          ['All', employment.worksiteCode].includes(input.location) &&
+          ['All', employment.departmentCode].includes(input.department) &&
+          readDay(tax.i9.renewDate) <= readDay(input.dateRenewal),
+      )
+      .map((employee) => {
+        const { employment, tax } = employee;
+        return {
+          location: describe(client.worksites, employment.worksiteCode),
+          department: describe(client.departments, employment.departmentCode),
+          employeeName: fullName(employee),
+          ssn: maskedSsn(employee),
+          lastHireDate: employment.lastHireDate,
+          renewDate: tax.i9.renewDate,
+          i9Form: tax.i9.document,
+          alienRegNo: tax.i9.document === residentCard ? `A${tax.i9.documentNumber}` : '',
+        };
+      }),
+  ),
+
+  /** Those whose form goes elsewhere. */
+  clientReportsW2AddressChange: report('employeeAddresses', ({ world, client }) =>
+    peopleOf(world, client)
+      .filter(({ w2Address }) => !w2Address.isSameAsHomeAddress)
+      .map((employee) => {
+        const { homeAddress: home, w2Address: w2 } = employee;
+        return {
+          employeeId: employee.employeeId,
+          employeeName: fullName(employee),
+          address1: home.address1,
+          address2: home.address2,
+          city: home.city,
+          state: home.stateCode,
+          zip: home.zip,
+          w2Address1: w2.address1,
+          w2Address2: w2.address2,
+          w2City: w2.city,
+          w2State: w2.stateCode,
+          w2Zip: w2.zip,
+        };
+      }),
+  ),
 };
+
+/** As people read it: codes are described. */
+function textOf(client: Client, field: string, value: unknown): string {
+  const codes: Record<string, Code[]> = {
+    'employment.statusCode': employeeStatuses,
+    'employment.typeCode': employeeTypes,
+    'employment.jobCode': client.jobs,
+    'employment.divisionCode': client.divisions,
+    'employment.departmentCode': client.departments,
+    'employment.worksiteCode': client.worksites,
+  };
+  const text = String(value ?? '');
+  return describe(codes[field] ?? [], text) || text;
+}

@@ -21,6 +21,8 @@ const lastNames =
     ' ',
   );
 
+export const residentCard = 'Permanent Resident Card';
+
 /** Facts about a person that are mostly not so. */
 const yesOrNo = [
   'handicapped',
@@ -105,7 +107,7 @@ export function hire(
     },
     homeAddress: { ...address, paperlessW2: home.chance(0.5) },
     mailingAddress: { ...address, isSameAsHomeAddress: true },
-    w2Address: { ...address, isSameAsHomeAddress: true },
+    w2Address: ownW2Address(world, employeeId) ?? { ...address, isSameAsHomeAddress: true },
     emergencyContact: {
       name: `${contact.pick(firstNames.Female)} ${lastName}`,
       relationship: contact.pick(['Spouse', 'Parent', 'Sibling']),
@@ -171,12 +173,30 @@ export function hire(
       i9: {
         completed: true,
         documentNumber: tax.digits(9),
-        document: 'Passport',
+        document: number % 9 ? 'Passport' : residentCard,
         renewDate: dayText(addDays(today, tax.between(30, 3000))),
       },
     },
     deposits: deposits(world.dice(employeeId, 'deposits')),
     stubs: { unEnrollDirectDeposit: pay.chance(0.4) },
+  };
+}
+
+/** Some have their tax forms sent to their parents. */
+function ownW2Address(world: World, employeeId: string): Employee['w2Address'] | undefined {
+  const dice = world.dice(employeeId, 'W-2 address');
+  if (!dice.chance(0.06)) return undefined;
+  const { city, stateCode, zip } = dice.pick(places);
+  const address1 = `${dice.between(1, 999)} ${dice.pick(streetNames)}`;
+  return {
+    address1,
+    address2: '',
+    unitNumber: '',
+    city,
+    stateCode,
+    zip,
+    zip4: '',
+    isSameAsHomeAddress: false,
   };
 }
 
