@@ -173,13 +173,15 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   }
 
   protected getFilteredData(): void {
-    this.ran.emit();
-    this.message.set(undefined);
     const refusal = this.report().refusal?.(this.chosen());
     if (refusal) {
       this.start();
       this.dialog.notice(refusal);
-    } else this.fetch();
+      if (this.report().refusalIsNoRun) return;
+    }
+    this.ran.emit();
+    this.message.set(undefined);
+    if (!refusal) this.fetch();
     this.choicesSeen.set(this.choices());
   }
 

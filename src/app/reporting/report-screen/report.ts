@@ -39,6 +39,8 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
   filters: Filters;
   /** Why it won't run with these filters, told when the user asks for it. */
   refusal?: (filters: Values<Filters>) => string | undefined;
+  /** A refusal leaves the time of the last run as it was, and View Report can be pressed again. */
+  refusalIsNoRun?: boolean;
   /** The report runs by itself as soon as this holds, and again for another employee. */
   runsWhen?: () => boolean;
   /** When "Report generated on" shows before the first run, or not at all. */

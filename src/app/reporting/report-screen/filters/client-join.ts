@@ -9,11 +9,12 @@ export class ClientJoin extends CheckBox {
   );
   readonly clientIds = this.clients.map(({ clientId }) => clientId).join(',');
 
-  override readonly ownRow = true;
-
   override isOffered = () => this.clients.length > 1;
 
-  constructor(label = 'Include Client Joins?') {
+  constructor(
+    label = 'Include Client Joins?',
+    override readonly ownRow = true,
+  ) {
     super(label);
   }
 }

@@ -12,12 +12,24 @@ export interface Dates {
   dateEnd: string;
 }
 
+interface Limits {
+  tooltip: string;
+  first: NgbDateStruct;
+  last: NgbDateStruct;
+}
+
 /** Two calendar days, both needed, the first not after the second. */
 export class DateRange extends ReportFilter<Dates> {
   private readonly reportYears = inject(ReportYears);
   private readonly formatter = inject(DateFormatter);
 
   readonly control = DateRangeControl;
+  /** Undefined where every year may be chosen. */
+  limits?: Limits = {
+    tooltip: this.reportYears.reports_DateTooltip,
+    first: this.reportYears.reports_MinDate,
+    last: this.reportYears.reports_MaxDate,
+  };
   readonly start = signal<NgbDateStruct | null>(null);
   readonly end = signal<NgbDateStruct | null>(null);
   readonly value = computed(() => ({
@@ -32,6 +44,12 @@ export class DateRange extends ReportFilter<Dates> {
     super();
   }
 
+  /** For what is kept longer than payrolls are. */
+  ofAnyYear(): this {
+    this.limits = undefined;
+    return this;
+  }
+
   choose(side: 'start' | 'end', date: NgbDateStruct | null): void {
     this[side].set(date);
     this.chosen();
@@ -43,7 +61,10 @@ export class DateRange extends ReportFilter<Dates> {
   }
 
   override isComplete(): boolean {
-    return this.reportYears.compareNgDates(this.start(), this.end()) <= 0;
+    const [start, end] = [this.start(), this.end()];
+    return this.limits
+      ? this.reportYears.compareNgDates(start, end) <= 0
+      : !!start && !!end && !dayFault(end, start, null);
   }
 }
 
@@ -82,11 +103,12 @@ function dayNumber(date: string): number {
   template: `
     @let start = filter().start();
     @let end = filter().end();
+    @let limits = filter().limits;
     <app-date-field
       [label]="filter().startLabel"
-      [title]="reportYears.reports_DateTooltip"
-      [min]="reportYears.reports_MinDate"
-      [max]="reportYears.reports_MaxDate"
+      [title]="limits?.tooltip"
+      [min]="limits?.first"
+      [max]="limits?.last"
       [errors]="start ? [] : missing"
       [touched]="!!start"
       [value]="start"
@@ -94,9 +116,9 @@ function dayNumber(date: string): number {
     />
     <app-date-field
       [label]="filter().endLabel"
-      [title]="reportYears.reports_DateTooltip"
-      [min]="reportYears.reports_MinDate"
-      [max]="reportYears.reports_MaxDate"
+      [title]="limits?.tooltip"
+      [min]="limits?.first"
+      [max]="limits?.last"
       [errors]="end ? outOfOrder() : missing"
       [touched]="!!end"
       [value]="end"
@@ -122,7 +144,6 @@ function dayNumber(date: string): number {
   `,
 })
 export class DateRangeControl {
-  protected readonly reportYears = inject(ReportYears);
   readonly filter = input.required<DateRange>();
 
   protected readonly missing = [{ kind: 'required' }];
