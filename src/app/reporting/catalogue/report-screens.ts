@@ -32,20 +32,28 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
     import('../../reports/deductions-in-arrears').then((m) => m.DeductionsInArrears),
   'employee-benefits-register': () =>
     import('../../reports/employee-benefits-register').then((m) => m.EmployeeBenefitsRegister),
+  'employee-change': () => import('../../reports/employee-change').then((m) => m.EmployeeChange),
   'employee-statistics': () =>
     import('../../reports/employee-statistics').then((m) => m.EmployeeStatistics),
+  'event-tracking': () => import('../../reports/event-tracking').then((m) => m.EventTracking),
   'gross-net-lastname': () =>
     import('../../reports/gross-to-net-by-last-name').then((m) => m.GrossToNetByLastName),
+  'i9-verification-status': () =>
+    import('../../reports/i9-verification-status').then((m) => m.I9VerificationStatus),
   'invoice-reprint': () => import('../../reports/invoice-list').then((m) => m.InvoiceList),
   loans: () => import('../../reports/loans').then((m) => m.Loans),
   'payroll-allocation': () =>
     import('../../reports/payroll-allocation').then((m) => m.PayrollAllocation),
+  'supervisor-by-department': () =>
+    import('../../reports/supervisor-by-department').then((m) => m.SupervisorByDepartment),
   'time-off-absence-summary': () =>
     import('../../reports/time-off-absence-summary').then((m) => m.TimeOffAbsenceSummary),
   'turn-over': () => import('../../reports/turn-over').then((m) => m.TurnOver),
   'unpaid-employees': () =>
     import('../../payroll-run/review-panels/unpaid-employees').then((m) => m.UnpaidEmployees),
   'voucher-detail': () => import('../../reports/voucher-detail').then((m) => m.VoucherDetail),
+  'w2-address-change': () =>
+    import('../../reports/w2-address-change').then((m) => m.W2AddressChange),
   'wc-billing-history': () =>
     import('../../reports/wc-billing-history').then((m) => m.WcBillingHistory),
 };
