@@ -82,7 +82,8 @@ export class SupervisorChange {
   /** A supervisor who is no longer on offer stays until another one is chosen. */
   protected readonly missing = computed(() => {
     const id = this.form.supervisor().value();
-    return id && `${id} is no longer available`;
+    const isOffered = !id || this.supervisors()?.some(({ value }) => value === id);
+    return isOffered ? '' : `${id} is no longer available`;
   });
 
   protected readonly save = () => {
