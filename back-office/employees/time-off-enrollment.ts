@@ -38,7 +38,7 @@ export const timeOffEnrollmentOperations: Operations = {
       const start = addDays(readDay(employee.employment.lastHireDate), 60);
       const dates = {
         benefitStartDate: dayText(start),
-        yearEndDate: `12/31/${world.today.getFullYear()}`,
+        yearEndDate: `12/31/${start.getFullYear()}`,
       };
       return { ptoEnrollment: benefitPlan === planWithoutDates ? [] : [dates] };
     }

@@ -2,12 +2,13 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { form } from '@angular/forms/signals';
 import { provideRouter } from '@angular/router';
-import { Subject } from 'rxjs';
+import { firstValueFrom, of, Subject } from 'rxjs';
 import { HttpErrorResponse } from '@angular/common/http';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import { ClientEmployeeService } from '../client-employee-service';
+import { reasonsJoined } from './change-calls';
 import { LineFormDialog } from './line-form';
 import { RecordChange } from './record-change';
 
@@ -112,4 +113,11 @@ it.each([
   await answered(() => answer.error(lost));
   expect(reload).toHaveBeenCalledOnce();
   expect(confirm!.disabled).toBe(isOff);
+});
+
+it('puts the reasons for a refusal in one line, and leaves other replies alone', async () => {
+  const refused = { JSONOUT: { responseBody: { errorMessage: ['No code.', 'No date.'] } } };
+  const shown = (reply: object) => firstValueFrom(of(reply).pipe(reasonsJoined));
+  expect(await shown(refused)).toEqual({ errorMessage: 'No code.,No date.' });
+  expect(await shown(saved)).toBe(saved);
 });

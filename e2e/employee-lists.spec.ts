@@ -1,0 +1,122 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+/** What the next call of an operation does. */
+function provoke(page: Page, key: string, kind: string, text?: string) {
+  return page.request.post('/development/next', { data: { key, kind, text } });
+}
+
+async function choose(dialog: Locator, field: string, name: string) {
+  await dialog.getByRole('combobox', { name: field }).click();
+  await dialog.page().getByRole('option', { name, exact: true }).click();
+}
+
+async function openAction(page: Page, employee: string, name: string) {
+  await page.goto(`/client/employees/employee/${employee}/details/paidTimeOff`);
+  await page.getByRole('button', { name: /^Actions for/ }).click();
+  await page.getByRole('button', { name, exact: true }).click();
+  return page.getByRole('dialog', { name: new RegExp(`^${name} - `) });
+}
+
+test('property is issued with a serial number that can be read, and returned later', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  const list = await openAction(page, 'E10141', 'Property Assignment');
+  await list.getByRole('button', { name: 'Add Property Assignment' }).click();
+  const form = page.getByRole('dialog', { name: 'Add - Property Assignment' });
+  const save = form.getByRole('button', { name: 'Save' });
+  await choose(form, 'Property Code', 'PHN - Phone');
+  await form.getByLabel('Issue Date').fill('05/10/2023');
+  await form.getByLabel('Serial No').fill('P_1');
+  await form.getByLabel('Property Value').fill('1500.25');
+  await form.getByLabel('Returned Date').fill('05/09/2023');
+  await save.click();
+  const characters = page.getByRole('dialog', { name: 'Warning' });
+  await expect(characters).toContainText('Invalid character(s) used in Serial Number field.');
+  await characters.getByRole('button', { name: 'Close' }).last().click();
+
+  await form.getByLabel('Serial No').fill('P-1');
+  await save.click();
+  const dates = page.getByRole('alertdialog', { name: 'Warning' });
+  await expect(dates).toContainText('The return date cannot come before the issue date.');
+  await dates.getByRole('button', { name: 'Close' }).last().click();
+  await expect(form.locator('.invalid-dates-ranges')).toHaveCount(2);
+  await form.getByLabel('Returned Date').fill('05/10/2023');
+  await expect(form.locator('.invalid-dates-ranges')).toHaveCount(0);
+  await save.click();
+  await expect(form.getByRole('status')).toContainText('has been saved');
+  await expect(form).toBeHidden();
+
+  const phone = list.getByRole('row', { name: 'PHN Phone 05/10/2023 P-1 1500.25 05/10/2023' });
+  await phone.getByRole('button', { name: 'Delete' }).click();
+  const question = page.getByRole('alertdialog');
+  await expect(question).toContainText('delete this PHN - Phone assignment?');
+  await question.getByRole('button', { name: 'Confirm' }).click();
+  await expect(phone).toHaveCount(0);
+});
+
+test('skills are added until none is left', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await provoke(page, 'clientEmployeeSkillCodeData', 'failure');
+  const list = await openAction(page, 'E10141', 'Skill Code Assignment');
+  await list.getByRole('button', { name: 'Try again' }).click();
+  const add = list.getByRole('button', { name: 'Add Skill Code' });
+  const form = page.getByRole('dialog', { name: 'Add - Skill Code' });
+  const save = form.getByRole('button', { name: 'Save' });
+  const notice = form.getByText('has every skill of your company');
+  const skill = form.getByRole('combobox', { name: 'Skill' });
+  const isOneLeft = async () => {
+    await add.click();
+    await expect(skill.or(notice)).toBeVisible();
+    return skill.isVisible();
+  };
+  while (await isOneLeft()) {
+    await skill.click();
+    await page.getByRole('option').first().click();
+    await form.getByLabel('Competency Level').fill('101');
+    await save.click();
+    await expect(form.getByText('100')).toBeVisible();
+    await form.getByLabel('Competency Level').fill('100');
+    await save.click();
+    await expect(form).toBeHidden();
+  }
+  await expect(save).toBeDisabled();
+  const setup = page.waitForEvent('popup');
+  await form.getByRole('link', { name: 'Skill Maintenance' }).click();
+  await expect((await setup).getByRole('heading', { name: 'Skill Maintenance' })).toBeVisible();
+  await form.getByRole('button', { name: 'Cancel' }).click();
+  await expect(list.getByRole('row', { name: /First Aid|Forklift|Spanish/ })).toHaveCount(3);
+});
+
+test('a newcomer is enrolled in time off, and the balance shows', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  const dialog = await openAction(page, 'E10071', 'Time Off Enrollment');
+  const submit = dialog.getByRole('button', { name: 'Submit' });
+  await choose(dialog, 'Register Type', 'Vacation');
+  await provoke(page, 'clientEmployeeGetPtoEnrollment', 'information', 'Ask for its dates.');
+  await choose(dialog, 'Time Off Benefit Plan', 'Flexible Vacation');
+  await expect(dialog.getByRole('status')).toContainText('Ask for its dates.');
+  await choose(dialog, 'Time Off Benefit Plan', 'Standard Vacation');
+  await expect(dialog.getByLabel('Benefit Start Date')).not.toHaveValue('');
+  await choose(dialog, 'Time Off Benefit Plan', 'Flexible Vacation');
+  await expect(dialog.getByLabel('Year End Date')).not.toHaveValue('');
+  await dialog.getByLabel('Carryover Hours').fill('10');
+  await dialog.getByLabel('YTD Hours Accrued').fill('5.5');
+  await dialog.getByLabel('YTD Hours Taken').fill('1.2.3');
+  await dialog.getByLabel('Accrued Thru Date').fill('13/01/2026');
+  await submit.click();
+  await expect(dialog.getByText('Enter a number.')).toBeVisible();
+  await expect(dialog.getByLabel('Accrued Thru Date')).toHaveAttribute('aria-invalid', 'true');
+  await dialog.getByLabel('YTD Hours Taken').fill('20');
+  await expect(dialog.getByText('-4.50')).toBeVisible();
+  // No pay is later than this day, so none adds to the hours.
+  await dialog.getByLabel('Accrued Thru Date').fill('12/31/2099');
+  await provoke(page, 'clientEmployeeSetPtoEnrollment', 'refusal', 'Not on a Tuesday.');
+  await submit.click();
+  await expect(dialog.getByRole('alert')).toContainText('Not on a Tuesday.');
+  await submit.click();
+  await expect(dialog.getByRole('status')).toContainText('has been enrolled');
+  await expect(dialog).toBeHidden();
+  await expect(page.getByRole('row', { name: '10.00' })).toContainText('-4.50');
+});
