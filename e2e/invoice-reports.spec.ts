@@ -1,0 +1,85 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+const reports = '/client/reports/reports-listing';
+
+async function choose(page: Page, list: string, option: string | RegExp) {
+  await page.getByRole('combobox', { name: list, exact: true }).click();
+  await page.getByRole('option', { name: option }).first().click();
+}
+
+/** The lines of the CSV file that the page saves. */
+async function csv(page: Page): Promise<string[]> {
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download' }).click();
+  await page.getByRole('button', { name: 'Download CSV' }).click();
+  return (await readFile(await (await download).path(), 'utf8')).trim().split('\n');
+}
+
+test('an account changed in the setup stands in the listing, and in the ledger lines', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/setup/general-ledger');
+  await page.getByRole('button', { name: 'Earning Account Format' }).click();
+  const usual = page.getByRole('row', { name: 'DEFAULT' });
+  await usual.getByRole('button', { name: 'Edit' }).click();
+  await page.getByLabel('Earning Format').fill('EEDV.EEDP.7000');
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(usual).toContainText('EEDV.EEDP.7000');
+
+  await page.goto(`${reports}/accounting-setup-listing`);
+  await expect(page.getByRole('row', { name: 'DEFAULT EEDV.EEDP.7000' })).toBeVisible();
+  const preview = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'PRINT' }).click();
+  await expect.poll(async () => (await preview).url()).toContain('blob:');
+  expect(await csv(page)).toContain('DEDUCT CODE,DEDUCT CODE FORMAT');
+
+  await page.goto(`${reports}/accounting-download`);
+  await choose(page, 'Year', String(new Date().getFullYear() - 1));
+  await choose(page, 'Invoice', /Weekly/);
+  const [titles, ...lines] = (await csv(page)).map((line) => line.split(','));
+  expect(titles.join()).toBe(
+    'TRANS DATE,REFERENCE,DESCRIPTION,ACCOUNT COUNT,ACCT NO,ACCT NO2,ACCT NO3,AMOUNT',
+  );
+  expect(lines.some((line) => line[6] === '7000')).toBe(true);
+  const cents = lines.map((line) => Math.round(Number(line[7]) * 100));
+  expect(cents.reduce((sum, amount) => sum + amount, 0)).toBe(0);
+  await expect(page.getByRole('button', { name: 'Download' })).toBeDisabled();
+});
+
+test('an invoice is opened from payroll approval, from the reports and from the payroll section', async ({
+  page,
+}) => {
+  await signIn(page, 'tina.timeclock');
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  const waiting = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
+  const batchNumber = await waiting.getByRole('button').innerText();
+  await waiting.getByRole('button').click();
+  await page.getByRole('link', { name: 'Invoice', exact: true }).click();
+  await expect(page.getByLabel('Batch', { exact: true })).toHaveValue(batchNumber);
+  await expect(page.getByRole('cell', { name: /^Open\/Past Due/ })).toBeVisible();
+  await page.getByRole('button', { name: 'BACK' }).click();
+  await expect(page.getByRole('link', { name: 'Invoice', exact: true })).toBeVisible();
+  await expect(page.getByText(batchNumber).first()).toBeVisible();
+
+  const lastYear = String(new Date().getFullYear() - 1);
+  await page.goto(`${reports}/invoice-reprint`);
+  await choose(page, 'Select Year', lastYear);
+  await page.getByRole('button', { name: 'View Report' }).click();
+  const first = page.getByRole('row', { name: lastYear }).first();
+  const amount = await first.getByRole('cell').last().innerText();
+  await first.getByRole('button').click();
+  await expect(page.getByRole('row', { name: 'Total Invoice' })).toContainText(amount);
+  expect((await csv(page))[0]).toContain('BLUEBIRD LOGISTICS, INC. (1003)');
+  await page.getByRole('button', { name: 'BACK' }).click();
+  await expect(page.getByRole('row', { name: amount })).toBeVisible();
+
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  await page.getByRole('link', { name: 'Analytics' }).click();
+  await page.getByRole('row', { name: amount }).getByRole('button').first().click();
+  await expect(page.getByRole('row', { name: 'Total Invoice' })).toContainText(amount);
+  await page.getByRole('button', { name: 'Invoices' }).click();
+  await expect(page).toHaveURL('/client/payroll/analytics?requestSource=payrollAnalytics');
+});
