@@ -69,7 +69,7 @@ export class GlCodesDetail {
     code: 'BatchNumber',
     text: 'text',
   });
-  private readonly associated = new ClientJoin('Include Associated Clients').clearing();
+  private readonly associated = new ClientJoin('Include Associated Clients', false).clearing();
   private readonly combined = new CheckBox('Combine Employees Together')
     .when(() => this.associated.isOffered() && !!this.associated.value())
     .clearing();
