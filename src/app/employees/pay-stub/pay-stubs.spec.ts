@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/session/auth-service';
+import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { OpenReport, provideReport } from '../../reporting/report-screen/report-stand-in';
 import { PayStubs } from './pay-stubs';
 
@@ -40,4 +41,10 @@ it.each([
   );
   const items = report.page.querySelectorAll('[ngbDropdownItem], .dropdown-item');
   expect([...items].map((item) => item.textContent.trim())).toEqual(actions);
+
+  const open = vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(new DialogHandle());
+  await report.press('ACTIONS');
+  expect(open).not.toHaveBeenCalled();
+  report.page.querySelector<HTMLElement>('tbody td')!.click();
+  expect(open).toHaveBeenCalledTimes(showsPay ? 1 : 0);
 });

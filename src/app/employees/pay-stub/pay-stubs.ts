@@ -5,7 +5,7 @@ import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { ReportYears } from '../../core/dates/report-years';
 import { readMoney } from '../../core/money/money';
 import { AuthService } from '../../core/session/auth-service';
-import type { GridColumn } from '../../core/ui/data-grid/column';
+import type { GridCellClick, GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -38,7 +38,7 @@ type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
         emptyText="No data"
         [rows]="stubs"
         [columns]="columns"
-        (cellClick)="openSummary($event.row)"
+        (cellClick)="onCellClick($event)"
       >
         <div
           *appGridCell="let stub of stubs; column: 'actions'"
@@ -138,6 +138,10 @@ export class PayStubs {
     { field: 'netPay', format: 'currency', visible: this.showsPay },
     { id: 'actions', caption: '', align: 'right' },
   ];
+
+  protected onCellClick({ row, column }: GridCellClick<PayStub>): void {
+    if (this.showsPay && column === 'checkNumber') this.openSummary(row);
+  }
 
   protected openSummary(selectedPayStub: PayStub): void {
     const { employeeId } = this.employee;
