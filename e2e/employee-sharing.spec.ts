@@ -50,10 +50,14 @@ test('our staff transfer an employee to another employer, with all details at th
   const key = 'uploadFileClientSpaceSupportCase';
   await page.request.post('/development/next', { data: { key, kind: 'failure' } });
   await dialog.getByRole('button', { name: 'Submit' }).click();
-  await expect(dialog.getByRole('alert')).toContainText('Support case 240001 has been created, but');
+  await expect(dialog.getByRole('alert')).toContainText(
+    'Support case 240001 has been created, but',
+  );
   const upload = page.waitForResponse((response) => response.url().includes('UploadFile'));
   await dialog.getByRole('button', { name: 'Send Details Again' }).click();
-  await expect(dialog.getByRole('status')).toContainText('Support case 240001 has been created and');
+  await expect(dialog.getByRole('status')).toContainText(
+    'Support case 240001 has been created and',
+  );
   expect(await (await upload).json()).toMatchObject({ success: true });
   const { fileName, content } = (await upload).request().postDataJSON();
   expect(fileName).toMatch(/^TransferEmployee-\d+-report\.pdf$/);
