@@ -75,7 +75,7 @@ export const workforceReports: Operations = {
             lastHireDate: employee.employment.lastHireDate,
             terminationDate: hasLeft(employee) ? leavingDay(employee) : '',
             partOfYearWorked: '1',
-            terminationCount: hasLeft(employee) ? '1' : '0',
+            terminationCount: hasLeft(employee) ? '1' : '',
           }),
           totals: (caption, group) => {
             const left = group.filter(hasLeft).length;
@@ -217,6 +217,7 @@ export const workforceReports: Operations = {
 
 /** As people read it: codes are described. */
 function textOf(client: Client, field: string, value: unknown): string {
+  if (field === 'compensation.payRate' && typeof value === 'number') return value.toFixed(2);
   const codes: Record<string, Code[]> = {
     'employment.statusCode': employeeStatuses,
     'employment.typeCode': employeeTypes,
