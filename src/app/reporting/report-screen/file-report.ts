@@ -104,14 +104,17 @@ export class FileReport<Filters extends FilterSet, Reply> {
     this.globalMessage.resetGlobalMessage();
   }
 
-  protected async download(format: SheetFormat): Promise<void> {
+  protected async download(
+    format: SheetFormat,
+    filters = chosenIn(this.report().filters),
+  ): Promise<void> {
     this.globalMessage.resetGlobalMessage();
     this.message.set(undefined);
     this.generated.set(generatedNow());
     this.choicesSeen.set(this.choices());
     this.isLoading.set(true);
     await this.progress.follow(this.report().title, async () => {
-      const answer = await this.ask(format);
+      const answer = await this.ask(format, filters);
       if (answer && 'rows' in answer) this.save(answer, format);
       else this.message.set(answer);
     });
@@ -119,14 +122,19 @@ export class FileReport<Filters extends FilterSet, Reply> {
   }
 
   /** Nothing when the user has left meanwhile. */
-  private ask(format: SheetFormat): Promise<FileTable | ReplyMessage | undefined> {
-    const { filters, request, file } = this.report();
-    const answer = request(chosenIn(filters)).pipe(
+  private ask(
+    format: SheetFormat,
+    filters: Values<Filters>,
+  ): Promise<FileTable | ReplyMessage | undefined> {
+    const { request, file } = this.report();
+    const answer = request(filters).pipe(
       map(({ JSONOUT: { responseBody } }) => messageIn(responseBody) ?? file(responseBody)),
       map((answer) => ('rows' in answer && !answer.rows.length ? noData : answer)),
       catchError((error): [ReplyMessage] => {
         console.error(error);
-        return [{ type: 'warning', text: defaultText, retry: () => this.download(format) }];
+        return [
+          { type: 'warning', text: defaultText, retry: () => this.download(format, filters) },
+        ];
       }),
       takeUntilDestroyed(this.destroyRef),
     );
