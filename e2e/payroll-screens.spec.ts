@@ -88,7 +88,7 @@ test('an invoice leads to the cost of its batch and to each pay stub', async ({ 
   await page.getByRole('link', { name: 'Analytics' }).click();
   const invoice = page.getByRole('row').filter({ hasText: 'Regular' }).first();
   const billed = await invoice.getByRole('cell').last().innerText();
-  await invoice.getByRole('button').click();
+  await invoice.getByRole('button').last().click();
 
   await page.getByRole('searchbox', { name: 'Search' }).fill('Totals');
   await expect(page.getByRole('row').last()).toContainText(billed);
