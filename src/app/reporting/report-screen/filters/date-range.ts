@@ -30,6 +30,7 @@ export class DateRange extends ReportFilter<Dates> {
     first: this.reportYears.reports_MinDate,
     last: this.reportYears.reports_MaxDate,
   };
+  private mayBeEmpty = false;
   readonly start = signal<NgbDateStruct | null>(null);
   readonly end = signal<NgbDateStruct | null>(null);
   readonly value = computed(() => ({
@@ -50,6 +51,17 @@ export class DateRange extends ReportFilter<Dates> {
     return this;
   }
 
+  /** For a report that covers all times without it; one date alone is no range. */
+  orNone(): this {
+    this.mayBeEmpty = true;
+    return this;
+  }
+
+  isMissing(side: 'start' | 'end'): boolean {
+    const other = side === 'start' ? this.end : this.start;
+    return !this[side]() && !(this.mayBeEmpty && !other());
+  }
+
   choose(side: 'start' | 'end', date: NgbDateStruct | null): void {
     this[side].set(date);
     this.chosen();
@@ -62,6 +74,7 @@ export class DateRange extends ReportFilter<Dates> {
 
   override isComplete(): boolean {
     const [start, end] = [this.start(), this.end()];
+    if (!start && !end) return this.mayBeEmpty;
     return this.limits
       ? this.reportYears.compareNgDates(start, end) <= 0
       : !!start && !!end && !dayFault(end, start, null);
@@ -109,7 +122,7 @@ function dayNumber(date: string): number {
       [title]="limits?.tooltip"
       [min]="limits?.first"
       [max]="limits?.last"
-      [errors]="start ? [] : missing"
+      [errors]="filter().isMissing('start') ? missing : []"
       [touched]="!!start"
       [value]="start"
       (valueChange)="filter().choose('start', $event)"
@@ -119,7 +132,7 @@ function dayNumber(date: string): number {
       [title]="limits?.tooltip"
       [min]="limits?.first"
       [max]="limits?.last"
-      [errors]="end ? outOfOrder() : missing"
+      [errors]="filter().isMissing('end') ? missing : outOfOrder()"
       [touched]="!!end"
       [value]="end"
       (valueChange)="filter().choose('end', $event)"

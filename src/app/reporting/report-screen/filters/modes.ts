@@ -18,6 +18,7 @@ export class Modes<Name extends string> extends ReportFilter<Name> {
   constructor(
     private readonly modes: Record<Name, (ReportFilter & { clear: () => void })[]>,
     initial?: Name,
+    readonly label = 'Payrolls',
   ) {
     super();
     this.names = Object.keys(modes) as Name[];
@@ -39,7 +40,7 @@ export class Modes<Name extends string> extends ReportFilter<Name> {
   imports: [RadioField],
   template: `
     <app-radio-field
-      label="Payrolls"
+      [label]="filter().label"
       [options]="options()"
       [value]="filter().value()"
       (valueChange)="filter().choose($event!)"
