@@ -100,6 +100,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
       this.filters().every((filter) => filter.isComplete()),
   );
 
+  private readonly grid = viewChild<DataGrid<Row>>(DataGrid);
   private readonly resultArea = viewChild<ElementRef<HTMLElement>>('resultArea');
 
   private request?: Subscription;
@@ -119,6 +120,10 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   protected readonly rows = computed(() => {
     const result = this.result();
     return result && result.clearings !== this.clearings() ? [] : result?.rows;
+  });
+  protected readonly footer = computed(() => {
+    const reply = this.reply();
+    return reply && this.rows()?.length ? this.report().footer?.(reply) : undefined;
   });
   protected readonly resultContext = computed(() => {
     const rows = this.rows();
@@ -257,8 +262,8 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
       ...column,
       title: column.title.replaceAll('\n', ''),
     }));
-    const data = this.printingReportService.updateDataProvider(this.rows() ?? [], columns);
     const { xls = 'biff8', ...settings } = this.exportSettings('sheet');
+    const data = this.printingReportService.updateDataProvider(this.rowsFor(settings), columns);
     const bookType = format.bookType === 'biff8' ? xls : format.bookType;
     this.printingReportService.onDownload({
       ...settings,
@@ -269,7 +274,8 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
 
   private writePdf(print: boolean): void {
     const { pdf, pageBreaks, second, ...settings } = this.exportSettings(print ? 'print' : 'pdf');
-    const report = { ...settings, print, rows: this.rows() ?? [], columns: this.columns() };
+    const rows = this.rowsFor({ pageBreaks });
+    const report = { ...settings, print, rows, columns: this.columns() };
     if (second) this.printingReportService.printOrDownloadQuickSummaryPDF({ ...report, second });
     else if (!pageBreaks) this.printingReportService.printOrDownloadPDF(report);
     else {
@@ -278,10 +284,22 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     }
   }
 
+  /** As the user has sorted them, but for subtotals: these stay below what they sum up. */
+  private rowsFor({ pageBreaks }: ExportSettings): readonly Row[] {
+    const rows = this.rows() ?? [];
+    return pageBreaks ? rows : (this.grid()?.inOrder()(rows) ?? rows);
+  }
+
   private exportSettings(medium: Medium): ExportSettings & { title: string } {
     const { title, exports } = this.report();
     const { filters, reply } = this.result() ?? {};
-    return { title, ...(filters && reply && exports?.(filters, reply, medium)) };
+    const footer = this.footer();
+    return {
+      title,
+      footnote: footer,
+      footerText: footer,
+      ...(filters && reply && exports?.(filters, reply, medium)),
+    };
   }
 
   private chosen(): Values<Filters> {

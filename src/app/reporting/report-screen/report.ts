@@ -57,6 +57,8 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
     | readonly ScreenColumn<Row>[]
     | ((filters: Values<Filters>, reply: Reply | undefined) => readonly ScreenColumn<Row>[]);
   exports?: (filters: Values<Filters>, reply: Reply, medium: Medium) => ExportSettings;
+  /** Lines below the rows, on the screen and in the exports. */
+  footer?: (reply: Reply) => string | undefined;
   /** False where there is little to search in. */
   search?: boolean;
   /** Where the grid is narrow, each row is a card. */

@@ -251,6 +251,8 @@ export class DataGrid<Row extends object> {
 
   /** What the search and the filters leave on all pages, in its order; a group stands before its lines. */
   readonly found = this.list.found;
+  /** Brings rows into the order that the user has chosen, also those that the search has left out. */
+  readonly inOrder = this.list.inOrder;
   /** Counted from 0; a screen may keep it, and `turnTo` it when the user comes back. */
   readonly page = this.list.page;
 

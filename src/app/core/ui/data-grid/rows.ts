@@ -43,7 +43,7 @@ export class GridRows<Row> {
       (!search || columns.some((column) => cellText(column, row).toLowerCase().includes(search)));
   });
 
-  private readonly inOrder = computed(() => {
+  readonly inOrder = computed(() => {
     const { column: id = '', descending } = this.grid.sorting() ?? {};
     const column = this.columns().get(id);
     return (rows: readonly Row[]) => (column ? sorted(rows, column, !!descending) : rows);
