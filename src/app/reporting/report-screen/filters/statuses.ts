@@ -1,0 +1,75 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { ClientAvailableCodesService } from '../../../core/lookups/client-available-codes-service';
+import { SelectBox } from '../../../core/ui/select-box/select-box';
+import type { StatusList } from '../../data/report-data';
+import { codeLists } from './code-lists';
+import { ReportFilter } from './report-filter';
+
+/** Employees of these statuses. Rows of a narrower choice stay in view once all are chosen. */
+export class Statuses extends ReportFilter<{ sent: StatusList; names: string }> {
+  private readonly lists = codeLists(inject(ClientAvailableCodesService).getClientEmployeeStatus);
+
+  readonly control = StatusesControl;
+  readonly options = computed(
+    () =>
+      this.lists() &&
+      (this.lists()!.availableStatusCodes ?? []).map(({ statusCode, statusDescription }) => ({
+        value: statusCode,
+        text: statusDescription,
+      })),
+  );
+  readonly codes = signal<string[]>([]);
+  readonly value = computed(() => ({
+    sent: this.codes().map((status) => ({ status })),
+    /** As exports write them. */
+    names: this.hasAll()
+      ? 'ALL'
+      : (this.options() ?? [])
+          .filter(({ value }) => this.codes().includes(value))
+          .map(({ text }) => text)
+          .join(','),
+  }));
+
+  constructor(private readonly isRequired = true) {
+    super();
+  }
+
+  choose(codes: string[]): void {
+    this.codes.set(codes);
+    this.chosen(!this.hasAll());
+  }
+
+  override isComplete(): boolean {
+    return !this.isRequired || !!this.codes().length;
+  }
+
+  private hasAll(): boolean {
+    return !!this.codes().length && this.codes().length === this.options()?.length;
+  }
+}
+
+@Component({
+  selector: 'app-statuses-control',
+  imports: [SelectBox],
+  template: `
+    <app-select-box
+      label="Employee Status"
+      placeholder="Select status"
+      allText="All"
+      multiple
+      [options]="filter().options()"
+      [summary]="filter().value().names === 'ALL' ? 'All' : ''"
+      [value]="filter().codes()"
+      (valueChange)="filter().choose($event)"
+    />
+  `,
+  styles: `
+    :host {
+      width: 16rem;
+      max-width: 100%;
+    }
+  `,
+})
+export class StatusesControl {
+  readonly filter = input.required<Statuses>();
+}
