@@ -1,5 +1,5 @@
 import { describe } from '../codes.ts';
-import { paysPerYear } from '../ledger/pay-periods.ts';
+import { annualPay } from '../ledger/pay-periods.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
 import type { Compensation, Employment } from '../model.ts';
 import { envelope, type Operations } from '../operation.ts';
@@ -29,7 +29,6 @@ export const employmentOperations: Operations = {
         clientId === employee.clientId && employeeId === employment.supervisorId,
     );
     const payMethodDescription = describe(payMethods, compensation.payMethodCode);
-    const periods = paysPerYear(compensation.payGroup);
     return {
       employmentDetailsSection: [
         {
@@ -65,11 +64,7 @@ export const employmentOperations: Operations = {
         {
           currentPayRate: compensation.payRate.toFixed(2),
           payPeriod: describe(client.payGroups, compensation.payGroup),
-          currentAnnualizedPay: (
-            compensation.payRate *
-            compensation.standardHours *
-            periods
-          ).toFixed(2),
+          currentAnnualizedPay: annualPay(compensation).toFixed(2),
           standardHours: String(compensation.standardHours),
           defaultTsHours: String(compensation.timeSheetHours),
           lastHireDate: employment.lastHireDate,

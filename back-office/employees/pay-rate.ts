@@ -1,6 +1,6 @@
 import { codes, describe, onOffer } from '../codes.ts';
 import { readDay } from '../dates.ts';
-import { paysPerYear } from '../ledger/pay-periods.ts';
+import { annualPay } from '../ledger/pay-periods.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
 import type { Compensation, Employee, Employment } from '../model.ts';
 import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
@@ -43,7 +43,6 @@ export const payRateOperations: Operations = {
       ({ clientId, employeeId }) =>
         clientId === employee.clientId && employeeId === employment.supervisorId,
     );
-    const periods = paysPerYear(compensation.payGroup);
     return {
       compensationDetailsSection: [
         {
@@ -56,11 +55,7 @@ export const payRateOperations: Operations = {
           currentPerDescription: describe(payPers, 'H'),
           currentStandardHours: String(compensation.standardHours),
           currentDefaultTimeSheetHours: String(compensation.timeSheetHours),
-          currentAnnualPayRate: (
-            compensation.payRate *
-            compensation.standardHours *
-            periods
-          ).toFixed(2),
+          currentAnnualPayRate: annualPay(compensation).toFixed(2),
           currentPayMethodCode: compensation.payMethodCode,
           currentPayMethodDescription: describe(payMethods, compensation.payMethodCode),
           currentSupervisorId: employment.supervisorId,

@@ -1,7 +1,7 @@
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { readDay, yearsBetween } from '../dates.ts';
-import { paysPerYear } from '../ledger/pay-periods.ts';
+import { annualPay } from '../ledger/pay-periods.ts';
 import { employeeStatuses, employeeTypes, filingStatuses, payMethods } from '../lookups/codes.ts';
 import type { Address, Client, Employee, Tax } from '../model.ts';
 import type { Operations } from '../operation.ts';
@@ -145,7 +145,7 @@ function compensation({ compensation, employment }: Employee, client: Client) {
   return {
     currentPayRate: payRate.toFixed(2),
     currentPayPeriod: describe(client.payGroups, payGroup),
-    currentAnnualizedPay: (payRate * standardHours * paysPerYear(payGroup)).toFixed(2),
+    currentAnnualizedPay: annualPay(compensation).toFixed(2),
     standardHours: String(standardHours),
     autoAcceptTS: 'NO',
     defaultTS: String(timeSheetHours),

@@ -21,7 +21,7 @@ type SentLines = Named & {
 };
 
 /** Some may drive a forklift, for two years at a time. */
-const skills = keepEach((world: World, employee: Employee): SkillLine[] => {
+export const skills = keepEach((world: World, employee: Employee): SkillLine[] => {
   const dice = world.dice(employee.employeeId, 'skills');
   if (dice.chance(0.6)) return [];
   const { today } = world;

@@ -1,4 +1,5 @@
 import { addDays } from '../dates.ts';
+import type { Compensation } from '../model.ts';
 
 export interface PayPeriod {
   payGroup: string;
@@ -13,6 +14,10 @@ export function weeksPerPay(payGroup: string): number {
 
 export function paysPerYear(payGroup: string): number {
   return 52 / weeksPerPay(payGroup);
+}
+
+export function annualPay({ payRate, standardHours, payGroup }: Compensation): number {
+  return payRate * standardHours * paysPerYear(payGroup);
 }
 
 /** Weeks end on Sundays; they are paid on the Friday after, every second one for biweekly groups. */

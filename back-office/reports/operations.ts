@@ -10,11 +10,13 @@ import { benefitReports } from './benefits.ts';
 import { deductionReports } from './deductions.ts';
 import { employeeReports } from './employee.ts';
 import { glCodeReports } from './gl-codes.ts';
+import { listingReports } from './listing.ts';
 import { hoursReports } from './hours.ts';
 import { reportListOperations } from './lists.ts';
 import { payrollReports } from './payroll.ts';
 import { peopleReports } from './people.ts';
 import { publishedFileOperations } from './published-files.ts';
+import { staffReports } from './staff.ts';
 import { workforceReports } from './workforce.ts';
 
 export const reports: Area = {
@@ -50,6 +52,8 @@ export const reports: Area = {
     hoursReports,
     peopleReports,
     workforceReports,
+    staffReports,
+    listingReports,
     employeeReports,
     reportListOperations,
     publishedFileOperations,

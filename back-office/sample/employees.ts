@@ -150,9 +150,7 @@ export function hire(
       standardHours: hours,
       timeSheetHours: hours,
       payGroup,
-      lastReviewDate: daysEmployed > 365 ? dayText(addDays(today, -pay.between(1, 365))) : '',
-      nextPayReview: '',
-      nextPerformanceReview: '',
+      ...reviews(hired, daysEmployed > 365 && addDays(today, -pay.between(1, 365))),
     },
     tax: {
       federal: {
@@ -179,6 +177,16 @@ export function hire(
     },
     deposits: deposits(world.dice(employeeId, 'deposits')),
     stubs: { unEnrollDirectDeposit: pay.chance(0.4) },
+  };
+}
+
+/** The first one ends the probation, then there is one a year; pay is raised in March. */
+function reviews(hired: Date, last: Date | false) {
+  const next = last ? addDays(last, 365) : addDays(hired, 90);
+  return {
+    lastReviewDate: last ? dayText(last) : '',
+    nextPerformanceReview: dayText(next),
+    nextPayReview: dayText(new Date(next.getFullYear() + 1, 2, 1)),
   };
 }
 
