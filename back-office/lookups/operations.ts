@@ -9,7 +9,7 @@ import type { World } from '../world.ts';
 import { absenceTypes, approvalTypes, employeeStatuses, employeeTypes, periods } from './codes.ts';
 
 /** Each selector of the request, and the members of the reply that answer it. */
-const lists: Record<string, (client: Client, world: World) => object> = {
+const lists: Record<string, (client: Client, world: World, asked: object) => object> = {
   department: ({ departments }) => ({
     availableCompanyDepartments: named('department', departments),
   }),
@@ -19,7 +19,11 @@ const lists: Record<string, (client: Client, world: World) => object> = {
   shift: ({ shifts }) => ({ availableCompanyShifts: named('shift', shifts) }),
   states: () => ({ availableStates: named('state', states) }),
   employeeStatus: () => ({ availableStatusCodes: named('status', employeeStatuses) }),
-  monthCodes: () => ({ availableMonths: [{ monthCodes: named('month', months) }] }),
+  /** The short request, of the census, can ask for all of them. */
+  monthCodes: (_, __, asked) => {
+    const all = 'department' in asked ? [] : codes('00 ALL MONTHS');
+    return { availableMonths: [{ monthCodes: named('month', [...all, ...months]) }] };
+  },
   employeeType: () => ({
     availableEmployeeTypes: [{ employeeTypeCodes: named('employeeType', employeeTypes) }],
   }),
@@ -141,7 +145,7 @@ const chosenLists = envelope<Record<string, unknown>>(({ input, client, world })
     {},
     ...Object.entries(lists)
       .filter(([selector]) => input[selector] === true)
-      .map(([, list]) => list(client, world)),
+      .map(([, list]) => list(client, world, input)),
   ),
 );
 

@@ -4,7 +4,6 @@ import { provideRouter, Router } from '@angular/router';
 import { of } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { reportScreens } from '../../reporting/catalogue/report-screens';
 import { ReportsBirthdayService } from '../../reporting/data/hr-reports';
 import { anniversaryText } from './anniversary';
 import { ClientEmployeeActivityService } from './client-employee-activity-service';
@@ -81,8 +80,8 @@ it('says why there are no counts', async () => {
   expect(text).toContain('Closed for the night.');
 });
 
-it('leads from a month to its people, and to the census once that report exists', async () => {
-  const page = await open([birthdays, types, 'REPORTSHDR CENSUSSUB'], 'emp-birthdays');
+it('leads from a month to its people, or to the census of those who may see it', async () => {
+  const page = await open([birthdays, types], 'emp-birthdays');
   expect(page.rows).toBe('March 1 July 2');
   expect(page.text).toContain('Employees: 3');
   page.clickRow();
@@ -90,7 +89,6 @@ it('leads from a month to its people, and to the census once that report exists'
   expect([title, employees[0].employeeId]).toEqual(['Employee List - March Birthdays', 'E2']);
 
   TestBed.resetTestingModule();
-  reportScreens['census-summary'] ??= vi.fn();
   const other = await open([birthdays, 'REPORTSHDR CENSUSSUB'], 'emp-birthdays');
   const navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
   other.clickRow();

@@ -7,7 +7,6 @@ import type { PageTab } from '../../core/page/tab-bar';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import type { Bar } from '../../core/ui/chart/bar-chart';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { reportScreens } from '../../reporting/catalogue/report-screens';
 import { ReportsBirthdayService } from '../../reporting/data/hr-reports';
 import { anniversaryText } from './anniversary';
 import {
@@ -40,7 +39,7 @@ interface Reading {
   note?: (employee: CountedEmployee) => string;
   /** The page of an employee that tells more, and its right. */
   tab?: [route: string, subCode: string];
-  /** What the census report calls the group, where it can show it. */
+  /** What the census report calls the group; who may see that report is led there. */
   censusFilter?: string;
 }
 
@@ -56,7 +55,7 @@ export function workforceViews(): WorkforceView[] {
   const may = menuAccess.isAllowAccessSecondary.bind(menuAccess);
 
   const opener = (subCode: string, { title, note, tab, censusFilter }: Reading) => {
-    if (censusFilter && 'census-summary' in reportScreens && may('REPORTSHDR', 'CENSUSSUB')) {
+    if (censusFilter && may('REPORTSHDR', 'CENSUSSUB')) {
       return ({ arg }: WorkforceBar) =>
         void router.navigate(['/client/reports/reports-listing/census-summary'], {
           queryParams: { [censusFilter]: arg },

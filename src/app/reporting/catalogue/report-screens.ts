@@ -15,6 +15,7 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   'benefits-payroll-register': () =>
     import('../../reports/benefits-payroll-register').then((m) => m.BenefitsPayrollRegister),
   birthdays: () => import('../../reports/birthdays').then((m) => m.Birthdays),
+  'census-summary': () => import('../../reports/census').then((m) => m.Census),
   'check-register-download': () =>
     import('../../reports/check-register-download').then((m) => m.CheckRegisterDownload),
   'check-journal': () => import('../../reports/check-journal').then((m) => m.CheckJournal),
@@ -33,6 +34,7 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   'employee-benefits-register': () =>
     import('../../reports/employee-benefits-register').then((m) => m.EmployeeBenefitsRegister),
   'employee-change': () => import('../../reports/employee-change').then((m) => m.EmployeeChange),
+  'employee-listing': () => import('../../reports/employee-listing').then((m) => m.EmployeeListing),
   'employee-statistics': () =>
     import('../../reports/employee-statistics').then((m) => m.EmployeeStatistics),
   'event-tracking': () => import('../../reports/event-tracking').then((m) => m.EventTracking),
@@ -44,8 +46,11 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   loans: () => import('../../reports/loans').then((m) => m.Loans),
   'payroll-allocation': () =>
     import('../../reports/payroll-allocation').then((m) => m.PayrollAllocation),
+  reviews: () => import('../../reports/reviews').then((m) => m.Reviews),
+  'skills-tracking': () => import('../../reports/skills-tracking').then((m) => m.SkillsTracking),
   'supervisor-by-department': () =>
     import('../../reports/supervisor-by-department').then((m) => m.SupervisorByDepartment),
+  termination: () => import('../../reports/termination').then((m) => m.Termination),
   'time-off-absence-summary': () =>
     import('../../reports/time-off-absence-summary').then((m) => m.TimeOffAbsenceSummary),
   'turn-over': () => import('../../reports/turn-over').then((m) => m.TurnOver),
