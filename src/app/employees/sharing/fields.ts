@@ -50,7 +50,7 @@ export interface ListField extends Row {
   kind: 'list';
   member: Exclude<MemberOf<Choice>, MemberOf<string>>;
   current: { code: string; text: string };
-  list: { of: keyof ShareDetails; code: string; text: string };
+  list: { of: keyof ShareDetails; code: string; text: string; title?: string };
 }
 
 export type ShareField =
@@ -127,6 +127,7 @@ export const fields: readonly ShareField[] = [
       of: 'availableSupervisors',
       code: 'supervisor',
       text: 'supervisorFirstName supervisorLastName',
+      title: 'supervisor - supervisorFirstName supervisorLastName',
     },
   },
   {
@@ -229,6 +230,7 @@ export const fields: readonly ShareField[] = [
       of: 'availablePayMethods',
       code: 'employeePayMethod',
       text: 'employeePayMethodDescription',
+      title: 'employeePayMethod - employeePayMethodDescription',
     },
     isLasting: true,
     required: 'toPayGroupRequired',

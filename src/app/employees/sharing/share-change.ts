@@ -36,6 +36,7 @@ export function optionsOf({ list }: ListField, details: ShareDetails): SelectOpt
   return (details[list.of] ?? []).map((record) => ({
     value: String(record[list.code]),
     text: told(list.text, record),
+    title: list.title && told(list.title, record),
   }));
 }
 

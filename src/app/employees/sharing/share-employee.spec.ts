@@ -152,3 +152,25 @@ it.each<[string, object, string, object | undefined, boolean]>([
   expect(pdf).toHaveBeenCalledTimes(isCase ? 2 : 0);
   http.verify();
 });
+
+it.each<[string, EndpointKey, boolean, boolean]>([
+  [
+    'may be sent again when the employee is not found there',
+    'clientUpdEmployeeShareDetail',
+    false,
+    true,
+  ],
+  ['is not asked for twice', 'createClientSpaceSupportCase', true, false],
+])('a change without an answer %s', async (_, key, ptoFlag, isOffered) => {
+  const { press, button, text } = await open({
+    deductionsCurrentDetails: [{ ...none, ptoFlag }],
+  });
+  await press('Next');
+  await press('Next');
+  await press('Submit');
+  (await call(key)).flush(null, { status: 504, statusText: 'Gateway Timeout' });
+  if (!ptoFlag) (await call('clientEmployeeLstSearch')).flush(body({ employeesList: [] }));
+  await vi.waitFor(() => expect(text()).toContain('There was no answer'));
+  TestBed.tick();
+  expect(!!button('Submit')).toBe(isOffered);
+});

@@ -179,14 +179,17 @@ export class ShareEmployee {
     afterNextRender(() => this.content()?.nativeElement.focus(), { injector: this.injector });
   }
 
-  protected submit(): Promise<void> {
-    return this.submission.send({
+  protected async submit(): Promise<void> {
+    const { submission } = this;
+    await submission.send({
       action: this.employeeAction(),
       employee: this.clientEmployee(),
       details: this.details(),
       employment: this.employment(),
       payrollInfo: this.payrollInfo(),
     });
+    // Done without a word.
+    if (submission.isOver() && !submission.saving.message()) this.dialog.close();
   }
 
   private isOffered(field: ShareField): boolean {

@@ -24,6 +24,8 @@ export interface SelectOption<V> {
   /** What the field holds; a code rather than a record, since values are compared with `===`. */
   value: V;
   text: string;
+  /** Tells options of the same text apart when the pointer rests on one. */
+  title?: string;
   /** Neighbours of the same group stand under its name. */
   group?: string;
   disabled?: boolean;
