@@ -87,6 +87,9 @@ it('lets staff delete a file, and says when it was not', async () => {
   await list('clientReportsDownloadGetReports', 1);
   expect(fixture.nativeElement.textContent).not.toContain('DOWNLOAD');
   confirm.mockResolvedValue('Yes');
+  await press('ACTIONS');
+  http.expectNone(({ url }) => url === endpointUrl('clientReportsDownloadGetReport'));
+  await press('ACTIONS');
   await press('Delete');
   (await call('clientReportsDownloadDeleteReport')).flush({ errorMessage: ['It is in use.'] });
   await vi.waitFor(() => expect(fixture.nativeElement.textContent).toContain('It is in use.'));
