@@ -146,7 +146,7 @@ export class Census {
         dataKey: 'hourlyPayRate',
         valueType: 'rate',
         hideColumn: this.hidesPayRate,
-        ...sortable,
+        grid: { sort: true, decimals: 2 },
       },
       {
         title: 'Annual Pay Rate',

@@ -2,17 +2,19 @@ import { Component, computed, input, signal } from '@angular/core';
 import { NumberField } from '../../../core/ui/field/number-field';
 import { ReportFilter } from './report-filter';
 
-/** Dollars, from and to. */
+/** Dollars, from and to; an empty field counts as 0. */
 export class AmountRange extends ReportFilter<{ low: number; high: number }> {
   readonly control = AmountRangeControl;
-  readonly value = signal({ low: 0, high: 0 });
+  readonly low = signal<number | null>(0);
+  readonly high = signal<number | null>(0);
+  readonly value = computed(() => ({ low: this.low() ?? 0, high: this.high() ?? 0 }));
 
   constructor(readonly label: string) {
     super();
   }
 
   choose(side: 'low' | 'high', amount: number | null): void {
-    this.value.update((range) => ({ ...range, [side]: amount ?? 0 }));
+    this[side].set(amount);
     this.chosen();
   }
 
@@ -28,38 +30,33 @@ export class AmountRange extends ReportFilter<{ low: number; high: number }> {
     <app-number-field
       unit="$"
       [label]="filter().label"
-      [errors]="outOfOrder()"
-      [touched]="true"
-      [value]="filter().value().low"
+      [value]="filter().low()"
       (valueChange)="filter().choose('low', $event)"
     />
-    <span class="to">to</span>
     <app-number-field
+      label="Up To"
       unit="$"
-      hideLabel
-      [label]="filter().label + ', to'"
-      [value]="filter().value().high"
+      [errors]="outOfOrder()"
+      [touched]="true"
+      [value]="filter().high()"
       (valueChange)="filter().choose('high', $event)"
     />
   `,
   styles: `
     :host {
       display: flex;
-      align-items: flex-end;
       gap: 0.5rem;
     }
-    .to {
-      line-height: 2.375rem;
-    }
     app-number-field {
-      width: 8.5rem;
+      width: 9rem;
     }
   `,
+  host: { role: 'group', '[attr.aria-label]': 'filter().label' },
 })
 export class AmountRangeControl {
   readonly filter = input.required<AmountRange>();
 
   protected readonly outOfOrder = computed(() =>
-    this.filter().isComplete() ? [] : [{ kind: 'max', max: this.filter().value().high }],
+    this.filter().isComplete() ? [] : [{ kind: 'min', min: this.filter().low() }],
   );
 }
