@@ -117,11 +117,13 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
       .filter(([, text]) => text)
       .map(([name, text]) => ({ name, text }));
   });
-  protected readonly rows = computed(() => {
+  /** By a choice after which the rows made no sense any more. */
+  private readonly isEmptied = computed(() => {
     const result = this.result();
-    return result && result.clearings !== this.clearings() ? [] : result?.rows;
+    return !!result && result.clearings !== this.clearings();
   });
   protected readonly footer = computed(() => {
+  protected readonly rows = computed(() => (this.isEmptied() ? [] : this.result()?.rows));
     const reply = this.reply();
     return reply && this.rows()?.length ? this.report().footer?.(reply) : undefined;
   });
@@ -131,7 +133,8 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   });
   private readonly columns = computed(() => {
     const result = this.result();
-    return untracked(() => this.columnsOf(result?.filters ?? this.chosen(), result?.reply));
+    const filters = this.isEmptied() ? this.chosen() : result?.filters;
+    return untracked(() => this.columnsOf(filters ?? this.chosen(), result?.reply));
   });
   protected readonly gridColumns = computed(() => this.columns().map(gridColumn));
   protected readonly notRunText = 'The report shows here once you have run it.';

@@ -15,6 +15,8 @@ interface ColumnSettings<Row> {
   align?: 'left' | 'center' | 'right';
   /** Long texts break into lines. */
   wrap?: boolean;
+  /** Of the page, for the heading and the cells. */
+  class?: string;
   /** In pixels; fitted to the content when absent. */
   width?: number;
   visible?: boolean;

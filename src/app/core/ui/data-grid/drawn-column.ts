@@ -93,9 +93,10 @@ export function bandsOf<Row>(columns: readonly DrawnColumn<Row>[]): DrawnBand[] 
   return bands;
 }
 
-function classesOf<Row>({ align, format, edit, wrap }: GridColumn<Row>): string {
+function classesOf<Row>(column: GridColumn<Row>): string {
+  const { align, format, edit, wrap, class: own = '' } = column;
   const isNumber = edit === 'number' || (format && format !== 'date');
-  return `${align ?? (isNumber ? 'right' : 'left')}${wrap ? ' wrap' : ''}`;
+  return `${align ?? (isNumber ? 'right' : 'left')}${wrap ? ' wrap' : ''} ${own}`.trim();
 }
 
 function control<Row>(kind: 'select' | 'detail'): PreparedColumn<Row> {

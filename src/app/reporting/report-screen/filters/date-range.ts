@@ -30,6 +30,7 @@ export class DateRange extends ReportFilter<Dates> {
     first: this.reportYears.reports_MinDate,
     last: this.reportYears.reports_MaxDate,
   };
+  prefix = () => '';
   private mayBeEmpty = false;
   readonly start = signal<NgbDateStruct | null>(null);
   readonly end = signal<NgbDateStruct | null>(null);
@@ -60,6 +61,18 @@ export class DateRange extends ReportFilter<Dates> {
   isMissing(side: 'start' | 'end'): boolean {
     const other = side === 'start' ? this.end : this.start;
     return !this[side]() && !(this.mayBeEmpty && !other());
+  /** One date alone, or none, sets no limit at the other end. */
+  openEnded(): this {
+    this.mayBeOpen = true;
+    return this;
+  }
+
+  /** Lets the labels follow a choice: with "Issue " they are "Issue Start Date" and "Issue End Date". */
+  prefixed(prefix: () => string): this {
+    this.prefix = prefix;
+    return this;
+  }
+
   }
 
   choose(side: 'start' | 'end', date: NgbDateStruct | null): void {
@@ -118,7 +131,7 @@ function dayNumber(date: string): number {
     @let end = filter().end();
     @let limits = filter().limits;
     <app-date-field
-      [label]="filter().startLabel"
+      [label]="filter().prefix() + filter().startLabel"
       [title]="limits?.tooltip"
       [min]="limits?.first"
       [max]="limits?.last"
@@ -128,7 +141,7 @@ function dayNumber(date: string): number {
       (valueChange)="filter().choose('start', $event)"
     />
     <app-date-field
-      [label]="filter().endLabel"
+      [label]="filter().prefix() + filter().endLabel"
       [title]="limits?.tooltip"
       [min]="limits?.first"
       [max]="limits?.last"
