@@ -23,6 +23,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { sumOf } from '../../core/ui/data-grid/rows';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { downloadOptions } from '../download-options';
 import type { DownloadOption } from '../export/report';
@@ -122,8 +123,8 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     const result = this.result();
     return !!result && result.clearings !== this.clearings();
   });
-  protected readonly footer = computed(() => {
   protected readonly rows = computed(() => (this.isEmptied() ? [] : this.result()?.rows));
+  protected readonly footer = computed(() => {
     const reply = this.reply();
     return reply && this.rows()?.length ? this.report().footer?.(reply) : undefined;
   });
@@ -137,6 +138,16 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     return untracked(() => this.columnsOf(filters ?? this.chosen(), result?.reply));
   });
   protected readonly gridColumns = computed(() => this.columns().map(gridColumn));
+  /** Of the columns with a `total`, by their fields; over all rows, whatever the user searches for. */
+  private readonly totals = computed(() => {
+    const rows = this.rows() ?? [];
+    const summed = this.gridColumns().filter(({ total, visible }) => total && visible);
+    return new Map(summed.map((column) => [column.field, sumOf(column, rows)]));
+  });
+  protected readonly rowCount = computed(() => {
+    const rows = this.rows();
+    return rows && rows.length + this.totalRow().length;
+  });
   protected readonly notRunText = 'The report shows here once you have run it.';
   protected readonly formats = computed(() => this.exportSettings('sheet').formats);
   protected readonly rowClass = (row: object) =>
@@ -183,7 +194,6 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   protected getFilteredData(): void {
     const refusal = this.report().refusal?.(this.chosen());
     if (refusal) {
-      this.start();
       this.dialog.notice(refusal);
       if (this.report().refusalIsNoRun) return;
     }
@@ -270,6 +280,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     const bookType = format.bookType === 'biff8' ? xls : format.bookType;
     this.printingReportService.onDownload({
       ...settings,
+      ...(this.totals().size && { footerText: this.totalLine() }),
       format: { ...format, bookType },
       data,
     });
@@ -277,7 +288,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
 
   private writePdf(print: boolean): void {
     const { pdf, pageBreaks, second, ...settings } = this.exportSettings(print ? 'print' : 'pdf');
-    const rows = this.rowsFor({ pageBreaks });
+    const rows = [...this.rowsFor({ pageBreaks }), ...this.totalRow()];
     const report = { ...settings, print, rows, columns: this.columns() };
     if (second) this.printingReportService.printOrDownloadQuickSummaryPDF({ ...report, second });
     else if (!pageBreaks) this.printingReportService.printOrDownloadPDF(report);
@@ -291,6 +302,24 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   private rowsFor({ pageBreaks }: ExportSettings): readonly Row[] {
     const rows = this.rows() ?? [];
     return pageBreaks ? rows : (this.grid()?.inOrder()(rows) ?? rows);
+  }
+
+  /** Closes the table of a PDF. */
+  private totalRow(): object[] {
+    const totals = this.totals();
+    if (!totals.size) return [];
+    const [first] = this.shownColumns();
+    return [{ ...Object.fromEntries(totals), [first.dataKey]: 'Report Totals' }];
+  }
+
+  /** The same for a spreadsheet, each sum below its column. */
+  private totalLine(): string {
+    const [, ...others] = this.shownColumns().map(({ dataKey }) => this.totals().get(dataKey));
+    return ['Report Totals : ', ...others.map((total) => total?.toFixed(2) ?? '')].join('/t');
+  }
+
+  private shownColumns() {
+    return this.columns().filter(({ hideColumn }) => !hideColumn);
   }
 
   private exportSettings(medium: Medium): ExportSettings & { title: string } {

@@ -31,13 +31,16 @@ import type { ReportFilter } from './filters/report-filter';
  */
 export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends object> {
   title: string;
-  /** Where BACK leads when it isn't the page before; null for a report that has none. */
-  parent?: { name: string; url: string; parent?: { name: string; url: string } } | null;
+  /**
+   * Where BACK leads: usually to the page before, from a report about an employee to the list of theirs.
+   * Null for a report that has no BACK.
+   */
+  parent?: ReportParent | 'the page before' | null;
   /** Explains the figures, above them. */
   note?: string;
   /** In the order of the screen; without any, there is nothing to press. */
   filters: Filters;
-  /** Why it won't run with these filters, told when the user asks for it. */
+  /** Why it won't run with these filters, told when the user asks for it. Former rows stay. */
   refusal?: (filters: Values<Filters>) => string | undefined;
   /** A refusal leaves the time of the last run as it was, and View Report can be pressed again. */
   refusalIsNoRun?: boolean;
@@ -65,6 +68,14 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
   cards?: boolean;
   /** All rows stand on one page, with the totals below them in reach. */
   onePage?: boolean;
+  /** Rows on a page at first: 50 when absent. */
+  pageSize?: number;
+}
+
+export interface ReportParent {
+  name: string;
+  url: string;
+  parent?: { name: string; url: string };
 }
 
 export type FilterSet = Record<string, ReportFilter>;
@@ -93,7 +104,7 @@ export interface Caller {
 
 export interface ScreenColumn<Row> extends ReportColumn {
   dataKey: keyof Row & string;
-  /** Where the screen differs from the exports. */
+  /** Where the screen differs from the exports; a `total` closes the exports as well. */
   grid?: Omit<GridColumn<Row>, 'field' | 'id'>;
 }
 

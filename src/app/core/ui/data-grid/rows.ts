@@ -158,16 +158,19 @@ export class GridRows<Row> {
     if (sum === undefined) {
       const column = this.columns().get(id);
       const { groups } = this.left();
-      sum = 0;
-      for (const row of column ? this.found() : []) {
-        if (!groups.size || !groups.has(row)) sum += amountOf(columnValue(column!, row));
-      }
-      // Binary fractions leave a trace: amounts that cancel out must not read "-0.00".
-      sum = Number(sum.toFixed(4)) || 0;
+      const lines = groups.size ? this.found().filter((row) => !groups.has(row)) : this.found();
+      sum = column ? sumOf(column, lines) : 0;
       sums.set(id, sum);
     }
     return sum;
   }
+}
+
+export function sumOf<Row>(column: GridColumn<Row>, rows: readonly Row[]): number {
+  let sum = 0;
+  for (const row of rows) sum += amountOf(columnValue(column, row));
+  // Binary fractions leave a trace: amounts that cancel out must not read "-0.00".
+  return Number(sum.toFixed(4)) || 0;
 }
 
 function passes<Row>(column: GridColumn<Row>, row: Row, text: string): boolean {

@@ -75,7 +75,7 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
     (typed) => (typeof typed === 'string' ? undefined : typed),
     (date) => date,
   );
-  protected override readonly unreadable = computed(() => {
+  override readonly unreadable = computed(() => {
     const fault = dayFault(this.value(), this.min(), this.max());
     return fault ? [fault] : this.typed.parseErrors();
   });

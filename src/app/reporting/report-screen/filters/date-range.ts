@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, signal, viewChildren } from '@angular/core';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../../../core/dates/date-formatter';
 import { ReportYears } from '../../../core/dates/report-years';
@@ -32,8 +32,11 @@ export class DateRange extends ReportFilter<Dates> {
   };
   prefix = () => '';
   private mayBeEmpty = false;
+  private mayBeOpen = false;
   readonly start = signal<NgbDateStruct | null>(null);
   readonly end = signal<NgbDateStruct | null>(null);
+  /** What is typed is no date, which is not the same as none. */
+  readonly isUnreadable = signal(false);
   readonly value = computed(() => ({
     dateStart: this.formatter.format(this.start()),
     dateEnd: this.formatter.format(this.end()),
@@ -58,9 +61,6 @@ export class DateRange extends ReportFilter<Dates> {
     return this;
   }
 
-  isMissing(side: 'start' | 'end'): boolean {
-    const other = side === 'start' ? this.end : this.start;
-    return !this[side]() && !(this.mayBeEmpty && !other());
   /** One date alone, or none, sets no limit at the other end. */
   openEnded(): this {
     this.mayBeOpen = true;
@@ -73,6 +73,9 @@ export class DateRange extends ReportFilter<Dates> {
     return this;
   }
 
+  isMissing(side: 'start' | 'end'): boolean {
+    const other = side === 'start' ? this.end : this.start;
+    return !this[side]() && !this.mayBeOpen && !(this.mayBeEmpty && !other());
   }
 
   choose(side: 'start' | 'end', date: NgbDateStruct | null): void {
@@ -87,6 +90,8 @@ export class DateRange extends ReportFilter<Dates> {
 
   override isComplete(): boolean {
     const [start, end] = [this.start(), this.end()];
+    if (this.isUnreadable()) return false;
+    if (this.mayBeOpen && (!start || !end)) return true;
     if (!start && !end) return this.mayBeEmpty;
     return this.limits
       ? this.reportYears.compareNgDates(start, end) <= 0
@@ -172,9 +177,16 @@ function dayNumber(date: string): number {
 export class DateRangeControl {
   readonly filter = input.required<DateRange>();
 
+  private readonly fields = viewChildren(DateField);
   protected readonly missing = [{ kind: 'required' }];
   protected readonly outOfOrder = computed(() => {
     const fault = dayFault(this.filter().end(), this.filter().start(), null);
     return fault ? [fault] : [];
   });
+
+  constructor() {
+    effect(() =>
+      this.filter().isUnreadable.set(this.fields().some(({ unreadable }) => unreadable().length)),
+    );
+  }
 }
