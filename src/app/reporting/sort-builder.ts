@@ -53,7 +53,6 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
   constructor(readonly settings: SortBuilderSettings) {
     super();
     this.ownRow = !settings.ends;
-    if (!settings.ends) this.clearing();
   }
 
   choose(position: number, change: Partial<Slot>): void {

@@ -27,7 +27,7 @@ export class CheckJournal {
   private readonly sorts = new SortBuilder({
     options: () => this.sortServices.getCheckJournalSortOptions(),
     stored: () => this.defaults()?.checkJournalDefaults,
-  });
+  }).clearing();
 
   protected readonly report = defineReport({
     title: 'Check Journal',

@@ -53,7 +53,7 @@ abstract class Allocation {
         value: sort.clientAllocationSortCode,
       })),
     stored: () => this.codes()?.clientAllocationDefaults,
-  });
+  }).clearing();
 
   protected allocation(settings: {
     title: string;

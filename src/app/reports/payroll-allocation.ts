@@ -34,7 +34,7 @@ export class PayrollAllocation {
     options: () => this.sortServices.getPayrollAllocationSortOptions(),
     stored: () => this.defaults()?.payrollAllocationDefaults,
     onlyTotals: () => this.type.isSummary(),
-  });
+  }).clearing();
 
   protected readonly report = defineReport({
     title: 'Payroll Allocation',

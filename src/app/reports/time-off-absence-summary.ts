@@ -75,7 +75,7 @@ export class TimeOffAbsenceSummary {
   });
   private readonly sorts = new SortBuilder({
     options: () => this.sortServices.getPayrollPTOAbsenceSummarySortOptions(),
-  });
+  }).clearing();
 
   protected readonly report = defineReport({
     title: 'Time Off Absence Summary',

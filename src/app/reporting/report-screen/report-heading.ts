@@ -4,10 +4,8 @@ import { Router } from '@angular/router';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { PageHeading } from '../../core/page/page-heading';
 import { Icon } from '../../core/ui/icon/icon';
-import type { ReportDefinition } from './report';
+import type { ReportParent } from './report';
 import { ReportEntry } from './report-entry';
-
-type Parent = ReportDefinition<Record<never, never>, unknown, object>['parent'];
 
 /** The name of a report, where it belongs, when it was run, and the way back. */
 @Component({
@@ -36,10 +34,14 @@ export class ReportHeading {
   readonly title = input.required<string>();
   readonly generated = input('');
   /** As its definition has it. */
-  readonly parent = input<Parent>();
+  readonly parent = input<ReportParent | 'the page before' | null>();
 
-  protected readonly shownParent = computed(() => {
+  private readonly ownParent = computed(() => {
     const parent = this.parent();
+    return parent === 'the page before' ? undefined : parent;
+  });
+  protected readonly shownParent = computed(() => {
+    const parent = this.ownParent();
     if (this.entry.isForEmployee || parent === null) return undefined;
     return {
       name: this.entry.isPayrollApproval ? 'Payroll Review' : (parent?.name ?? 'Reports'),
@@ -48,19 +50,21 @@ export class ReportHeading {
   });
 
   protected goToBack(): void {
-    const parent = this.parent();
-    if (this.entry.isPayrollApproval) {
+    const { isForEmployee, isPayrollApproval, employeeId } = this.entry;
+    const parent = this.ownParent();
+    if (isPayrollApproval) {
       this.router.navigate(['/client/payroll/run/payroll-approval'], {
         queryParams: { source: 'payrollApprovalReports' },
       });
     } else if (parent) {
       this.router.navigateByUrl(parent.url);
-    } else if (!this.entry.isForEmployee) {
+    } else if ((!isForEmployee || this.parent()) && history.length > 1) {
+      this.location.back();
+    } else if (!isForEmployee) {
       // A report opened in a new tab has nothing behind it.
-      if (history.length > 1) this.location.back();
-      else this.router.navigateByUrl('/client/reports/reports-listing');
-    } else if (this.entry.employeeId()) {
-      const employee = `/client/employees/employee/${this.entry.employeeId()}`;
+      this.router.navigateByUrl('/client/reports/reports-listing');
+    } else if (employeeId()) {
+      const employee = `/client/employees/employee/${employeeId()}`;
       this.router.navigateByUrl(`${employee}/details/employeeReports`);
     }
   }
