@@ -1,65 +1,49 @@
 import { describe } from '../codes.ts';
 import { dayText } from '../dates.ts';
-import { employeeOf, fullName, visibleClients } from '../employees/find.ts';
+import { fullName } from '../employees/find.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
 import { weeksPerPay } from '../ledger/pay-periods.ts';
-import { paymentsBetween, paymentsOf } from '../ledger/payments.ts';
+import { paymentsOf } from '../ledger/payments.ts';
 import { registersOf, timeOffBalances, type TimeOffBalance } from '../ledger/time-off.ts';
 import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
 import type { Operations } from '../operation.ts';
 import { byName } from './payroll.ts';
+import { paidToEach, type About, type Dates } from './people-asked.ts';
 import { report } from './report.ts';
 import { withTotals, type SortFields } from './subtotals.ts';
 
 export const hoursReports: Operations = {
   /** For the client, for all clients of the user, or for one employee. */
-  clientReportsAverageHours: report<{
-    dateStart: string;
-    dateEnd: string;
-    employeeStatus: string;
-    clientJoin?: boolean;
-    clientId?: string;
-    employeeId?: string;
-  }>('averageHours', (call) => {
-    const { input, world, session } = call;
-    const one = input.employeeId ? employeeOf(call) : undefined;
-    const clients = one
-      ? [world.client(one.clientId)]
-      : input.clientJoin
-        ? visibleClients(world, session)
-        : [call.client];
-    const payments = clients.flatMap((client) =>
-      paymentsBetween(clientBatches(world, client), input.dateStart, input.dateEnd),
-    );
-    return [...Map.groupBy(payments, ({ voucher }) => voucher.employee)]
-      .filter(
-        ([employee]) =>
-          (!one || employee === one) &&
-          (input.employeeStatus === 'All' ||
-            employee.employment.statusCode === input.employeeStatus),
-      )
-      .sort(([a], [b]) => byName(a, b))
-      .map(([employee, paid]) => {
-        const regular = paid.filter(({ batch }) => batch.payrollType === 'Regular');
-        const weeksWorked = sum(regular, ({ voucher }) =>
-          weeksPerPay(voucher.compensation.payGroup),
-        );
-        const hoursWorked = sum(paid, ({ voucher }) => sum(voucher.earnings, (e) => e.hoursWorked));
-        return {
-          clientId: employee.clientId,
-          employeeId: employee.employeeId,
-          lastName: employee.personal.lastName,
-          firstName: employee.personal.firstName,
-          status: describe(employeeStatuses, employee.employment.statusCode),
-          type: describe(employeeTypes, employee.employment.typeCode),
-          hireDate: employee.employment.originalHireDate,
-          weeksWorked: weeksWorked.toFixed(2),
-          hoursWorked: hoursWorked.toFixed(2),
-          averageHours: (weeksWorked ? hoursWorked / weeksWorked : 0).toFixed(2),
-        };
-      });
-  }),
+  clientReportsAverageHours: report<About & Dates & { employeeStatus: string }>(
+    'averageHours',
+    (call) =>
+      paidToEach(call)
+        .filter(([{ employment }]) =>
+          ['All', employment.statusCode].includes(call.input.employeeStatus),
+        )
+        .map(([employee, paid]) => {
+          const regular = paid.filter(({ batch }) => batch.payrollType === 'Regular');
+          const weeksWorked = sum(regular, ({ voucher }) =>
+            weeksPerPay(voucher.compensation.payGroup),
+          );
+          const hoursWorked = sum(paid, ({ voucher }) =>
+            sum(voucher.earnings, (e) => e.hoursWorked),
+          );
+          return {
+            clientId: employee.clientId,
+            employeeId: employee.employeeId,
+            lastName: employee.personal.lastName,
+            firstName: employee.personal.firstName,
+            status: describe(employeeStatuses, employee.employment.statusCode),
+            type: describe(employeeTypes, employee.employment.typeCode),
+            hireDate: employee.employment.originalHireDate,
+            weeksWorked: weeksWorked.toFixed(2),
+            hoursWorked: hoursWorked.toFixed(2),
+            averageHours: (weeksWorked ? hoursWorked / weeksWorked : 0).toFixed(2),
+          };
+        }),
+  ),
 
   clientReportsPtoAbsenceSummary: report<
     { statusArr: { status: string }[]; absenceCode?: string } & SortFields

@@ -4,11 +4,12 @@ import { payTotals } from '../ledger/batch.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
 import { weeksPerPay } from '../ledger/pay-periods.ts';
-import { paymentsBetween, paymentsOf } from '../ledger/payments.ts';
+import { paymentsBetween, paymentsOf, type Payment } from '../ledger/payments.ts';
 import type { Employee } from '../model.ts';
 import type { Operations } from '../operation.ts';
 import { payCodeRule } from '../payroll/pay-codes.ts';
 import { batchToReport } from '../payroll/runs.ts';
+import { paidToEach, type About, type Dates } from './people-asked.ts';
 import { report } from './report.ts';
 
 export const payrollReports: Operations = {
@@ -71,34 +72,12 @@ export const payrollReports: Operations = {
       : paidTo(employeeOf(call));
     return payments
       .toSorted((a, b) => byName(a.voucher.employee, b.voucher.employee))
-      .map(({ batch, voucher }) => {
-        const totals = payTotals(voucher);
-        const hours = (isPremium: boolean) =>
-          sum(voucher.earnings, ({ payCode, units }) => {
-            const { isHourly, factor } = payCodeRule(payCode);
-            return isHourly && factor > 1 === isPremium ? units : 0;
-          });
-        const taxes = (codes: RegExp) =>
-          amountText(sum(voucher.taxes, (tax) => (codes.test(tax.taxCode) ? tax.amount : 0)));
-        return {
-          employeeName: fullName(voucher.employee),
-          employeeSsn: maskedSsn(voucher.employee),
-          payDate: batch.payDate,
-          periodBeginDate: batch.periodStart,
-          periodEndDate: batch.periodEnd,
-          regularHours: hours(false).toFixed(2),
-          premiumHours: hours(true).toFixed(2),
-          grossPay: amountText(totals.grossPay),
-          federalTax: taxes(/^FIT$/),
-          ficaTax: taxes(/^(SS|MDCR)$/),
-          stateTax: taxes(/^SIT-/),
-          otherTaxes: taxes(/^(?!FIT$|SS$|MDCR$|SIT-)/),
-          payrollDeductions: amountText(totals.deductions),
-          netPay: amountText(totals.netPay),
-          weeksWorked: weeksPerPay(voucher.compensation.payGroup).toFixed(2),
-        };
-      });
+      .map(voucherLine);
   }),
+
+  clientReportsGetVoucherSummaryReport: report<About & Dates>('voucherSummaryReport', (call) =>
+    paidToEach(call).flatMap(([, paid]) => paid.map(voucherLine)),
+  ),
 
   clientReportsWCBillingHistoryReport: report<{ dateStart: string; dateEnd: string }>(
     'workersCompensationBillingHistoryReport',
@@ -120,6 +99,35 @@ export const payrollReports: Operations = {
     },
   ),
 };
+
+/** A voucher in one line. */
+function voucherLine({ batch, voucher }: Payment) {
+  const totals = payTotals(voucher);
+  const hours = (isPremium: boolean) =>
+    sum(voucher.earnings, ({ payCode, units }) => {
+      const { isHourly, factor } = payCodeRule(payCode);
+      return isHourly && factor > 1 === isPremium ? units : 0;
+    });
+  const taxes = (codes: RegExp) =>
+    amountText(sum(voucher.taxes, (tax) => (codes.test(tax.taxCode) ? tax.amount : 0)));
+  return {
+    employeeName: fullName(voucher.employee),
+    employeeSsn: maskedSsn(voucher.employee),
+    payDate: batch.payDate,
+    periodBeginDate: batch.periodStart,
+    periodEndDate: batch.periodEnd,
+    regularHours: hours(false).toFixed(2),
+    premiumHours: hours(true).toFixed(2),
+    grossPay: amountText(totals.grossPay),
+    federalTax: taxes(/^FIT$/),
+    ficaTax: taxes(/^(SS|MDCR)$/),
+    stateTax: taxes(/^SIT-/),
+    otherTaxes: taxes(/^(?!FIT$|SS$|MDCR$|SIT-)/),
+    payrollDeductions: amountText(totals.deductions),
+    netPay: amountText(totals.netPay),
+    weeksWorked: weeksPerPay(voucher.compensation.payGroup).toFixed(2),
+  };
+}
 
 export function byName(a: Employee, b: Employee): number {
   return fullName(a).localeCompare(fullName(b)) || a.employeeId.localeCompare(b.employeeId);
