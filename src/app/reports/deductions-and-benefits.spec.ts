@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { exportsOf } from '../../test-exports';
 import { AuthService } from '../core/session/auth-service';
-import { PrintingReportService } from '../reporting/export/printing-report-service';
 import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
 import { BenefitsBilling } from './benefits-billing';
 import { BenefitsPayrollRegister } from './benefits-payroll-register';
@@ -15,16 +15,6 @@ describe('The report', () => {
   beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 5, 1) }));
   afterEach(() => vi.useRealTimers());
 
-  /** What PRINT and the spreadsheet hand over. */
-  async function exported(report: OpenReport<unknown>) {
-    const service = TestBed.inject(PrintingReportService);
-    const pdf = vi.spyOn(service, 'printOrDownloadPDF').mockResolvedValue();
-    const sheet = vi.spyOn(service, 'onDownload').mockResolvedValue();
-    await report.press('PRINT');
-    await report.press('Download XLSX');
-    return { pdf: pdf.mock.lastCall![0], sheet: sheet.mock.lastCall![0] };
-  }
-
   it.each([
     [true, ['$1,500.00', '$20.50', '']],
     [false, []],
@@ -38,7 +28,7 @@ describe('The report', () => {
     });
     expect(report.table()[1]).toEqual(['Acosta', '1', '', '12', 'All', ...amounts]);
     expect(report.page.textContent).not.toContain('Report generated on');
-    expect((await exported(report)).sheet.data.rows[0]).toHaveLength(showsPay ? 8 : 5);
+    expect((await exportsOf(report)).sheet.data.rows[0]).toHaveLength(showsPay ? 8 : 5);
   });
 
   it('Payroll Deduction In Arrears reads the amounts as soon as it is opened', async () => {
@@ -72,7 +62,7 @@ describe('The report', () => {
     const [{ fields, answer }] = report.calls('sharedReportsVoucherDetail');
     expect(fields).toEqual({ batchNumber: '42' });
     await answer({ voucherDetailReport: [{ regularHours: '40', grossPay: '1,000.00' }] });
-    const { pdf, sheet } = await exported(report);
+    const { pdf, sheet } = await exportsOf(report);
     expect(pdf.filterText).toBe('Year: 2026  Batch: Weekly\nBatch Date: 05/01/2026\n');
     expect(sheet.data.rows).toEqual([
       ['', '', '', '', '', 40, '', ''].map((cell) => cell || undefined),
@@ -87,7 +77,7 @@ describe('The report', () => {
     expect(first.fields).toEqual({ batchId: '42', division: '', department: '', location: '' });
     await first.answer({ deductionDetails: [{ deductionCode: 'MED', deductionAmount: '' }] });
     expect(report.table()[1].at(-1)).toBe('$0.00');
-    const { pdf, sheet } = await exported(report);
+    const { pdf, sheet } = await exportsOf(report);
     expect(pdf.filterText).toBe(
       'Batch Number: 42\n' +
         'Division: ALL DIVISIONS   Department: ALL DEPARTMENTS   Location: ALL LOCATIONS\n',
@@ -131,7 +121,7 @@ describe('The report', () => {
     expect(fields).toEqual({ dateStart: day, dateEnd: day });
     expect(!!report.button('View Report')).toBe(hasFilters);
     await answer({ benefitsBillingInfo: [{ benefitPlan: 'Dental', premiumAmount: '1,234.50' }] });
-    expect((await exported(report)).pdf.filterText).toBe(`Start Date: ${day}  End Date: ${day}\n`);
+    expect((await exportsOf(report)).pdf.filterText).toBe(`Start Date: ${day}  End Date: ${day}\n`);
   });
 
   it('Client Benefit Summary takes one day within the years of reports', async () => {
@@ -147,7 +137,7 @@ describe('The report', () => {
     expect(fields).toEqual({ effectivdate: '05/01/2026' });
     await answer({ clientBenefitSummaryReport: [{ checkEmployeePremium: '1,012.50' }] });
     expect(report.table()[1].slice(15, 17)).toEqual(['$1,012.50', '']);
-    const { pdf, sheet } = await exported(report);
+    const { pdf, sheet } = await exportsOf(report);
     expect(pdf).toMatchObject({ title: 'Client Benefit Summary', fontSize: 4 });
     expect(pdf.filterText).toBeUndefined();
     expect(sheet.data.titles.at(-1)).toBe('MONTH TTI PREMIUM');
@@ -163,7 +153,7 @@ describe('The report', () => {
       ],
     });
     expect(report.table().map((row) => row.at(-1))).toEqual(['Hawaii 1.5%', 'Yes', '']);
-    const { pdf, sheet } = await exported(report);
+    const { pdf, sheet } = await exportsOf(report);
     expect([pdf.filterLineCount, sheet.filterLineCount]).toEqual([2, 1]);
     expect(sheet.data.rows[0][2]).toBe('0012');
   });
@@ -205,7 +195,7 @@ describe('The report', () => {
     const [joined] = asked();
     expect(joined.fields).toMatchObject({ dateEnd: '05/31/2026', clientJoin: true });
     await joined.answer(reply);
-    const { pdf, sheet } = await exported(report);
+    const { pdf, sheet } = await exportsOf(report);
     expect(pdf.filterText).toBe(
       'Report Date From 05/01/2025 To 05/31/2026\nClient Join: Y  Clients: 7,8\n',
     );

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { exportsOf } from '../../test-exports';
 import { AuthService } from '../core/session/auth-service';
-import { PrintingReportService } from '../reporting/export/printing-report-service';
 import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
 import { EmployeeChange } from './employee-change';
 import { EmployeeStatistics } from './employee-statistics';
@@ -17,15 +17,6 @@ const dates = { dateStart: '01/01/2026', dateEnd: '03/31/2026' };
 describe('The report', () => {
   beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 5, 1) }));
   afterEach(() => vi.useRealTimers());
-
-  async function exported(report: OpenReport<unknown>) {
-    const service = TestBed.inject(PrintingReportService);
-    const pdf = vi.spyOn(service, 'printOrDownloadPDF').mockResolvedValue();
-    const sheet = vi.spyOn(service, 'onDownload').mockResolvedValue();
-    await report.press('PRINT');
-    await report.press('Download XLSX');
-    return { pdf: pdf.mock.lastCall![0], sheet: sheet.mock.lastCall![0] };
-  }
 
   it.each([
     [
@@ -55,7 +46,7 @@ describe('The report', () => {
     await report.calls(key)[0].answer(reply);
     expect(report.table()[1].slice(0, 3)).toEqual(row);
     expect(report.page.textContent).not.toContain('Report generated on');
-    expect((await exported(report)).sheet.data.titles.slice(0, 3)).toEqual(titles);
+    expect((await exportsOf(report)).sheet.data.titles.slice(0, 3)).toEqual(titles);
   });
 
   it('Turn Over has a column for the departments that it was run by', async () => {
@@ -77,7 +68,7 @@ describe('The report', () => {
       ['', '', '12', '12.50%'],
     ]);
     filters.type.choose('LOCATION');
-    expect((await exported(report)).pdf.filterText).toBe(
+    expect((await exportsOf(report)).pdf.filterText).toBe(
       'Start Date: 01/01/2026  End Date: 03/31/2026\nReport Type: DEPARTMENT\n',
     );
   });
@@ -99,7 +90,7 @@ describe('The report', () => {
     const [{ fields, answer }] = report.calls('clientReportsGetEmployeeChange');
     expect(fields).toEqual({ ...dates, dateType: false });
     await answer({ employeeChanges: [{ employeeId: '31' }] });
-    expect((await exported(report)).pdf.filterText).toBe(
+    expect((await exportsOf(report)).pdf.filterText).toBe(
       'Entry Dates From 01/01/2026 To 03/31/2026\n',
     );
   });
@@ -141,7 +132,7 @@ describe('The report', () => {
     const [{ fields, answer }] = report.calls('clientReportsI9VerificationStatus');
     expect(fields).toEqual({ location: 'All', department: '2', dateRenewal: '03/31/2026' });
     await answer({ employeeI9VerificationStatus: [{ location: '007' }] });
-    const { pdf, sheet } = await exported(report);
+    const { pdf, sheet } = await exportsOf(report);
     expect(pdf.filterText).toBe(
       'Renewal Date: 03/31/2026 \t Location: ALL LOCATIONS\t Department: Sales\n',
     );
