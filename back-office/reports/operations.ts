@@ -8,7 +8,9 @@ import { accountingReports } from './accounting.ts';
 import { allocationReports } from './allocations.ts';
 import { benefitReports } from './benefits.ts';
 import { deductionReports } from './deductions.ts';
+import { earningsReports } from './earnings.ts';
 import { employeeReports } from './employee.ts';
+import { garnishmentReports } from './garnishments.ts';
 import { glCodeReports } from './gl-codes.ts';
 import { listingReports } from './listing.ts';
 import { hoursReports } from './hours.ts';
@@ -54,7 +56,9 @@ export const reports: Area = {
     workforceReports,
     staffReports,
     listingReports,
+    earningsReports,
     employeeReports,
+    garnishmentReports,
     reportListOperations,
     publishedFileOperations,
   ],

@@ -8,7 +8,7 @@ export interface Layout<Row> {
   /** What it can be sorted by: the name that the subtotals carry, and the value of a row. */
   sorts: Record<string, { name: string; of: (row: Row) => string }>;
   /** Left out where only the totals are asked for. */
-  line?: (row: Row) => object;
+  line?: (row: Row) => object | object[];
   totals: (caption: string, rows: Row[]) => object;
 }
 
@@ -26,7 +26,7 @@ export function withTotals<Row>(
     return sort ? [{ ...sort, subtotal: chosen[`subTotal${level}`] === true }] : [];
   });
   const grouped = (members: Row[], [level, ...inner]: typeof levels): object[] => {
-    if (!level) return line ? members.map(line) : [];
+    if (!level) return line ? members.flatMap(line) : [];
     return [...Map.groupBy(members, level.of)]
       .sort(([a], [b]) => a.localeCompare(b))
       .flatMap(([value, group]) => [
