@@ -219,16 +219,19 @@ export class ReportsPayrollGarnishmentsService extends ReportData {
   readonly getEmployeeDocketDowpdownData = this.report(
     'clientGetGarnishmentDropdown',
     'employeeId',
+    'clientId',
   );
   readonly getGarnishmentDocketInfo = this.report(
     'clientReportsGarnishmentsDocketInfo',
     'docketNumber',
     'employeeId',
+    'clientId',
   );
   readonly getGarnishmentHistoryInfo = this.report(
     'clientReportsGarnishmentsHistoryInfo',
     'docketNumber',
     'employeeId',
+    'clientId',
   );
 }
 

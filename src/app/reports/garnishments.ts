@@ -1,0 +1,247 @@
+import { Component, inject, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { forkJoin, map } from 'rxjs';
+import type { ReplyMessages } from '../core/back-office/back-office';
+import { ReplyBox } from '../core/messages/reply-box';
+import { readMoney } from '../core/money/money';
+import { TabBar } from '../core/page/tab-bar';
+import { AuthService } from '../core/session/auth-service';
+import { DataGrid } from '../core/ui/data-grid/data-grid';
+import { RecordFields } from '../core/ui/field/record-fields';
+import { Icon } from '../core/ui/icon/icon';
+import { ReportsPayrollGarnishmentsService } from '../reporting/data/history-reports';
+import { PrintingReportService } from '../reporting/export/printing-report-service';
+import { Choice } from '../reporting/report-screen/filters/choice';
+import { listReader } from '../reporting/report-screen/filters/code-lists';
+import {
+  defineReport,
+  gridColumn,
+  messageIn,
+  type ScreenColumn,
+} from '../reporting/report-screen/report';
+import { ReportEntry } from '../reporting/report-screen/report-entry';
+import { ReportResult } from '../reporting/report-screen/report-result';
+import { ReportScreen } from '../reporting/report-screen/report-screen';
+import { TableExports } from '../reporting/report-screen/table-exports';
+
+type Docket = Record<'employeeName' | 'docket' | 'employeeId', string>;
+
+interface Reply {
+  DocketInformation?: Record<(typeof terms)[number]['field'], string>[];
+  history: ReplyMessages & { garnishmentHistory?: Payment[] };
+}
+
+type Payment = Record<
+  | 'voucherNumber'
+  | 'voucherDate'
+  | 'voucherDue'
+  | 'payeeId'
+  | 'checkDate'
+  | 'checkNumber'
+  | 'checkAmount',
+  string
+>;
+
+const terms = [
+  { label: 'Employee Docket Number', field: 'docketNumber' },
+  { label: 'Receipt Date', field: 'receiptDate' },
+  { label: 'Issuing Authority', field: 'issuingAuthority' },
+  { label: 'Category', field: 'category' },
+  { label: 'Garnishment Limit', field: 'garnishmentLimit' },
+  { label: 'Flat Amount', field: 'garnishmentTypeAmount' },
+  { label: 'Start Date', field: 'startDate' },
+  { label: 'End Date', field: 'stopDate' },
+  { label: 'Pay Period Limit', field: 'payPeriodLimit' },
+  { label: 'Payee ID', field: 'payeeId' },
+  { label: 'Deduction Code', field: 'deductionCode' },
+  { label: 'Garnishment Fee', field: 'garnishmentFee' },
+  { label: 'Maximum Garnishment %', field: 'maximumGarnishment' },
+  { label: 'Maximum Basis', field: 'maximumBasis' },
+  { label: 'Suppress Pay Types', field: 'suppressPayTypes' },
+  { label: 'Annotation', field: 'annotation1' },
+  { label: 'Annotation', field: 'annotation2' },
+  { label: 'Override Amount', field: 'overrideAmount' },
+  { label: 'Override Start Date', field: 'overrideStartDate' },
+  { label: 'Override Stop Date', field: 'overrideStopDate' },
+] as const;
+
+/** What an authority orders to be withheld from an employee's pay, and what was withheld and paid. */
+@Component({
+  selector: 'app-reports-payroll-garnishments',
+  imports: [
+    DataGrid,
+    Icon,
+    RecordFields,
+    ReplyBox,
+    ReportResult,
+    ReportScreen,
+    TabBar,
+    TableExports,
+  ],
+  template: `
+    <app-report-screen [report]="report">
+      <ng-container *appReportResult="report; let garnishments">
+        @let garnishment = garnishments[0];
+        <app-tab-bar label="Garnishment" [tabs]="tabs" [(selected)]="tab" />
+        @if (tab() === 'history') {
+          @if (garnishment.refusal) {
+            <app-reply-box [of]="garnishment.refusal" />
+          } @else {
+            <app-table-exports [table]="garnishment.history" />
+            <app-data-grid
+              search
+              label="History"
+              [rows]="garnishment.history.rows"
+              [columns]="gridColumns"
+            />
+          }
+        } @else if (garnishment.terms) {
+          <button
+            type="button"
+            class="btn btn-sm btn-outline-primary"
+            (click)="print(garnishment.history.filterText)"
+          >
+            <app-icon name="printer" /> PRINT
+          </button>
+          <app-record-fields id="docketTerms" [record]="garnishment.terms" [fields]="terms" />
+        } @else {
+          <p class="text-body-secondary">No data</p>
+        }
+      </ng-container>
+    </app-report-screen>
+  `,
+})
+export class Garnishments {
+  private readonly garnishmentsService = inject(ReportsPayrollGarnishmentsService);
+  private readonly printingReportService = inject(PrintingReportService);
+  private readonly entry = new ReportEntry();
+  private readonly readLists = listReader();
+
+  protected readonly terms = terms;
+  protected readonly tabs = [
+    { name: 'Docket Information', route: 'docketInformation' },
+    { name: 'History', route: 'history' },
+  ];
+  protected readonly tab = signal('docketInformation');
+
+  private readonly dockets = rxResource({
+    params: () => this.entry.caller(),
+    stream: ({ params: { employee } }) =>
+      this.readLists(
+        employee
+          ? this.garnishmentsService.getEmployeeDocketDowpdownData<Dockets>(employee)
+          : this.garnishmentsService.getDocketDowpdownData<Dockets>(),
+      ).pipe(map(({ availableDockets = [] }) => availableDockets.map(named).sort(byName))),
+  });
+
+  private readonly columns: ScreenColumn<ReturnType<typeof rowOf>>[] = [
+    { title: 'Voucher Number', dataKey: 'voucherNumber', dataType: 'number' },
+    { title: 'Voucher Date', dataKey: 'voucherDate' },
+    {
+      title: 'Voucher Due',
+      dataKey: 'voucherDue',
+      valueType: 'number',
+      grid: { align: 'right', format: undefined },
+    },
+    { title: 'Payee ID', dataKey: 'payeeId' },
+    { title: 'Paid On', dataKey: 'paidOn' },
+    { title: 'Paid Check', dataKey: 'paidCheck' },
+    {
+      title: 'Check Amount',
+      dataKey: 'checkAmount',
+      valueType: 'amount',
+      hideColumn: !inject(AuthService).getShowPayRate(),
+    },
+  ];
+  protected readonly gridColumns = this.columns.map(gridColumn);
+
+  protected readonly report = defineReport({
+    title: 'Garnishments',
+    parent: 'the page before',
+    filters: {
+      docket: new Choice({
+        label: 'Docket',
+        placeholder: 'Select Docket',
+        items: () => this.dockets.value(),
+        code: 'id',
+        text: 'text',
+        isWide: true,
+        emptyText: 'No Dockets Available',
+      }),
+    },
+    request: ({ docket }, { employee }) => {
+      const asked = {
+        docketNumber: docket?.docket,
+        employeeId: docket?.employeeId,
+        clientId: employee?.clientId,
+      };
+      return forkJoin([
+        this.garnishmentsService.getGarnishmentDocketInfo<Omit<Reply, 'history'>>(asked),
+        this.garnishmentsService.getGarnishmentHistoryInfo<Reply['history']>(asked),
+      ]).pipe(
+        map(([{ JSONOUT }, history]) => {
+          const responseBody = {
+            ...JSONOUT.responseBody,
+            history: history.JSONOUT.responseBody,
+          };
+          return { JSONOUT: { ...JSONOUT, responseBody } };
+        }),
+      );
+    },
+    rows: ({ DocketInformation, history }, { docket }) => [
+      {
+        terms: DocketInformation?.[0],
+        refusal: messageIn(history),
+        history: {
+          title: 'Garnishments History',
+          rows: (history.garnishmentHistory ?? []).map(rowOf),
+          columns: this.columns,
+          fontSize: 8,
+          filterLineCount: 2,
+          filterText:
+            `${docket?.employeeName} - ${docket?.employeeId}\n` +
+            `Docket Number: ${docket?.docket}\n`,
+        },
+      },
+    ],
+  });
+
+  protected print(filterText: string): void {
+    this.printingReportService.printAsMultiImage({
+      elementId: 'docketTerms',
+      title: this.report.title,
+      width: 1250,
+      filterText,
+      print: true,
+    });
+  }
+}
+
+interface Dockets {
+  availableDockets?: Docket[];
+}
+
+function named(docket: Docket) {
+  return {
+    ...docket,
+    id: `${docket.employeeId} ${docket.docket}`,
+    text: `${docket.employeeName} (${docket.docket})`,
+  };
+}
+
+/** By character code: capitals stand before small letters. */
+function byName({ employeeName: a }: Docket, { employeeName: b }: Docket): number {
+  return a < b ? -1 : a > b ? 1 : 0;
+}
+
+function rowOf(payment: Payment) {
+  return {
+    voucherNumber: payment.voucherNumber,
+    voucherDate: payment.voucherDate,
+    voucherDue: payment.voucherDue,
+    payeeId: payment.payeeId,
+    paidOn: payment.checkDate,
+    paidCheck: payment.checkNumber,
+    checkAmount: readMoney(payment.checkAmount),
+  };
+}
