@@ -1,11 +1,18 @@
 import { envelope, Refusal, type Call, type Operation } from './operation.ts';
 
+/** Refuses an employee's session. */
+export function clientsOnly<Input = Record<string, string>>(
+  answer: (call: Call<Input>) => object | Promise<object>,
+): (call: Call<Input>) => object | Promise<object> {
+  return (call) => {
+    if (call.session.account.userType !== 'C') throw new Refusal('Only client users can do this.');
+    return answer(call);
+  };
+}
+
 /** `envelope` for what only client users may ask: an employee's session is refused. */
 export function clientEnvelope<Input = Record<string, string>>(
   answer: (call: Call<Input>) => object | Promise<object>,
 ): Operation {
-  return envelope<Input>((call) => {
-    if (call.session.account.userType !== 'C') throw new Refusal('Only client users can do this.');
-    return answer(call);
-  });
+  return envelope<Input>(clientsOnly(answer));
 }

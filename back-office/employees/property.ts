@@ -24,7 +24,7 @@ type SentLines = Named & {
 };
 
 /** Most got a key on the first day, some of them a laptop too. */
-const property = keepEach((world: World, employee: Employee): PropertyLine[] => {
+export const property = keepEach((world: World, employee: Employee): PropertyLine[] => {
   const dice = world.dice(employee.employeeId, 'property');
   if (dice.chance(0.2)) return [];
   const key = {

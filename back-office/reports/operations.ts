@@ -7,17 +7,22 @@ import type { Area } from '../operation.ts';
 import { accountingReports } from './accounting.ts';
 import { allocationReports } from './allocations.ts';
 import { benefitReports } from './benefits.ts';
+import { certifiedPayrollReports } from './certified-payroll.ts';
+import { changeReports } from './changes.ts';
 import { deductionReports } from './deductions.ts';
 import { earningsReports } from './earnings.ts';
 import { employeeReports } from './employee.ts';
 import { garnishmentReports } from './garnishments.ts';
 import { glCodeReports } from './gl-codes.ts';
+import { injuryReports } from './injuries.ts';
+import { historyReports } from './history.ts';
 import { listingReports } from './listing.ts';
 import { hoursReports } from './hours.ts';
 import { reportListOperations } from './lists.ts';
 import { payrollReports } from './payroll.ts';
 import { peopleReports } from './people.ts';
 import { publishedFileOperations } from './published-files.ts';
+import { propertyReports } from './property.ts';
 import { staffReports } from './staff.ts';
 import { workforceReports } from './workforce.ts';
 
@@ -57,6 +62,9 @@ export const reports: Area = {
     staffReports,
     listingReports,
     earningsReports,
+    propertyReports,
+    injuryReports,
+    certifiedPayrollReports,
     employeeReports,
     garnishmentReports,
     reportListOperations,
