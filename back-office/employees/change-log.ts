@@ -1,5 +1,5 @@
 import { onOffer } from '../codes.ts';
-import { dayText, readDay } from '../dates.ts';
+import { addDays, dayText, readDay } from '../dates.ts';
 import type { Employee, PayChange } from '../model.ts';
 import type { Call } from '../operation.ts';
 import { change, checksum } from '../records.ts';
@@ -72,6 +72,16 @@ export const changeLog = keepEach((world: World, employee: Employee): Change[] =
   const promoted = past(jobDate, 'Promotion', [
     { field: 'employment.jobCode', before: firstJob, after: jobCode },
   ]);
+  const calls = world.dice(employee.employeeId, 'new numbers');
+  const called = addDays(world.today, -calls.between(5, 300));
+  const hasNewNumber = calls.chance(0.2) && called > hired && !hasLeft;
+  const reachable = past(dayText(called), '', [
+    {
+      field: 'personal.phone2',
+      before: `(602) 555-01${calls.digits(2)}`,
+      after: employee.personal.phone2,
+    },
+  ]);
   const left = past(statusDate, terminationReason, [
     { field: 'employment.statusCode', before: 'A', after: statusCode },
   ]);
@@ -79,6 +89,7 @@ export const changeLog = keepEach((world: World, employee: Employee): Change[] =
     start,
     ...raised,
     ...(firstJob === jobCode ? [] : [promoted]),
+    ...(hasNewNumber ? [reachable] : []),
     ...(hasLeft ? [left] : []),
   ].sort((a, b) => b.at.localeCompare(a.at));
 });

@@ -29,7 +29,7 @@ type SentRate = Named & {
 };
 
 /** Some step in at the company's first two jobs, at one of them for more on holidays. */
-const jobRates = keepEach((world: World, { clientId, employeeId, compensation }: Employee) => {
+export const jobRates = keepEach((world: World, { clientId, employeeId, compensation }: Employee) => {
   const jobs = world.client(clientId).jobs.slice(0, 2);
   if (world.dice(employeeId, 'job rates').chance(0.6)) return [];
   return jobs.map(({ code }, index): JobRates => {

@@ -19,7 +19,7 @@ type SentLines = Named & {
 };
 
 /** Some are paid a dollar more on holidays. */
-const payCodeOverrides = keepEach((world: World, employee: Employee): Override[] =>
+export const payCodeOverrides = keepEach((world: World, employee: Employee): Override[] =>
   world.dice(employee.employeeId, 'pay code overrides').chance(0.4)
     ? [{ payCode: 'HOL', payRate: employee.compensation.payRate + 1 }]
     : [],

@@ -1,12 +1,12 @@
-import { payTotals } from '../ledger/batch.ts';
+import { payTotals, type Voucher } from '../ledger/batch.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
 import { contributions, retirementLoanCode } from '../ledger/retirement.ts';
+import type { Employee } from '../model.ts';
 import { envelope, type Operations } from '../operation.ts';
 import { employeeOf, fullName } from './find.ts';
 
 export const retirementOperations: Operations = {
-  /** One row, or none for who saved nothing in that year. */
   clientEmployee401KSummary: envelope<{ employeeId: string; clientId: string; year: string }>(
     (call) => {
       const { year } = call.input;
@@ -14,28 +14,35 @@ export const retirementOperations: Operations = {
       const vouchers = paymentsTo(call.world, employee, Number(year))
         .filter(({ batch }) => batch.payDate.endsWith(year))
         .map(({ voucher }) => voucher);
-      const codes: string[] = [retirementLoanCode, ...contributions.map(({ code }) => code)];
-      const saved = vouchers
-        .flatMap(({ deductions }) => deductions)
-        .filter(({ deductionCode }) => codes.includes(deductionCode));
-      const total = (code: string) =>
-        amountText(sum(saved, (line) => (line.deductionCode === code ? line.amount : 0)));
-      const row = {
-        employeeId: employee.employeeId,
-        employeeName: fullName(employee),
-        baseEarnings: amountText(sum(vouchers, (voucher) => payTotals(voucher).earnings)),
-        eePreTaxContribution: total('401K'),
-        eeCatchUpContribution: total('401C'),
-        eeRothContribution: total('ROTH'),
-        eeRothCatchUpContribution: total('ROTC'),
-        eePostTaxContribution: total('401P'),
-        ee401kLoanPayments: total(retirementLoanCode),
-        er401kMatch: amountText(sum(saved, ({ employerAmount }) => employerAmount)),
-        erNonElectiveMatch: '0.00',
-        erSafeHarborMatch: '0.00',
-        erSafeHarborNonElectiveContribution: '0.00',
-      };
-      return { employee401kSummary: saved.length ? [row] : [] };
+      return { employee401kSummary: savedBy(employee, vouchers) };
     },
   ),
 };
+
+/** One row, or none for who saved nothing. */
+export function savedBy(employee: Employee, vouchers: Voucher[]): object[] {
+  const codes: string[] = [retirementLoanCode, ...contributions.map(({ code }) => code)];
+  const saved = vouchers
+    .flatMap(({ deductions }) => deductions)
+    .filter(({ deductionCode }) => codes.includes(deductionCode));
+  if (!saved.length) return [];
+  const total = (code: string) =>
+    amountText(sum(saved, (line) => (line.deductionCode === code ? line.amount : 0)));
+  return [
+    {
+      employeeId: employee.employeeId,
+      employeeName: fullName(employee),
+      baseEarnings: amountText(sum(vouchers, (voucher) => payTotals(voucher).earnings)),
+      eePreTaxContribution: total('401K'),
+      eeCatchUpContribution: total('401C'),
+      eeRothContribution: total('ROTH'),
+      eeRothCatchUpContribution: total('ROTC'),
+      eePostTaxContribution: total('401P'),
+      ee401kLoanPayments: total(retirementLoanCode),
+      er401kMatch: amountText(sum(saved, ({ employerAmount }) => employerAmount)),
+      erNonElectiveMatch: '0.00',
+      erSafeHarborMatch: '0.00',
+      erSafeHarborNonElectiveContribution: '0.00',
+    },
+  ];
+}

@@ -1,4 +1,4 @@
-import { addDays, dayText, readDay } from '../dates.ts';
+import { addDays, dayText, readDay, yearsBetween } from '../dates.ts';
 import type { Employee } from '../model.ts';
 import { keepEach, type World } from '../world.ts';
 import { payPeriods, weeksPerPay } from './pay-periods.ts';
@@ -47,12 +47,12 @@ export interface RetirementLoan {
   repaidBefore: number;
 }
 
-export const retirementPlan = keepEach((_, { employment }: Employee): RetirementPlan => ({
+export const retirementPlan = keepEach((world: World, employee: Employee): RetirementPlan => ({
   clientPlan: '401K',
-  allowNewDeferrals: employment.statusCode !== 'TM',
+  allowNewDeferrals: employee.employment.statusCode !== 'TM',
   eligibleForMatch: true,
-  matchStartsOn: employment.lastHireDate,
-  catchUpStartsAtLimit: true,
+  matchStartsOn: employee.employment.lastHireDate,
+  catchUpStartsAtLimit: !mayCatchUp(world, employee),
 }));
 
 const none = Object.fromEntries(
@@ -62,16 +62,27 @@ const none = Object.fromEntries(
   ]),
 ) as Record<ContributionField, null>;
 
-/** Half of all people save; they began with less. */
+function mayCatchUp({ today }: World, { personal }: Employee): boolean {
+  return yearsBetween(readDay(personal.birthDate), today) >= 50;
+}
+
+/** Half of all people save; they began with less. Some put a little into another kind as well. */
 export const deferrals = keepEach((world: World, employee: Employee): Deferral[] => {
   const { lastHireDate } = employee.employment;
   const isSaver = world.dice(employee.employeeId, 'savers').chance(0.5);
   if (!isSaver || isNewlyHired(world, employee)) return [];
   const raised = `01/01/${world.today.getFullYear() - 1}`;
+  const dice = world.dice(employee.employeeId, 'kinds of savings');
+  const others = {
+    rothPercent: dice.chance(0.2) ? 2 : null,
+    postTaxPercent: dice.chance(0.1) ? 1 : null,
+  };
   const line = (detailEffectiveDate: string, electivePercent: number) => ({
     ...none,
     detailEffectiveDate,
     electivePercent,
+    catchUpPercent: mayCatchUp(world, employee) ? 2 : null,
+    ...others,
   });
   return readDay(lastHireDate) < readDay(raised)
     ? [line(lastHireDate, 3), line(raised, 5)]

@@ -52,9 +52,9 @@ const lists: Record<string, (client: Client, world: World, asked: object) => obj
   eventCodes: ({ events }) => ({ availableEventCodes: named('event', events) }),
   absenceCodes: () => ({ availableAbsenceCodes: absences }),
   taxStateCodes: () => ({
-    availableTaxStateCodes: named('state', states).map((state, index) => ({
+    availableTaxStateCodes: named('state', states).map((state) => ({
       ...state,
-      taxCode: String(index + 1).padStart(2, '0'),
+      taxCode: `SUTA-${state['stateCode']}`,
     })),
   }),
   payGroups: ({ payGroups }) => ({

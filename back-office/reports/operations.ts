@@ -9,12 +9,14 @@ import { allocationReports } from './allocations.ts';
 import { benefitReports } from './benefits.ts';
 import { certifiedPayrollReports } from './certified-payroll.ts';
 import { changeReports } from './changes.ts';
+import { changeReports } from './changes.ts';
 import { deductionReports } from './deductions.ts';
 import { earningsReports } from './earnings.ts';
 import { employeeReports } from './employee.ts';
 import { garnishmentReports } from './garnishments.ts';
 import { glCodeReports } from './gl-codes.ts';
 import { injuryReports } from './injuries.ts';
+import { historyReports } from './history.ts';
 import { historyReports } from './history.ts';
 import { listingReports } from './listing.ts';
 import { hoursReports } from './hours.ts';
@@ -67,6 +69,8 @@ export const reports: Area = {
     certifiedPayrollReports,
     employeeReports,
     garnishmentReports,
+    changeReports,
+    historyReports,
     reportListOperations,
     publishedFileOperations,
   ],

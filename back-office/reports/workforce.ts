@@ -1,21 +1,15 @@
-import { captionOf } from '../../src/app/core/ui/data-grid/column.ts';
 import { describe } from '../codes.ts';
-import { dayText, readDay } from '../dates.ts';
-import { changeLog } from '../employees/change-log.ts';
+import { readDay } from '../dates.ts';
 import { events } from '../employees/events.ts';
 import { fullName, maskedSsn, peopleOf } from '../employees/find.ts';
 import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
-import type { Client, Code, Employee } from '../model.ts';
+import type { Employee } from '../model.ts';
 import type { Operations } from '../operation.ts';
 import { residentCard } from '../sample/employees.ts';
-import { seesPayRates } from '../sign-in/accounts.ts';
+import { changesOf } from './changes.ts';
+import type { Dates } from './people-asked.ts';
 import { report } from './report.ts';
 import { withTotals } from './subtotals.ts';
-
-interface Dates {
-  dateStart: string;
-  dateEnd: string;
-}
 
 /** Who works for a company, and what became of them. */
 export const workforceReports: Operations = {
@@ -116,28 +110,23 @@ export const workforceReports: Operations = {
 
   clientReportsGetEmployeeChange: report<Dates & { dateType: boolean }>(
     'employeeChanges',
-    ({ input, world, session, client }) => {
-      const [start, end] = [readDay(input.dateStart), readDay(input.dateEnd)];
-      const showsPay = seesPayRates(session.account);
-      return peopleOf(world, client).flatMap((employee) =>
-        changeLog(world, employee).flatMap(({ effectiveDate, at, fields }) => {
-          const entryDate = dayText(new Date(at));
-          const day = readDay(input.dateType ? effectiveDate : entryDate);
-          if (day < start || day > end) return [];
-          return fields
-            .filter(({ field }) => showsPay || field !== 'compensation.payRate')
-            .map(({ field, before, after }) => ({
-              employeeId: employee.employeeId,
-              employeeName: fullName(employee),
-              lastHireDate: employee.employment.lastHireDate,
-              changeType: captionOf(field.split('.').at(-1)!.replace(/Code$/, '')),
-              effectiveDate,
-              entryDate,
-              valueBefore: textOf(client, field, before),
-              valueAfter: textOf(client, field, after),
-            }));
-        }),
-      );
+    (call) => {
+      const { dateStart, dateEnd, dateType } = call.input;
+      return changesOf(call, peopleOf(call.world, call.client))
+        .filter(({ effectiveDate, entryDate }) => {
+          const day = readDay(dateType ? effectiveDate : entryDate);
+          return day >= readDay(dateStart) && day <= readDay(dateEnd);
+        })
+        .map(({ employee, changeType, effectiveDate, entryDate, valueBefore, valueAfter }) => ({
+          employeeId: employee.employeeId,
+          employeeName: fullName(employee),
+          lastHireDate: employee.employment.lastHireDate,
+          changeType,
+          effectiveDate,
+          entryDate,
+          valueBefore,
+          valueAfter,
+        }));
     },
   ),
 
@@ -214,18 +203,3 @@ export const workforceReports: Operations = {
       }),
   ),
 };
-
-/** As people read it: codes are described. */
-function textOf(client: Client, field: string, value: unknown): string {
-  if (field === 'compensation.payRate' && typeof value === 'number') return value.toFixed(2);
-  const codes: Record<string, Code[]> = {
-    'employment.statusCode': employeeStatuses,
-    'employment.typeCode': employeeTypes,
-    'employment.jobCode': client.jobs,
-    'employment.divisionCode': client.divisions,
-    'employment.departmentCode': client.departments,
-    'employment.worksiteCode': client.worksites,
-  };
-  const text = String(value ?? '');
-  return describe(codes[field] ?? [], text) || text;
-}

@@ -53,7 +53,8 @@ export function signInProfile(world: World, session: Session): SignInProfile {
       processingLocationCode: 'MAIN',
       serviceRegionCode: 'WEST',
       clientShowPayRates: true,
-      showEmployer401kContribution: true,
+      // Companies that only buy services run a plan of their own.
+      showEmployer401kContribution: client.type === 'PEO',
       availableTAVendors: client.timeVendor
         ? [{ taVendorId: client.timeVendor.id, taVendorName: client.timeVendor.name }]
         : [],
