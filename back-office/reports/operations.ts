@@ -9,7 +9,6 @@ import { allocationReports } from './allocations.ts';
 import { benefitReports } from './benefits.ts';
 import { certifiedPayrollReports } from './certified-payroll.ts';
 import { changeReports } from './changes.ts';
-import { changeReports } from './changes.ts';
 import { deductionReports } from './deductions.ts';
 import { earningsReports } from './earnings.ts';
 import { employeeReports } from './employee.ts';
@@ -17,14 +16,13 @@ import { garnishmentReports } from './garnishments.ts';
 import { glCodeReports } from './gl-codes.ts';
 import { injuryReports } from './injuries.ts';
 import { historyReports } from './history.ts';
-import { historyReports } from './history.ts';
 import { listingReports } from './listing.ts';
 import { hoursReports } from './hours.ts';
 import { reportListOperations } from './lists.ts';
 import { payrollReports } from './payroll.ts';
 import { peopleReports } from './people.ts';
-import { publishedFileOperations } from './published-files.ts';
 import { propertyReports } from './property.ts';
+import { publishedFileOperations } from './published-files.ts';
 import { staffReports } from './staff.ts';
 import { workforceReports } from './workforce.ts';
 
@@ -62,11 +60,11 @@ export const reports: Area = {
     peopleReports,
     workforceReports,
     staffReports,
-    listingReports,
-    earningsReports,
     propertyReports,
     injuryReports,
     certifiedPayrollReports,
+    listingReports,
+    earningsReports,
     employeeReports,
     garnishmentReports,
     changeReports,
