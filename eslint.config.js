@@ -16,7 +16,7 @@ const areas = {
   tasks: [],
   'year-end': [],
   reporting: ['client-portal'],
-  reports: ['employees', 'reporting'],
+  reports: ['client-portal', 'employees', 'reporting'],
   employees: ['client-portal', 'reporting', 'sign-in'],
   'payroll-run': ['employees', 'reporting', 'setup'],
   setup: ['client-portal', 'documents'],

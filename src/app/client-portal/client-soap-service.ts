@@ -26,6 +26,14 @@ export class ClientSoapService {
     );
   }
 
+  /** Work-related injuries and illnesses of a year. */
+  getOsha300LogData(clientId: string | null, year: string | undefined) {
+    return this.backOffice.form<{ Table?: InjuryClaim[] }>('clientSOAPOshaLogRpt', {
+      clientId,
+      year,
+    });
+  }
+
   /** A ZIP of published report files; here an error is an object, not a text. */
   getReportsDownloadZip(request: ZipRequest) {
     return this.backOffice.plain<{ d: { errors?: { description: string }[]; content?: number[] } }>(
@@ -38,6 +46,14 @@ export class ClientSoapService {
 export interface SupportCaseCategory {
   Category: string;
   CaseTypes?: { Title: string; TypeID: string | number }[];
+}
+
+export interface InjuryClaim {
+  claimNo: string;
+  claimName: string;
+  /** With or without a time; may be empty. */
+  claimDate: string;
+  claimDescription: string;
 }
 
 export interface ZipRequest {

@@ -54,8 +54,16 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   'time-off-absence-summary': () =>
     import('../../reports/time-off-absence-summary').then((m) => m.TimeOffAbsenceSummary),
   'turn-over': () => import('../../reports/turn-over').then((m) => m.TurnOver),
+  'osha-300-log': () => import('../../reports/osha-300-log').then((m) => m.Osha300Log),
+  'pay-and-job-overrides': () =>
+    import('../../reports/pay-and-job-overrides').then((m) => m.PayAndJobOverrides),
   'unpaid-employees': () =>
     import('../../payroll-run/review-panels/unpaid-employees').then((m) => m.UnpaidEmployees),
+  'personal-change': () => import('../../reports/personal-change').then((m) => m.PersonalChange),
+  'property-tracking': () =>
+    import('../../reports/property-tracking').then((m) => m.PropertyTracking),
+  'pto-hours-taken': () =>
+    import('../../reports/time-off-hours-taken').then((m) => m.TimeOffHoursTaken),
   'voucher-detail': () => import('../../reports/voucher-detail').then((m) => m.VoucherDetail),
   'w2-address-change': () =>
     import('../../reports/w2-address-change').then((m) => m.W2AddressChange),
@@ -77,6 +85,14 @@ const employeeReportScreens: Partial<Record<EmployeeReportLink, Load>> = {
   'employee-job-history': () =>
     import('../../reports/employee-job-history').then((m) => m.EmployeeJobHistory),
   'employee-pay-history': () =>
+  'wh-347': () => import('../../reports/certified-payroll').then((m) => m.CertifiedPayroll),
+};
+
+/** Reports that are prepared in several steps, each with an address. */
+export const reportWizards: Partial<Record<ReportLink, () => Promise<Routes>>> = {
+  'california-pay-data-report': () =>
+    import('../../reports/pay-data/pay-data.routes').then((m) => m.californiaPayData),
+  'eeo1-report': () => import('../../reports/pay-data/pay-data.routes').then((m) => m.eeo1Report),
     import('../../reports/employee-pay-history').then((m) => m.EmployeePayHistory),
   'employee-pay-stubs': () => import('../../employees/pay-stub/pay-stubs').then((m) => m.PayStubs),
   'employee-payroll-inquiry': () =>

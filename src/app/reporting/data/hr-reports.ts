@@ -1,5 +1,4 @@
 import { Service } from '@angular/core';
-import { ofCompany } from '../../core/session/memory';
 import { ReportData, type Filters, type StatusList } from './report-data';
 
 /*
@@ -151,14 +150,14 @@ export class TurnOverReportService extends ReportData {
 }
 
 interface PropertyFilters {
-  status: string;
-  propertyCode: string;
+  status: string | undefined;
+  propertyCode: string | undefined;
   beginDate: string;
   endDate: string;
-  /** Which dates the two are; other kinds send none. */
-  dateKind: string;
+  /** Which dates the two are; without it none are sent. */
+  dateKind: string | undefined;
   /** Empty for the order of the employees. */
-  sort: string;
+  sort: string | undefined;
 }
 
 @Service()
@@ -197,18 +196,8 @@ export interface CertifiedPayrollReply {
   response: string | null;
 }
 
-export interface CertifiedPayrollProject {
-  id: number;
-  projectCode: string;
-  payrollNumber: string;
-  inserting: boolean;
-}
-
 @Service()
 export class ReportsWh347Service extends ReportData {
-  /** The project rows that the screen edits; they outlive it. */
-  readonly wh37ProjectsData = ofCompany<CertifiedPayrollProject[]>([]);
-
   getClientWH347ReportData(body: CertifiedPayrollRequest) {
     return this.backOffice.plain<CertifiedPayrollReply>('getCertifiedReportData', body);
   }

@@ -1,0 +1,128 @@
+import { Component, computed, inject } from '@angular/core';
+import { map } from 'rxjs';
+import { ClientSoapService } from '../client-portal/client-soap-service';
+import { getMMDDYYYY } from '../core/dates/calendar-day';
+import { ReportYears } from '../core/dates/report-years';
+import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
+import { AuthService } from '../core/session/auth-service';
+import { Choice } from '../reporting/report-screen/filters/choice';
+import { codeLists } from '../reporting/report-screen/filters/code-lists';
+import { defineReport, type ScreenColumn } from '../reporting/report-screen/report';
+import { ReportScreen } from '../reporting/report-screen/report-screen';
+
+type LogRow = Partial<
+  Record<
+    | 'caseNo'
+    | 'empName'
+    | 'jobTitle'
+    | 'dateInjury'
+    | 'eventOccured'
+    | 'descLoss'
+    | 'death'
+    | 'daysAway'
+    | 'jobTrans'
+    | 'otherCases'
+    | 'onJobTrans'
+    | 'awayHome'
+    | 'injury'
+    | 'skinDisorder'
+    | 'respitory'
+    | 'otherIllness',
+    string
+  >
+>;
+
+/** A column that no claim fills. */
+function toComplete(dataKey: keyof LogRow, title: string): ScreenColumn<LogRow> {
+  return { title: `**${title}`, dataKey, grid: { class: 'to-complete', width: 120 } };
+}
+
+/** The log as the law has it. The company itself fills in what the claims don't know. */
+@Component({
+  selector: 'app-reports-osha-300-log',
+  imports: [ReportScreen],
+  template: `
+    <app-report-screen [report]="report">
+      <p class="note">
+        This log lists the claims that your employees have made for work-related injuries and
+        illnesses. Please complete the columns marked with ** yourself.
+        <a href="https://www.osha.gov/recordkeeping" target="_blank" rel="noopener"
+          >How to keep the log, on the OSHA web site</a
+        >
+      </p>
+    </app-report-screen>
+  `,
+  styles: `
+    .note {
+      max-width: 50rem;
+      padding: 0.625rem 0.875rem;
+      border-radius: var(--bs-border-radius);
+      background: var(--bs-secondary-bg);
+      font-size: 0.875rem;
+    }
+
+    :host ::ng-deep th.to-complete {
+      background: #fbfc88;
+    }
+  `,
+})
+export class Osha300Log {
+  private readonly authService = inject(AuthService);
+  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly reportYears = inject(ReportYears);
+  private readonly codes = codeLists(inject(ClientAvailableCodesService).getClientYears);
+
+  protected readonly report = defineReport({
+    title: 'OSHA 300 Log',
+    filters: {
+      year: new Choice({
+        placeholder: 'Select Year',
+        items: computed(() =>
+          this.reportYears.getUpdateReportYears(this.codes()?.availableClientYears ?? []),
+        ),
+        code: 'year',
+        text: 'yearDescription',
+      }),
+    },
+    request: ({ year }) =>
+      this.clientSoapService
+        .getOsha300LogData(this.authService.getClientID(), year?.yearDescription)
+        .pipe(
+          map(({ Table: claims }) => {
+            if (!claims) throw new Error('The reply holds no claims.');
+            return { JSONOUT: { responseBody: { claims } } };
+          }),
+        ),
+    rows: ({ claims }) =>
+      claims.map((claim): LogRow => ({
+        caseNo: claim.claimNo,
+        empName: claim.claimName,
+        dateInjury: getMMDDYYYY(claim.claimDate),
+        descLoss: claim.claimDescription,
+      })),
+    columns: [
+      { title: 'Case NO.', dataKey: 'caseNo' },
+      { title: 'Employee Name', dataKey: 'empName' },
+      toComplete('jobTitle', 'Job Title'),
+      { title: 'Date Of Injury', dataKey: 'dateInjury' },
+      toComplete('eventOccured', 'Where The Event Occurred'),
+      { title: 'Description Of Loss', dataKey: 'descLoss', grid: { wrap: true, width: 300 } },
+      toComplete('death', 'Death'),
+      toComplete('daysAway', 'Days Away From Work'),
+      toComplete('jobTrans', 'Job Trans Or Restriction'),
+      toComplete('otherCases', 'Other Recordable Cases'),
+      toComplete('onJobTrans', 'On Job Trans Or Restriction(No Of Days)'),
+      toComplete('awayHome', 'Away From Home(No Of Days)'),
+      toComplete('injury', 'Injury'),
+      toComplete('skinDisorder', 'Skin Disorder'),
+      toComplete('respitory', 'Respiratory'),
+      toComplete('otherIllness', 'All Other Illness'),
+    ],
+    onePage: true,
+    exports: ({ year }) => ({
+      fontSize: 5.35,
+      filterLineCount: 2,
+      filterText: `Log of Work-Related Injuries and Illnesses \nYEAR : ${year?.yearDescription}\n`,
+    }),
+  });
+}
