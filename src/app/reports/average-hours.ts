@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { readMoney } from '../core/money/money';
-import { AuthService } from '../core/session/auth-service';
 import { AverageHoursReportService } from '../reporting/data/history-reports';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { ClientJoin } from '../reporting/report-screen/filters/client-join';
@@ -34,7 +33,6 @@ interface Reply {
 })
 export class AverageHours {
   private readonly averageHoursReportService = inject(AverageHoursReportService);
-  private readonly clientId = inject(AuthService).getClientID();
   private readonly entry = new ReportEntry();
   private readonly codes = codeLists(inject(ClientAvailableCodesService).getClientEmployeeStatus);
   private readonly status = new Choice({
@@ -94,9 +92,7 @@ export class AverageHours {
       filterText:
         dateLine(dates) +
         (status ? `Employee Status: ${status.statusDescription}\n` : '') +
-        (clientJoin
-          ? `Client Join: Y  Clients: ${this.clientJoin.clientIds}\n`
-          : `Client: ${this.clientId}`),
+        this.clientJoin.line(clientJoin),
     }),
   });
 }

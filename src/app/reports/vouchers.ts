@@ -1,46 +1,52 @@
 import { readMoney } from '../core/money/money';
 import type { ReportColumn } from '../reporting/export/report';
 
+export type Voucher = Record<
+  | 'employeeName'
+  | 'employeeSsn'
+  | 'payDate'
+  | 'periodBeginDate'
+  | 'periodEndDate'
+  | 'regularHours'
+  | 'premiumHours'
+  | 'grossPay'
+  | 'federalTax'
+  | 'ficaTax'
+  | 'stateTax'
+  | 'otherTaxes'
+  | 'payrollDeductions'
+  | 'netPay'
+  | 'weeksWorked',
+  string
+>;
+
 /** What a batch paid, or what one employee was paid. */
 export interface Vouchers {
-  voucherDetailReport?: Record<
-    | 'employeeName'
-    | 'employeeSsn'
-    | 'payDate'
-    | 'periodBeginDate'
-    | 'periodEndDate'
-    | 'regularHours'
-    | 'premiumHours'
-    | 'grossPay'
-    | 'federalTax'
-    | 'ficaTax'
-    | 'stateTax'
-    | 'otherTaxes'
-    | 'payrollDeductions'
-    | 'netPay'
-    | 'weeksWorked',
-    string
-  >[];
+  voucherDetailReport?: Voucher[];
 }
 
 export function voucherRows({ voucherDetailReport }: Vouchers) {
-  return voucherDetailReport?.map((row) => ({
-    empName: row.employeeName,
-    empSsn: row.employeeSsn,
-    payDate: row.payDate,
-    periodBegin: row.periodBeginDate,
-    periodEnd: row.periodEndDate,
-    regHours: row.regularHours,
-    premHours: row.premiumHours,
-    grossPay: readMoney(row.grossPay),
-    fedIncTax: readMoney(row.federalTax),
-    fica: readMoney(row.ficaTax),
-    stateIncTax: readMoney(row.stateTax),
-    otherTaxes: readMoney(row.otherTaxes),
-    payrollDeducts: readMoney(row.payrollDeductions),
-    netPay: readMoney(row.netPay),
-    weeksWorked: row.weeksWorked,
-  }));
+  return voucherDetailReport?.map(voucherRow);
+}
+
+export function voucherRow(voucher: Voucher) {
+  return {
+    empName: voucher.employeeName,
+    empSsn: voucher.employeeSsn,
+    payDate: voucher.payDate,
+    periodBegin: voucher.periodBeginDate,
+    periodEnd: voucher.periodEndDate,
+    regHours: voucher.regularHours,
+    premHours: voucher.premiumHours,
+    grossPay: readMoney(voucher.grossPay),
+    fedIncTax: readMoney(voucher.federalTax),
+    fica: readMoney(voucher.ficaTax),
+    stateIncTax: readMoney(voucher.stateTax),
+    otherTaxes: readMoney(voucher.otherTaxes),
+    payrollDeducts: readMoney(voucher.payrollDeductions),
+    netPay: readMoney(voucher.netPay),
+    weeksWorked: voucher.weeksWorked,
+  };
 }
 
 /** `hours` is for all columns that hold some. */

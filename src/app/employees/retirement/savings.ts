@@ -1,21 +1,21 @@
 import { readMoney } from '../../core/money/money';
 import type { ScreenColumn } from '../../reporting/report-screen/report';
 
-/** In the order of the table; a newline starts another heading line. */
+/** In the order of the table; a newline starts another heading line, if there are any. */
 export const savingsCaptions = {
-  employeeId: 'Employee\nID',
-  employeeName: 'Employee\nName',
-  baseEarnings: 'Qualified\nEarnings',
-  eePreTaxContribution: 'Pre-Tax\nContribution',
-  eeCatchUpContribution: 'Pre-Tax\nCatchup',
-  eeRothContribution: 'ROTH\nContribution',
-  eeRothCatchUpContribution: 'ROTH\nCatchup',
-  eePostTaxContribution: 'Post-Tax\nContribution',
-  ee401kLoanPayments: '401(k) Loan\nPayments',
-  er401kMatch: 'Employer\nElective\nMatch',
-  erNonElectiveMatch: 'Employer\nNon-Elective\nContribution',
-  erSafeHarborMatch: 'Employer\nSafe Harbor\nMatch',
-  erSafeHarborNonElectiveContribution: 'Employer\nSafe Harbor\nNon-Elective\nContribution',
+  employeeId: 'Employee \nID',
+  employeeName: 'Employee \nName',
+  baseEarnings: 'Qualified \nEarnings',
+  eePreTaxContribution: 'Pre-Tax \nContribution',
+  eeCatchUpContribution: 'Pre-Tax \nCatchup',
+  eeRothContribution: 'ROTH \nContribution',
+  eeRothCatchUpContribution: 'ROTH \nCatchup',
+  eePostTaxContribution: 'Post-Tax \nContribution',
+  ee401kLoanPayments: '401(k) Loan \nPayments',
+  er401kMatch: 'Employer \nElective \nMatch',
+  erNonElectiveMatch: 'Employer \nNon-Elective \nContribution',
+  erSafeHarborMatch: 'Employer \nSafe Harbor \nMatch',
+  erSafeHarborNonElectiveContribution: 'Employer \nSafe Harbor \nNon-Elective \nContribution',
 };
 
 type SavingsField = keyof typeof savingsCaptions;

@@ -6,6 +6,9 @@ type Load = () => Promise<Type<unknown>>;
 
 /** Reports with a page of their own. A report that is in neither table is offered nowhere yet. */
 export const reportScreens: Partial<Record<ReportLink, Load>> = {
+  '401k-summary': () => import('../../reports/retirement-savings').then((m) => m.RetirementSavings),
+  '401k-summary-by-date-range': () =>
+    import('../../reports/retirement-savings').then((m) => m.RetirementSavingsByDate),
   'accounting-download': () =>
     import('../../reports/accounting-download').then((m) => m.AccountingDownload),
   'accounting-setup-listing': () =>
@@ -29,6 +32,8 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
     import('../../reports/gl-codes-detail').then((m) => m.GlCodesDetail),
   'deduction-code-detail': () =>
     import('../../reports/deduction-code-details').then((m) => m.DeductionCodeDetails),
+  'deduction-code-summary': () =>
+    import('../../reports/deduction-code-summary').then((m) => m.DeductionCodeSummary),
   'deduction-in-arrears': () =>
     import('../../reports/deductions-in-arrears').then((m) => m.DeductionsInArrears),
   'employee-benefits-register': () =>
@@ -44,10 +49,16 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
     import('../../reports/i9-verification-status').then((m) => m.I9VerificationStatus),
   'invoice-reprint': () => import('../../reports/invoice-list').then((m) => m.InvoiceList),
   loans: () => import('../../reports/loans').then((m) => m.Loans),
+  'pay-and-job-overrides': () =>
+    import('../../reports/pay-and-job-overrides').then((m) => m.PayAndJobOverrides),
   'payroll-allocation': () =>
     import('../../reports/payroll-allocation').then((m) => m.PayrollAllocation),
+  'personal-change': () => import('../../reports/personal-change').then((m) => m.PersonalChange),
+  'pto-hours-taken': () =>
+    import('../../reports/time-off-hours-taken').then((m) => m.TimeOffHoursTaken),
   reviews: () => import('../../reports/reviews').then((m) => m.Reviews),
   'skills-tracking': () => import('../../reports/skills-tracking').then((m) => m.SkillsTracking),
+  'status-download': () => import('../../reports/status-download').then((m) => m.StatusDownload),
   'supervisor-by-department': () =>
     import('../../reports/supervisor-by-department').then((m) => m.SupervisorByDepartment),
   termination: () => import('../../reports/termination').then((m) => m.Termination),
@@ -57,6 +68,8 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   'osha-300-log': () => import('../../reports/osha-300-log').then((m) => m.Osha300Log),
   'pay-and-job-overrides': () =>
     import('../../reports/pay-and-job-overrides').then((m) => m.PayAndJobOverrides),
+  'unemployement-wages': () =>
+    import('../../reports/unemployment-wages').then((m) => m.UnemploymentWages),
   'unpaid-employees': () =>
     import('../../payroll-run/review-panels/unpaid-employees').then((m) => m.UnpaidEmployees),
   'personal-change': () => import('../../reports/personal-change').then((m) => m.PersonalChange),
@@ -65,8 +78,10 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   'pto-hours-taken': () =>
     import('../../reports/time-off-hours-taken').then((m) => m.TimeOffHoursTaken),
   'voucher-detail': () => import('../../reports/voucher-detail').then((m) => m.VoucherDetail),
+  'voucher-summary': () => import('../../reports/voucher-summary').then((m) => m.VoucherSummary),
   'w2-address-change': () =>
     import('../../reports/w2-address-change').then((m) => m.W2AddressChange),
+  'web-changes': () => import('../../reports/web-changes').then((m) => m.WebChanges),
   'wc-billing-history': () =>
     import('../../reports/wc-billing-history').then((m) => m.WcBillingHistory),
 };

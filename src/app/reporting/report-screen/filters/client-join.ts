@@ -4,8 +4,9 @@ import { CheckBox } from './check-box';
 
 /** Whether the report covers all clients of the user; offered to those who have several. */
 export class ClientJoin extends CheckBox {
+  private readonly authService = inject(AuthService);
   private readonly clients: { clientId: string }[] = JSON.parse(
-    inject(AuthService).getAvailableClients() || '[]',
+    this.authService.getAvailableClients() || '[]',
   );
   readonly clientIds = this.clients.map(({ clientId }) => clientId).join(',');
 
@@ -16,5 +17,12 @@ export class ClientJoin extends CheckBox {
     override readonly ownRow = true,
   ) {
     super(label);
+  }
+
+  /** The usual line of the covered clients in an export. */
+  line(isJoined: boolean | undefined): string {
+    return isJoined
+      ? `Client Join: Y  Clients: ${this.clientIds}\n`
+      : `Client: ${this.authService.getClientID()}`;
   }
 }
