@@ -103,31 +103,6 @@ const employeeReportScreens: Partial<Record<EmployeeReportLink, Load>> = {
   'wh-347': () => import('../../reports/certified-payroll').then((m) => m.CertifiedPayroll),
 };
 
-/** Reports that are prepared in several steps, each with an address. */
-export const reportWizards: Partial<Record<ReportLink, () => Promise<Routes>>> = {
-  'california-pay-data-report': () =>
-    import('../../reports/pay-data/pay-data.routes').then((m) => m.californiaPayData),
-  'eeo1-report': () => import('../../reports/pay-data/pay-data.routes').then((m) => m.eeo1Report),
-    import('../../reports/employee-pay-history').then((m) => m.EmployeePayHistory),
-  'employee-pay-stubs': () => import('../../employees/pay-stub/pay-stubs').then((m) => m.PayStubs),
-  'employee-payroll-inquiry': () =>
-    import('../../reports/employee-payroll-inquiry').then((m) => m.EmployeePayrollInquiry),
-  'employee-personal-information': () =>
-    import('../../employees/employee-record/personal-information').then(
-      (m) => m.PersonalInformation,
-    ),
-  'employee-pto': () =>
-    import('../../employees/time-off/time-off-report').then((m) => m.TimeOffReport),
-  'employee-scheduled-deductions': () =>
-    import('../../reports/employee-scheduled-deductions').then(
-      (m) => m.EmployeeScheduledDeductions,
-    ),
-  'employee-status-inquiry': () =>
-    import('../../reports/employee-status-inquiry').then((m) => m.EmployeeStatusInquiry),
-  'employee-voucher-detail': () =>
-    import('../../reports/employee-voucher-detail').then((m) => m.EmployeeVoucherDetail),
-};
-
 /** The page of a report about one employee, if there is one yet. */
 export function employeeReportScreen(link: string): Load | undefined {
   return (
