@@ -36,6 +36,7 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
     import('../../reports/deduction-code-summary').then((m) => m.DeductionCodeSummary),
   'deduction-in-arrears': () =>
     import('../../reports/deductions-in-arrears').then((m) => m.DeductionsInArrears),
+  'earnings-summary': () => import('../../reports/earnings-summary').then((m) => m.EarningsSummary),
   'employee-benefits-register': () =>
     import('../../reports/employee-benefits-register').then((m) => m.EmployeeBenefitsRegister),
   'employee-change': () => import('../../reports/employee-change').then((m) => m.EmployeeChange),
@@ -43,17 +44,23 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   'employee-statistics': () =>
     import('../../reports/employee-statistics').then((m) => m.EmployeeStatistics),
   'event-tracking': () => import('../../reports/event-tracking').then((m) => m.EventTracking),
+  garnishments: () => import('../../reports/garnishments').then((m) => m.Garnishments),
   'gross-net-lastname': () =>
     import('../../reports/gross-to-net-by-last-name').then((m) => m.GrossToNetByLastName),
+  'gross-net-sort-options': () =>
+    import('../../reports/gross-to-net-sort-options').then((m) => m.GrossToNetSortOptions),
   'i9-verification-status': () =>
     import('../../reports/i9-verification-status').then((m) => m.I9VerificationStatus),
   'invoice-reprint': () => import('../../reports/invoice-list').then((m) => m.InvoiceList),
   loans: () => import('../../reports/loans').then((m) => m.Loans),
+  'osha-300-log': () => import('../../reports/osha-300-log').then((m) => m.Osha300Log),
   'pay-and-job-overrides': () =>
     import('../../reports/pay-and-job-overrides').then((m) => m.PayAndJobOverrides),
   'payroll-allocation': () =>
     import('../../reports/payroll-allocation').then((m) => m.PayrollAllocation),
   'personal-change': () => import('../../reports/personal-change').then((m) => m.PersonalChange),
+  'property-tracking': () =>
+    import('../../reports/property-tracking').then((m) => m.PropertyTracking),
   'pto-hours-taken': () =>
     import('../../reports/time-off-hours-taken').then((m) => m.TimeOffHoursTaken),
   reviews: () => import('../../reports/reviews').then((m) => m.Reviews),
@@ -65,25 +72,19 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   'time-off-absence-summary': () =>
     import('../../reports/time-off-absence-summary').then((m) => m.TimeOffAbsenceSummary),
   'turn-over': () => import('../../reports/turn-over').then((m) => m.TurnOver),
-  'osha-300-log': () => import('../../reports/osha-300-log').then((m) => m.Osha300Log),
-  'pay-and-job-overrides': () =>
-    import('../../reports/pay-and-job-overrides').then((m) => m.PayAndJobOverrides),
   'unemployement-wages': () =>
     import('../../reports/unemployment-wages').then((m) => m.UnemploymentWages),
   'unpaid-employees': () =>
     import('../../payroll-run/review-panels/unpaid-employees').then((m) => m.UnpaidEmployees),
-  'personal-change': () => import('../../reports/personal-change').then((m) => m.PersonalChange),
-  'property-tracking': () =>
-    import('../../reports/property-tracking').then((m) => m.PropertyTracking),
-  'pto-hours-taken': () =>
-    import('../../reports/time-off-hours-taken').then((m) => m.TimeOffHoursTaken),
   'voucher-detail': () => import('../../reports/voucher-detail').then((m) => m.VoucherDetail),
   'voucher-summary': () => import('../../reports/voucher-summary').then((m) => m.VoucherSummary),
   'w2-address-change': () =>
     import('../../reports/w2-address-change').then((m) => m.W2AddressChange),
+  'wages-earnings': () => import('../../reports/wages-earnings').then((m) => m.WagesEarnings),
   'web-changes': () => import('../../reports/web-changes').then((m) => m.WebChanges),
   'wc-billing-history': () =>
     import('../../reports/wc-billing-history').then((m) => m.WcBillingHistory),
+  'wh-347': () => import('../../reports/certified-payroll').then((m) => m.CertifiedPayroll),
 };
 
 /** Pages that other screens open; no list has them. */
@@ -100,7 +101,24 @@ const employeeReportScreens: Partial<Record<EmployeeReportLink, Load>> = {
   'employee-job-history': () =>
     import('../../reports/employee-job-history').then((m) => m.EmployeeJobHistory),
   'employee-pay-history': () =>
-  'wh-347': () => import('../../reports/certified-payroll').then((m) => m.CertifiedPayroll),
+    import('../../reports/employee-pay-history').then((m) => m.EmployeePayHistory),
+  'employee-pay-stubs': () => import('../../employees/pay-stub/pay-stubs').then((m) => m.PayStubs),
+  'employee-payroll-inquiry': () =>
+    import('../../reports/employee-payroll-inquiry').then((m) => m.EmployeePayrollInquiry),
+  'employee-personal-information': () =>
+    import('../../employees/employee-record/personal-information').then(
+      (m) => m.PersonalInformation,
+    ),
+  'employee-pto': () =>
+    import('../../employees/time-off/time-off-report').then((m) => m.TimeOffReport),
+  'employee-scheduled-deductions': () =>
+    import('../../reports/employee-scheduled-deductions').then(
+      (m) => m.EmployeeScheduledDeductions,
+    ),
+  'employee-status-inquiry': () =>
+    import('../../reports/employee-status-inquiry').then((m) => m.EmployeeStatusInquiry),
+  'employee-voucher-detail': () =>
+    import('../../reports/employee-voucher-detail').then((m) => m.EmployeeVoucherDetail),
 };
 
 /** The page of a report about one employee, if there is one yet. */
