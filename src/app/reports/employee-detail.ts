@@ -115,12 +115,13 @@ const emergency = fields({
   template: `
     @let employee = employeeListing();
     <app-dialog-frame title="Employee: {{ employee.employeeID }} - {{ employee.name }}">
-      <ng-container *appLoaded="reply">
+      <!-- Takes the focus, so that the keyboard can scroll. -->
+      <div tabindex="0" *appLoaded="reply">
         @for (section of sections(); track section.name) {
           <h2 class="h6">{{ section.name }}</h2>
           <app-record-fields [record]="record()" [fields]="section.fields" />
         }
-      </ng-container>
+      </div>
       <button type="button" dialogFooter class="btn btn-outline-primary" (click)="dialog.dismiss()">
         Cancel
       </button>
