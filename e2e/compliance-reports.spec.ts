@@ -1,0 +1,48 @@
+import { readFile } from 'node:fs/promises';
+import { expect, signIn, test } from './fixtures.ts';
+
+const reports = '/client/reports/reports-listing';
+
+test('a certified payroll is refused for a project without one, then saved', async ({ page }) => {
+  // Sundays end a week; the one before last was paid.
+  const sunday = new Date();
+  sunday.setDate(sunday.getDate() - sunday.getDay() - 14);
+  await signIn(page, 'clara.client');
+  await page.goto(reports);
+  await page.getByRole('link', { name: 'WH-347 Certified Payroll' }).click();
+  const view = page.getByRole('button', { name: 'View Report' });
+  const choose = async (project: string) => {
+    await page.getByRole('combobox', { name: 'Project Code' }).click();
+    await page.getByRole('option', { name: project }).click();
+  };
+  await page.getByLabel('Week Ending Date').fill(sunday.toLocaleDateString('en-US'));
+  await choose('GEN (General)');
+  await view.click();
+  await expect(page.getByText('Project General has no certified payroll.')).toBeVisible();
+  await expect(view).toBeDisabled();
+
+  await choose('EXP (Expansion)');
+  await page.getByLabel('Payroll Number').fill('31');
+  const download = page.waitForEvent('download');
+  await view.click();
+  expect((await download).suggestedFilename()).toBe('1001 - Wh37 Report.pdf');
+  const file = await readFile(await (await download).path(), 'latin1');
+  expect(file).toContain('Expansion, payroll 31');
+});
+
+test('the injuries of a year stand in the log', async ({ page }) => {
+  const year = String(new Date().getFullYear() - 1);
+  await signIn(page, 'clara.client');
+  await page.goto(`${reports}/osha-300-log`);
+  await page.getByRole('combobox', { name: 'Select Year' }).click();
+  await page.getByRole('option', { name: year }).click();
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await expect(page.getByRole('row', { name: `/${year} ` }).first()).toContainText('WC-1001-');
+
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download' }).click();
+  await page.getByRole('button', { name: 'Download CSV' }).click();
+  const file = await readFile(await (await download).path(), 'utf8');
+  expect(file).toContain(`YEAR : ${year}`);
+  expect(file).toContain('CASE NO.,EMPLOYEE NAME,**JOB TITLE,DATE OF INJURY');
+});
