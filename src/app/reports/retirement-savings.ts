@@ -23,17 +23,12 @@ interface DatesReply {
   employees401kSummaryReportByDate?: SavingsSummary[];
 }
 
-/** Names break into lines: there are eleven amounts beside them. */
 function columns() {
   return savingsColumns(inject(AuthService).get401kContribution(), {
     ...savingsCaptions,
-    erNonElectiveMatch: 'Employer \nNON-ELECTIVE \nContribution',
-    erSafeHarborNonElectiveContribution: 'Employer \nSafe Harbor \nNON-ELECTIVE \nContribution',
-  }).map((column) =>
-    column.dataKey === 'employeeName'
-      ? { ...column, grid: { ...column.grid, wrap: true } }
-      : column,
-  );
+    erNonElectiveMatch: 'Employer\nNON-ELECTIVE\nContribution',
+    erSafeHarborNonElectiveContribution: 'Employer\nSafe Harbor\nNON-ELECTIVE\nContribution',
+  });
 }
 
 @Component({

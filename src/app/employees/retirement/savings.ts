@@ -1,21 +1,21 @@
 import { readMoney } from '../../core/money/money';
 import type { ScreenColumn } from '../../reporting/report-screen/report';
 
-/** In the order of the table; a newline starts another heading line, if there are any. */
+/** In the order of the table; a newline starts another heading line. */
 export const savingsCaptions = {
-  employeeId: 'Employee \nID',
-  employeeName: 'Employee \nName',
-  baseEarnings: 'Qualified \nEarnings',
-  eePreTaxContribution: 'Pre-Tax \nContribution',
-  eeCatchUpContribution: 'Pre-Tax \nCatchup',
-  eeRothContribution: 'ROTH \nContribution',
-  eeRothCatchUpContribution: 'ROTH \nCatchup',
-  eePostTaxContribution: 'Post-Tax \nContribution',
-  ee401kLoanPayments: '401(k) Loan \nPayments',
-  er401kMatch: 'Employer \nElective \nMatch',
-  erNonElectiveMatch: 'Employer \nNon-Elective \nContribution',
-  erSafeHarborMatch: 'Employer \nSafe Harbor \nMatch',
-  erSafeHarborNonElectiveContribution: 'Employer \nSafe Harbor \nNon-Elective \nContribution',
+  employeeId: 'Employee\nID',
+  employeeName: 'Employee\nName',
+  baseEarnings: 'Qualified\nEarnings',
+  eePreTaxContribution: 'Pre-Tax\nContribution',
+  eeCatchUpContribution: 'Pre-Tax\nCatchup',
+  eeRothContribution: 'ROTH\nContribution',
+  eeRothCatchUpContribution: 'ROTH\nCatchup',
+  eePostTaxContribution: 'Post-Tax\nContribution',
+  ee401kLoanPayments: '401(k) Loan\nPayments',
+  er401kMatch: 'Employer\nElective\nMatch',
+  erNonElectiveMatch: 'Employer\nNon-Elective\nContribution',
+  erSafeHarborMatch: 'Employer\nSafe Harbor\nMatch',
+  erSafeHarborNonElectiveContribution: 'Employer\nSafe Harbor\nNon-Elective\nContribution',
 };
 
 type SavingsField = keyof typeof savingsCaptions;
@@ -40,8 +40,9 @@ export function savingsColumns(
 ): ScreenColumn<SavingsRow>[] {
   const fields = Object.entries(captions) as [SavingsField, string][];
   return fields.map(([dataKey, caption]) => ({
-    // Printed headings end on the same line.
-    title: '\n'.repeat(Math.max(0, 4 - caption.split('\n').length)) + caption,
+    // Printed headings end on the same line; a spreadsheet has only the blanks between the words.
+    title:
+      '\n'.repeat(Math.max(0, 4 - caption.split('\n').length)) + caption.replaceAll('\n', ' \n'),
     grid: { caption },
     dataKey,
     ...(!/^employee/.test(dataKey) && { valueType: 'amount' }),
