@@ -1,0 +1,80 @@
+import { readFile } from 'node:fs/promises';
+import { inflateSync } from 'node:zlib';
+import { read, utils } from '@e965/xlsx';
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+const reports = '/client/employees/employee/E10003/details/employeeReports';
+
+async function chooseDates(page: Page, start: string, end: string) {
+  await page.getByLabel('Start Date').fill(start);
+  await page.getByLabel('End Date').fill(end);
+}
+
+async function download(page: Page, format: string): Promise<Buffer> {
+  await page.getByRole('button', { name: 'Download' }).click();
+  const file = page.waitForEvent('download');
+  await page.getByRole('button', { name: format, exact: true }).click();
+  return readFile(await (await file).path());
+}
+
+/** What the pages of a PDF write, in its order. */
+function textsOf(pdf: Buffer): string[] {
+  const pages = pdf
+    .toString('latin1')
+    .matchAll(/FlateDecode[^>]*>>\s*stream\r?\n([^]*?)endstream/g);
+  return [...pages]
+    .map(([, packed]) => inflateSync(Buffer.from(packed, 'latin1')).toString('latin1'))
+    .flatMap((page) => [...page.matchAll(/\((.+?)\) Tj/g)].map(([, text]) => text));
+}
+
+test('a year of vouchers has the same totals on the screen, in the PDF and in the spreadsheet', async ({
+  page,
+}) => {
+  const year = new Date().getFullYear() - 1;
+  await signIn(page, 'clara.client');
+  await page.goto(`${reports}/employee-voucher-summary`);
+  await chooseDates(page, `01/01/${year}`, `12/31/${year}`);
+  await page.getByRole('button', { name: 'View Report' }).click();
+  const totals = page.getByRole('row').last().getByRole('cell');
+  await expect(totals.nth(7)).toContainText(/\$\d\d,\d{3}\.\d\d/);
+  const shown = (await totals.allInnerTexts()).slice(5).map((text) => text.trim());
+
+  const printed = textsOf(await download(page, 'Download PDF'));
+  const start = printed.indexOf('Report Totals') + 1;
+  expect(printed.slice(start, start + 10)).toEqual(shown);
+
+  const { Sheets } = read(await download(page, 'Download XLSX'));
+  const lines = utils.sheet_to_json<unknown[]>(Sheets['data'], { header: 1 });
+  const amounts = shown.map((text) => Number(text.replace(/[$,]/g, '')));
+  expect(lines.at(-1)).toEqual(['Report Totals : ', '', '', '', '', ...amounts]);
+});
+
+test('a raise stands in the web changes a moment later', async ({ page }) => {
+  const today = new Date().toLocaleDateString('en-US', {
+    month: '2-digit',
+    day: '2-digit',
+    year: 'numeric',
+  });
+  await signIn(page, 'clara.client');
+  await page.goto(`${reports}/employee-web-changes`);
+  await page.getByRole('combobox', { name: 'Status Type' }).click();
+  await page.getByRole('option', { name: 'ALL' }).click();
+  await chooseDates(page, today, today);
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await expect(page.getByText('No records found.')).toBeVisible();
+
+  await page.getByRole('button', { name: /^Actions for/ }).click();
+  await page.getByRole('button', { name: 'Pay Rate Change', exact: true }).click();
+  const dialog = page.getByRole('dialog', { name: /^Pay Rate Change - / });
+  await dialog.getByRole('button', { name: 'Edit Pay Rate' }).click();
+  await dialog.getByLabel('Pay Rate').fill('41.25');
+  await dialog.getByRole('combobox', { name: 'Reason Code' }).click();
+  await page.getByRole('option', { name: 'Promotion' }).click();
+  await dialog.getByLabel('Effective Date').fill('03/05/2024');
+  await dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(dialog).toBeHidden();
+  const change = page.getByRole('row', { name: 'Pay Rate' });
+  await expect(change).toContainText('Clara Client');
+  await expect(change).toContainText('41.25');
+});
