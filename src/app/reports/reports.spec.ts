@@ -146,14 +146,20 @@ describe('The report', () => {
       subTotal2: false,
     });
     await answer({
-      ptoAbsenceSummary: [{ EmployeeID: '31', jobCode: '0042', CarryOver: '0.00', hourlyRate: '' }],
+      ptoAbsenceSummary: [
+        { EmployeeID: '31', jobCode: '0042', CarryOver: '0.00', hourlyRate: '' },
+        { EmployeeID: '30' },
+      ],
     });
     expect(report.table()[0].slice(0, 3)).toEqual(['Department', 'Job Code', 'EMP ID']);
     expect(report.table()[0].at(-1)).toBe('Amount Available');
 
+    // On the screen only: a subtotal stays below its rows.
+    await report.press('EMP ID');
+    expect(report.table()[1][2]).toBe('30');
     sorts.choose(0, { pageBreak: false });
     expect(await printed(report, 'printOrDownloadPDFMultiplePageBreak')).toMatchObject({
-      rows: [{ carryOver: 0, hourlyRate: null }],
+      rows: [{ iD: '31', carryOver: 0, hourlyRate: null }, { iD: '30' }],
       fontSize: 6.5,
       filterLineCount: 5,
       pageBreaks: [],

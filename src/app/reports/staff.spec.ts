@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { exportsOf } from '../../test-exports';
 import { AuthService } from '../core/session/auth-service';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { OpenEmployee } from '../employees/open-employee';
-import { PrintingReportService } from '../reporting/export/printing-report-service';
 import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
 import { Census } from './census';
 import { EmployeeListing } from './employee-listing';
@@ -21,15 +21,6 @@ const statusCodes = {
 describe('The report', () => {
   beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 5, 1) }));
   afterEach(() => vi.useRealTimers());
-
-  async function exported(report: OpenReport<unknown>) {
-    const service = TestBed.inject(PrintingReportService);
-    const pdf = vi.spyOn(service, 'printOrDownloadPDF').mockResolvedValue();
-    const sheet = vi.spyOn(service, 'onDownload').mockResolvedValue();
-    await report.press('PRINT');
-    await report.press('Download XLSX');
-    return { pdf: pdf.mock.lastCall![0], sheet: sheet.mock.lastCall![0] };
-  }
 
   describe('Census', () => {
     const lists = {
@@ -58,7 +49,7 @@ describe('The report', () => {
       const [{ fields, answer }] = report.calls('clientReportsGetCensusReport');
       expect(fields).toEqual({ employeeStatus: 'ACTIVE', ...asked });
       await answer({ employeeCensus: [{ employeeId: '31' }] });
-      expect((await exported(report)).pdf.filterText).toBe(
+      expect((await exportsOf(report)).pdf.filterText).toBe(
         `Selected Status: ACTIVE Employees ${text}`,
       );
     });
@@ -98,7 +89,7 @@ describe('The report', () => {
       search.dispatchEvent(new Event('input'));
       await report.settle();
       expect(report.table()[1].slice(-2)).toEqual(['$20.00', '$1,041.60']);
-      const { pdf, sheet } = await exported(report);
+      const { pdf, sheet } = await exportsOf(report);
       expect(pdf.rows).toMatchObject([
         { name: 'Boone', hourlyPayRate: 0, annualPayRate: null },
         { name: 'Acosta', annualPayRate: 1041.6 },
@@ -136,7 +127,7 @@ describe('The report', () => {
       employeeZip: '07001',
     };
     await answer({ employeesList: [listed] });
-    const { pdf, sheet } = await exported(report);
+    const { pdf, sheet } = await exportsOf(report);
     expect(pdf.filterText).toBe('Employees: Active \nClients: 7,8\nClient Join: Y \n');
     expect([sheet.data.titles[0], sheet.data.rows[0][7]]).toEqual(['CLIENT ID', '07001']);
 
@@ -194,7 +185,7 @@ describe('The report', () => {
       dateEnd: date,
     });
     await answer({ skillTracking: [{ skillCode: 'FRK' }] });
-    expect((await exported(report)).pdf.filterText).toBe(
+    expect((await exportsOf(report)).pdf.filterText).toBe(
       `Skill Code: ALL SKILLS\t Employee Status: ${names}\nDate Range: ${date} - ${date}\n`,
     );
   });
@@ -229,7 +220,7 @@ describe('The report', () => {
         : 'Total Terminated Employees: 1';
       expect(report.page.querySelector('.footer')!.textContent).toBe(footer);
       expect(report.page.textContent.includes('$52,000.00')).toBe(showsPay);
-      const { pdf, sheet } = await exported(report);
+      const { pdf, sheet } = await exportsOf(report);
       expect([pdf.footnote, sheet.footerText]).toEqual([footer, footer]);
       expect(pdf.filterText).toBe('For The Month Of All Months , 2026\n');
       expect(sheet.data.titles.slice(2, 4)).toEqual(['EMP NAME', ' TITLE']);
@@ -294,7 +285,7 @@ describe('The report', () => {
       employeeReviewsReport: [{ dept: '007', currentPay: '', lastChangePercent: '5.5' }],
     });
     expect(report.table()[1].slice(1, 10)).toEqual(['007', '', '', '', '', '', '', '', '5.50']);
-    const { pdf, sheet } = await exported(report);
+    const { pdf, sheet } = await exportsOf(report);
     expect(pdf.filterText).toBe(
       'Year: 2026, Month: March\nLocation: ALL LOCATIONS, Division: ALL DIVISIONS\n' +
         'Department: Sales, Type: Full Time\n' +
