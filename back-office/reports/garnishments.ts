@@ -54,25 +54,27 @@ export const garnishmentReports: Operations = {
     };
   }),
 
-  /** The payee gets a check for every pay from which something was withheld. */
+  /** The payee gets a check for every pay from which something was withheld. Newest first. */
   clientReportsGarnishmentsHistoryInfo: clientEnvelope((call: DocketCall) => {
     const { employee, docketNumber } = garnishmentOf(call);
     return {
-      garnishmentHistory: paymentsTo(call.world, employee).flatMap(({ batch, voucher }) =>
-        voucher.deductions.flatMap(({ docket, amount }) =>
-          docket?.docketNumber === docketNumber
-            ? {
-                voucherNumber: voucher.voucherNumber,
-                voucherDate: batch.payDate,
-                voucherDue: amountText(amount),
-                payeeId: docket.payeeId,
-                checkDate: batch.payDate,
-                checkNumber: docket.checkNumber,
-                checkAmount: amountText(amount),
-              }
-            : [],
+      garnishmentHistory: paymentsTo(call.world, employee)
+        .reverse()
+        .flatMap(({ batch, voucher }) =>
+          voucher.deductions.flatMap(({ docket, amount }) =>
+            docket?.docketNumber === docketNumber
+              ? {
+                  voucherNumber: voucher.voucherNumber,
+                  voucherDate: batch.payDate,
+                  voucherDue: amountText(amount),
+                  payeeId: docket.payeeId,
+                  checkDate: batch.payDate,
+                  checkNumber: docket.checkNumber,
+                  checkAmount: amountText(amount),
+                }
+              : [],
+          ),
         ),
-      ),
     };
   }),
 };

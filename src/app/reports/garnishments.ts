@@ -87,18 +87,20 @@ const terms = [
           @if (garnishment.refusal) {
             <app-reply-box [of]="garnishment.refusal" />
           } @else {
-            <app-table-exports [table]="garnishment.history" />
-            <app-data-grid
-              search
-              label="History"
-              [rows]="garnishment.history.rows"
-              [columns]="gridColumns"
-            />
+            <div class="history">
+              <app-table-exports [table]="garnishment.history" />
+              <app-data-grid
+                search
+                label="History"
+                [rows]="garnishment.history.rows"
+                [columns]="gridColumns"
+              />
+            </div>
           }
         } @else if (garnishment.terms) {
           <button
             type="button"
-            class="btn btn-sm btn-outline-primary"
+            class="btn btn-sm btn-outline-primary d-block ms-auto"
             (click)="print(garnishment.history.filterText)"
           >
             <app-icon name="printer" /> PRINT
@@ -109,6 +111,26 @@ const terms = [
         }
       </ng-container>
     </app-report-screen>
+  `,
+  styles: `
+    app-tab-bar {
+      display: block;
+      margin-bottom: 0.75rem;
+    }
+
+    .history {
+      --grid-cell-padding: 0.375rem 0.75rem;
+      position: relative;
+      font-size: 0.875rem;
+    }
+
+    /* Beside the grid's search box, where there is room. */
+    @media (min-width: 440px) {
+      app-table-exports {
+        position: absolute;
+        right: calc(180px + 0.75rem);
+      }
+    }
   `,
 })
 export class Garnishments {
