@@ -1,0 +1,52 @@
+import { expect, signIn, test } from './fixtures.ts';
+
+test('an approver reads the earnings of the waiting payroll, narrows them, and comes back to it', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  const waiting = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
+  const batchNumber = await waiting.getByRole('button').innerText();
+  await waiting.getByRole('button').click();
+
+  await page.getByRole('link', { name: 'Earnings Summary' }).click();
+  await expect(page.getByRole('textbox', { name: 'Batch' })).toHaveValue(batchNumber);
+  await expect(page.getByRole('row').nth(1)).toContainText('Regular');
+  await page.getByRole('combobox', { name: 'Pay Code' }).click();
+  await page.getByRole('option', { name: 'Overtime' }).click();
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await expect(page.getByRole('row').nth(1)).toContainText('Overtime');
+  await expect(page.getByRole('cell', { name: 'Regular' })).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'BACK' }).click();
+  await expect(page.getByRole('button', { name: 'Submit' })).toBeVisible();
+  await page.getByRole('link', { name: 'Gross To Net With Sort Options' }).click();
+  await expect(page.getByRole('textbox', { name: 'Batch' })).toHaveValue(batchNumber);
+  await expect(page.getByRole('row').nth(1)).toContainText('$');
+});
+
+test('the garnishments of an employee show their terms and payments, and lead back to the page before', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  const list = page.waitForResponse('**/ClientGetGarnishmentDropdown');
+  await page.goto('/client/reports/reports-listing/garnishments');
+  const { availableDockets } = (await (await list).json()).JSONOUT.responseBody;
+  const [{ employeeId, docket }] = availableDockets;
+  const details = `/client/employees/employee/${employeeId}/details`;
+  await page.goto(`${details}/empPayStubs`);
+  await page.goto(`${details}/employeeReports/employee-garnishments`);
+
+  await page.getByRole('combobox', { name: 'Docket' }).click();
+  await page.getByRole('option', { name: docket }).click();
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await expect(page.getByText(docket, { exact: true })).toBeVisible();
+  const preview = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'PRINT' }).click();
+  await expect.poll(async () => (await preview).url()).toContain('blob:');
+  await page.getByRole('button', { name: 'History', exact: true }).click();
+  await expect(page.getByRole('row').nth(1)).toContainText('$');
+
+  await page.getByRole('button', { name: 'BACK' }).click();
+  await expect(page).toHaveURL(/empPayStubs$/);
+});
