@@ -1,24 +1,19 @@
 import type { Browser, Page } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
 import type { Result } from './bench.ts';
+import { timeOfKey } from './time-of-key.ts';
 
 /**
  * The check journal of 2,000 checks: from the end of the reply to the rows, and how long the page doesn't
  * answer while a PDF with a page for each subtotal is written.
  */
 export async function measureJournal(browser: Browser, url: string): Promise<Result[]> {
-  const page = await browser.newPage({ baseURL: url, viewport: { width: 1280, height: 900 } });
-  await signIn(page, 'lara.large');
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  const waiting = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
-  await waiting.getByRole('button').first().click();
-  const journal = page.getByRole('link', { name: 'Check Journal' });
-  const shown: number[] = [];
-  for (let round = 0; round < 5; round++) {
-    await journal.click();
-    shown.push(await timeToRows(page));
-    if (round < 4) await page.getByRole('button', { name: 'BACK' }).click();
-  }
+  const { page, shown } = await openReport(
+    browser,
+    url,
+    'Check Journal',
+    'ClientReportsCheckJournal',
+  );
 
   await page.getByLabel('Page break').first().check();
   await page.evaluate(watchPage);
@@ -28,11 +23,10 @@ export async function measureJournal(browser: Browser, url: string): Promise<Res
   await saved;
   const longest = await page.evaluate(() => Number(document.body.dataset['blocked']));
   await page.close();
-  const median = shown.toSorted((a, b) => a - b)[Math.floor(shown.length / 2)];
   return [
     {
       measured: 'check journal of 2,000: time to show',
-      portal: `${median.toFixed(0)} ms`,
+      portal: `${median(shown).toFixed(0)} ms`,
       goal: '300 ms',
     },
     {
@@ -43,8 +37,54 @@ export async function measureJournal(browser: Browser, url: string): Promise<Res
   ];
 }
 
-function timeToRows(page: Page): Promise<number> {
-  return page.evaluate(async () => {
+/** Every line of 2,000 checks: from the end of the reply to the rows, and from a key in the search box. */
+export async function measureGrossToNet(browser: Browser, url: string): Promise<Result[]> {
+  const { page, shown } = await openReport(
+    browser,
+    url,
+    'Gross To Net With Sort Options',
+    'ClientReportsGrossToNetSortOptions',
+  );
+  await page.getByRole('searchbox', { name: 'Search' }).click();
+  const keys: number[] = [];
+  for (const key of 'medical') keys.push(await timeOfKey(page, key));
+  await page.close();
+  return [
+    {
+      measured: 'gross to net of 2,000: time to show',
+      portal: `${median(shown).toFixed(0)} ms`,
+      goal: '300 ms',
+    },
+    {
+      measured: 'gross to net: from a key in the search to its paint',
+      portal: `${median(keys).toFixed(0)} ms`,
+      goal: '50 ms',
+    },
+  ];
+}
+
+/** Opens a report of the waiting payroll five times, and stays there. */
+async function openReport(browser: Browser, url: string, name: string, operation: string) {
+  const page = await browser.newPage({ baseURL: url, viewport: { width: 1280, height: 900 } });
+  await signIn(page, 'lara.large');
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  const waiting = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
+  await waiting.getByRole('button').first().click();
+  const shown: number[] = [];
+  for (let round = 0; round < 5; round++) {
+    if (round) await page.getByRole('button', { name: 'BACK' }).click();
+    await page.getByRole('link', { name }).click();
+    shown.push(await timeToRows(page, operation));
+  }
+  return { page, shown };
+}
+
+function median(times: number[]): number {
+  return times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)];
+}
+
+function timeToRows(page: Page, operation: string): Promise<number> {
+  return page.evaluate(async (operation) => {
     const started = performance.now();
     while (!document.querySelector('app-report-panel [data-index="0"]')) {
       await new Promise(requestAnimationFrame);
@@ -53,9 +93,9 @@ function timeToRows(page: Page): Promise<number> {
     await new Promise(requestAnimationFrame);
     const replies = performance
       .getEntriesByType('resource')
-      .filter(({ name }) => name.endsWith('/ClientReportsCheckJournal'));
+      .filter(({ name }) => name.endsWith(`/${operation}`));
     return performance.now() - (replies.at(-1) as PerformanceResourceTiming).responseEnd;
-  });
+  }, operation);
 }
 
 /** Notes on the page the longest time for which a task had to wait. */

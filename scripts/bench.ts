@@ -8,7 +8,7 @@ import { chromium, type Browser } from '@playwright/test';
 import { startBackOffice } from '../back-office/server.ts';
 import { measureExport } from './bench-export.ts';
 import { measureImport } from './bench-import.ts';
-import { measureJournal } from './bench-journal.ts';
+import { measureGrossToNet, measureJournal } from './bench-journal.ts';
 import { measureRoster } from './bench-roster.ts';
 import { measureSearch } from './bench-search.ts';
 import { findBrowser } from './browser.mjs';
@@ -31,6 +31,8 @@ const measurements: Record<string, (browser: Browser) => Promise<Result[]>> = {
   search: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureSearch(browser, url)),
   journal: (browser) =>
     withBuild('journeys', 'dist/journeys', (url) => measureJournal(browser, url)),
+  'gross-to-net': (browser) =>
+    withBuild('journeys', 'dist/journeys', (url) => measureGrossToNet(browser, url)),
   export: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureExport(browser, url)),
 };
 
