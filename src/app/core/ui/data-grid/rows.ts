@@ -38,9 +38,14 @@ export class GridRows<Row> {
       return column ? [(row: Row) => passes(column, row, text)] : [];
     });
     if (!search && !filters.length) return undefined;
+    // Writing numbers takes the most time of a search, and none of them holds a letter.
+    const skipsNumbers = /[a-z]/.test(search);
+    const isFoundIn = (column: GridColumn<Row>, row: Row) =>
+      !(skipsNumbers && typeof columnValue(column, row) === 'number') &&
+      cellText(column, row).toLowerCase().includes(search);
     return (row: Row) =>
       filters.every((keeps) => keeps(row)) &&
-      (!search || columns.some((column) => cellText(column, row).toLowerCase().includes(search)));
+      (!search || columns.some((column) => isFoundIn(column, row)));
   });
 
   readonly inOrder = computed(() => {
