@@ -60,8 +60,21 @@ for (const [name, batchNumber] of await batches()) {
       department: '',
       location: '',
     });
+    const { deductionSummary: earnings } = await ask('clientReportsEarningsSummary', {
+      batchNumber,
+      detailSummary: false,
+    });
+    const { grossToNetWithSortOptionsReport: codeLines } = await ask(
+      'clientReportsGrossToNetSortOptions',
+      { batchNumber, sort1: 'HOME.DEPARTMENT', subTotal1: true },
+    );
+    const grandTotal = codeLines.pop();
+    const subtotals = codeLines.filter(({ voucherNumber }: Reply) => /TOTALS/.test(voucherNumber));
 
     const gross = total(pays, 'totalGrossPay');
+    assert.equal(total(earnings, 'amountPaid'), gross);
+    assert.equal(total(subtotals, 'totalGrossPay'), gross);
+    assert.equal(total([grandTotal], 'totalNetPay'), total(pays, 'totalNetPay'));
     assert.equal(total(lines(checkJournal, 'payDetail'), 'payAmount'), gross);
     assert.equal(total(lines(payrollAllocation, 'payDetail'), 'payAmount'), gross);
     assert.equal(total(checks, 'GrossPay'), gross);
@@ -100,4 +113,27 @@ test('an allocation is totalled by what it is sorted by, in the columns of its f
   assert.ok(columns.length > 20 + 7);
   assert.ok(columns.some(({ columnName }: Reply) => columnName === 'REG Regular'));
   assert.ok(!columns.some(({ columnId }: Reply) => columnId === 'AdminFee'));
+});
+
+test('what an employee pays for a garnishment adds up to the deduction of their vouchers', async () => {
+  const { availableDockets } = await ask('clientGetGarnishmentDropdown');
+  const [{ employeeId }] = availableDockets;
+  const own = await ask('clientGetGarnishmentDropdown', { employeeId, clientId: '1001' });
+  const histories = await Promise.all(
+    own.availableDockets.map(async ({ docket: docketNumber }: Reply) => {
+      const asked = { docketNumber, employeeId };
+      return (await ask('clientReportsGarnishmentsHistoryInfo', asked)).garnishmentHistory;
+    }),
+  );
+  const paid = histories.flat().filter(({ voucherDate }: Reply) => voucherDate.endsWith('2026'));
+  const { deductionsData } = await ask('employeeReportsPayrollInquiry', {
+    employeeId,
+    year: '2026',
+    period: 'YR',
+  });
+  const withheld = deductionsData[0].deductionsDetails.filter(
+    ({ deductionDetail }: Reply) => deductionDetail === 'Garnishment',
+  );
+  assert.notEqual(total(paid, 'checkAmount'), '0.00');
+  assert.equal(total(paid, 'checkAmount'), total(withheld, 'periodAmount'));
 });
