@@ -100,7 +100,7 @@ const terms = [
         } @else if (garnishment.terms) {
           <button
             type="button"
-            class="btn btn-sm btn-outline-primary d-block ms-auto"
+            class="btn btn-sm btn-outline-primary d-block ms-auto mb-2"
             (click)="print(garnishment.history.filterText)"
           >
             <app-icon name="printer" /> PRINT
@@ -122,6 +122,11 @@ const terms = [
       --grid-cell-padding: 0.375rem 0.75rem;
       position: relative;
       font-size: 0.875rem;
+    }
+
+    app-table-exports {
+      display: block;
+      margin-bottom: 0.5rem;
     }
 
     /* Beside the grid's search box, where there is room. */
