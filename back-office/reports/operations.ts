@@ -20,6 +20,7 @@ import { listingReports } from './listing.ts';
 import { hoursReports } from './hours.ts';
 import { reportListOperations } from './lists.ts';
 import { payrollReports } from './payroll.ts';
+import { payDataReports } from './pay-data.ts';
 import { peopleReports } from './people.ts';
 import { propertyReports } from './property.ts';
 import { publishedFileOperations } from './published-files.ts';
@@ -58,6 +59,7 @@ export const reports: Area = {
     benefitReports,
     hoursReports,
     peopleReports,
+    payDataReports,
     workforceReports,
     staffReports,
     propertyReports,

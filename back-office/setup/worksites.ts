@@ -79,7 +79,7 @@ export const worksiteOperations: Operations = {
   }),
 };
 
-function worksitesOf({ world, client }: Pick<Call, 'world' | 'client'>): WorksiteRecord[] {
+export function worksitesOf({ world, client }: Pick<Call, 'world' | 'client'>): WorksiteRecord[] {
   return worksites(world).get(client.clientId)!;
 }
 

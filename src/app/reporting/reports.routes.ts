@@ -1,5 +1,10 @@
 import { Routes } from '@angular/router';
-import { linkedReportScreens, reportDialogs, reportScreens } from './catalogue/report-screens';
+import {
+  linkedReportScreens,
+  reportDialogs,
+  reportScreens,
+  reportWizards,
+} from './catalogue/report-screens';
 import { Reports } from './landing/reports';
 import { ReportsListing } from './reports-listing/reports-listing';
 
@@ -19,6 +24,10 @@ export default [
       ...Object.keys(reportDialogs).map((link) => ({
         path: `reports-listing/${link}`,
         redirectTo: `/client/reports/reports-listing?open=${link}`,
+      })),
+      ...Object.entries(reportWizards).map(([link, loadChildren]) => ({
+        path: `reports-listing/${link}`,
+        loadChildren,
       })),
       ...Object.entries({ ...reportScreens, ...linkedReportScreens }).map(
         ([link, loadComponent]) => ({

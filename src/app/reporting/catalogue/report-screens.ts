@@ -1,10 +1,11 @@
 import type { Type } from '@angular/core';
+import type { Routes } from '@angular/router';
 import type { DialogSize } from '../../core/ui/dialog/dialog';
 import type { EmployeeReportLink, ReportLink } from './client-reports';
 
 type Load = () => Promise<Type<unknown>>;
 
-/** Reports with a page of their own. A report that is in neither table is offered nowhere yet. */
+/** Reports with a page of their own. A report that is in none of these tables is offered nowhere yet. */
 export const reportScreens: Partial<Record<ReportLink, Load>> = {
   '401k-summary': () => import('../../reports/retirement-savings').then((m) => m.RetirementSavings),
   '401k-summary-by-date-range': () =>
@@ -85,6 +86,13 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   'wc-billing-history': () =>
     import('../../reports/wc-billing-history').then((m) => m.WcBillingHistory),
   'wh-347': () => import('../../reports/certified-payroll').then((m) => m.CertifiedPayroll),
+};
+
+/** Reports that are prepared in several steps, each with an address. */
+export const reportWizards: Partial<Record<ReportLink, () => Promise<Routes>>> = {
+  'california-pay-data-report': () =>
+    import('../../reports/pay-data/pay-data.routes').then((m) => m.californiaPayData),
+  'eeo1-report': () => import('../../reports/pay-data/pay-data.routes').then((m) => m.eeo1Report),
 };
 
 /** Pages that other screens open; no list has them. */

@@ -3,10 +3,10 @@ import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
 import { CLIENT_REPORTS, type ClientReport } from './client-reports';
 import { grantedReports } from './granted-reports';
-import { reportDialogs, reportScreens } from './report-screens';
+import { reportDialogs, reportScreens, reportWizards } from './report-screens';
 
 const existingReports = CLIENT_REPORTS.filter(
-  ({ link }) => link in reportScreens || link in reportDialogs,
+  ({ link }) => link in reportScreens || link in reportWizards || link in reportDialogs,
 );
 
 @Service()

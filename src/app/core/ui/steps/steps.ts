@@ -1,8 +1,11 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, input } from '@angular/core';
+import { RouterLink } from '@angular/router';
 
 /** How far the user has come in something that takes several steps: `<app-steps [names]="…" [step]="2" />`. */
 @Component({
   selector: 'app-steps',
+  imports: [NgTemplateOutlet, RouterLink],
   template: `
     <ol aria-label="Steps">
       @for (name of names(); track name; let index = $index) {
@@ -10,8 +13,14 @@ import { Component, input } from '@angular/core';
           [class.done]="index + 1 < step()"
           [attr.aria-current]="index + 1 === step() ? 'step' : null"
         >
-          <span class="number">{{ index + 1 }}</span>
-          <span class="name">{{ name }}</span>
+          @if (index + 1 !== step() && links()[index]; as link) {
+            <a [routerLink]="link"><ng-container [ngTemplateOutlet]="text" /></a>
+          } @else {
+            <ng-container [ngTemplateOutlet]="text" />
+          }
+          <ng-template #text>
+            <span>{{ index + 1 }}.&ngsp;</span><span class="name">{{ name }}</span>
+          </ng-template>
         </li>
       }
     </ol>
@@ -22,4 +31,6 @@ export class Steps {
   readonly names = input.required<readonly string[]>();
   /** Counted from 1. */
   readonly step = input.required<number>();
+  /** Addresses of steps that can be opened from here. */
+  readonly links = input<readonly (string | undefined)[]>([]);
 }
