@@ -29,15 +29,17 @@ type SentRate = Named & {
 };
 
 /** Some step in at the company's first two jobs, at one of them for more on holidays. */
-export const jobRates = keepEach((world: World, { clientId, employeeId, compensation }: Employee) => {
-  const jobs = world.client(clientId).jobs.slice(0, 2);
-  if (world.dice(employeeId, 'job rates').chance(0.6)) return [];
-  return jobs.map(({ code }, index): JobRates => {
-    const payRate = compensation.payRate + 1;
-    const holidays = { payCode: 'HOL', payRate, billRate: '' };
-    return { jobCode: code, standardRate: compensation.payRate, lines: index ? [] : [holidays] };
-  });
-});
+export const jobRates = keepEach(
+  (world: World, { clientId, employeeId, compensation }: Employee) => {
+    const jobs = world.client(clientId).jobs.slice(0, 2);
+    if (world.dice(employeeId, 'job rates').chance(0.6)) return [];
+    return jobs.map(({ code }, index): JobRates => {
+      const payRate = compensation.payRate + 1;
+      const holidays = { payCode: 'HOL', payRate, billRate: '' };
+      return { jobCode: code, standardRate: compensation.payRate, lines: index ? [] : [holidays] };
+    });
+  },
+);
 
 export const jobRateOperations: Operations = {
   clientEmployeeGetJobRates: clientEnvelope<Named>((call) => {
