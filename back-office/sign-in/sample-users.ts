@@ -22,7 +22,7 @@ const people: SampleUser[] = [
   { user: 'clara.client', for: 'client user with every right', userType: 'C' },
   {
     user: 'finn.few',
-    for: 'client user with few rights',
+    for: 'client user with few rights, who may not see pay rates',
     userType: 'C',
     account: { rights: 'few', hidesPayRates: true },
   },
