@@ -24,8 +24,9 @@ test('a bar of the analytics leads to the census of its people, exported as it i
   const women = page.getByRole('button', { name: /^Female \d+$/i });
   const count = Number((await women.innerText()).match(/\d+/)![0]);
   const chart = page.getByRole('img', { name: 'Employee Gender' });
-  const { width, height } = (await chart.boundingBox())!;
   await expect(async () => {
+    // It grows with the page.
+    const { width, height } = (await chart.boundingBox())!;
     await chart.click({ position: { x: width * 0.75, y: height * 0.8 } });
     await expect(page).toHaveURL(/reqEEGender=Female/, { timeout: 1000 });
   }).toPass();
@@ -36,8 +37,11 @@ test('a bar of the analytics leads to the census of its people, exported as it i
   await heading.click();
   await heading.click();
   const names = page.getByRole('table').getByRole('button', { name: ', ' });
-  const shown = await names.allInnerTexts();
-  expect(shown).toEqual(shown.toSorted((a, b) => b.localeCompare(a)));
+  let shown: string[] = [];
+  await expect(async () => {
+    shown = await names.allInnerTexts();
+    expect(shown).toEqual(shown.toSorted((a, b) => b.localeCompare(a)));
+  }).toPass();
   await page.getByRole('searchbox', { name: 'Search' }).fill(shown[5]);
   const file = await csv(page);
   expect(file).toContain('Selected Status: ACTIVE Employees');
