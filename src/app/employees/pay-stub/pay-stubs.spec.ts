@@ -47,4 +47,14 @@ it.each([
   expect(open).not.toHaveBeenCalled();
   report.page.querySelector<HTMLElement>('tbody td')!.click();
   expect(open).toHaveBeenCalledTimes(showsPay ? 1 : 0);
+
+  const another = report.goTo('employee/32/report');
+  const [next] = await vi.waitUntil(() => {
+    const calls = report.calls(key);
+    return calls.length && calls;
+  });
+  expect(next.fields).toEqual({ payStubYears: true, employeeId: '32', clientId: '7' });
+  await next.answer({ payStubYears: [] });
+  await another;
+  expect(report.page.textContent).not.toContain('0042');
 });

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { ReportYears } from '../../core/dates/report-years';
@@ -74,7 +74,7 @@ type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
               <button
                 type="button"
                 ngbDropdownItem
-                (click)="statement.download(stub.voucherNumber, employee.employeeId)"
+                (click)="statement.download(stub.voucherNumber, employee().employeeId)"
               >
                 View Pay Stub
               </button>
@@ -94,20 +94,20 @@ export class PayStubs {
   private readonly employeePayStubsService = inject(EmployeePayStubsService);
   private readonly reportYears = inject(ReportYears);
   private readonly dialog = inject(Dialog);
-  protected readonly employee = new ReportEntry().caller().employee!;
+  private readonly entry = new ReportEntry();
+  /** The user may go on to another employee. */
+  protected readonly employee = computed(() => this.entry.caller().employee!);
   protected readonly showsPay = inject(AuthService).getShowPayRate();
   protected readonly statement = new PayStatement();
 
-  private readonly lists = toSignal(
-    listReader()(
-      this.employeePayStubsService.getPayStubYears(
-        this.employee.employeeId,
-        this.employee.clientId,
-      ),
-    ),
-  );
+  private readonly readLists = listReader();
+  private readonly lists = rxResource({
+    params: () => this.employee(),
+    stream: ({ params: { employeeId, clientId } }) =>
+      this.readLists(this.employeePayStubsService.getPayStubYears(employeeId, clientId)),
+  });
   private readonly years = computed(() => {
-    const years = this.lists()?.payStubYears?.map(({ year }) => year);
+    const years = this.lists.value()?.payStubYears?.map(({ year }) => year);
     return years && this.reportYears.getUpdateReportYearsTaxStatement(years);
   });
   private readonly year = new Choice({
@@ -144,12 +144,12 @@ export class PayStubs {
   }
 
   protected openSummary(selectedPayStub: PayStub): void {
-    const { employeeId } = this.employee;
+    const { employeeId } = this.employee();
     this.dialog.open(PayStubSummary, { size: 'xl', inputs: { selectedPayStub, employeeId } });
   }
 
   protected openEarnings({ voucherNumber, checkNumber }: PayStub): void {
-    const { employeeId } = this.employee;
+    const { employeeId } = this.employee();
     const selectedPayStub = { voucherNumber, checkNumber };
     this.dialog.open(PayStubEarnings, { size: 'xxl', inputs: { selectedPayStub, employeeId } });
   }
