@@ -1,15 +1,14 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
-import { ReportYears } from '../core/dates/report-years';
-import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { AuthService } from '../core/session/auth-service';
 import {
   AccountingDownloadService,
   ReportsInvoiceReprintService,
 } from '../reporting/data/payroll-reports';
 import { Choice } from '../reporting/report-screen/filters/choice';
-import { codeLists, listReader } from '../reporting/report-screen/filters/code-lists';
+import { listReader } from '../reporting/report-screen/filters/code-lists';
+import { reportYear } from '../reporting/report-screen/filters/report-year';
 import { defineFileReport, FileReport } from '../reporting/report-screen/file-report';
 import { accountingFile, type AccountingReply } from './accounting-file';
 
@@ -28,20 +27,10 @@ interface Invoice {
 })
 export class AccountingDownload {
   private readonly authService = inject(AuthService);
-  private readonly reportYears = inject(ReportYears);
   private readonly accountingDownloadService = inject(AccountingDownloadService);
   private readonly reportsInvoiceReprintService = inject(ReportsInvoiceReprintService);
 
-  private readonly codes = codeLists(inject(ClientAvailableCodesService).getClientYears);
-  private readonly year = new Choice({
-    label: 'Year',
-    placeholder: 'Select Year',
-    items: computed(() =>
-      this.reportYears.getUpdateReportYears(this.codes()?.availableClientYears ?? []),
-    ),
-    code: 'year',
-    text: 'yearDescription',
-  }).onChoice(() => this.invoice.clear());
+  private readonly year = reportYear({ label: 'Year' }).onChoice(() => this.invoice.clear());
 
   private readonly readLists = listReader();
   private readonly invoices = rxResource({

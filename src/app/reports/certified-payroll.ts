@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, effect, inject, signal } from '@angular/core';
+import { Component, DestroyRef, effect, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Subscription } from 'rxjs';
 import { messageOf, type ReplyMessage } from '../core/back-office/reply';
@@ -21,6 +21,7 @@ import { CheckBox } from '../reporting/report-screen/filters/check-box';
 import { SingleDate } from '../reporting/report-screen/filters/single-date';
 import { chosenIn } from '../reporting/report-screen/report';
 import { ReportHeading } from '../reporting/report-screen/report-heading';
+import { RunGate } from '../reporting/report-screen/run-gate';
 import { CertifiedProjects } from './certified-projects';
 
 const noData = 'No data returned for the selected inputs.';
@@ -37,7 +38,7 @@ const noData = 'No data returned for the selected inputs.';
       <button
         type="button"
         class="btn btn-primary"
-        [disabled]="!canRun()"
+        [disabled]="!gate.isOpen()"
         (click)="getFilteredData()"
       >
         View Report
@@ -62,16 +63,7 @@ export class CertifiedPayroll {
   };
   protected readonly allFilters = Object.values(this.filters);
 
-  private readonly choices = computed(() =>
-    this.allFilters.reduce((sum, { choices }) => sum + choices(), 0),
-  );
-  /** After a run, the button rests until there is another choice. */
-  private readonly choicesSeen = signal(0);
-  protected readonly canRun = computed(
-    () =>
-      this.choices() !== this.choicesSeen() &&
-      this.allFilters.every((filter) => filter.isComplete()),
-  );
+  protected readonly gate = new RunGate(() => this.allFilters);
 
   private request?: Subscription;
   protected readonly isLoading = signal(false);
@@ -90,7 +82,7 @@ export class CertifiedPayroll {
 
   protected getFilteredData(): void {
     this.displayAlertMessageService.resetGlobalMessage();
-    this.choicesSeen.set(this.choices());
+    this.gate.close();
     const { weekEnding, initialized, byProject, projects } = chosenIn(this.filters);
     const codes = projects.map(({ projectCode }) => projectCode);
     if (codes.includes('')) {

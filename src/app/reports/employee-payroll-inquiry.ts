@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { ReportYears } from '../core/dates/report-years';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { readMoney } from '../core/money/money';
 import { DataGrid } from '../core/ui/data-grid/data-grid';
@@ -9,6 +8,7 @@ import type { DownloadOption } from '../reporting/export/report';
 import { ExportBar } from '../reporting/report-screen/export-bar';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { codeLists } from '../reporting/report-screen/filters/code-lists';
+import { reportYear } from '../reporting/report-screen/filters/report-year';
 import {
   defineReport,
   gridColumn,
@@ -102,22 +102,14 @@ function section<Name extends string>(
 export class EmployeePayrollInquiry {
   private readonly payrollInquiryService = inject(ReportPayrollInquiryService);
   private readonly printingReportService = inject(PrintingReportService);
-  private readonly reportYears = inject(ReportYears);
-  private readonly codesService = inject(ClientAvailableCodesService);
 
-  private readonly years = codeLists(this.codesService.getClientYears);
-  private readonly periods = codeLists(this.codesService.getClientPeriods);
+  private readonly year = reportYear();
+  private readonly periods = codeLists(inject(ClientAvailableCodesService).getClientPeriods);
 
   protected readonly report = defineReport({
     title: 'Payroll Inquiry',
     filters: {
-      year: new Choice({
-        placeholder: 'Select Year',
-        items: () =>
-          this.reportYears.getUpdateReportYears(this.years()?.availableClientYears ?? []),
-        code: 'year',
-        text: 'yearDescription',
-      }),
+      year: this.year,
       period: new Choice({
         placeholder: 'Select Period',
         items: () => this.periods()?.PeriodData?.[0]?.periodCodes,

@@ -1,12 +1,9 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
 import { ClientSoapService } from '../client-portal/client-soap-service';
 import { getMMDDYYYY } from '../core/dates/calendar-day';
-import { ReportYears } from '../core/dates/report-years';
-import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { AuthService } from '../core/session/auth-service';
-import { Choice } from '../reporting/report-screen/filters/choice';
-import { codeLists } from '../reporting/report-screen/filters/code-lists';
+import { reportYear } from '../reporting/report-screen/filters/report-year';
 import { defineReport, type ScreenColumn } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
@@ -69,20 +66,11 @@ function toComplete(dataKey: keyof LogRow, title: string): ScreenColumn<LogRow> 
 export class Osha300Log {
   private readonly authService = inject(AuthService);
   private readonly clientSoapService = inject(ClientSoapService);
-  private readonly reportYears = inject(ReportYears);
-  private readonly codes = codeLists(inject(ClientAvailableCodesService).getClientYears);
 
   protected readonly report = defineReport({
     title: 'OSHA 300 Log',
     filters: {
-      year: new Choice({
-        placeholder: 'Select Year',
-        items: computed(() =>
-          this.reportYears.getUpdateReportYears(this.codes()?.availableClientYears ?? []),
-        ),
-        code: 'year',
-        text: 'yearDescription',
-      }),
+      year: reportYear(),
     },
     request: ({ year }) =>
       this.clientSoapService

@@ -1,6 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
-import { ReportYears } from '../core/dates/report-years';
-import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
+import { Component, inject } from '@angular/core';
 import { AuthService } from '../core/session/auth-service';
 import {
   savingsCaptions,
@@ -9,9 +7,8 @@ import {
   type SavingsSummary,
 } from '../employees/retirement/savings';
 import { Reports401kSummaryReportService } from '../reporting/data/history-reports';
-import { Choice } from '../reporting/report-screen/filters/choice';
-import { codeLists } from '../reporting/report-screen/filters/code-lists';
 import { DateRange } from '../reporting/report-screen/filters/date-range';
+import { reportYear } from '../reporting/report-screen/filters/report-year';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
@@ -38,18 +35,7 @@ function columns() {
 })
 export class RetirementSavings {
   private readonly savingsService = inject(Reports401kSummaryReportService);
-  private readonly reportYears = inject(ReportYears);
-  private readonly codes = codeLists(inject(ClientAvailableCodesService).getClientYears);
-  private readonly years = computed(() =>
-    this.reportYears.getUpdateReportYears(this.codes()?.availableClientYears ?? []),
-  );
-  private readonly year = new Choice({
-    placeholder: 'Select Year',
-    items: this.years,
-    code: 'year',
-    text: 'yearDescription',
-    initial: () => this.years()[0]?.year,
-  });
+  private readonly year = reportYear({ startsWithLatest: true });
 
   protected readonly report = defineReport({
     title: '401(k) Summary',

@@ -1,13 +1,11 @@
 import { Component, inject } from '@angular/core';
-import { ReportYears } from '../core/dates/report-years';
-import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { formatMoney, readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
 import { ReportsHRTerminationService } from '../reporting/data/hr-reports';
 import { Choice } from '../reporting/report-screen/filters/choice';
-import { codeLists } from '../reporting/report-screen/filters/code-lists';
 import { DateRange, refuseBeyond } from '../reporting/report-screen/filters/date-range';
 import { Modes } from '../reporting/report-screen/filters/modes';
+import { reportYear } from '../reporting/report-screen/filters/report-year';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
@@ -50,17 +48,9 @@ const months = [
 export class Termination {
   private readonly service = inject(ReportsHRTerminationService);
   private readonly showsPay = inject(AuthService).getShowPayRate();
-  private readonly reportYears = inject(ReportYears);
-  private readonly codes = codeLists(inject(ClientAvailableCodesService).getClientYears);
 
   private readonly dates = new DateRange();
-  private readonly year = new Choice({
-    label: 'Year',
-    placeholder: 'Select Year',
-    items: () => this.reportYears.getUpdateReportYears(this.codes()?.availableClientYears ?? []),
-    code: 'year',
-    text: 'yearDescription',
-  });
+  private readonly year = reportYear({ label: 'Year' });
   private readonly month = new Choice({
     label: 'Month',
     placeholder: 'Select Month',

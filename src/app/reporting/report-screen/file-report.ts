@@ -19,6 +19,7 @@ import type { ReportColumn, ReportTable, SheetFormat, SheetOptions } from '../ex
 import { FilterBar } from './filter-bar';
 import { chosenIn, messageIn, type FilterSet, type Values } from './report';
 import { generatedNow, ReportHeading } from './report-heading';
+import { RunGate } from './run-gate';
 
 /** A report that other programs read: it is written as a file, in a format of the user's choice. */
 export interface FileReportDefinition<Filters extends FilterSet, Reply> {
@@ -83,18 +84,13 @@ export class FileReport<Filters extends FilterSet, Reply> {
 
   protected readonly formats = formats;
   protected readonly filters = computed(() => Object.values(this.report().filters));
-  private readonly choices = computed(() =>
-    this.filters().reduce((sum, { choices }) => sum + choices(), 0),
-  );
-  /** After a file, the menu rests until something is chosen again; what can't be chosen waits for the reply. */
-  private readonly choicesSeen = signal(0);
+  private readonly gate = new RunGate(this.filters);
   private readonly isLoading = signal(false);
-  protected readonly canDownload = computed(
-    () =>
-      this.filters().every((filter) => filter.isComplete()) &&
-      (this.filters().some((filter) => filter.isChoosable())
-        ? this.choices() !== this.choicesSeen()
-        : !this.isLoading()),
+  /** Where nothing can be chosen, the menu only waits for the reply. */
+  protected readonly canDownload = computed(() =>
+    this.filters().some((filter) => filter.isChoosable())
+      ? this.gate.isOpen()
+      : this.gate.isComplete() && !this.isLoading(),
   );
 
   protected readonly generated = signal('');
@@ -111,7 +107,7 @@ export class FileReport<Filters extends FilterSet, Reply> {
     this.globalMessage.resetGlobalMessage();
     this.message.set(undefined);
     this.generated.set(generatedNow());
-    this.choicesSeen.set(this.choices());
+    this.gate.close();
     this.isLoading.set(true);
     await this.progress.follow(this.report().title, async () => {
       const answer = await this.ask(format, filters);

@@ -42,6 +42,7 @@ import {
 } from './report';
 import { ReportEntry } from './report-entry';
 import type { ReportResult } from './report-result';
+import { RunGate } from './run-gate';
 
 const xlsx = downloadOptions.find(({ id }) => id === 'DownloadXLSX')!;
 
@@ -88,18 +89,10 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   protected readonly hasChoices = computed(() =>
     this.filters().some((filter) => filter.isChoosable() && !filter.runsReport),
   );
-  private readonly choices = computed(() => sum(this.allFilters().map(({ choices }) => choices())));
   private readonly clearings = computed(() =>
     sum(this.allFilters().map(({ clearings }) => clearings())),
   );
-
-  /** The choices that the last run has seen: the button rests until there is another one. */
-  private readonly choicesSeen = signal(0);
-  protected readonly canRun = computed(
-    () =>
-      this.choices() !== this.choicesSeen() &&
-      this.filters().every((filter) => filter.isComplete()),
-  );
+  protected readonly gate = new RunGate(this.allFilters);
 
   private readonly grid = viewChild<DataGrid<Row>>(DataGrid);
   private readonly resultArea = viewChild<ElementRef<HTMLElement>>('resultArea');
@@ -179,7 +172,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
 
   /** A new order of rows that aren't there yet can wait for View Report. */
   private repeat(): void {
-    if (this.rows()?.length && this.canRun()) this.getFilteredData();
+    if (this.rows()?.length && this.gate.isOpen()) this.getFilteredData();
   }
 
   private start(): void {
@@ -188,7 +181,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     this.isLoading.set(false);
     this.result.set(undefined);
     this.message.set(undefined);
-    this.choicesSeen.set(0);
+    this.gate.reset();
   }
 
   protected getFilteredData(): void {
@@ -200,7 +193,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     this.ran.emit();
     this.message.set(undefined);
     if (!refusal) this.fetch();
-    this.choicesSeen.set(this.choices());
+    this.gate.close();
   }
 
   /** Asks again as it was asked last: where there was nothing to show, there may be something now. */
@@ -228,7 +221,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
           this.message.set(isReport ? undefined : answer);
           if (this.exportSettings('sheet').savesAtOnce) this.onDownload(xlsx);
           // Who has just opened the page reads it from the top.
-          if (this.choicesSeen()) {
+          if (this.gate.hasSeenChoices) {
             afterNextRender({ read: () => this.bringIntoView() }, { injector: this.injector });
           }
         },

@@ -1,0 +1,22 @@
+import { computed, inject } from '@angular/core';
+import { ReportYears } from '../../../core/dates/report-years';
+import { ClientAvailableCodesService } from '../../../core/lookups/client-available-codes-service';
+import { Choice } from './choice';
+import { codeLists } from './code-lists';
+
+/** One of the years that the client's reports cover, the latest first. */
+export function reportYear(settings: { label?: string; startsWithLatest?: boolean } = {}) {
+  const reportYears = inject(ReportYears);
+  const codes = codeLists(inject(ClientAvailableCodesService).getClientYears);
+  const years = computed(() =>
+    reportYears.getUpdateReportYears(codes()?.availableClientYears ?? []),
+  );
+  return new Choice({
+    label: settings.label,
+    placeholder: 'Select Year',
+    items: years,
+    code: 'year',
+    text: 'yearDescription',
+    initial: () => (settings.startsWithLatest ? years()[0]?.year : undefined),
+  });
+}

@@ -1,0 +1,31 @@
+import { computed, signal } from '@angular/core';
+import type { ReportFilter } from './filters/report-filter';
+
+/** Says when a report can be run: all is chosen that it needs, and something since the last run. */
+export class RunGate {
+  private readonly choices = computed(() =>
+    this.filters().reduce((sum, { choices }) => sum + choices(), 0),
+  );
+  private readonly seen = signal(0);
+
+  readonly isComplete = computed(() =>
+    this.filters().every((filter) => !filter.isOffered() || filter.isComplete()),
+  );
+  readonly isOpen = computed(() => this.choices() !== this.seen() && this.isComplete());
+
+  constructor(private readonly filters: () => readonly ReportFilter[]) {}
+
+  /** Whether the last run followed a choice of the user. */
+  get hasSeenChoices(): boolean {
+    return this.seen() > 0;
+  }
+
+  /** Until there is another choice. */
+  close(): void {
+    this.seen.set(this.choices());
+  }
+
+  reset(): void {
+    this.seen.set(0);
+  }
+}
