@@ -2,7 +2,6 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import { MenuAccess } from '../../core/access/menu-access';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { endpointUrl } from '../../core/settings';
@@ -14,7 +13,6 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
   });
-  TestBed.inject(NgbConfig).animation = false;
   vi.spyOn(TestBed.inject(MenuAccess), 'isAllowAccessSecondary').mockReturnValue(true);
   vi.spyOn(console, 'error').mockReturnValue();
   http = TestBed.inject(HttpTestingController);

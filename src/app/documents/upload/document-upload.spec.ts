@@ -2,7 +2,6 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { endpointUrl } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -22,7 +21,6 @@ it.each([
       provideEnglishTexts(),
     ],
   });
-  TestBed.inject(NgbConfig).animation = false;
   const store = TestBed.runInInjectionContext(() => new CompanyDocuments());
   const fileCategoryData = { ItemType: 'Category', ChildName: 'Policies' } as const;
   const changed = vi.fn();

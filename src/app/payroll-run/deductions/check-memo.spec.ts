@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { CheckMemo } from './check-memo';
 
@@ -9,7 +8,6 @@ it.each([
   ['Save', 'Bonus', ''],
 ])('%s: takes the memo over "%s"', async (button, checkMemo, typed) => {
   TestBed.configureTestingModule({ providers: [provideRouter([])] });
-  TestBed.inject(NgbConfig).animation = false;
   const employee = { employeeName: 'Abbott, Omar', checkMemo };
   const { result } = TestBed.inject(Dialog).open(CheckMemo, { inputs: { employee } });
   const field = await vi.waitFor(

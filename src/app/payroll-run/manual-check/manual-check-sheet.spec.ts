@@ -4,7 +4,6 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
-import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import { endpointUrl } from '../../core/settings';
 import { withValue } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
@@ -38,7 +37,6 @@ beforeEach(async () => {
       ]),
     ],
   });
-  TestBed.inject(NgbConfig).animation = false;
   TestBed.inject(PayrollService).addManualBatch();
   harness = await RouterTestingHarness.create('/Manual/033/hours-earnings');
   sheet = harness.routeDebugElement!.injector.get(RosterSheet) as ManualCheckSheet;

@@ -2,7 +2,6 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { endpointUrl } from '../../core/settings';
@@ -26,7 +25,6 @@ describe('Notes of a roster', () => {
     TestBed.configureTestingModule({
       providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
     });
-    TestBed.inject(NgbConfig).animation = false;
     const roster = {
       ...blankRoster(),
       ...{

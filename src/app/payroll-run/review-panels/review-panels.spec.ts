@@ -1,6 +1,5 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { AuthService } from '../../core/session/auth-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
@@ -22,7 +21,6 @@ let report: OpenReport<Host>;
 
 beforeEach(async () => {
   provideReport(Host);
-  TestBed.inject(NgbConfig).animation = false;
   vi.spyOn(TestBed.inject(AuthService), 'getShowPayRate').mockReturnValue(true);
   // The test browser draws nothing.
   Element.prototype.scrollIntoView = () => undefined;

@@ -4,7 +4,6 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
-import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import { of } from 'rxjs';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { endpointUrl } from '../../core/settings';
@@ -53,7 +52,6 @@ beforeEach(async () => {
       ]),
     ],
   });
-  TestBed.inject(NgbConfig).animation = false;
   const roster = { ...blankRoster(), id: '1', batchNumber: '7', multiplePayGroups: ['W', 'B'] };
   TestBed.inject(PayrollService).batches.set([{ batchNumber: '7', rosters: [roster] }]);
   harness = await RouterTestingHarness.create('/7/1/hours-earnings');

@@ -2,7 +2,6 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import texts from '../../../../public/assets/i18n/en.json';
 import type { DeepLinkTarget } from '../../core/session/sign-in-profile';
@@ -43,7 +42,6 @@ beforeEach(() => {
   const translate = TestBed.inject(TranslateService);
   translate.setTranslation('en', texts);
   translate.use('en');
-  TestBed.inject(NgbConfig).animation = false;
   http = TestBed.inject(HttpTestingController);
   road = TestBed.inject(SignInRoad);
 });

@@ -1,6 +1,5 @@
 import { Component, inject, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import { Dialog, DialogFrame, DialogHandle } from './dialog';
 
 @Component({
@@ -30,7 +29,6 @@ describe('Dialog', () => {
   };
 
   beforeEach(() => {
-    TestBed.inject(NgbConfig).animation = false;
     dialog = TestBed.inject(Dialog);
   });
 

@@ -2,7 +2,6 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { NgbConfig } from '@ng-bootstrap/ng-bootstrap/config';
 import { of } from 'rxjs';
 import { MenuAccess } from '../../../core/access/menu-access';
 import type { EndpointKey } from '../../../core/back-office/endpoints';
@@ -20,7 +19,6 @@ describe('ReviewWindow', () => {
     TestBed.configureTestingModule({
       providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
     });
-    TestBed.inject(NgbConfig).animation = false;
     const responseBody = { timeSheetImportStatus: [{ ...status, totalPayAmount: 9 }] };
     TestBed.inject(Dialog).open(ReviewWindow, {
       inputs: {
