@@ -1,14 +1,9 @@
-import type { Locator, Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import type { Page } from '@playwright/test';
+import { choose, expect, signIn, test } from './fixtures.ts';
 
 /** What the next call of an operation does. */
 function provoke(page: Page, key: string, kind: string, text?: string) {
   return page.request.post('/development/next', { data: { key, kind, text } });
-}
-
-async function choose(dialog: Locator, field: string, name: string) {
-  await dialog.getByRole('combobox', { name: field }).click();
-  await dialog.page().getByRole('option', { name, exact: true }).click();
 }
 
 async function openAction(page: Page, employee: string, name: string) {

@@ -1,12 +1,6 @@
-import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { choose, expect, signIn, test } from './fixtures.ts';
 
 const reports = '/client/employees/employee/E10003/details/employeeReports';
-
-async function choose(page: Page, list: string, option: string) {
-  await page.getByRole('combobox', { name: list }).click();
-  await page.getByRole('option', { name: option, exact: true }).click();
-}
 
 test('a user with two reports and no right to see pay rates reads the pay history without them', async ({
   page,

@@ -1,4 +1,5 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import { readFile } from 'node:fs/promises';
+import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { startBackOffice } from '../back-office/server.ts';
 import { faultsOf, watchScreens } from './accessibility.ts';
 import { installPhone, type PhoneStandIn } from '../src/app/core/phone/phone-stand-in.ts';
@@ -67,6 +68,25 @@ export async function typeCredentials(page: Page, userName: string, password = s
   await page.getByLabel('Username').fill(userName);
   await page.getByLabel('Password', { exact: true }).fill(password);
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+}
+
+/** Chooses from a drop-down list of the page, or of a dialog. */
+export async function choose(
+  place: Page | Locator,
+  list: string | RegExp,
+  option: string | RegExp,
+) {
+  await place.getByRole('combobox', { name: list, exact: true }).click();
+  const page = 'page' in place ? place.page() : place;
+  await page.getByRole('option', { name: option, exact: true }).first().click();
+}
+
+/** The CSV file of a report. */
+export async function downloadCsv(page: Page): Promise<string> {
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download' }).click();
+  await page.getByRole('button', { name: 'Download CSV' }).click();
+  return readFile(await (await download).path(), 'utf8');
 }
 
 /** What the back office would have sent last by e-mail or text message. */

@@ -1,20 +1,6 @@
-import { readFile } from 'node:fs/promises';
-import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { choose, downloadCsv, expect, signIn, test } from './fixtures.ts';
 
 const reports = '/client/reports/reports-listing';
-
-async function choose(page: Page, list: string, option: string) {
-  await page.getByRole('combobox', { name: list, exact: true }).click();
-  await page.getByRole('option', { name: option, exact: true }).click();
-}
-
-async function csv(page: Page): Promise<string> {
-  const download = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'Download' }).click();
-  await page.getByRole('button', { name: 'Download CSV' }).click();
-  return readFile(await (await download).path(), 'utf8');
-}
 
 test('a bar of the analytics leads to the census of its people, exported as it is sorted', async ({
   page,
@@ -43,7 +29,7 @@ test('a bar of the analytics leads to the census of its people, exported as it i
     expect(shown).toEqual(shown.toSorted((a, b) => b.localeCompare(a)));
   }).toPass();
   await page.getByRole('searchbox', { name: 'Search' }).fill(shown[5]);
-  const file = await csv(page);
+  const file = await downloadCsv(page);
   expect(file).toContain('Selected Status: ACTIVE Employees');
   expect(file.match(/"[^",]+, [^",]+"(?=,XXX)/g)).toHaveLength(count);
   expect(file.match(/(?<=")[^",]+, [^",]+(?=",XXX)/g)!.slice(0, shown.length)).toEqual(shown);
@@ -75,7 +61,7 @@ test('the listing of joined companies shows a record from the second one', async
   await expect(record).toContainText('Bluebird Cafés');
   await record.getByRole('button', { name: 'Cancel' }).click();
   await expect(person).toBeFocused();
-  expect(await csv(page)).toContain('Employees: Active,Leave Paid');
+  expect(await downloadCsv(page)).toContain('Employees: Active,Leave Paid');
 });
 
 test('terminations of a month are counted without pay for those who may not see it', async ({
@@ -89,7 +75,7 @@ test('terminations of a month are counted without pay for those who may not see 
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByText(/^Total Terminated Employees: \d+$/)).toBeVisible();
   await expect(page.getByRole('columnheader', { name: 'Annual Pay' })).toBeHidden();
-  const file = await csv(page);
+  const file = await downloadCsv(page);
   expect(file).toMatch(/^Total Terminated Employees: \d+/m);
   expect(file).not.toMatch(/annual pay/i);
 });

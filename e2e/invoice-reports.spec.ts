@@ -1,21 +1,6 @@
-import { readFile } from 'node:fs/promises';
-import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { choose, downloadCsv, expect, signIn, test } from './fixtures.ts';
 
 const reports = '/client/reports/reports-listing';
-
-async function choose(page: Page, list: string, option: string | RegExp) {
-  await page.getByRole('combobox', { name: list, exact: true }).click();
-  await page.getByRole('option', { name: option }).first().click();
-}
-
-/** The lines of the CSV file that the page saves. */
-async function csv(page: Page): Promise<string[]> {
-  const download = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'Download' }).click();
-  await page.getByRole('button', { name: 'Download CSV' }).click();
-  return (await readFile(await (await download).path(), 'utf8')).trim().split('\n');
-}
 
 test('an account changed in the setup stands in the listing, and in the ledger lines', async ({
   page,
@@ -34,12 +19,15 @@ test('an account changed in the setup stands in the listing, and in the ledger l
   const preview = page.waitForEvent('popup');
   await page.getByRole('button', { name: 'PRINT' }).click();
   await expect.poll(async () => (await preview).url()).toContain('blob:');
-  expect(await csv(page)).toContain('DEDUCT CODE,DEDUCT CODE FORMAT');
+  expect((await downloadCsv(page)).trim().split('\n')).toContain('DEDUCT CODE,DEDUCT CODE FORMAT');
 
   await page.goto(`${reports}/accounting-download`);
   await choose(page, 'Year', String(new Date().getFullYear() - 1));
   await choose(page, 'Invoice', /Weekly/);
-  const [titles, ...lines] = (await csv(page)).map((line) => line.split(','));
+  const [titles, ...lines] = (await downloadCsv(page))
+    .trim()
+    .split('\n')
+    .map((line) => line.split(','));
   expect(titles.join()).toBe(
     'TRANS DATE,REFERENCE,DESCRIPTION,ACCOUNT COUNT,ACCT NO,ACCT NO2,ACCT NO3,AMOUNT',
   );
@@ -72,7 +60,9 @@ test('an invoice is opened from payroll approval, from the reports and from the 
   const amount = await first.getByRole('cell').last().innerText();
   await first.getByRole('button').click();
   await expect(page.getByRole('row', { name: 'Total Invoice' })).toContainText(amount);
-  expect((await csv(page))[0]).toContain('BLUEBIRD LOGISTICS, INC. (1003)');
+  expect((await downloadCsv(page)).trim().split('\n')[0]).toContain(
+    'BLUEBIRD LOGISTICS, INC. (1003)',
+  );
   await page.getByRole('button', { name: 'BACK' }).click();
   await expect(page.getByRole('row', { name: amount })).toBeVisible();
 

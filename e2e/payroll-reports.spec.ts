@@ -1,12 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
-import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
-
-async function choose(page: Page, list: string, option: string | RegExp) {
-  await page.getByRole('combobox', { name: list, exact: true }).click();
-  await page.getByRole('option', { name: option }).first().click();
-}
+import { choose, expect, signIn, test } from './fixtures.ts';
 
 test('an approver sorts the checks of the waiting payroll anew, prints them, and comes back to it', async ({
   page,

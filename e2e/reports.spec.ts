@@ -1,14 +1,9 @@
 import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { choose, expect, signIn, test } from './fixtures.ts';
 
 const reports = '/client/reports/reports-listing';
-
-async function choose(page: Page, list: string, option: string | RegExp) {
-  await page.getByRole('combobox', { name: list, exact: true }).click();
-  await page.getByRole('option', { name: option }).first().click();
-}
 
 async function type(page: Page, field: string, date: string) {
   await page.getByLabel(field, { exact: true }).fill(date);

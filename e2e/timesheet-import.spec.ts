@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { choose, expect, signIn, test } from './fixtures.ts';
 
 async function openBatches(page: Page, user = 'clara.client') {
   await signIn(page, user);
@@ -17,11 +17,6 @@ async function usualHours(page: Page): Promise<string[][]> {
     .trim()
     .split('\r\n')
     .map((line) => line.split(','));
-}
-
-async function choose(page: Page, field: string | RegExp, option: string) {
-  await page.getByRole('combobox', { name: field }).click();
-  await page.getByRole('option', { name: option, exact: true }).click();
 }
 
 async function importFile(page: Page, layout: string, lines: string[][]) {
