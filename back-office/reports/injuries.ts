@@ -6,7 +6,7 @@ import { form, type Operations } from '../operation.ts';
 import { keepEach, type World } from '../world.ts';
 
 /** Something that happened to an employee at work. */
-export interface WorkInjury {
+interface WorkInjury {
   claimNumber: string;
   employee: Employee;
   day: string;
@@ -22,7 +22,7 @@ const accidents = [
 ];
 
 /** Some in each of the last years, the earliest first. */
-export const workInjuries = keepEach((world: World, client: Client): WorkInjury[] => {
+const workInjuries = keepEach((world: World, client: Client): WorkInjury[] => {
   const { clientId } = client;
   const dice = world.dice(clientId, 'injuries');
   const injuries: WorkInjury[] = [];

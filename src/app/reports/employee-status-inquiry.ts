@@ -32,5 +32,6 @@ export class EmployeeStatusInquiry {
       { title: 'Type Code', dataKey: 'typeCode' },
       { title: 'Type Description', dataKey: 'typeCodeDescription' },
     ],
+    cards: true,
   });
 }

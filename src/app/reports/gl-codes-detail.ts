@@ -101,6 +101,7 @@ export class GlCodesDetail {
       totalsOnly && !sorts.some(({ value }) => value === glCode)
         ? 'GL Code should be selected in sort options'
         : refuseBeyond('one quarter', dates),
+    refusalIsNoRun: true,
     request: ({ batch, dates, associated, combined, totalsOnly, generalLedgerCode, sorts }) => {
       const options = {
         clientID: this.clientID,

@@ -48,6 +48,7 @@ export class InvoiceDetail {
       title: `Invoice: ${invoiceNumber}`,
       parent: this.parent,
       onePage: true,
+      search: false,
       filters: {},
       runsWhen: () => true,
       request: () =>
