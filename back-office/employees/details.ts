@@ -6,7 +6,7 @@ import { change, checkUnchanged, withChecksum, type Sent } from '../records.ts';
 import { places, stateName } from '../sample/places.ts';
 import type { World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
-import { employeeOf } from './find.ts';
+import { employeeOf, maskedSsn } from './find.ts';
 
 /** The sections of the details record, as they are sent, and where the employee keeps them. */
 const sections = {
@@ -109,7 +109,7 @@ function details(world: World, employee: Employee) {
   Object.assign(all['employeePersonalDetails'][0], {
     employeeId: employee.employeeId,
     clientId: employee.clientId,
-    ssn: `XXX-XX-${personal.ssn.slice(-4)}`,
+    ssn: maskedSsn(employee),
     age: yearsBetween(readDay(personal.birthDate), world.today),
     titleCode: employment.jobCode,
     titleDescription: describe(world.client(employee.clientId).jobs, employment.jobCode),

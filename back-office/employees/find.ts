@@ -39,7 +39,7 @@ export function fullName({ personal }: Employee): string {
   return `${personal.lastName}, ${personal.firstName}`;
 }
 
-export function maskedSsn({ personal }: Employee): string {
+export function maskedSsn({ personal }: Pick<Employee, 'personal'>): string {
   return `XXX-XX-${personal.ssn.slice(-4)}`;
 }
 

@@ -7,7 +7,7 @@ import type { Address, Client, Employee, Tax } from '../model.ts';
 import type { Operations } from '../operation.ts';
 import { stateName } from '../sample/places.ts';
 import type { World } from '../world.ts';
-import { employeeOf, type Named } from './find.ts';
+import { employeeOf, maskedSsn, type Named } from './find.ts';
 
 /** Each section by the flag that asks for it: the name of its list, and its record. */
 const sections = {
@@ -64,7 +64,7 @@ function general(
   { today }: World,
 ) {
   return {
-    ssn: `XXX-XX-${personal.ssn.slice(-4)}`,
+    ssn: maskedSsn({ personal }),
     employeeId,
     firstName: personal.firstName,
     lastName: personal.lastName,

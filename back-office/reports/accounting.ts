@@ -1,5 +1,6 @@
 import { clientEnvelope } from '../client-users.ts';
 import { dayText } from '../dates.ts';
+import { maskedSsn } from '../employees/find.ts';
 import { payTotals, type Batch, type Tax, type Voucher } from '../ledger/batch.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
@@ -111,7 +112,7 @@ export const accountingReports: Operations = {
           ytd401k: year.retirement,
           ytdDeductions: year.deductions,
           state: employee.homeAddress.stateCode,
-          ssn: `XXX-XX-${employee.personal.ssn.slice(-4)}`,
+          ssn: maskedSsn(employee),
           paidTo: `${employee.personal.firstName} ${employee.personal.lastName}`,
           checkAmount: checkNumber ? check.net : '0.00',
           checkType: checkNumber ? 'Check' : 'Direct Deposit',

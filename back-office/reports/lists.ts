@@ -1,6 +1,6 @@
 import { describe } from '../codes.ts';
 import { dayText } from '../dates.ts';
-import { fullName, visibleClients } from '../employees/find.ts';
+import { fullName, maskedSsn, visibleClients } from '../employees/find.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
 import type { Account } from '../model.ts';
 import { envelope, type Operations } from '../operation.ts';
@@ -41,7 +41,7 @@ export const reportListOperations: Operations = {
               employeeName: fullName(employee),
               division: employment.divisionCode,
               homePhone: personal.phone1,
-              ssn: `XXX-XX-${personal.ssn.slice(-4)}`,
+              ssn: maskedSsn(employee),
               status: describe(employeeStatuses, employment.statusCode),
               type: describe(employeeTypes, employment.typeCode),
               leasedDate: employment.originalHireDate,
