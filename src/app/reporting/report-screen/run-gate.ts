@@ -8,12 +8,13 @@ export class RunGate {
   );
   private readonly seen = signal(0);
 
-  readonly isComplete = computed(() =>
-    this.filters().every((filter) => !filter.isOffered() || filter.isComplete()),
-  );
   readonly isOpen = computed(() => this.choices() !== this.seen() && this.isComplete());
 
   constructor(private readonly filters: () => readonly ReportFilter[]) {}
+
+  isComplete(): boolean {
+    return this.filters().every((filter) => !filter.isOffered() || filter.isComplete());
+  }
 
   /** Whether the last run followed a choice of the user. */
   get hasSeenChoices(): boolean {
