@@ -52,7 +52,8 @@ test('a manual check is calculated, outlives a reload, and is recorded once unde
   await expect(page.getByText('5001 was used.')).toBeHidden();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page).toHaveURL(/\/confirmation$/);
-  await expect(page.getByText(`Check 5002 for Bose, Simon over ${netPay}`)).toBeVisible();
+  const recorded = `Check 5002 for Bose, Simon over ${netPay}`;
+  await expect(page.getByRole('heading', { name: recorded })).toBeVisible();
 
   // Nothing of it is left that could be recorded again.
   await page.goBack();

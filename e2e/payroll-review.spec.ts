@@ -29,7 +29,9 @@ test('one timesheet of a batch is reviewed, refused, and submitted', async ({ pa
   await page.getByRole('tab', { name: 'Unpaid Employees' }).click();
   await expect(table.getByRole('row')).toHaveCount(2);
   await page.getByRole('tab', { name: 'Detail Totals By EE Defaults' }).click();
-  await page.getByLabel('Sort 1').click();
+  // The former tab is still fading out.
+  const defaults = page.getByRole('tabpanel', { name: 'Detail Totals By EE Defaults' });
+  await defaults.getByLabel('Sort 1').click();
   await page.getByRole('option', { name: 'Work Department' }).click();
   await page.getByLabel('Subtotal').first().check();
   await page.getByRole('button', { name: 'View Report' }).click();
