@@ -90,9 +90,9 @@ test('an invoice leads to the cost of its batch and to each pay stub', async ({ 
   const billed = await invoice.getByRole('cell').last().innerText();
   await invoice.getByRole('button').last().click();
 
-  await page.getByRole('searchbox', { name: 'Search' }).fill('Totals');
+  await page.getByPlaceholder('Search...').fill('Totals');
   await expect(page.getByRole('row').last()).toContainText(billed);
-  await page.getByRole('searchbox', { name: 'Search' }).fill('');
+  await page.getByPlaceholder('Search...').fill('');
 
   const employee = page.getByRole('row').nth(1);
   await expect(employee).not.toContainText('Totals');
