@@ -22,6 +22,7 @@ import { reportListOperations } from './lists.ts';
 import { payrollReports } from './payroll.ts';
 import { payDataReports } from './pay-data.ts';
 import { peopleReports } from './people.ts';
+import { pppReports } from './ppp.ts';
 import { propertyReports } from './property.ts';
 import { publishedFileOperations } from './published-files.ts';
 import { staffReports } from './staff.ts';
@@ -59,6 +60,7 @@ export const reports: Area = {
     benefitReports,
     hoursReports,
     peopleReports,
+    pppReports,
     payDataReports,
     workforceReports,
     staffReports,

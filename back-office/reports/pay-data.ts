@@ -53,7 +53,8 @@ export const payDataReports: Operations = {
   }),
 };
 
-function clientsOf({ world, session }: Call<unknown>, clientIds: string[]): Client[] {
+/** The companies that a call names, when the user may see them. */
+export function clientsOf({ world, session }: Call<unknown>, clientIds: string[]): Client[] {
   const visible = visibleClients(world, session);
   return clientIds.map((id) => {
     const client = visible.find(({ clientId }) => clientId === id);

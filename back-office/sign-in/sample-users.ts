@@ -130,6 +130,12 @@ const people: SampleUser[] = [
     userType: 'C',
     account: { hidesPayRates: true },
   },
+  {
+    user: 'sid.shared',
+    for: 'client user of two companies that share a federal number',
+    userType: 'C',
+    clientIds: ['1001', '1002'],
+  },
 ];
 
 /** Who can sign in to the sample company; `npm start` prints this list. */

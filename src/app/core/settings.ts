@@ -29,6 +29,9 @@ export interface Settings {
   immigrationServicesUrl: string;
   /** A document that explains the classes in which employers report their jobs. */
   jobClassDescriptionsUrl: string;
+  /** How the report for a Paycheck Protection Program loan is read, and the rules of forgiving one. */
+  pppReportInstructionsUrl: string;
+  pppForgivenessInstructionsUrl: string;
   /** Test environments: host of the maker's forms as the back office names it, and the one to open. */
   legacyFormsHost: string;
   formsHost: string;
@@ -72,6 +75,9 @@ export const settings: Readonly<Settings> = {
   corporateSiteUrl: 'https://www.telvaro.example',
   immigrationServicesUrl: 'https://www.uscis.gov/i-9-central',
   jobClassDescriptionsUrl: 'https://www.telvaro.example/marketing/docs/JobClassDescriptions.pdf',
+  pppReportInstructionsUrl: 'https://www.telvaro.example/marketing/docs/PPPReportInstructions.pdf',
+  pppForgivenessInstructionsUrl:
+    'https://www.sba.gov/funding-programs/loans/covid-19-relief-options/paycheck-protection-program/ppp-loan-forgiveness',
   legacyFormsHost: '',
   formsHost: '',
   statementAdvertisement: '',

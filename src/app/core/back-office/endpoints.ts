@@ -296,17 +296,24 @@ export const endpoints = {
   clientGetPayrollApprovalBatch: 'KALDUVO/subroutine/ClientGetPayrollApprovalBatch',
   clientGetPtoRequestsRpt: 'KALDUVO/subroutine/ClientGetPtoRequestsRpt',
   clientGetReportFavorites: 'KALDUVO/subroutine/ClientGetReportFavorites',
-  // Paycheck Protection Program tools
-  clientCovidGetAlternateEligibility: 'SVServices/GetLoanEstimatorAlternateEligibility',
-  clientCovidGetBorrowerDetails: 'SVServices/GetPPPClientBorrowerDetails',
-  clientCovidGetClientFeins: 'SVServices/GetClientFeins',
-  clientCovidLoanEstimatorData: 'SVServices/GetPPPLoanEstimatorData',
-  clientCovidPrintApplicationForm: 'SVServices/PPP_PrintApplication',
-  clientCovidSaveBorrowerDetails: 'SVServices/SavePPPClientBorrowerDetails',
-  clientCovidSaveLoanApplicationData: 'SVServices/SaveLoanApplicationModeUserFormData',
-  clientCovidSaveLoanEstimatorData: 'SVServices/SaveLoanEstimatorUserFormData',
-  clientCovidWhsePppRpt: 'SVServices/GetClientWhseCaresReport',
-  clientCovidWorksheet: 'SVServices/GetPPPLoanEstimatorWorkSheetData',
+  // Paycheck Protection Program tools; "V2" knows the application form of 2021
+  clientCovidGetAlternateEligibility:
+    'SVServices/Reporting.asmx/GetLoanEstimatorAlternateEligibility',
+  clientCovidGetBorrowerDetails: 'SVServices/ReportingV2.asmx/GetPPPClientBorrowerDetails',
+  clientCovidGetClientFeins: 'SVServices/Reporting.asmx/GetClientFeins',
+  clientCovidGetLoanEstimatorUserFormData:
+    'SVServices/ReportingV2.asmx/GetLoanEstimatorUserFormData',
+  clientCovidLoanEstimatorData: 'SVServices/Reporting.asmx/GetPPPLoanEstimatorData',
+  clientCovidLoanEstimatorDataV2: 'SVServices/ReportingV2.asmx/GetPPPLoanEstimatorData',
+  clientCovidPrintApplicationForm: 'SVServices/Reporting.asmx/PPP_PrintApplication',
+  clientCovidPrintApplicationFormV2: 'SVServices/ReportingV2.asmx/PPP_PrintApplication',
+  clientCovidSaveBorrowerDetails: 'SVServices/ReportingV2.asmx/SavePPPClientBorrowerDetails',
+  clientCovidSaveLoanApplicationData:
+    'SVServices/ReportingV2.asmx/SaveLoanApplicationModeUserFormData',
+  clientCovidSaveLoanEstimatorData: 'SVServices/ReportingV2.asmx/SaveLoanEstimatorUserFormData',
+  clientCovidWhsePppRpt: 'SVServices/Reporting.asmx/GetClientWhseCaresReport',
+  clientCovidWorksheet: 'SVServices/Reporting.asmx/GetPPPLoanEstimatorWorkSheetData',
+  clientCovidWorksheetV2: 'SVServices/ReportingV2.asmx/GetPPPLoanEstimatorWorkSheetData',
   // Web sign-in, multi-factor steps and year-end copies
   svUserLoginService: 'webAuth/userLogin',
   svUserMfaAuthenticateOTP: 'webAuth/mfaAuthenticateOTP',
@@ -456,7 +463,6 @@ export const endpoints = {
   // Published reports, support cases and lists
   clientReportsDownloadGetReportsZip:
     'RESTfulWebServices/rest/ReportDownloadsService/getReportsZip',
-  clientCovidGetLoanEstimatorUserFormData: 'SVServices/GetLoanEstimatorUserFormData',
   getSupportCaseCategories: 'SVServices/GetSupportCaseCategories',
   getSupportCaseStatusTotals: 'SVServices/GetSupportCaseStatusTotals',
   getSupportCaseCategoryTotals: 'SVServices/GetSupportCaseCategoryTotals',

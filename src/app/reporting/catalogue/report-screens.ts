@@ -31,6 +31,7 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
     import('../../reports/client-benefit-summary').then((m) => m.ClientBenefitSummary),
   'client-gl-codes-detail': () =>
     import('../../reports/gl-codes-detail').then((m) => m.GlCodesDetail),
+  'covid-wshe-ppp': () => import('../../reports/ppp-report').then((m) => m.PppReport),
   'deduction-code-detail': () =>
     import('../../reports/deduction-code-details').then((m) => m.DeductionCodeDetails),
   'deduction-code-summary': () =>

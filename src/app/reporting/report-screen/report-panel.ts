@@ -284,11 +284,12 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     const rows = [...this.rowsFor({ pageBreaks }), ...this.totalRow()];
     const report = { ...settings, print, rows, columns: this.columns() };
     if (second) this.printingReportService.printOrDownloadQuickSummaryPDF({ ...report, second });
-    else if (!pageBreaks) this.printingReportService.printOrDownloadPDF(report);
-    else {
+    else if (pageBreaks) {
       const writer = pdf ?? 'printOrDownloadPDFMultiplePageBreak';
       this.printingReportService[writer]({ ...report, pageBreaks });
-    }
+    } else if (pdf === 'printOrDownloadPPPReport_PDF') {
+      this.printingReportService.printOrDownloadPPPReport_PDF(report);
+    } else this.printingReportService.printOrDownloadPDF(report);
   }
 
   /** As the user has sorted them, but for subtotals: these stay below what they sum up. */

@@ -124,8 +124,9 @@ export interface ExportSettings
   savesAtOnce?: boolean;
   /** Printed below the rows, under its caption. */
   second?: CaptionedTable;
-  /** Writes the PDF of a subtotalled report where its pages don't end as usual. */
+  /** Writes the PDF where its pages don't look or end as usual. */
   pdf?:
+    | 'printOrDownloadPPPReport_PDF'
     | 'printOrDownloadCheckJournalPDFMultiplePageBreak'
     | 'printOrDownloadPayrollAllocationPDFMultiplePageBreak';
 }
