@@ -1,0 +1,104 @@
+import type { ReplyMessages } from '../core/back-office/back-office';
+import { linesOf, messageOf, type ReplyMessage } from '../core/back-office/reply';
+import type { AuditStep, DetailRow } from './request-details';
+
+/** The back office keeps two sets of lists: HR's for a whole client, and each supervisor's. */
+export type Path = 'HR' | 'supervisor';
+
+/** A request that waits for an approval, or has been decided, as the back office lists it. */
+export interface ReceivedTask {
+  approvalsId: string;
+  /** "PR", "PC", "ST", "TE" or "LR" */
+  approvalsType: string;
+  approvalsTypeDescription: string;
+  approvalsEmployeeId: string;
+  approvalsReference: string;
+  approvalsDate: string;
+  approvalsTime: string;
+  approvalStatus: string;
+  pendingApproverStep: string;
+  approvalCompletedBy: string;
+  /** Number of a request for time off */
+  leaveRequest?: string;
+}
+
+export interface ApprovalTask extends ReceivedTask {
+  /** A request may wait on both paths, and is listed on each. */
+  key: string;
+  approvalsDateTime: string;
+  approvalTypeName: string;
+  isSupervisorTask: 'YES' | 'NO';
+  /** What was read of the request; empty until somebody opens it. */
+  approvalTypeData: DetailRow[];
+  auditInfo: AuditStep[];
+}
+
+/** What it takes to look into a request. */
+export type OpenedTask = Pick<
+  ApprovalTask,
+  | 'approvalsId'
+  | 'approvalsType'
+  | 'approvalTypeName'
+  | 'approvalStatus'
+  | 'isSupervisorTask'
+  | 'leaveRequest'
+  | 'approvalTypeData'
+  | 'auditInfo'
+>;
+
+export function approvalTask(received: ReceivedTask, path: Path): ApprovalTask {
+  const { approvalsId, approvalsTypeDescription: type } = received;
+  return {
+    ...received,
+    key: `${path} ${approvalsId}`,
+    approvalsDateTime: `${received.approvalsDate} ${received.approvalsTime}`,
+    approvalTypeName: type === 'Time Off' ? 'Time Off Request' : type,
+    approvalsTypeDescription: type.toUpperCase().replace(/^TIME OFF$/, 'TIME OFF REQUEST'),
+    isSupervisorTask: path === 'supervisor' ? 'YES' : 'NO',
+    approvalTypeData: [],
+    auditInfo: [],
+  };
+}
+
+/** What the back office answers; each kind of list has its own member. */
+export type TaskReply = ReplyMessages &
+  Partial<Record<(typeof listNames)[TaskType], ReceivedTask[]>>;
+
+export type TaskType = keyof typeof listNames;
+
+const listNames = {
+  /** What waits for this approver */
+  PENDING: 'pendingApprovalTasks',
+  /** What waits for anybody */
+  'ALL-PENDING': 'allPendingApprovalTasks',
+  /** What this approver has decided */
+  COMPLETED: 'completedApprovalTasks',
+  /** All requests of a period */
+  ALL: 'requestsProcessedReport',
+} as const;
+
+export interface Tasks {
+  tasks: ApprovalTask[];
+  /** Why some of them may be missing */
+  message?: ReplyMessage;
+}
+
+/** The tasks of all replies, HR's first. What is done stands there once; what waits, on each path. */
+export function tasksIn(type: TaskType, replies: { path: Path; body: TaskReply }[]): Tasks {
+  const all = replies.flatMap(({ path, body }) =>
+    body.errorMessage
+      ? []
+      : (body[listNames[type]] ?? []).map((received) => approvalTask(received, path)),
+  );
+  const isDone = type === 'COMPLETED' || type === 'ALL';
+  const messages = replies.flatMap(({ body }) => messageOf(body) ?? []);
+  return {
+    tasks: isDone ? [...new Map(all.map((task) => [task.approvalsId, task])).values()] : all,
+    message: messages.length
+      ? {
+          type: messages.some(({ type }) => type === 'warning') ? 'warning' : 'info',
+          text: linesOf(messages.map(({ text }) => text)),
+        }
+      : undefined,
+  };
+}

@@ -1,0 +1,116 @@
+/** One line of what a request is about. */
+export interface DetailRow {
+  approvalDescription: string;
+  approvalName: string;
+  approvalValue: string;
+}
+
+/** One step on the way of a request: who asked, and who approves in which order. */
+export interface ReceivedStep {
+  stepAction: string;
+  stepDate: string;
+  stepTime: string;
+  stepRole: string;
+  /** May hold "<br>" */
+  stepComment: string;
+  approverUserName: string;
+  usersWaitingForRoleStep?: { roleUserName: string }[];
+}
+
+export interface AuditStep extends ReceivedStep {
+  auditDateTime: string;
+  /** Who acted, or who may */
+  auditCompletedBy: string;
+}
+
+/** A line, and the fields of the request record that make it. */
+type Line = [name: string, label: string, ...fields: string[]];
+
+const employee: Line = ['Employee', 'Employee', 'approvalEmployeeId', 'approvalEmployeeName'];
+const outcome: Line[] = [
+  ['EffectiveDate', 'Effective Date', 'effectiveDate'],
+  ['Reason', 'Reason', 'reasonDescription'],
+  ['RequestedBy', 'Requested By', 'approvalRequestBy'],
+  ['Denied', 'Reason for Denial', 'approvalDeniedComment'],
+  ['Failed', 'Reason for Failure', 'approvalFailedMessage'],
+];
+
+/** What the user sees of each type of request, in this order. */
+const linesOf: Record<string, Line[]> = {
+  PR: [
+    employee,
+    ['CurrentPayRate', 'Current Pay Rate', 'currentPayRate', 'currentPayPeriodDescription'],
+    ['NewPayRate', 'New Pay Rate', 'newPayRate', 'newPayPeriodDescription'],
+    ['NewStandardHours', 'New Standard Hours', 'newStandardHours'],
+    ...outcome,
+  ],
+  PC: [
+    employee,
+    ['CurrentPosition', 'Current Position', 'currentPositionDescription'],
+    ['NewPosition', 'New Position', 'newPositionDescription'],
+    ...outcome,
+  ],
+  ST: [
+    employee,
+    ['CurrentType', 'Current Employment Type', 'currentTypeDescription'],
+    ['NewType', 'New Employment Type', 'newTypeDescription'],
+    ...outcome,
+  ],
+  TE: [
+    employee,
+    ['LastDayWorked', 'Last Day Worked', 'lastDayWorked'],
+    ['Transfer', 'Transfer To', 'transferClientName'],
+    ...outcome,
+  ],
+  LR: [
+    employee,
+    ['TimeOffType', 'Time Off Type', 'timeOffType'],
+    ['StartDate', 'Start Date', 'leaveStartDate'],
+    ['EndDate', 'End Date', 'leaveEndDate'],
+    ['Hours', 'Hours', 'leaveHours'],
+    ['Comments', 'Comments', 'leaveComments'],
+    ...outcome,
+  ],
+};
+
+/** What a request is about. Why it was denied, or failed, only stands there when it was. */
+export function detailRows(
+  record: Record<string, unknown>,
+  type: string,
+  status: string,
+): DetailRow[] {
+  return (linesOf[type] ?? []).flatMap(([approvalName, approvalDescription, ...fields]) => {
+    const isOutcome = approvalName === 'Denied' || approvalName === 'Failed';
+    if (isOutcome && approvalName.toUpperCase() !== status.toUpperCase()) return [];
+    const values = Object.entries(record)
+      .filter(([field]) => fields.includes(field))
+      .map(([, value]) => linedText(value));
+    // The period stands before the new rate.
+    if (approvalName === 'NewPayRate') values.reverse();
+    return values.length
+      ? { approvalDescription, approvalName, approvalValue: values.join(' ') }
+      : [];
+  });
+}
+
+export function auditSteps(received: readonly ReceivedStep[]): AuditStep[] {
+  return received.map((step) => {
+    const waiting = step.usersWaitingForRoleStep?.map(({ roleUserName }) => roleUserName) ?? [];
+    const isTaken = ['SUBMITTED', 'APPROVED', 'DENIED'].includes(step.stepAction);
+    return {
+      ...step,
+      stepComment: linedText(step.stepComment),
+      auditDateTime: `${step.stepDate} ${step.stepTime}`,
+      auditCompletedBy: isTaken ? step.approverUserName : waiting.join(' , ') || step.stepRole,
+    };
+  });
+}
+
+/** Comments travel in one line. */
+function linedText(text: unknown): string {
+  return String(text ?? '').replace(/<br\s*\/?>/gi, '\n');
+}
+
+export function oneLine(text: string): string {
+  return text.replace(/\r\n|\r|\n/g, '<br>');
+}
