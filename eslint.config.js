@@ -14,7 +14,7 @@ const areas = {
   documents: [],
   'sign-in': [],
   tasks: [],
-  'year-end': [],
+  'year-end': ['client-portal', 'employees', 'reporting'],
   reporting: ['client-portal'],
   reports: ['client-portal', 'employees', 'reporting'],
   employees: ['client-portal', 'reporting', 'sign-in'],

@@ -11,6 +11,7 @@ import { setup } from './setup/operations.ts';
 import { signIn } from './sign-in/operations.ts';
 import { support } from './support/operations.ts';
 import { timesheetImport } from './timesheet-import/operations.ts';
+import { yearEnd } from './year-end/operations.ts';
 
 /**
  * An area is a folder that says itself what it keeps, what it serves, and what the sample users may
@@ -50,6 +51,7 @@ const areas: Area[] = [
   support,
   documents,
   setup,
+  yearEnd,
 ];
 
 export const operations = served(areas.flatMap(({ operations }) => operations));

@@ -26,6 +26,22 @@ export class ClientSoapService {
     );
   }
 
+  /** The 1095-C forms of an employee. */
+  get1095W2Docs<Form>(employeeId: string, clientId: string) {
+    return this.backOffice.form<{ Error?: string; emp1095Response?: { data: Form[] } }>(
+      'get1095W2Docs',
+      { employeeId, clientId },
+    );
+  }
+
+  /** One of them; `FORM_FILE` is the content of its PDF. */
+  get10951094W2File(tRef: string, fRef: string, employeeId: string, clientId: string) {
+    return this.backOffice.form<{ Error?: string; Table?: { FORM_FILE: string }[] }>(
+      'clientEmployeeDownloadW21095Doc',
+      { tRef, fRef, employeeId, clientId },
+    );
+  }
+
   /** Work-related injuries and illnesses of a year. */
   getOsha300LogData(clientId: string | null, year: string | undefined) {
     return this.backOffice.form<{ Table?: InjuryClaim[] }>('clientSOAPOshaLogRpt', {

@@ -55,6 +55,11 @@ const employeePages: Routes = [
         (file) => file.EmployeeDetailsDocuments,
       ),
   },
+  {
+    path: 'empW2',
+    loadComponent: () =>
+      import('../year-end/tax-statements/tax-statements').then((file) => file.TaxStatements),
+  },
 ];
 
 export default [

@@ -12,3 +12,9 @@ export function binaryText(bytes: Uint8Array): string {
   }
   return text;
 }
+
+/** The other way round, for a PDF that came as JSON. */
+export function pdfOf(base64: string): Blob {
+  const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
+  return new Blob([bytes], { type: 'application/pdf' });
+}

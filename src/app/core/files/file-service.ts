@@ -3,6 +3,7 @@ import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { Helpers } from '../phone/helpers';
+import { pdfOf } from './base64';
 
 @Service()
 export class FileService {
@@ -19,8 +20,7 @@ export class FileService {
   /** Hands a PDF that came as Base64 to the user. */
   async convertToPdfFromBlob(base64: string, fileName: string): Promise<void> {
     try {
-      const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
-      await this.helpers.saveFile(fileName, new Blob([bytes], { type: 'application/pdf' }));
+      await this.helpers.saveFile(fileName, pdfOf(base64));
     } catch (error) {
       console.error(error);
       this.displayAlertMessageService.setGlobalMessage(true, 'warning');

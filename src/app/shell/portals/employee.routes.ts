@@ -23,6 +23,17 @@ const pages: Routes = [
     ],
   },
   {
+    path: 'compensation',
+    children: [
+      { path: '', pathMatch: 'full', redirectTo: 'tax-statements' },
+      {
+        path: 'tax-statements',
+        loadComponent: () =>
+          import('../../year-end/tax-statements/tax-statements').then((file) => file.TaxStatements),
+      },
+    ],
+  },
+  {
     path: 'emp-documents',
     loadChildren: () => import('../../employee-portal/documents/documents.routes'),
   },

@@ -1,0 +1,169 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { map } from 'rxjs';
+import { ClientSoapService } from '../../client-portal/client-soap-service';
+import { accepted, replyTo } from '../../core/back-office/reply';
+import { pdfOf } from '../../core/files/base64';
+import { I18 } from '../../core/i18n/i18';
+import { PageHeading } from '../../core/page/page-heading';
+import { ClientSite } from '../../core/partners/client-site';
+import { AuthService } from '../../core/session/auth-service';
+import { settings } from '../../core/settings';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { shownEmployee } from '../../employees/details/shown-employee';
+import { EmployeeDetailsW2Service } from '../../employees/employee-details-w2-service';
+import { HistoryNote } from '../../reporting/landing/history-note';
+import { YearEndEmployeeCopyService, type W2Years } from '../year-end-employee-copy-service';
+import { PaperlessW2 } from './paperless-w2';
+import { TaxForms, type TaxForm } from './tax-forms';
+
+interface StoredForm {
+  fYear: string;
+  fName: string;
+  tRef: string;
+  fRef: string;
+}
+
+/** The W-2 and 1095-C forms of an employee: a tab for client users, a page for the employee. */
+@Component({
+  selector: 'app-tax-statements',
+  imports: [HistoryNote, Icon, PageHeading, PaperlessW2, TaxForms, TranslatePipe],
+  template: `
+    <app-page-heading [text]="texts().title">
+      @if (isOwn) {
+        <button type="button" class="btn btn-outline-primary" (click)="openCicSSO()">
+          {{ texts().txt_1095c }} <app-icon name="box-arrow-up-right" />
+        </button>
+      }
+    </app-page-heading>
+    @if (!isOwn) {
+      <app-history-note />
+    }
+    <div class="row row-cols-1 row-cols-lg-2 g-3">
+      <section>
+        <div class="card card-body">
+          <app-tax-forms [heading]="texts().title_w2" [forms]="w2Forms" />
+          <hr />
+          <app-paperless-w2 [employeeId]="employeeId()" />
+          @if (isOwn) {
+            <p class="small text-body-secondary mt-2 mb-0">
+              {{ 'SharedCE.TaxStatements.txt_registration' | translate: registrationYears }}
+            </p>
+          }
+        </div>
+      </section>
+      <section>
+        <div class="card card-body">
+          <app-tax-forms [heading]="texts().title_1095" [forms]="health1095s" />
+        </div>
+      </section>
+    </div>
+  `,
+})
+export class TaxStatements {
+  /** For client users. */
+  readonly employeeId = input<string>();
+
+  private readonly authService = inject(AuthService);
+  private readonly copyService = inject(YearEndEmployeeCopyService);
+  private readonly ownForms = inject(EmployeeDetailsW2Service);
+  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly clientSite = inject(ClientSite);
+  private readonly dialog = inject(Dialog);
+  private readonly i18 = inject(I18);
+  protected readonly texts = this.i18.comp_tax_statment;
+  protected readonly isOwn = this.authService.getUserType() === 'E';
+
+  private readonly employee = shownEmployee(
+    computed(() => this.employeeId() ?? this.authService.getEmployeeID() ?? ''),
+  );
+
+  private readonly w2Years = replyTo(this.employee, (employee) =>
+    this.copyService.getW2Years(employee),
+  );
+  protected readonly w2Forms = {
+    message: this.w2Years.message,
+    data: computed(() => {
+      const reply = this.w2Years.data();
+      return reply && this.w2s(reply.results);
+    }),
+  };
+
+  private readonly stored1095s = replyTo(this.employee, ({ employeeId, clientId }) =>
+    (this.isOwn
+      ? this.ownForms.getW2Files<StoredForm>(employeeId, clientId)
+      : this.clientSoapService.get1095W2Docs<StoredForm>(employeeId, clientId)
+    ).pipe(
+      map((reply) => {
+        if (reply.Error || reply.emp1095Response) return reply;
+        throw new Error('The reply holds no list of forms.');
+      }),
+    ),
+  );
+  protected readonly health1095s = {
+    message: this.stored1095s.message,
+    data: computed(() =>
+      this.stored1095s.data()?.emp1095Response?.data.map((form): TaxForm => ({
+        fYear: form.fYear,
+        name: '1095-C',
+        fileName: form.fName,
+        file: () => this.get1095(form),
+      })),
+    ),
+  };
+
+  /** The W-2s sent early in a year are those of the year before. */
+  protected readonly registrationYears = registrationYears(new Date());
+
+  protected openCicSSO(): void {
+    // The partner signs on nobody else.
+    if (this.authService.isStaffActing() || settings.account !== 'prod') {
+      this.dialog.notice(this.i18.comp_iwlk().popup.txt_body);
+      return;
+    }
+    this.clientSite.open(
+      'com.telvaro.utility.controllers.SsoIdentityProviderServlet',
+      'pageAction=redirect_to_cics',
+    );
+  }
+
+  /** One for each year: a corrected form takes the place of the first. */
+  private w2s({ w2Years = [], w2cYears = [] }: W2Years = {}): TaxForm[] {
+    const corrected = new Set(w2cYears.map(String));
+    const years = new Set([...w2Years.map(String), ...corrected]);
+    const { employeeId, clientId } = this.employee();
+    return [...years]
+      .sort()
+      .reverse()
+      .map((fYear) => ({
+        fYear,
+        name: corrected.has(fYear) ? 'W-2c' : 'W-2',
+        fileName: `${this.authService.getClientID()} - ${fYear} - W2.pdf`,
+        file: () =>
+          this.copyService.getW2File({
+            clientId,
+            taxYear: fYear,
+            employeeIds: [employeeId],
+            w2cFlag: corrected.has(fYear),
+          }),
+      }));
+  }
+
+  private get1095({ tRef, fRef }: StoredForm) {
+    const { employeeId, clientId } = this.employee();
+    return (
+      this.isOwn
+        ? this.ownForms.getEswW2File(tRef, fRef, employeeId, clientId)
+        : this.clientSoapService.get10951094W2File(tRef, fRef, employeeId, clientId)
+    ).pipe(
+      map(accepted),
+      map(({ Table }) => pdfOf(Table?.[0]?.FORM_FILE ?? '')),
+    );
+  }
+}
+
+function registrationYears(today: Date) {
+  const w2YearVal = today.getFullYear() - (today.getMonth() ? 0 : 1);
+  return { w2YearVal, newYearVal: w2YearVal + 1 };
+}
