@@ -42,6 +42,12 @@ interface Month {
 const firstYear = 2019;
 const benefitsNote =
   '*This column shows the part of health care and retirement contributions paid by you. It only includes amounts that were calculated when you ran payroll. You may need to include other benefits costs too.';
+const note = [
+  benefitsNote,
+  'The report totals the gross monthly payroll processed through Telvaro, a Mirandel® company for the company ids listed. It includes up to $100,000 earned by each employee during the chosen range. Please review and confirm the figures, and confirm with your lender its definition of "Number of Employees".',
+  'If your payroll was not processed through Telvaro for the whole period, or employer benefit costs were processed elsewhere, please gather those figures for your application yourself. Your lender may require other documents.',
+  'Version 3: Based on guidance issued that Employer FICA wages are not included in payroll costs on 4/6/2020',
+].join('\n\n');
 const legalNotice =
   'This report is provided for your information only. It is neither legal nor financial advice, and it does not guarantee that a loan is granted or forgiven.\n' +
   'You are responsible for the figures in your loan application. Please review them with your lender, your accountant or your attorney before you submit them.';
@@ -56,47 +62,14 @@ function amount(dataKey: keyof MonthlyCosts, title: string): ScreenColumn<Monthl
   imports: [ReportScreen, WebLink],
   template: `
     <app-report-screen [report]="report">
-      <div class="note">
-        <p>{{ benefitsNote }}</p>
-        <p>
-          The report totals the gross monthly payroll processed through Telvaro, a Mirandel® company
-          for the company ids listed. It includes up to $100,000 earned by each employee during the
-          chosen range. Please review and confirm the figures, and confirm with your lender its
-          definition of "Number of Employees".
-        </p>
-        <p>
-          If your payroll was not processed through Telvaro for the whole period, or employer
-          benefit costs were processed elsewhere, please gather those figures for your application
-          yourself. Your lender may require other documents.
-        </p>
-        <p>
-          Version 3: Based on guidance issued that Employer FICA wages are not included in payroll
-          costs on 4/6/2020
-        </p>
-        <a [appWebLink]="instructionsUrl">Download Instructions and Details</a>
-      </div>
+      <p><a [appWebLink]="instructionsUrl">Download Instructions and Details</a></p>
     </app-report-screen>
-  `,
-  styles: `
-    .note {
-      margin-bottom: 1rem;
-      padding: 0.625rem 0.875rem;
-      border-radius: var(--bs-border-radius);
-      background: var(--bs-secondary-bg);
-      font-size: 0.875rem;
-    }
-
-    p {
-      max-width: 60rem;
-      margin-bottom: 0.5rem;
-    }
   `,
 })
 export class PppReport {
   private readonly authService = inject(AuthService);
   private readonly reportsCovidWshePppService = inject(ReportsCovidWshePppService);
   protected readonly instructionsUrl = settings.pppReportInstructionsUrl;
-  protected readonly benefitsNote = benefitsNote;
 
   private readonly months = monthsUntil(new Date());
   private readonly start = monthChoice('Start Date', () => this.months);
@@ -108,6 +81,7 @@ export class PppReport {
 
   protected readonly report = defineReport({
     title: 'Paycheck Protection Program',
+    note,
     filters: { start: this.start, end: this.end, clientJoin: this.clientJoin },
     request: ({ start, end, clientJoin }) =>
       this.reportsCovidWshePppService

@@ -36,7 +36,7 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
    * Null for a report that has no BACK.
    */
   parent?: ReportParent | 'the page before' | null;
-  /** Explains the figures, above them. */
+  /** Explains the figures, above them; may hold several paragraphs. */
   note?: string;
   /** In the order of the screen; without any, there is nothing to press. */
   filters: Filters;
