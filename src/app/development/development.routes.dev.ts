@@ -23,6 +23,11 @@ export const controlPages: Routes = [
     loadComponent: () => import('./data-grid/grouped-grid').then((m) => m.GroupedGrid),
   },
   {
+    path: 'cards',
+    title: 'Cards',
+    loadComponent: () => import('./cards').then((m) => m.Cards),
+  },
+  {
     path: 'dialogs',
     title: 'Dialogs',
     loadComponent: () => import('./dialogs').then((m) => m.Dialogs),
@@ -71,6 +76,11 @@ export const controlPages: Routes = [
     path: 'check-memo',
     title: 'Check memo',
     loadComponent: () => import('./check-memo').then((m) => m.CheckMemoPage),
+  },
+  {
+    path: 'employer-copies',
+    title: 'Employer copies',
+    loadComponent: () => import('./employer-copies').then((m) => m.EmployerCopiesPage),
   },
 ];
 

@@ -1,4 +1,4 @@
-import { DestroyRef, inject, signal } from '@angular/core';
+import { DestroyRef, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { accepted, reasonOf, type ReplyMessage } from '../core/back-office/reply';
@@ -6,17 +6,21 @@ import { defaultText } from '../core/messages/display-alert-message-service';
 import { Helpers } from '../core/phone/helpers';
 
 /**
- * Fetches a PDF, one at a time, and hands it to the user. Make it where services can be injected:
+ * Fetches a PDF, one at a time, and hands it to the user. What is said about one leaves with the next
+ * `choice`. Make it where services can be injected:
  *
- *     protected readonly download = formDownload();
+ *     protected readonly download = formDownload(this.year);
  *
  * The template has `download.isRunning()` for its buttons and `download.message()` for `app-reply-box`.
  */
-export function formDownload() {
+export function formDownload(choice: () => unknown) {
   const helpers = inject(Helpers);
   const destroyRef = inject(DestroyRef);
   const isRunning = signal(false);
-  const message = signal<ReplyMessage | undefined>(undefined);
+  const message = linkedSignal<unknown, ReplyMessage | undefined>({
+    source: choice,
+    computation: () => undefined,
+  });
   const warn = (text: string) => message.set({ type: 'warning', text });
 
   return {

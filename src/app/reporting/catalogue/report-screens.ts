@@ -140,6 +140,13 @@ export function employeeReportScreen(link: string): Load | undefined {
 
 /** Reports that open in a dialog above the list. */
 export const reportDialogs: Partial<Record<ReportLink, { size: DialogSize; load: Load }>> = {
+  'employers-copy': {
+    size: 'lg',
+    load: () =>
+      import('../../year-end/employer-copies/employer-copy-tax-statements').then(
+        (m) => m.EmployerCopyTaxStatements,
+      ),
+  },
   'information-download': {
     size: 'sm',
     load: () =>

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { SupportCase } from '../../client-portal/support-case/support-case';
 import { MenuAccess } from '../../core/access/menu-access';
 import { settings } from '../../core/settings';
@@ -15,6 +15,8 @@ import { settings } from '../../core/settings';
           click here to open a support case
         </button>
       </p>
+    } @else if (otherwise()) {
+      <p>{{ otherwise() }}</p>
     }
   `,
   styles: `
@@ -31,6 +33,9 @@ import { settings } from '../../core/settings';
   `,
 })
 export class HistoryNote {
+  /** For users who may not open a support case. */
+  readonly otherwise = input('');
+
   private readonly supportCase = inject(SupportCase);
 
   protected readonly mayOpenCase = inject(MenuAccess).isAllowAccessSecondary(

@@ -70,7 +70,6 @@ export class TaxForms {
   private readonly reportYears = inject(ReportYears);
   protected readonly texts = this.i18.comp_tax_statment;
   protected readonly common = this.i18.comp_common;
-  protected readonly download = formDownload();
 
   private readonly offered = computed(() =>
     this.reportYears.getUpdateReportYearsEmployeeTaxStatement(this.forms().data() ?? []),
@@ -82,6 +81,7 @@ export class TaxForms {
     })),
   );
   protected readonly year = linkedSignal<string | null>(() => this.years()[0]?.value ?? null);
+  protected readonly download = formDownload(this.year);
   protected readonly shown = computed(() =>
     this.offered().filter(({ fYear }) => fYear === this.year()),
   );
