@@ -10,6 +10,7 @@ import { reports } from './reports/operations.ts';
 import { setup } from './setup/operations.ts';
 import { signIn } from './sign-in/operations.ts';
 import { support } from './support/operations.ts';
+import { tasks } from './tasks/operations.ts';
 import { timesheetImport } from './timesheet-import/operations.ts';
 import { yearEnd } from './year-end/operations.ts';
 
@@ -49,6 +50,7 @@ const areas: Area[] = [
   payroll,
   timesheetImport,
   support,
+  tasks,
   documents,
   setup,
   yearEnd,

@@ -233,6 +233,8 @@ export interface Account {
   employeeIds: Record<string, string>;
   rights: 'all' | 'few';
   hidesPayRates?: boolean;
+  /** Leads others, and decides about their time off. */
+  supervises?: boolean;
   adminCodes: string[];
   preferredLanguage: 'ENG' | 'SPA';
   /** Order of the dashboard widgets, as the portal saved it. */
@@ -263,4 +265,6 @@ export interface Rights {
   employeeSections?: string[];
   /** The codes that the sample user with few rights has as well. */
   few?: string[];
+  /** The codes that users have who lead others; of employees, only they do. */
+  supervisors?: string[];
 }

@@ -4,7 +4,7 @@ import { dayText } from '../dates.ts';
 import type { Call } from '../operation.ts';
 import { checksum } from '../records.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
-import { approvalRequests, makeOrRequest } from './approvals.ts';
+import { decide, makeOrRequest, requestsOf } from '../tasks/requests.ts';
 import { changeEmployee, changeLog, payHistory } from './change-log.ts';
 import { payRateOperations } from './pay-rate.ts';
 
@@ -35,18 +35,19 @@ test('a change is noted, or waits where the company approves its type', () => {
     ['1002', true],
   ] as const) {
     const call = callAt(clientId);
-    const employee = world.employees.find((employee) => employee.clientId === clientId)!;
+    const employee = world.employees.find(
+      ({ employment, ...employee }) =>
+        employee.clientId === clientId && employment.statusCode === 'A',
+    )!;
     const before = employee.employment.typeCode;
     const make = () =>
       changeEmployee(call, employee, () => (employee.employment.typeCode = 'SE'), {
         reason: 'Season',
       });
-    assert.match(makeOrRequest(call, employee, 'ST', make), waits ? /waits/ : /saved/);
+    assert.match(makeOrRequest(call, employee, 'ST', {}, make), waits ? /waits/ : /saved/);
     if (waits) {
       assert.equal(employee.employment.typeCode, before);
-      const [request] = approvalRequests(world);
-      assert.deepEqual(request.change, { typeCode: 'SE' });
-      request.make();
+      decide(call, requestsOf(world, call.client).at(-1)!);
     }
     const [{ effectiveDate, reason, fields }] = changeLog(world, employee);
     assert.deepEqual([effectiveDate, reason], [dayText(world.today), 'Season']);
@@ -55,7 +56,8 @@ test('a change is noted, or waits where the company approves its type', () => {
 });
 
 test('a raise and a new job wait side by side where the company approves both', async () => {
-  const { session } = callAt('1002');
+  const call = callAt('1002');
+  const { session } = call;
   const employee = world.employees.findLast(({ clientId }) => clientId === '1002')!;
   const { employeeId, clientId, employment, compensation } = employee;
   const before = structuredClone({ employment, compensation });
@@ -85,12 +87,12 @@ test('a raise and a new job wait side by side where the company approves both', 
   });
   await payRateOperations.clientEmployeeSetPayRateChange!(request, world);
   assert.deepEqual({ employment, compensation }, before);
-  const waiting = approvalRequests(world).filter((request) => request.employeeId === employeeId);
+  const waiting = requestsOf(world, call.client).slice(-2);
   assert.deepEqual(
-    waiting.map(({ approvalType }) => approvalType),
+    waiting.map(({ type }) => type),
     ['PR', 'PC'],
   );
-  waiting.forEach(({ make }) => make());
+  waiting.forEach((request) => decide(call, request));
   assert.deepEqual(
     [employment.jobCode, compensation.payRate],
     ['NEW', before.compensation.payRate + 1],

@@ -5,7 +5,7 @@ import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts
 import type { Compensation, Employee, Employment } from '../model.ts';
 import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
 import { checksum, checkUnchanged } from '../records.ts';
-import { makeOrRequest } from './approvals.ts';
+import { makeOrRequest } from '../tasks/requests.ts';
 import { changeEmployee, changeRecord, noteChange, payHistory } from './change-log.ts';
 import { employeeOf, fullName, type Named } from './find.ts';
 
@@ -158,7 +158,16 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
       }));
       noteChange(call, employee, planned, about);
     };
-    saved.push(makeOrRequest(call, employee, 'PR', changeRate));
+    const details = {
+      currentPayRate: compensation.payRate.toFixed(2),
+      currentPayPeriodDescription: describe(payPers, 'H'),
+      newPayRate: Number(input.newPayRate).toFixed(2),
+      newPayPeriodDescription: describe(payPers, input.newPayPerCode),
+      newStandardHours: String(standardHours),
+      effectiveDate,
+      reasonDescription: about.reason,
+    };
+    saved.push(makeOrRequest(call, employee, 'PR', details, changeRate));
   }
   return saved;
 }
@@ -187,7 +196,13 @@ function changeWork(call: Call<PayRateChange>, employee: Employee): string[] {
       if (readDay(job.jobDate) <= world.today) return write(job, about);
       changeEmployee(call, employee, () => (employee.pendingJob = job), about);
     };
-    saved.push(makeOrRequest(call, employee, 'PC', changeJob));
+    const { jobs } = world.client(employee.clientId);
+    const details = {
+      currentPositionDescription: describe(jobs, employment.jobCode),
+      newPositionDescription: describe(jobs, job.jobCode),
+      effectiveDate: job.jobDate,
+    };
+    saved.push(makeOrRequest(call, employee, 'PC', details, changeJob));
   }
   return saved;
 }

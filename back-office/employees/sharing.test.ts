@@ -4,7 +4,7 @@ import { garnishments } from '../ledger/garnishments.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import type { Employee } from '../model.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
-import { approvalRequests } from './approvals.ts';
+import { requestsOf } from '../tasks/requests.ts';
 import { sharingOperations } from './sharing.ts';
 
 const world = sampleWorld({ today: new Date(2026, 5, 15) });
@@ -51,7 +51,7 @@ test('a transfer moves the employment, and waits where the company approves term
   const { recordUpdateStatus } = await transfer(second, '1001');
   assert.deepEqual(recordUpdateStatus, ['The transfer waits for approval.']);
   assert.deepEqual(employments(second), ['1002 A']);
-  approvalRequests(world).at(-1)!.make();
+  requestsOf(world, world.client('1002')).at(-1)!.make();
   assert.deepEqual(employments(second), ['1002 TM', '1001 A']);
 
   const { supportCaseReport } = await transfer(world.employees.at(-1)!, '1003');

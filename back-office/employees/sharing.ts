@@ -6,8 +6,8 @@ import { timeOffEnrollments } from '../ledger/time-off.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
 import type { Client, Code, Compensation, Employee } from '../model.ts';
 import { Refusal, type Call, type Operations } from '../operation.ts';
+import { makeOrRequest } from '../tasks/requests.ts';
 import type { World } from '../world.ts';
-import { makeOrRequest } from './approvals.ts';
 import { benefitsOf } from './benefits.ts';
 import { changeRecord } from './change-log.ts';
 import { activeAt, employeeOf, fullName, visibleClients, type Named } from './find.ts';
@@ -85,7 +85,8 @@ export const sharingOperations: Operations = {
       return { recordUpdateStatus: [`The employee works for ${to.dbaName} too.`] };
     }
     const about = { effectiveDate: toEmployeeLastHireDate, reason: `Transfer to ${to.dbaName}` };
-    const made = makeOrRequest(call, employee, 'TE', () => {
+    const details = { transferClientName: to.dbaName, effectiveDate: about.effectiveDate };
+    const made = makeOrRequest(call, employee, 'TE', details, () => {
       employ(call, employee, to);
       const left = {
         statusCode: 'TM',

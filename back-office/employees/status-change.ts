@@ -4,7 +4,7 @@ import { readDay } from '../dates.ts';
 import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { checksum, checkUnchanged } from '../records.ts';
-import { makeOrRequest } from './approvals.ts';
+import { makeOrRequest } from '../tasks/requests.ts';
 import { changeRecord, noteChange } from './change-log.ts';
 import { employeeOf, type Named } from './find.ts';
 
@@ -50,7 +50,13 @@ export const statusChangeOperations: Operations = {
       throw new Refusal('Please enter the employment type, the reason and the date.');
     }
     const about = { effectiveDate, reason: describe(reasons, reasonCode) };
-    const made = makeOrRequest(call, employee, 'ST', () => {
+    const details = {
+      currentTypeDescription: describe(employeeTypes, employment.typeCode),
+      newTypeDescription: describe(employeeTypes, typeCode),
+      effectiveDate,
+      reasonDescription: about.reason,
+    };
+    const made = makeOrRequest(call, employee, 'ST', details, () => {
       if (readDay(effectiveDate) > call.world.today) {
         const planned = { field: 'employment.typeCode', before: employment.typeCode };
         noteChange(call, employee, [{ ...planned, after: typeCode }], about);

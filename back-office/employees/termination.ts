@@ -9,8 +9,8 @@ import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
 import type { Employee } from '../model.ts';
 import { Refusal, type Call, type Operations } from '../operation.ts';
 import { checksum, checkUnchanged } from '../records.ts';
+import { makeOrRequest } from '../tasks/requests.ts';
 import type { World } from '../world.ts';
-import { makeOrRequest } from './approvals.ts';
 import { benefitsOf } from './benefits.ts';
 import { changeEmployee, changeRecord, noteChange } from './change-log.ts';
 import { activeAt, employeeOf, peopleOf, type Named } from './find.ts';
@@ -89,7 +89,8 @@ export const terminationOperations: Operations = {
     }
     const reason = describe(client.leavingReasons, reasonCode);
     const about = { effectiveDate: terminationDate, reason };
-    const made = makeOrRequest(call, employee, 'TE', () => {
+    const details = { lastDayWorked, effectiveDate: terminationDate, reasonDescription: reason };
+    const made = makeOrRequest(call, employee, 'TE', details, () => {
       if (readDay(terminationDate) > world.today) {
         const planned = { field: 'employment.statusCode', before: employment.statusCode };
         noteChange(call, employee, [{ ...planned, after: statusCode }], about);

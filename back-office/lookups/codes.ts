@@ -27,6 +27,15 @@ export const payMethods = codes('H Hourly', 'S Salaried');
 
 export const filingStatuses = codes('S Single', 'M Married Filing Jointly', 'H Head of Household');
 
+export const approvalStatuses = codes(
+  'ALL All',
+  'P Pending',
+  'A Approved',
+  'D Denied',
+  'C Cancelled',
+  'F Failed',
+);
+
 export const approvalTypes = codes(
   'PR Pay Rate Change',
   'PC Position Change',

@@ -6,7 +6,14 @@ import { places } from '../sample/places.ts';
 import type { Client, Code } from '../model.ts';
 import { importLayouts } from '../timesheet-import/layouts.ts';
 import type { World } from '../world.ts';
-import { absenceTypes, approvalTypes, employeeStatuses, employeeTypes, periods } from './codes.ts';
+import {
+  absenceTypes,
+  approvalStatuses,
+  approvalTypes,
+  employeeStatuses,
+  employeeTypes,
+  periods,
+} from './codes.ts';
 
 /** Each selector of the request, and the members of the reply that answer it. */
 const lists: Record<string, (client: Client, world: World, asked: object) => object> = {
@@ -114,10 +121,7 @@ const lists: Record<string, (client: Client, world: World, asked: object) => obj
   }),
   absenceTypeCodes: () => ({ availableAbsenceTypeCodes: absences }),
   approvalStatusCodes: () => ({
-    availableApprovalStatusCodes: named(
-      'approvalStatus',
-      codes('P Pending', 'A Approved', 'D Denied'),
-    ),
+    availableApprovalStatusCodes: named('approvalStatus', approvalStatuses),
   }),
   approvalTypeCodes: () => ({ availableApprovalTypeCodes: named('approvalType', approvalTypes) }),
   payrollAllocationFormats: () => ({

@@ -34,9 +34,6 @@ export const batchOperations: Operations = {
     ),
   })),
 
-  /** Requests of employees that a payroll waits for come with the tasks; until then none wait. */
-  clientPayrollGetPendingApprovals: clientEnvelope(() => ({ pendingBatchApprovals: [] })),
-
   clientPayrollGetAvailablePayCodes: clientEnvelope(({ client }) => ({
     availablePayCodesDetail: client.payCodes.map(({ code, description }) => ({
       payCode: code,

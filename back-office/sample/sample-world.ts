@@ -17,21 +17,28 @@ export function sampleWorld({ seed = 1, today = new Date() }: { seed?: number; t
   );
   world.accounts = sampleAccounts(world);
   world.employees.push(...hireForTheSeason(world, world.client('1006')));
+  const supervisors = world.accounts.filter(({ supervises }) => supervises);
   for (const { clientId } of world.clients) {
-    appointLeaders(world.employees.filter((employee) => employee.clientId === clientId));
+    appointLeaders(
+      world.employees.filter((employee) => employee.clientId === clientId),
+      supervisors.map(({ employeeIds }) => employeeIds[clientId]),
+    );
   }
   makeSamples(world);
   return world;
 }
 
-/** The first of a department leads it, and the first of all leads these. */
-function appointLeaders(employees: Employee[]): void {
+/** A supervisor or else the first of a department leads it, and the first of all leads these. */
+function appointLeaders(employees: Employee[], supervisorIds: string[]): void {
   const present = employees.filter(({ employment }) => employment.statusCode === 'A');
   const [first] = present;
+  const supervisors = present.filter(({ employeeId }) => supervisorIds.includes(employeeId));
   for (const employee of employees) {
     const { departmentCode } = employee.employment;
     const head =
-      present.find(({ employment }) => employment.departmentCode === departmentCode) ?? first;
+      [...supervisors, ...present].find(
+        ({ employment }) => employment.departmentCode === departmentCode,
+      ) ?? first;
     const leader = employee === head ? first : head;
     employee.employment.supervisorId = employee === first ? '' : leader.employeeId;
   }

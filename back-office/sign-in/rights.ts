@@ -4,11 +4,15 @@ import type { Account, Client, Rights } from '../model.ts';
 /** What the user may see, as the sign-in reply tells it. */
 export function menuAccessProfile(
   areas: Rights[],
-  { userType, rights }: Account,
+  { userType, rights, supervises }: Account,
   { approvalTypes }: Client,
 ): MenuAccessProfile {
   const few = areas.flatMap(({ few = [] }) => few);
-  const granted = ([code]: [string, string[]]) => rights === 'all' || few.includes(code);
+  const supervisors = areas.flatMap(({ supervisors = [] }) => supervisors);
+  const granted = ([code]: [string, string[]]) =>
+    few.includes(code) ||
+    (supervises && supervisors.includes(code)) ||
+    (rights === 'all' && !(userType === 'E' && supervisors.includes(code)));
   const modules = areas
     .flatMap(({ client = {} }) => (userType === 'C' ? Object.entries(client) : []))
     .map(([moduleCode, codes]) => ({ moduleCode, codes: Object.entries(codes).filter(granted) }))

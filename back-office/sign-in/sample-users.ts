@@ -136,6 +136,14 @@ const people: SampleUser[] = [
     userType: 'C',
     clientIds: ['1001', '1002'],
   },
+  {
+    user: 'lena.leads',
+    for: 'client user who only decides on the time off of her people; as an employee, lena.works',
+    userType: 'C',
+    clientIds: ['1002'],
+    account: { rights: 'few', supervises: true },
+    employeeUser: 'lena.works',
+  },
 ];
 
 /** Who can sign in to the sample company; `npm start` prints this list. */

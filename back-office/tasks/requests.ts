@@ -1,0 +1,208 @@
+import { describe } from '../codes.ts';
+import { approvalTypes } from '../lookups/codes.ts';
+import type { Account, Client, Employee } from '../model.ts';
+import { Refusal, type Call } from '../operation.ts';
+import { samePerson } from '../sign-in/accounts.ts';
+import { keepEach, type World } from '../world.ts';
+import { sampleRequests } from './sample-requests.ts';
+
+/** Something that is done once everybody in its chain has approved it. */
+export interface ApprovalRequest {
+  approvalsId: string;
+  /** A code of `approvalTypes` */
+  type: string;
+  employee: Employee;
+  /** What its approvers are told of it. */
+  details: Record<string, string>;
+  /** The first is the submission. */
+  steps: Step[];
+  status: 'Pending' | 'Approved' | 'Denied' | 'Cancelled' | 'Failed';
+  failedMessage?: string;
+  /** Does what was asked for. */
+  make: () => void;
+  leave?: Leave;
+}
+
+export interface Step {
+  /** Who has to act */
+  role: string;
+  /** What they did, if anything */
+  taken?: {
+    action: 'SUBMITTED' | 'APPROVED' | 'DENIED' | 'CANCELLED';
+    userId: string;
+    by: string;
+    at: number;
+    comment?: string;
+  };
+}
+
+/** Time off, day by day */
+export interface Leave {
+  leaveRequest: string;
+  absenceCode: string;
+  days: { day: string; hours: number; voucher: string }[];
+  comments: string;
+}
+
+export const managerRole = 'MANAGER PTO Approver';
+const administratorRole = 'Administrator';
+const chains: Record<string, string[]> = {
+  PR: ['Pay Rate Approver', administratorRole],
+  PC: ['Position Approver', administratorRole],
+  ST: ['Status Approver', administratorRole],
+  TE: ['Termination Approver', administratorRole],
+  LR: [managerRole, 'HR PTO Approver'],
+};
+
+/** In the order in which they were made. */
+export const requestsOf = keepEach((world, client: Client) => sampleRequests(world, client));
+
+type Subject = Pick<ApprovalRequest, 'type' | 'employee' | 'details' | 'make' | 'leave'>;
+
+/** The next request of a list, just submitted. */
+export function newRequest(
+  subject: Subject,
+  { userId, firstName, lastName }: Pick<Account, 'userId' | 'firstName' | 'lastName'>,
+  at: number,
+  number: number,
+): ApprovalRequest {
+  const by = `${firstName} ${lastName}`;
+  return {
+    ...subject,
+    approvalsId: `${subject.employee.clientId}${String(number).padStart(4, '0')}`,
+    steps: [
+      { role: '', taken: { action: 'SUBMITTED', userId, by, at } },
+      ...chains[subject.type].map((role) => ({ role })),
+    ],
+    status: 'Pending',
+  };
+}
+
+/** Makes a change, or lets it wait where the company approves changes of its type; answers which. */
+export function makeOrRequest(
+  { world, session }: Call<object>,
+  employee: Employee,
+  type: 'PR' | 'PC' | 'ST' | 'TE',
+  details: Record<string, string>,
+  make: () => void,
+): string {
+  const name = nameOf(type);
+  const client = world.client(employee.clientId);
+  if (!client.approvalTypes.includes(type)) {
+    make();
+    return `The ${name} has been saved.`;
+  }
+  const requests = requestsOf(world, client);
+  // Who asks again means the later change.
+  for (const former of requests) {
+    if (former.type === type && former.employee === employee && former.status === 'Pending') {
+      take(former, 'CANCELLED', session.account, world.now(), 'Asked for anew');
+      former.status = 'Cancelled';
+    }
+  }
+  const subject = { type, employee, details, make };
+  requests.push(newRequest(subject, session.account, world.now(), requests.length + 1));
+  return `The ${name} waits for approval.`;
+}
+
+/** Approves or denies a request; the last approval makes the change. Answers what became of it. */
+export function decide(
+  { world, session: { account } }: Pick<Call, 'world' | 'session'>,
+  request: ApprovalRequest,
+  denyComment?: string,
+): string {
+  const name = nameOf(request.type);
+  if (request.status !== 'Pending') {
+    throw new Refusal(`This ${name} is no longer pending: ${request.status.toLowerCase()}.`);
+  }
+  if (denyComment !== undefined) {
+    if (!denyComment) throw new Refusal('Please tell why you deny the request.');
+    take(request, 'DENIED', account, world.now(), denyComment);
+    request.status = 'Denied';
+    return `The ${name} has been denied.`;
+  }
+  // Whoever has a later word too gives it at once.
+  do take(request, 'APPROVED', account, world.now());
+  while (currentStep(request) && mayDecide(world, account, request));
+  const next = currentStep(request);
+  if (next) return `Your approval has been saved. Next in the chain: ${next.role}.`;
+  try {
+    if (!request.leave && request.employee.employment.statusCode === 'TM') {
+      throw new Refusal('The employee has left the company.');
+    }
+    request.make();
+    request.status = 'Approved';
+    return `The ${name} has been approved.`;
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    request.status = 'Failed';
+    request.failedMessage = error.texts.join(' ');
+    throw new Refusal(`The ${name} could not be made: ${request.failedMessage}`);
+  }
+}
+
+export function cancel(
+  { world, session }: Pick<Call, 'world' | 'session'>,
+  request: ApprovalRequest,
+): void {
+  take(request, 'CANCELLED', session.account, world.now());
+  request.status = 'Cancelled';
+}
+
+/** What a step does; after the last one it stands at the end. */
+export function take(
+  request: ApprovalRequest,
+  action: NonNullable<Step['taken']>['action'],
+  { userId, firstName, lastName }: Pick<Account, 'userId' | 'firstName' | 'lastName'>,
+  at: number,
+  comment?: string,
+): void {
+  const taken = { action, userId, by: `${firstName} ${lastName}`, at, comment };
+  const step = request.steps.find((step) => !step.taken);
+  if (step) step.taken = taken;
+  else request.steps.push({ role: request.steps.at(-1)!.role, taken });
+}
+
+/** Whose word a pending request waits for. */
+export function currentStep({ steps, status }: ApprovalRequest): Step | undefined {
+  return status === 'Pending' ? steps.find(({ taken }) => !taken) : undefined;
+}
+
+/** Administrators decide in place of everybody else. */
+export function mayDecide(world: World, account: Account, request: ApprovalRequest): boolean {
+  return (
+    isHrApprover(account, request.employee.clientId) ||
+    (currentStep(request)?.role === managerRole && leads(world, account, request.employee))
+  );
+}
+
+export function isHrApprover({ userType, rights, clientIds }: Account, clientId: string): boolean {
+  return userType === 'C' && rights === 'all' && clientIds.includes(clientId);
+}
+
+/** A client user may be an employee too. */
+export function leads(world: World, account: Account, { clientId, employment }: Employee): boolean {
+  return (
+    !!employment.supervisorId &&
+    samePerson(world, account, 'E').some(
+      ({ employeeIds }) => employeeIds[clientId] === employment.supervisorId,
+    )
+  );
+}
+
+/** The accounts that may act in a step. */
+export function approversIn(
+  world: World,
+  { employee }: ApprovalRequest,
+  { role }: Step,
+): Account[] {
+  return world.accounts.filter((account) =>
+    role === managerRole
+      ? account.userType === 'E' && leads(world, account, employee)
+      : isHrApprover(account, employee.clientId),
+  );
+}
+
+function nameOf(type: string): string {
+  return describe(approvalTypes, type).toLowerCase();
+}

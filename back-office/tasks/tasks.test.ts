@@ -1,0 +1,125 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { clientBatches } from '../ledger/ledger.ts';
+import { sampleWorld } from '../sample/sample-world.ts';
+import { tasks } from './operations.ts';
+import { requestsOf } from './requests.ts';
+
+const world = sampleWorld({ today: new Date(2026, 5, 15) });
+const operations = Object.assign({}, ...tasks.operations) as (typeof tasks.operations)[number];
+
+function signIn(userId: string, clientId: string) {
+  const { token: sessionToken } = world.openSession(world.account(userId)!, clientId);
+  return async (key: keyof typeof operations, input: object = {}) => {
+    const body = JSON.stringify({ JSONIN: { sessionToken, ...input } });
+    const request = new Request('http://back-office', { method: 'POST', body });
+    const reply = await operations[key]!(request, world);
+    return (await reply.json()).JSONOUT.responseBody;
+  };
+}
+
+const hr = signIn('mona.many.1002', '1002');
+const lena = signIn('lena.works', '1002');
+const ids = (rows: { approvalsId: string }[]) => rows.map(({ approvalsId }) => approvalsId);
+
+test('time off goes from the supervisor to HR, and each sees what waits for them', async () => {
+  const { pendingApprovalTasks: waiting } = await lena('clientDashboardEmpSupPendingTasks', {
+    taskType: 'PENDING',
+  });
+  const [{ approvalsId }] = waiting;
+  const forHr = async () =>
+    ids((await hr('clientDashboardPendingTasks', { taskType: 'PENDING' })).pendingApprovalTasks);
+  assert.ok(!(await forHr()).includes(approvalsId));
+  await lena('clientUpdateEmpSupApprovalRequest', { approvalsId, approveTask: true });
+  assert.ok((await forHr()).includes(approvalsId));
+  const again = await lena('clientUpdateEmpSupApprovalRequest', { approvalsId, approveTask: true });
+  assert.deepEqual(again.errorMessage, ['This request waits for somebody else.']);
+
+  await hr('clientUpdateApprovalRequest', { approvalsId, approveTask: true });
+  const { approvalChainAudit } = await hr('clientGetApprovalRequestDetails', {
+    approvalId: approvalsId,
+  });
+  assert.deepEqual(
+    approvalChainAudit
+      .map((step: Record<string, string>) => `${step['stepAction']} ${step['approverUserName']}`)
+      .slice(1),
+    ['APPROVED Lena Leads', 'APPROVED Mona Many'],
+  );
+  for (const ask of [hr, lena]) {
+    const key = ask === hr ? 'clientDashboardPendingTasks' : 'clientDashboardEmpSupPendingTasks';
+    const { completedApprovalTasks } = await ask(key, { taskType: 'COMPLETED' });
+    assert.ok(ids(completedApprovalTasks).includes(approvalsId));
+  }
+});
+
+test('a supervisor decides on time off only, and HR on everything of its client', async () => {
+  const asClientUser = signIn('lena.leads', '1002');
+  const { errorMessage } = await asClientUser('clientUpdateApprovalRequest', {
+    approvalsId: requestsOf(world, world.client('1002')).at(-1)!.approvalsId,
+    approveTask: true,
+  });
+  assert.deepEqual(errorMessage, ['We could not find this request.']);
+  const { allPendingApprovalTasks } = await hr('clientDashboardPendingTasks', {
+    taskType: 'ALL-PENDING',
+  });
+  const types = allPendingApprovalTasks.map((row: { approvalsType: string }) => row.approvalsType);
+  assert.deepEqual([...new Set(types)].sort(), ['LR', 'PC', 'PR']);
+  const stranger = await lena('clientDashboardEmpSupPendingTasks', {
+    taskType: 'PENDING',
+    employeeId: 'E20001',
+  });
+  assert.ok(stranger.errorMessage);
+});
+
+test('an approved change is made, a denied one is not, and an impossible one fails', async () => {
+  const requests = requestsOf(world, world.client('1002')).filter(
+    ({ type, status }) => type !== 'LR' && status === 'Pending',
+  );
+  const [raise, promotion] = requests;
+  const { payRate } = raise.employee.compensation;
+  const decide = ({ approvalsId }: typeof raise, decision: object) =>
+    hr('clientUpdateApprovalRequest', { approvalsId, ...decision });
+  await decide(raise, { approveTask: true });
+  assert.equal(raise.employee.compensation.payRate, payRate + 1);
+
+  const { jobCode } = promotion.employee.employment;
+  assert.ok((await decide(promotion, { approveTask: false })).errorMessage);
+  promotion.employee.employment.statusCode = 'TM';
+  assert.match((await decide(promotion, { approveTask: true })).errorMessage[0], /has left/);
+  assert.equal(promotion.employee.employment.jobCode, jobCode);
+  assert.equal(promotion.status, 'Failed');
+});
+
+test('a payroll waits for the people whom it pays, and reminds their approvers', async () => {
+  const { pendingBatchApprovals } = await hr('clientPayrollGetPendingApprovals');
+  const [{ batchNumber, batchPendingApprovalCount, pendingForMe, pendingOthers }] =
+    pendingBatchApprovals;
+  const others = pendingOthers.map(
+    (row: { pendingOthersApprovalCount: number }) => row.pendingOthersApprovalCount,
+  );
+  assert.equal(
+    batchPendingApprovalCount,
+    others.reduce((sum: number, count: number) => sum + count, pendingForMe.length),
+  );
+  const { notifications } = world.account('sid.shared.1002')!;
+  const before = notifications.length;
+  await hr('clientUpdSendReminderRequest', { batchNumber });
+  assert.equal(notifications.length, before + 1);
+});
+
+test('paid time off names the vouchers that paid it', async () => {
+  const { plannedTimeOffRequests } = await hr('clientGetPtoRequestsRpt', {
+    ...{ displayPaid: true, timeOffStartDate: '', leaveType: 'All', employeeId: '' },
+  });
+  const vouchers = clientBatches(world, world.client('1002')).flatMap(({ vouchers }) => vouchers);
+  for (const { EmployeeId, leaveDates } of plannedTimeOffRequests) {
+    const hours = leaveDates.reduce(
+      (sum: number, { leaveHours }: { leaveHours: string }) => sum + Number(leaveHours),
+      0,
+    );
+    const voucher = vouchers.find(({ voucherNumber }) => voucherNumber === leaveDates[0].voucher)!;
+    assert.equal(voucher.employee.employeeId, EmployeeId);
+    assert.ok(voucher.earnings.some(({ absenceCode, units }) => absenceCode && units === hours));
+  }
+  assert.ok(plannedTimeOffRequests.length);
+});
