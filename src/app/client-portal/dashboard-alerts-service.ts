@@ -20,3 +20,12 @@ export class DashboardAlertsService {
     });
   }
 }
+
+export function decodedAlert(alert: DashboardAlert): DashboardAlert {
+  try {
+    return { ...alert, messageDetail: decodeURIComponent(alert.messageDetail) };
+  } catch {
+    // A text with a bare "%" was never encoded.
+    return alert;
+  }
+}

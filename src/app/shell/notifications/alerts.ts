@@ -2,6 +2,7 @@ import { Component, computed, effect, ElementRef, inject, signal, viewChild } fr
 import { ClientSoapService } from '../../client-portal/client-soap-service';
 import {
   DashboardAlertsService,
+  decodedAlert,
   type DashboardAlert,
 } from '../../client-portal/dashboard-alerts-service';
 import { I18 } from '../../core/i18n/i18';
@@ -83,21 +84,12 @@ export class Alerts {
       .subscribe({
         next: ({ JSONOUT: { responseBody } }) => {
           this.failure.set(responseBody.errorMessage?.[0] ?? '');
-          this.alerts.set((responseBody.alertMsgs ?? []).map(decoded));
+          this.alerts.set((responseBody.alertMsgs ?? []).map(decodedAlert));
         },
         error: () => {
           this.failure.set(defaultText);
           this.alerts.set([]);
         },
       });
-  }
-}
-
-function decoded(alert: DashboardAlert): DashboardAlert {
-  try {
-    return { ...alert, messageDetail: decodeURIComponent(alert.messageDetail) };
-  } catch {
-    // A text with a bare "%" was never encoded.
-    return alert;
   }
 }

@@ -2,13 +2,15 @@ import { inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { PageConfigService } from '../../core/page/page-config-service';
-import { AreaStart } from '../area-start';
 import { ClientPortal } from './client-portal';
 
 /** An area adds its route, loaded on demand; the menu offers it from then on. */
 const pages: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
-  { path: 'dashboard', component: AreaStart },
+  {
+    path: 'dashboard',
+    loadComponent: () => import('../../client-portal/dashboard/dashboard').then((m) => m.Dashboard),
+  },
   { path: 'reports', loadChildren: () => import('../../reporting/reports.routes') },
   { path: 'payroll', loadChildren: () => import('../../payroll-run/payroll-run.routes') },
   { path: 'setup', loadChildren: () => import('../../setup/setup.routes') },

@@ -58,6 +58,7 @@ import { WORDS } from '../words';
   styles: `
     :host {
       display: block;
+      height: 100%;
       --loader-space: 3rem;
     }
     .reordered {

@@ -1,0 +1,71 @@
+import { afterNextRender, Component, inject, input, linkedSignal } from '@angular/core';
+import { I18 } from '../../core/i18n/i18';
+import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
+import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
+import { Icon } from '../../core/ui/icon/icon';
+import { SafeHtml } from '../../core/ui/text/safe-html';
+import { TextLinks } from '../../core/ui/text/text-links';
+import type { DashboardAlert } from '../dashboard-alerts-service';
+
+/** All alerts, each cut short until the user reads on; one at a time is shown whole. */
+@Component({
+  selector: 'app-alerts-dialog',
+  imports: [DialogFrame, Icon, SafeHtml, TextLinks],
+  template: `
+    <app-dialog-frame [title]="texts().title">
+      @for (alert of alerts(); track $index) {
+        @let isOpen = openIndex() === $index;
+        <article class="border-bottom py-3" appTextLinks [id]="'dashboard-alert-' + $index">
+          <h3 [innerHTML]="alert.message | safeHtml"></h3>
+          <div
+            class="detail"
+            [class.cut]="!isOpen"
+            [inert]="!isOpen"
+            [innerHTML]="alert.messageDetail | safeHtml"
+          ></div>
+          <button
+            type="button"
+            class="btn btn-link btn-sm px-0"
+            [attr.aria-expanded]="isOpen"
+            (click)="openIndex.set(isOpen ? -1 : $index)"
+          >
+            {{ isOpen ? texts().txt_read_less : texts().txt_read_more }}
+            <app-icon [name]="isOpen ? 'chevron-up' : 'chevron-down'" />
+          </button>
+        </article>
+      }
+      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.dismiss()">
+        {{ i18.comp_controls().txt_cls }}
+      </button>
+    </app-dialog-frame>
+  `,
+  styles: `
+    .cut {
+      max-height: 40px;
+      overflow: hidden;
+      mask-image: linear-gradient(#000 40%, transparent);
+    }
+    .detail ::ng-deep > :last-child {
+      margin-bottom: 0;
+    }
+  `,
+})
+export class AlertsDialog {
+  protected readonly dialog = inject(DialogHandle);
+  protected readonly i18 = inject(I18);
+  protected readonly texts = this.i18.comp_nav_srch_not;
+
+  readonly alerts = input.required<readonly DashboardAlert[]>();
+  /** The alert to begin with. */
+  readonly anchor = input<string>();
+
+  protected readonly openIndex = linkedSignal(() =>
+    this.alerts().findIndex(({ anchorID }) => anchorID === this.anchor()),
+  );
+
+  constructor() {
+    afterNextRender(() =>
+      document.getElementById(`dashboard-alert-${this.openIndex()}`)?.scrollIntoView(),
+    );
+  }
+}

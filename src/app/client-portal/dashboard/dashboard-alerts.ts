@@ -1,0 +1,49 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { replyTo } from '../../core/back-office/reply';
+import { I18 } from '../../core/i18n/i18';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { SafeHtml } from '../../core/ui/text/safe-html';
+import { DashboardAlertsService, decodedAlert } from '../dashboard-alerts-service';
+import { AlertsDialog } from './alerts-dialog';
+
+/** Above a dashboard: the first alert, and the way to all of them. */
+@Component({
+  selector: 'app-dashboard-alerts',
+  imports: [Icon, SafeHtml],
+  template: `
+    @if (alerts()[0]; as first) {
+      <div class="alert alert-warning d-flex align-items-center gap-2 py-2" role="status">
+        <app-icon class="flex-shrink-0" name="exclamation-triangle-fill" />
+        <button
+          type="button"
+          class="btn btn-link alert-link text-start px-0 me-auto"
+          [innerHTML]="first.message | safeHtml"
+          (click)="open(first.anchorID)"
+        ></button>
+        <button type="button" class="btn btn-link alert-link flex-shrink-0 px-0" (click)="open()">
+          {{ alerts().length === 1 ? texts().txt_alert_one : texts().txt_alerts_all }}
+        </button>
+      </div>
+    }
+  `,
+})
+export class DashboardAlerts {
+  private readonly dashboardAlertsService = inject(DashboardAlertsService);
+  private readonly dialog = inject(Dialog);
+  protected readonly texts = inject(I18).comp_nav_srch_not;
+
+  /** Those of client users or of employees. */
+  readonly callType = input.required<'ClMrkNws' | 'EeMrkNws'>();
+
+  private readonly reply = replyTo(this.callType, (callType) =>
+    this.dashboardAlertsService.getAlertsData(callType, 'getPriorities'),
+  );
+  protected readonly alerts = computed(() =>
+    (this.reply.data()?.alertMsgs || []).map(decodedAlert),
+  );
+
+  protected open(anchor?: string): void {
+    this.dialog.open(AlertsDialog, { size: 'lg', inputs: { alerts: this.alerts(), anchor } });
+  }
+}

@@ -1,0 +1,67 @@
+import { inject } from '@angular/core';
+import { MenuAccess } from '../../core/access/menu-access';
+import { AuthService } from '../../core/session/auth-service';
+import type { DashboardWidget } from '../../core/ui/card/dashboard-card';
+
+/** The widgets of the client dashboard, in the order of users who never changed it. */
+export function clientWidgets(): DashboardWidget[] {
+  const authService = inject(AuthService);
+  const menuAccess = inject(MenuAccess);
+  const hasAny = (module: string, ...codes: string[]) =>
+    codes.some((code) => menuAccess.isAllowAccessSecondary(module, code));
+
+  return [
+    {
+      ref: 'clEmpActivity',
+      title: 'Employee Activity',
+      isGranted: () => hasAny('DASHBOARDHDR', 'DOTNETGETCLIENTACTIVITY', 'DOTNETGETCLIENTTOTALS'),
+    },
+    {
+      ref: 'clPayrollSummary',
+      title: 'Payroll Summary',
+      isGranted: () => hasAny('DASHBOARDHDR', 'DIRECTSUBMITSUB', 'SHIPMENTSSUB'),
+    },
+    {
+      ref: 'clSupport',
+      title: 'Support',
+      isGranted: () => hasAny('DASHBOARDHDR', 'DOTNETGETCASEDETAILS'),
+    },
+    {
+      ref: 'clTasksAndReports',
+      title: 'Tasks',
+      isGranted: () =>
+        hasAny(
+          'GENERAL',
+          'PAYRATEAPPROVALSUB',
+          'POSITIONAPPROVALSUB',
+          'PTOAPPROVALSUB',
+          'TERMINATIONAPPROVALSUB',
+          'STATUSAPPROVALSUB',
+          'PTOSUPAPPROVALSUB',
+        ),
+    },
+    {
+      ref: 'clPayrollChart',
+      title: 'Payroll Cost',
+      isGranted: () =>
+        hasAny('PAYREPORTS', 'INVOICEREPRINTSUB', 'INVOICESUMMARYRPTSUB') &&
+        !!authService.getShowPayRate() &&
+        !authService.getRestrictedUser(),
+    },
+    {
+      ref: 'clReportsWidget',
+      title: 'Reports',
+      isGranted: () => menuAccess.isAllowAccessPrimary('REPORTSHDR'),
+    },
+    {
+      ref: 'clActiveOnboarding',
+      title: 'Active Onboarding',
+      isGranted: () => hasAny('DASHBOARDHDR', 'ONBOARDINGMANAGERSUB'),
+    },
+    {
+      ref: 'clYearEnd',
+      title: 'Year End Considerations',
+      isGranted: () => hasAny('YECONSIDERATIONS', 'W2CONSIDERATIONSSUB', 'W2HEALTHCOVERAGESUB'),
+    },
+  ];
+}
