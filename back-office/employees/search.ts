@@ -46,17 +46,26 @@ export const employeeSearchOperations: Operations = {
             employee.clientId === clientId &&
             visible.includes(clientId) &&
             (!input.filterEmployeeStatus ||
-              employee.employment.statusCode === input.filterEmployeeStatus),
+              (input.filterEmployeeStatus === 'W2'
+                ? worksIn(world.today.getFullYear(), employee)
+                : employee.employment.statusCode === input.filterEmployeeStatus)),
         )
         .map((employee) => ({
           employeeId: employee.employeeId,
           employeeName: fullName(employee),
+          employeeFirstName: employee.personal.firstName,
+          employeeLastName: employee.personal.lastName,
           jobTitleDescription: describe(world.client(clientId).jobs, employee.employment.jobCode),
         }))
         .sort((a, b) => a.employeeName.localeCompare(b.employeeName)),
     };
   }),
 };
+
+/** Whoever does will get a W-2. */
+function worksIn(year: number, { employment }: Employee): boolean {
+  return employment.statusCode !== 'TM' || employment.statusDate.endsWith(`${year}`);
+}
 
 function searchRow(world: World, employee: Employee) {
   const { clientId, employeeId, personal, employment } = employee;

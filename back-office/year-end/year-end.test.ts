@@ -39,8 +39,8 @@ test('a corrected W-2 takes the place of the first in the list of the company', 
   const { results } = await (
     await ask('getDynamicW2EmpYears', { action: 'getW2EEs', taxYear: '2025' })
   ).json();
-  const [corrected, regular] = [results.w2cLists, results.w2Lists].map(
-    (list: { eeId: string }[]) => list.map(({ eeId }) => eeId),
+  const [corrected, regular] = [results.w2cLists, results.w2Lists].map((list: { eeId: string }[]) =>
+    list.map(({ eeId }) => eeId),
   );
   assert.ok(corrected.length && regular.length);
   assert.ok(!corrected.some((employeeId: string) => regular.includes(employeeId)));
