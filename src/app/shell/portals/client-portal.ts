@@ -3,7 +3,7 @@ import { PageConfigService } from '../../core/page/page-config-service';
 import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
-import { granted } from './granted';
+import { granted } from '../../core/access/granted';
 import { PortalFrame } from './portal-frame';
 import { SurveyDetails } from './survey-details';
 import { signOnToTimeVendor } from './time-vendor-sign-on';

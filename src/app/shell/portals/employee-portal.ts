@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
-import { granted } from './granted';
+import { granted } from '../../core/access/granted';
 import { PortalFrame } from './portal-frame';
 import { signOnToTimeVendor } from './time-vendor-sign-on';
 

@@ -19,7 +19,7 @@ import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import type { ClientToChoose } from '../../sign-in/client-choice/client-choice';
 import { startRoute } from '../../sign-in/login/sign-in-order';
 import { MultiFactor } from '../../sign-in/multi-factor/multi-factor';
-import { NewsService } from '../../sign-in/news/news-service';
+import { NewsService } from '../../client-portal/news-service';
 import { PortalToggleService } from '../../sign-in/portal-toggle-service';
 import { HeaderState, type HeaderCompany } from '../header/header-state';
 import { HeaderService } from '../search/header-service';

@@ -5,7 +5,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { LoginService } from '../login/login-service';
 import { News } from '../news/news';
-import { NewsService } from '../news/news-service';
+import { NewsService } from '../../client-portal/news-service';
 import { AgreementContent, AgreementService } from './agreement-service';
 
 /** What a client user or an employee accepts before the portal opens. Needs a large dialog. */

@@ -17,7 +17,7 @@ import { AgreementService } from '../agreement/agreement-service';
 import type { ClientToChoose } from '../client-choice/client-choice';
 import { MultiFactor } from '../multi-factor/multi-factor';
 import { NeedHelp } from '../need-help/need-help';
-import { NewsService } from '../news/news-service';
+import { NewsService } from '../../client-portal/news-service';
 import { BiometricSignIn } from './biometric-sign-in';
 import { LoginService, type SignInRequest } from './login-service';
 import { arrival, nextStep, startRoute, type Passed } from './sign-in-order';

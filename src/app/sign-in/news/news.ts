@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { LoginService } from '../login/login-service';
-import { NewsItem, NewsService } from './news-service';
+import { NewsItem, NewsService } from '../../client-portal/news-service';
 
 /** The current news, read before the portal opens. Needs a large dialog. */
 @Component({

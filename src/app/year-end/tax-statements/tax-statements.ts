@@ -6,10 +6,8 @@ import { accepted, replyTo } from '../../core/back-office/reply';
 import { pdfOf } from '../../core/files/base64';
 import { I18 } from '../../core/i18n/i18';
 import { PageHeading } from '../../core/page/page-heading';
-import { ClientSite } from '../../core/partners/client-site';
+import { HealthFormSite } from '../../core/partners/health-form-site';
 import { AuthService } from '../../core/session/auth-service';
-import { settings } from '../../core/settings';
-import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { shownEmployee } from '../../employees/details/shown-employee';
 import { EmployeeDetailsW2Service } from '../../employees/employee-details-w2-service';
@@ -32,7 +30,7 @@ interface StoredForm {
   template: `
     <app-page-heading [text]="texts().title">
       @if (isOwn) {
-        <button type="button" class="btn btn-outline-primary" (click)="openCicSSO()">
+        <button type="button" class="btn btn-outline-primary" (click)="healthFormSite.open()">
           {{ texts().txt_1095c }} <app-icon name="box-arrow-up-right" />
         </button>
       }
@@ -69,8 +67,7 @@ export class TaxStatements {
   private readonly copyService = inject(YearEndEmployeeCopyService);
   private readonly ownForms = inject(EmployeeDetailsW2Service);
   private readonly clientSoapService = inject(ClientSoapService);
-  private readonly clientSite = inject(ClientSite);
-  private readonly dialog = inject(Dialog);
+  protected readonly healthFormSite = inject(HealthFormSite);
   private readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_tax_statment;
   protected readonly isOwn = this.authService.getUserType() === 'E';
@@ -115,18 +112,6 @@ export class TaxStatements {
 
   /** The W-2s sent early in a year are those of the year before. */
   protected readonly registrationYears = registrationYears(new Date());
-
-  protected openCicSSO(): void {
-    // The partner signs on nobody else.
-    if (this.authService.isStaffActing() || settings.account !== 'prod') {
-      this.dialog.notice(this.i18.comp_iwlk().popup.txt_body);
-      return;
-    }
-    this.clientSite.open(
-      'com.telvaro.utility.controllers.SsoIdentityProviderServlet',
-      'pageAction=redirect_to_cics',
-    );
-  }
 
   /** One for each year: a corrected form takes the place of the first. */
   private w2s({ w2Years = [], w2cYears = [] }: W2Years = {}): TaxForm[] {

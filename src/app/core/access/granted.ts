@@ -1,8 +1,8 @@
 import { computed, inject, Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { scan } from 'rxjs';
-import { MenuAccess } from '../../core/access/menu-access';
-import { AuthService } from '../../core/session/auth-service';
+import { MenuAccess } from './menu-access';
+import { AuthService } from '../session/auth-service';
 
 /** Whether a widget is granted; asked again when another user or company takes over. */
 export function granted(ask: (menuAccess: MenuAccess) => boolean): Signal<boolean> {

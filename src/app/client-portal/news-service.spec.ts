@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { AuthService } from '../../core/session/auth-service';
+import { AuthService } from '../core/session/auth-service';
 import { NewsService } from './news-service';
 
 it('keeps the latest news, and the old ones when loading fails', () => {
