@@ -1,6 +1,7 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
+import { textsOf } from '../../core/back-office/reply';
 import { FileService } from '../../core/files/file-service';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
@@ -19,11 +20,11 @@ export class PayStatement {
   private readonly dialog = inject(Dialog);
   private readonly destroyRef = inject(DestroyRef);
 
-  /** The voucher whose file is on its way. */
-  readonly awaited = signal<string | undefined>(undefined);
+  /** The vouchers whose files are on their way. */
+  readonly awaited = signal<readonly string[]>([]);
 
   download(voucherNumber: string, employeeId: string): void {
-    this.awaited.set(voucherNumber);
+    this.awaited.update((vouchers) => [...vouchers, voucherNumber]);
     this.payrollAnalyticsService
       .getElectronicPayStatement({
         clientId: this.authService.getEmployeeClientId(),
@@ -33,11 +34,13 @@ export class PayStatement {
       })
       .pipe(
         takeUntilDestroyed(this.destroyRef),
-        finalize(() => this.awaited.set(undefined)),
+        finalize(() =>
+          this.awaited.update((vouchers) => vouchers.filter((each) => each !== voucherNumber)),
+        ),
       )
       .subscribe({
         next: ({ response, errorMessage }) => {
-          if (!response) this.warn(errorMessage?.[0]?.message);
+          if (!response) this.warn(textsOf(errorMessage)[0]);
           else {
             const name = `${employeeId}_PayStub_${Date.now()}.pdf`;
             this.fileService.convertToPdfFromBlob(response, name);
@@ -47,7 +50,8 @@ export class PayStatement {
       });
   }
 
-  private warn(message = defaultText): void {
+  private warn(reason?: string): void {
+    const message = reason || defaultText;
     this.dialog.confirm({ title: 'Warning', message, buttons: ['Close'], closable: true });
   }
 }

@@ -1,7 +1,14 @@
 import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { FileService } from '../../core/files/file-service';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
+import {
+  PayrollAnalyticsService,
+  type PayStatementReply,
+} from '../../reporting/data/payroll-analytics-service';
 import { OpenReport, provideReport } from '../../reporting/report-screen/report-stand-in';
+import { PayStatement } from './pay-statement';
 import { PayStubs } from './pay-stubs';
 
 const key = 'employeeReportsPayStubs';
@@ -57,4 +64,26 @@ it.each([
   await next.answer({ payStubYears: [] });
   await another;
   expect(report.page.textContent).not.toContain('0042');
+});
+
+it('fetches several pay statements side by side, and says why one is refused', () => {
+  const replies = [new Subject<PayStatementReply>(), new Subject<PayStatementReply>()];
+  vi.spyOn(TestBed.inject(PayrollAnalyticsService), 'getElectronicPayStatement')
+    .mockReturnValueOnce(replies[0])
+    .mockReturnValueOnce(replies[1]);
+  const save = vi.spyOn(TestBed.inject(FileService), 'convertToPdfFromBlob').mockResolvedValue();
+  const warn = vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Close');
+  const statement = TestBed.runInInjectionContext(() => new PayStatement());
+  statement.download('1', '31');
+  statement.download('2', '31');
+
+  replies[0].next({ response: 'JVBERi0=' });
+  replies[0].complete();
+  expect(save).toHaveBeenCalledWith('JVBERi0=', expect.stringMatching(/^31_PayStub_\d+\.pdf$/));
+  expect(statement.awaited()).toEqual(['2']);
+
+  replies[1].next({ response: null, errorMessage: [{ message: 'Not issued yet' }] });
+  replies[1].complete();
+  expect(warn).toHaveBeenCalledWith(expect.objectContaining({ message: 'Not issued yet' }));
+  expect(statement.awaited()).toEqual([]);
 });

@@ -46,7 +46,7 @@ type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
           container="body"
           placement="bottom-end"
         >
-          @let isAwaited = statement.awaited() === stub.voucherNumber;
+          @let isAwaited = statement.awaited().includes(stub.voucherNumber);
           <button
             #toggle
             type="button"
