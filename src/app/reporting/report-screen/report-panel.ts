@@ -244,9 +244,10 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     return { filters, reply, rows, clearings: this.clearings() };
   }
 
+  /** What is chosen by now may be half of a new choice. */
   private retry(): void {
-    this.message.set(undefined);
-    this.fetch();
+    if (this.gate.isOpen()) this.getFilteredData();
+    else this.renew();
   }
 
   /** On a phone the rows would come out of sight, below the filters. */

@@ -129,6 +129,20 @@ describe('A report screen', () => {
   });
 
   it.each([
+    ['what it was asked before', '', '03/31/2024'],
+    ['what was chosen since', '02/29/2024', '02/29/2024'],
+  ])('asks after a failure for %s', async (_, chosenEnd, askedEnd) => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    report = await OpenReport.at('report');
+    await (await run('01/01/2024', '03/31/2024')).fail();
+    await choose('01/01/2024', chosenEnd);
+    await report.press('Try again');
+    const [{ fields }] = report.calls(key);
+    expect(fields).toEqual({ dateStart: '01/01/2024', dateEnd: askedEnd });
+    expect(report.button('View Report').disabled).toBe(true);
+  });
+
+  it.each([
     ['02/01/2024', '02/01/2024', 'runs'],
     ['01/01/2024', '12/31/2024', 'runs'],
     ['01/01/2024', '01/01/2025', 'is refused'],
