@@ -29,6 +29,8 @@ export interface Settings {
   immigrationServicesUrl: string;
   /** A document that explains the classes in which employers report their jobs. */
   jobClassDescriptionsUrl: string;
+  /** A document that explains what a company has to report for its employees' W-2s. */
+  w2ConsiderationsUrl: string;
   /** How the report for a Paycheck Protection Program loan is read, and the rules of forgiving one. */
   pppReportInstructionsUrl: string;
   pppForgivenessInstructionsUrl: string;
@@ -75,6 +77,7 @@ export const settings: Readonly<Settings> = {
   corporateSiteUrl: 'https://www.telvaro.example',
   immigrationServicesUrl: 'https://www.uscis.gov/i-9-central',
   jobClassDescriptionsUrl: 'https://www.telvaro.example/marketing/docs/JobClassDescriptions.pdf',
+  w2ConsiderationsUrl: 'https://www.telvaro.example/marketing/docs/W2Considerations.pdf',
   pppReportInstructionsUrl: 'https://www.telvaro.example/marketing/docs/PPPReportInstructions.pdf',
   pppForgivenessInstructionsUrl:
     'https://www.sba.gov/funding-programs/loans/covid-19-relief-options/paycheck-protection-program/ppp-loan-forgiveness',

@@ -35,6 +35,7 @@ import { GridCell } from '../../core/ui/data-grid/templates';
       [rows]="lines()"
       [columns]="allColumns()"
       [rowClass]="rowClass()"
+      [pageSize]="pageSize()"
     >
       <div
         class="d-flex justify-content-end gap-2"
@@ -74,6 +75,8 @@ export class LineList<Line extends object> {
   readonly isLocked = input<(line: Line) => boolean>(() => false);
   readonly canRemove = input(true, { transform: booleanAttribute });
   readonly rowClass = input<(line: Line) => string>();
+  /** For a list that may grow long. */
+  readonly pageSize = input<number>();
   /** Draws what else can be done with a line. */
   readonly more = input<TemplateRef<{ $implicit: Line }>>();
   /** Without a line, one is to be added. */

@@ -1,0 +1,190 @@
+import { Component, computed, inject, input, linkedSignal, type Type } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { replyTo } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
+import { LineList } from '../../employees/change-dialog/line-list';
+import type { SetVersion, StatusChange } from '../year-end-service';
+import type { ConsiderationForm } from './consideration-form';
+
+/** What the back office keeps of a year. Until something is stored, it may send no header. */
+export interface ConsiderationSet<Entry> {
+  errorMessage?: string[];
+  recordChecksum?: string;
+  submitAllowed?: boolean;
+  entries: Entry[];
+}
+
+export interface ConsiderationCalls<Entry> {
+  read: (year: number) => Observable<ConsiderationSet<Entry>>;
+  remove: (entry: Entry, set: SetVersion) => Observable<unknown>;
+  submit: (set: SetVersion) => Observable<unknown>;
+  updateStatus: (change: StatusChange) => Observable<unknown>;
+}
+
+/**
+ * Keeps what a company reports at the end of a year: its entries are added, changed and deleted until
+ * the user submits them, or says that there are none. The explanation is the content.
+ */
+@Component({
+  selector: 'app-consideration-editor',
+  imports: [DialogFrame, GlobalDisplayMessage, LineList, ReplyBox, TelvaroLoader],
+  template: `
+    <app-dialog-frame [title]="title()">
+      <ng-content />
+      <app-global-display-message />
+      <app-reply-box [of]="saving.message()" />
+      <app-reply-box [of]="reply.message()" />
+      @if (set(); as set) {
+        <div class="d-flex flex-wrap justify-content-end gap-2 mb-2">
+          <button
+            type="button"
+            class="btn btn-sm btn-outline-primary"
+            [disabled]="isHeld() || !!set.entries.length"
+            (click)="submit(true)"
+          >
+            Nothing to Report
+          </button>
+          <button
+            type="button"
+            class="btn btn-sm btn-primary"
+            [disabled]="isHeld()"
+            (click)="edit()"
+          >
+            {{ addText() }}
+          </button>
+        </div>
+        <app-line-list
+          addText=""
+          [label]="title()"
+          [lines]="set.entries"
+          [columns]="columns()"
+          [pageSize]="50"
+          [isBusy]="isHeld()"
+          (edited)="edit($event)"
+          (removed)="remove($event)"
+        />
+        @if (!set.submitAllowed) {
+          <p class="small text-body-secondary mt-2 mb-0">
+            This was submitted and can no longer be changed here. To change it, choose "Modify" on
+            the dashboard.
+          </p>
+        }
+      } @else if (reply.isLoading()) {
+        <app-telvaro-loader [isLoading]="true" />
+      }
+      <button
+        dialogFooter
+        type="button"
+        class="btn btn-primary"
+        [disabled]="isHeld()"
+        (click)="submit(!set()?.entries?.length)"
+      >
+        Submit
+      </button>
+    </app-dialog-frame>
+  `,
+})
+export class ConsiderationEditor<Entry extends object> {
+  readonly title = input.required<string>();
+  readonly addText = input.required<string>();
+  readonly deleteText = input.required<string>();
+  readonly columns = input.required<readonly GridColumn<Entry>[]>();
+  readonly calls = input.required<ConsiderationCalls<Entry>>();
+  readonly form = input.required<Type<ConsiderationForm<Entry>>>();
+
+  private readonly dialog = inject(Dialog);
+  private readonly message = inject(DisplayAlertMessageService);
+  /** Also for what is sent after midnight of December 31. */
+  private readonly year = new Date().getFullYear();
+
+  protected readonly reply = replyTo(this.calls, (calls) => calls.read(this.year));
+  /** A reply without a header leaves checksum and state as they were. */
+  protected readonly set = linkedSignal<
+    ConsiderationSet<Entry> | undefined,
+    Required<Omit<ConsiderationSet<Entry>, 'errorMessage'>> | undefined
+  >({
+    source: this.reply.known,
+    computation: (read, previous) =>
+      read && {
+        entries: read.entries,
+        recordChecksum: read.recordChecksum ?? previous?.value?.recordChecksum ?? '',
+        submitAllowed: read.submitAllowed ?? previous?.value?.submitAllowed ?? true,
+      },
+  });
+  private readonly version = (): SetVersion => ({
+    year: this.year,
+    recordChecksum: this.set()!.recordChecksum,
+  });
+
+  protected readonly saving = saver();
+  /** Nothing may be sent over entries that the user hasn't seen. */
+  protected readonly isHeld = computed(
+    () =>
+      !this.reply.data() ||
+      this.reply.isLoading() ||
+      this.saving.isSaving() ||
+      !this.set()?.submitAllowed,
+  );
+
+  constructor() {
+    this.message.resetGlobalMessage();
+  }
+
+  protected async edit(entry?: Entry): Promise<void> {
+    this.clearMessages();
+    const inputs = { reply: this.reply, version: this.version, entry };
+    await this.dialog.open(this.form(), { size: 'sm', inputs }).result;
+    this.reply.reload();
+  }
+
+  protected remove(entry: Entry): Promise<void> {
+    return this.ask('Confirm', this.deleteText(), 'Confirm', () =>
+      this.calls().remove(entry, this.version()),
+    );
+  }
+
+  protected submit(hasNothing: boolean): Promise<void> {
+    const calls = this.calls();
+    return hasNothing
+      ? this.ask(
+          'Submit',
+          'Select Submit to acknowledge nothing to report. If you have changes, select Cancel and provide your changes on the previous page.',
+          'Submit',
+          () => calls.updateStatus({ ...this.version(), actionType: 'NOT APPLICABLE' }),
+        )
+      : this.ask(
+          'Submit',
+          'Are you sure you have completed all your entries and would like to Submit?',
+          'Submit',
+          () => calls.submit(this.version()),
+        );
+  }
+
+  private async ask(
+    title: string,
+    message: string,
+    button: string,
+    change: () => Observable<unknown>,
+  ): Promise<void> {
+    this.clearMessages();
+    const buttons = [button, 'Cancel'];
+    if ((await this.dialog.confirm({ title, message, buttons, closable: true })) !== button) return;
+    const saved = await this.saving.send(change());
+    if (saved) {
+      this.saving.clearMessage();
+      this.message.showSuccess(saved.text);
+    }
+    this.reply.reload();
+  }
+
+  private clearMessages(): void {
+    this.saving.clearMessage();
+    this.message.resetGlobalMessage();
+  }
+}

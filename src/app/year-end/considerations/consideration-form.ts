@@ -1,0 +1,57 @@
+import { Component, computed, Directive, inject, input } from '@angular/core';
+import type { FieldTree } from '@angular/forms/signals';
+import { FormField } from '@angular/forms/signals';
+import { replyTo } from '../../core/back-office/reply';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { YearEndService, type SetVersion } from '../year-end-service';
+
+/** What the editor gives to the form of its entries. */
+@Directive()
+export abstract class ConsiderationForm<Entry extends object> {
+  readonly reply = input.required<ReturnType<typeof replyTo>>();
+  /** The set as it stands when the entry is sent. */
+  readonly version = input.required<() => SetVersion>();
+  /** None when one is added. */
+  readonly entry = input<Entry>();
+}
+
+/** Whom an entry is about: chosen for a new one, then fixed. */
+@Component({
+  selector: 'app-entry-employee',
+  imports: [FormField, ReadOnlyField, ReplyBox, SelectBox],
+  template: `
+    @if (name(); as name) {
+      <app-read-only-field label="Employee">{{ name }}</app-read-only-field>
+    } @else {
+      <app-reply-box [of]="employees.message()" />
+      <app-select-box
+        label="Employee"
+        placeholder="Select Employee"
+        [options]="options()"
+        [formField]="field()"
+      />
+    }
+  `,
+})
+export class EntryEmployee {
+  readonly name = input<string>();
+  readonly field = input.required<FieldTree<string | null>>();
+
+  private readonly yearEndService = inject(YearEndService);
+  protected readonly employees = replyTo(
+    () => (this.name() ? undefined : 'all'),
+    () => this.yearEndService.getEmployeesList(),
+  );
+  protected readonly options = computed(() => {
+    const reply = this.employees.data();
+    return (
+      reply &&
+      (reply.availableEmployees ?? []).map((employee) => ({
+        value: employee.employeeId,
+        text: `${employee.employeeFirstName} ${employee.employeeLastName}`,
+      }))
+    );
+  });
+}

@@ -1,0 +1,77 @@
+import { Component, inject, linkedSignal } from '@angular/core';
+import { form, FormField, max, min, required, validate } from '@angular/forms/signals';
+import { readMoney } from '../../core/money/money';
+import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { NumberField } from '../../core/ui/field/number-field';
+import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import {
+  ClientYearEndEmployerHealthCoverageService,
+  type HealthCoverage,
+} from '../client-year-end-employer-health-coverage-service';
+import { ConsiderationForm, EntryEmployee } from './consideration-form';
+
+@Component({
+  selector: 'app-health-coverage-form',
+  imports: [EntryEmployee, FormDialog, FormField, NumberField, ReadOnlyField],
+  template: `
+    <app-form-dialog
+      [title]="(entry() ? 'Edit' : 'Add') + ' - Employer Sponsored Health Plan'"
+      [form]="form"
+      [record]="reply()"
+      [save]="save"
+      [once]="!entry()"
+    >
+      <app-entry-employee [name]="entry()?.employeeName" [field]="form.employeeId" />
+      <app-read-only-field label="W-2 Class Medical Only">MED</app-read-only-field>
+      <app-number-field
+        label="Benefit Amount"
+        placeholder="Enter Benefit Amount"
+        unit="$"
+        [formField]="form.amount"
+      />
+      <app-number-field
+        label="Number of Months with Benefits"
+        placeholder="Enter Number of Benefit Months"
+        [formField]="form.months"
+      />
+    </app-form-dialog>
+  `,
+})
+export class HealthCoverageForm extends ConsiderationForm<HealthCoverage> {
+  private readonly service = inject(ClientYearEndEmployerHealthCoverageService);
+
+  protected readonly form = form(
+    linkedSignal(() => {
+      const entry = this.entry();
+      return {
+        employeeId: entry?.employeeId ?? null,
+        amount: readMoney(entry?.benefitAmount),
+        months: readMoney(entry?.numberOfBenefitMonths),
+      };
+    }),
+    (entry) => {
+      required(entry.employeeId);
+      required(entry.amount);
+      min(entry.amount, 0);
+      required(entry.months);
+      min(entry.months, 0);
+      max(entry.months, 12);
+      validate(entry.months, ({ value }) =>
+        Number.isInteger(value() ?? 0)
+          ? undefined
+          : { kind: 'whole', message: 'Please enter whole months.' },
+      );
+    },
+  );
+
+  protected readonly save = () => {
+    const { employeeId, amount, months } = this.form().value();
+    return this.service.updateEmployerHealthCoverage({
+      ...this.version()(),
+      employeeId: employeeId!,
+      numberOfBenefitMonths: months!,
+      hcIndex: this.entry()?.hcIndex ?? '',
+      benefitAmount: amount!,
+    });
+  };
+}

@@ -1,0 +1,94 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { disabled, form, FormField, min, required } from '@angular/forms/signals';
+import { readMoney } from '../../core/money/money';
+import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { NumberField } from '../../core/ui/field/number-field';
+import { RadioField } from '../../core/ui/field/radio-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { YearEndService, type W2Consideration } from '../year-end-service';
+import { ConsiderationForm, EntryEmployee } from './consideration-form';
+import { w2Items } from './w2-items';
+
+@Component({
+  selector: 'app-w2-consideration-form',
+  imports: [EntryEmployee, FormDialog, FormField, NumberField, RadioField, SelectBox],
+  template: `
+    <app-form-dialog
+      [title]="entry() ? 'Edit W-2 Consideration' : 'Add - W2 Consideration'"
+      [form]="form"
+      [record]="reply()"
+      [save]="save"
+      [once]="!entry()"
+    >
+      <app-entry-employee [name]="entry()?.employeeName" [field]="form.employeeId" />
+      <app-select-box
+        label="Item #"
+        placeholder="Select Item"
+        [options]="items()"
+        [formField]="form.itemCode"
+      />
+      <app-number-field
+        label="Amount Paid"
+        placeholder="Enter Amount"
+        unit="$"
+        [formField]="form.amount"
+      />
+      <app-radio-field label="Pay or Rpt" [options]="choices" [formField]="form.choice" />
+    </app-form-dialog>
+  `,
+})
+export class W2ConsiderationForm extends ConsiderationForm<W2Consideration> {
+  private readonly yearEndService = inject(YearEndService);
+
+  protected readonly choices = [
+    { value: 'P', text: 'Payable' },
+    { value: 'R', text: 'Reportable' },
+  ];
+  /** An entry may be about something else, such as that nothing applies. */
+  protected readonly items = computed(() => {
+    const { itemCode, description } = this.entry() ?? {};
+    return itemCode === undefined || w2Items.some(({ value }) => value === itemCode)
+      ? w2Items
+      : [{ value: itemCode, text: `${itemCode} - ${description ?? ''}` }, ...w2Items];
+  });
+
+  private readonly model = linkedSignal(() => {
+    const entry = this.entry();
+    return {
+      employeeId: entry?.employeeId ?? null,
+      itemCode: entry?.itemCode ?? null,
+      amount: readMoney(entry?.amountPaid),
+      choice: entry?.payableFlag ? 'P' : entry?.reportableFlag ? 'R' : null,
+    };
+  });
+  /** What doesn't apply has no amount, until another item is chosen. */
+  private readonly isLocked = computed(() => {
+    const { description, itemCode } = this.entry() ?? {};
+    const appliesNot = description?.trim().toUpperCase() === 'NOT APPLICABLE';
+    return appliesNot && this.model().itemCode === itemCode;
+  });
+
+  protected readonly form = form(this.model, (entry) => {
+    required(entry.employeeId);
+    required(entry.itemCode);
+    required(entry.amount);
+    min(entry.amount, 0);
+    required(entry.choice);
+    disabled(entry.amount, { when: () => this.isLocked() });
+    disabled(entry.choice, { when: () => this.isLocked() });
+  });
+
+  protected readonly save = () => {
+    const { employeeId, itemCode, amount, choice } = this.form().value();
+    const isLocked = this.isLocked();
+    return this.yearEndService.updateW2Considerations({
+      ...this.version()(),
+      employeeId: employeeId!,
+      itemCode: itemCode!,
+      payableFlag: !isLocked && choice === 'P',
+      reportableFlag: !isLocked && choice === 'R',
+      amountPaid: isLocked ? '' : amount!,
+      w2Index: this.entry()?.w2Index ?? '',
+    });
+  };
+}

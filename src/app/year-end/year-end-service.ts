@@ -1,0 +1,89 @@
+import { inject, Service } from '@angular/core';
+import { BackOffice } from '../core/back-office/back-office';
+
+/** Names a year's set of entries, and the version that the user saw. */
+export interface SetVersion {
+  year: number;
+  recordChecksum: string;
+}
+
+export interface StatusChange extends SetVersion {
+  /** Nothing to report, or open again what was submitted. */
+  actionType: 'NOT APPLICABLE' | 'MODIFY';
+}
+
+export interface SetHeader {
+  recordChecksum: string;
+  submitAllowed: boolean;
+}
+
+export interface W2Consideration {
+  /** "" for an entry that isn't stored. */
+  w2Index: string;
+  employeeId: string;
+  employeeName: string;
+  itemCode: number;
+  description?: string;
+  amountPaid: number | string;
+  payableFlag: boolean;
+  reportableFlag: boolean;
+  updateDate: string;
+  updateTime: string;
+}
+
+export interface ConsiderationStatus {
+  widgetName: string;
+  status: string;
+  recordChecksum: string;
+}
+
+/** What a company reports about its W-2s, and how far its year-end considerations are. */
+@Service()
+export class YearEndService {
+  private readonly backOffice = inject(BackOffice);
+
+  getW2Considerations(year: number) {
+    return this.backOffice.envelope<{
+      w2ConsiderationsHeader?: SetHeader[];
+      w2Considerations?: W2Consideration[];
+    }>('getW2Considerations', { year });
+  }
+
+  updateW2Considerations(entry: SetVersion & Partial<W2Consideration>) {
+    return this.backOffice.envelope('updateW2Considerations', entry);
+  }
+
+  deleteW2Consideration(entry: SetVersion & Partial<W2Consideration>) {
+    return this.backOffice.envelope('deleteW2Consideration', entry);
+  }
+
+  submitW2Consideration(set: SetVersion) {
+    return this.backOffice.envelope('submitW2Considerations', set);
+  }
+
+  updW2ConsiderationSubmitStatus(change: StatusChange) {
+    return this.backOffice.envelope('updateYEW2ConsiderationsSubmit', change);
+  }
+
+  updYEEmployerSponsoredHealthCareStatus(change: StatusChange) {
+    return this.backOffice.envelope('updateYEEmployerSponsoredHealthCareSubmit', change);
+  }
+
+  /** Whoever gets a W-2. */
+  getEmployeesList() {
+    return this.backOffice.envelope<{
+      availableEmployees?: {
+        employeeId: string;
+        employeeFirstName: string;
+        employeeLastName: string;
+      }[];
+    }>('clientEmployeeGetSupervisorDetails', { filterEmployeeStatus: 'W2' });
+  }
+
+  getYEConsiderationStatus(clientId: string | null, year: number) {
+    return this.backOffice.envelope<{ yeConsiderations?: ConsiderationStatus[] }>(
+      'clientYEConsiderationStatus',
+      { clientId, year },
+    );
+  }
+}
