@@ -1,0 +1,217 @@
+import { applicationOf, linesOf } from './application';
+import { forgivenessOf, type Delivered, type Figures } from './calculation';
+import { emptyLoan, rebased, type Amounts, type FormType, type Loan } from './loan';
+import { periodsOf } from './periods';
+import { fromSaved, toFormData, type SavedEstimate } from './saved-estimate';
+
+const costs = (incurred: number, projected = 0, total = incurred + projected): Delivered => ({
+  incurred,
+  projected,
+  total,
+});
+const figures: Figures = {
+  costs: {
+    cashCompensation: costs(6000),
+    emplyrPaidHealthBenefitsCosts: costs(500, 100),
+    wageReductions: costs(100, 50),
+  },
+  fte: { under100K: 5, over100K: 2.5, total: 7.5, comparison: 10 },
+};
+const loan = (changes: Partial<Loan> = {}, amounts: Amounts = {}): Loan => ({
+  ...emptyLoan,
+  submittedToLender: 'NO',
+  start: { year: 2021, month: 1, day: 15 },
+  amount: 10_000,
+  ...changes,
+  amounts: { ESTIMATOR: amounts, APPLICATION: {}, ...changes.amounts },
+});
+
+describe('A line', () => {
+  it.each([
+    ['ESTIMATOR', { incurred: 1000, projected: -1500 }, 0],
+    ['ESTIMATOR', { incurred: null, projected: 250.5 }, 250.5],
+    ['APPLICATION', { incurred: 5000, adjustment: -200, projected: 900 }, 4800],
+  ] as const)('in %s mode adds %o up to %d', (mode, { ...cells }, total) => {
+    const rent = forgivenessOf(
+      loan({ mode, amounts: { ESTIMATOR: { rent: cells }, APPLICATION: { rent: cells } } }),
+      'NEW',
+    ).lines.rent;
+    expect(rent.total).toBe(total);
+  });
+
+  it('keeps a delivered total until one of its amounts changes', () => {
+    const rounded = { ...figures, costs: { emplyrPaidRetirement: costs(10.004, 10.004, 20.01) } };
+    const total = (amounts: Amounts) =>
+      forgivenessOf(loan({}, amounts), 'NEW', rounded).lines.emplyrPaidRetirement.total;
+    expect(total({})).toBe(20.01);
+    expect(total({ emplyrPaidRetirement: { projected: 5 } })).toBe(15);
+  });
+
+  it('of an application begins with the estimate, the reduction of wages with all of it', () => {
+    const amounts: Amounts = { rent: { incurred: 700, projected: 300 } };
+    const { lines } = forgivenessOf(loan({ mode: 'APPLICATION' }, amounts), 'NEW', figures);
+    expect([lines.rent.incurred, lines.rent.total]).toEqual([700, 700]);
+    expect([lines.wageReductions.incurred, lines.wageReductions.total]).toEqual([150, 150]);
+  });
+});
+
+it.each([
+  // Payroll 6,600; 60% of the forgiveness has to be payroll; 7.5 of 10 people still work.
+  ['NEW', {}, { rent: { incurred: 400 } }, 11_000, 5137.5, 5137.5],
+  ['NEW', { amount: 900, eidlAdvance: 250 }, {}, 11_000, 4837.5, 900],
+  ['OLD', { amount: 900, eidlAdvance: 250 }, {}, 11_000, 4837.5, 650],
+  ['', { amount: 900, eidlAdvance: 250 }, {}, 11_000, 4837.5, 650],
+  ['OLD', { amount: 900, eidlAdvance: 950 }, {}, 11_000, 4837.5, 0],
+  // Only the form of 2021 and only an application have these.
+  ['OLD', {}, { operationsCosts: { incurred: 400 } }, 11_000, 4837.5, 4837.5],
+  ['NEW', {}, { operationsCosts: { incurred: 400 } }, 11_000, 5137.5, 5137.5],
+  ['NEW', {}, { cashCompensationOwners: { incurred: 3000 } }, 11_000, 4837.5, 4837.5],
+  // Fewer people, or none to compare with.
+  ['NEW', { fte: { comparison: 0 } }, {}, 11_000, 6450, 6450],
+  ['NEW', { fte: { under100K: 0, over100K: 0 } }, {}, 11_000, 0, 0],
+  // What can't be right is not forgiven.
+  ['NEW', {}, { rent: { incurred: 100_000_000_000 } }, 11_000, 75_000_004_837.5, 0],
+])(
+  'On the "%s" form, %o with %o allows %d and %d and forgives %d',
+  (formType, changes, amounts, amount2, amount3, forgiven) => {
+    const result = forgivenessOf(loan(changes, amounts), formType as FormType, figures);
+    expect([result.amount2Total, result.amount3Total, result.loanForgiven]).toEqual([
+      amount2,
+      amount3,
+      forgiven,
+    ]);
+    expect(result.loanPayBack).toBe(loan(changes).amount! - forgiven);
+  },
+);
+
+it.each([
+  [5, 10, '50.00%'],
+  [2, 3, '66.67%'],
+  [7.5, 7, '100.00%'],
+  [0, 7, '0%'],
+])('%d of %d people are %s', (under100K, comparison, percent) => {
+  const fte = { under100K, over100K: 0, comparison };
+  expect(forgivenessOf(loan({ fte }), 'NEW', figures).percentOfFTEWorking).toBe(percent);
+});
+
+describe('A change', () => {
+  const saved = loan({ lender: 'First Bank' });
+  const typed = { ...loan({}, { rent: { incurred: 400 } }), lender: 'Second Bank' };
+  typed.amounts.APPLICATION = { rent: { adjustment: 5 } };
+  const after = (change: Parameters<typeof rebased>[2]) => rebased('FIRST', typed, change, saved);
+
+  it('of an answer keeps everything while the form stays, else goes back to what was saved', () => {
+    const isNewAnyway = { submittedToLender: 'YES', is2021Application: 'YES' } as const;
+    expect(after(isNewAnyway)).toEqual({ ...typed, ...isNewAnyway });
+    const isOld = { submittedToLender: 'YES', is2021Application: 'NO' } as const;
+    expect(after(isOld)).toEqual({ ...saved, ...isOld });
+  });
+
+  it('of the start begins anew; of the end, only corrections of the application go', () => {
+    const day = { year: 2021, month: 2, day: 1 };
+    const { submittedToLender } = typed;
+    expect(after({ start: day })).toEqual({ ...emptyLoan, submittedToLender, start: day });
+    const amounts = { ...typed.amounts, APPLICATION: {} };
+    expect(after({ end: day })).toEqual({ ...typed, end: day, amounts });
+  });
+});
+
+describe('A saved estimate', () => {
+  const owner = { userName: 'ann', companies: { id: '1001', clientIds: ['1001'] } };
+  const store = (state: Loan, type: 'FIRST' | 'SECOND' = 'FIRST') => {
+    const formType = state.is2021Application === 'NO' ? 'OLD' : 'NEW';
+    const end = periodsOf(state, formType, null)?.end;
+    const formData = toFormData(type, state, forgivenessOf(state, formType, figures), end, owner);
+    return { ...formData, formMode: state.mode } as SavedEstimate;
+  };
+  const end = { year: 2021, month: 5, day: 1 };
+  const details = {
+    end,
+    affiliates2million: 'YES',
+    sbaLoanNumber: '1',
+    lenderLoanNumber: '2',
+    lender: 'First Bank',
+    eidlApplicationNumber: '3',
+  } as const;
+  const amounts: Amounts = {
+    emplyrPaidHealthBenefitsCosts: { incurred: 700 },
+    rent: { incurred: 400, projected: 20 },
+    wageReductions: { projected: 60 },
+  };
+
+  it('brings back the same state, in either mode', () => {
+    const estimate = loan(details, amounts);
+    expect(fromSaved([store(estimate)])).toEqual({ FIRST: estimate, SECOND: emptyLoan });
+
+    const application = structuredClone({ ...estimate, mode: 'APPLICATION' as const });
+    application.amounts.APPLICATION = {
+      cashCompensation: { adjustment: -50 },
+      rent: { incurred: 0, adjustment: 10 },
+      wageReductions: { incurred: 120 },
+    };
+    expect(fromSaved([store(estimate), store(application)]).FIRST).toEqual(application);
+  });
+
+  it('keeps the longer period of an older form', () => {
+    const answers = { submittedToLender: 'YES', is2021Application: 'NO' } as const;
+    const start = { year: 2020, month: 4, day: 1 };
+    const state = loan({ ...answers, start, weeks: '24 Weeks' });
+    const { weeks, end } = fromSaved([store(state)]).FIRST;
+    expect([weeks, end]).toEqual(['24 Weeks', { year: 2020, month: 9, day: 15 }]);
+  });
+
+  it('leaves to the back office what the user left to it, and never adds projected wages twice', () => {
+    expect(store(loan())).toMatchObject({
+      s3_Emplyr_HealthBenefits_Incurred: '',
+      s3_Emplyr_HealthBenefits_Total: '',
+      s4_Rent_Incurred: 0,
+      s4_Rent_Total: '0.00',
+      s5_WageReduction_Amount: '',
+      s0_Q2_is2021application: 'YES',
+      s2_CoveredPeriod_EndDate: '07/01/2021',
+    });
+    expect(store(loan())).not.toHaveProperty('s4_Rent_Adjustments');
+    const application = loan({ mode: 'APPLICATION' }, { wageReductions: { incurred: 100 } });
+    expect(store(application)).toMatchObject({
+      s5_WageReduction_Amount: 100,
+      s4_Rent_Adjustments: 0,
+    });
+  });
+});
+
+it.each([
+  ['YES', 'No'],
+  ['NO', 'Yes'],
+  ['', 'No'],
+] as const)('An application of 2021 tells of more than two million: %s, %s', (answer, told) => {
+  const state = loan({ affiliates2million: answer });
+  const result = forgivenessOf(state, 'NEW', figures);
+  const application = applicationOf('SECOND', state, periodsOf(state, 'NEW')!, result);
+  expect(application.forgivenessCalcForm).toMatchObject({
+    loanType: 'SECOND',
+    pppLoanExceeds2Million: told,
+    coveredPeriodEnd: '07/01/2021',
+    line1_payrollCosts: '6600.00',
+    line10_amountEligibleBeforeFTEReduction: '6450.00',
+    line11_fteReductionQuotient: 0.75,
+  });
+  expect(linesOf(application, 'EZ').forgivenessCalcForm).toMatchObject({
+    line10_amountEligibleBeforeFTEReduction: '6600.00',
+  });
+});
+
+it.each([
+  [2_000_000, ''],
+  [2_000_000.01, 'Yes'],
+])('An older application about %d dollars tells of more than two million: "%s"', (amount, told) => {
+  const start = { year: 2020, month: 4, day: 1 };
+  const state = loan({ amount, start, submittedToLender: 'YES', is2021Application: 'NO' });
+  const periods = periodsOf(state, 'OLD', null)!;
+  const application = applicationOf('FIRST', state, periods, forgivenessOf(state, 'OLD', figures));
+  expect(linesOf(application, 'EZ').forgivenessCalcForm).toMatchObject({
+    pppLoanExceeds2Million: told,
+    alternateCoveredPeriodStart: 'N/A',
+    line6_amountEligibleBeforeFTEReduction: '6450.00',
+    ez_line5_PayrollNonPayrollTotal: '6600.00',
+  });
+});

@@ -1,0 +1,155 @@
+import { inject, Service } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { BackOffice, type DataInReply } from '../../core/back-office/back-office';
+import type { FormType, Mode } from './loan';
+import type { SavedEstimate } from './saved-estimate';
+
+/** Which companies a request is about. */
+export interface Companies {
+  /** The federal number that the user chose among several, else the id of the first company. */
+  id: string;
+  clientIds: string[];
+}
+
+export interface Fein {
+  fein: string;
+  clientIds: string[];
+}
+
+/** Dates are "MM/DD/YYYY". */
+export interface CoveredPeriod {
+  alternateCoveredPeriod: boolean;
+  loanStartDate: string;
+  loanEndDate: string;
+  loanDesiredEndDate: string;
+}
+
+export interface EstimatorData {
+  eligibleCosts?: EligibleCosts[];
+  wageReduction?: { incurredWageReduction: number; projectedWageReduction: number }[] | null;
+  fteCount?:
+    | {
+        fteUnder100: number;
+        fteOver100: number;
+        fteTotal: number;
+        period1FTE: number;
+        period2FTE: number;
+      }[]
+    | null;
+}
+
+export type CostGroup =
+  | 'EEEarningCostsUnder100'
+  | 'EEEarningCostsOver100'
+  | 'StateAndLocal'
+  | 'MedicalCosts'
+  | 'FourKCosts';
+export type EligibleCosts = Partial<
+  Record<`${'total' | 'incurred' | 'projected'}${CostGroup}`, number>
+> & { clientIds?: string[] };
+
+export interface AlternateEligibility {
+  alternateEligibleData?: {
+    alternateEligible: boolean;
+    alternateStartDate: string;
+    alternateEndDate: string;
+  }[];
+}
+
+export interface BorrowerRecord {
+  legalName: string;
+  dbaName: string;
+  addressLine1: string;
+  addressLine2: string;
+  city: string;
+  state: string;
+  zipCode: string;
+  businessTin: string;
+  naicsCode?: string;
+  payPeriods: unknown;
+}
+
+export interface BorrowerDetails {
+  d: {
+    errors?: string[];
+    content?: {
+      telvaroBorrowerInfo?: BorrowerRecord[];
+      userSavedBorrowerInfo?: BorrowerRecord[];
+    };
+  };
+}
+
+/** The calls of the forgiveness estimator. Those that differ by application form have two addresses. */
+@Service()
+export class PppLoanEstimatorService {
+  private readonly backOffice = inject(BackOffice);
+
+  getClientFeinsData(clientIds: string[]) {
+    return this.backOffice.dataIn<{ clientFeinList?: Fein[] }>('clientCovidGetClientFeins', {
+      clientIds,
+    });
+  }
+
+  getPPPLoanEstimatorData(companies: Companies, period: CoveredPeriod, formType: FormType) {
+    return this.backOffice.dataIn<EstimatorData>(
+      formType === 'NEW' ? 'clientCovidLoanEstimatorDataV2' : 'clientCovidLoanEstimatorData',
+      { ...feinOrClientId(companies), ...period },
+    );
+  }
+
+  getPPPWorkSheetData(companies: Companies, period: CoveredPeriod, formType: FormType) {
+    return this.backOffice.dataIn<{ worksheetData?: object[] }>(
+      formType === 'NEW' ? 'clientCovidWorksheetV2' : 'clientCovidWorksheet',
+      { ...feinOrClientId(companies), ...period },
+    );
+  }
+
+  getPPPLoanAlternateEligibility(companies: Companies, loanStartDate: string) {
+    return this.backOffice.dataIn<AlternateEligibility>('clientCovidGetAlternateEligibility', {
+      ...feinOrClientId(companies),
+      loanStartDate,
+    });
+  }
+
+  getLoanEstimatorUserFormData(companies: Companies, userName: string) {
+    return this.backOffice.dataIn<SavedEstimate>('clientCovidGetLoanEstimatorUserFormData', {
+      userName,
+      ...clientIdOrFein(companies),
+    });
+  }
+
+  saveLoanEstimatorUserFormData(mode: Mode, formData: object, clientIds: string[]) {
+    return this.backOffice.dataIn<string>(
+      mode === 'APPLICATION'
+        ? 'clientCovidSaveLoanApplicationData'
+        : 'clientCovidSaveLoanEstimatorData',
+      { formData, clientIds },
+    );
+  }
+
+  getBorrowerDetails(companies: Companies, userName: string): Observable<BorrowerDetails> {
+    return this.backOffice.plain('clientCovidGetBorrowerDetails', {
+      dataIn: { userName, ...clientIdOrFein(companies) },
+    });
+  }
+
+  saveBorrowerDetails(borrowerInfo: object, clientIds: string[]): Observable<DataInReply> {
+    return this.backOffice.dataIn('clientCovidSaveBorrowerDetails', { borrowerInfo, clientIds });
+  }
+
+  /** Answered by the filled-in application, a PDF. */
+  printApplication(companies: Companies, application: object, formType: FormType) {
+    return this.backOffice.plainFile(
+      formType === 'NEW' ? 'clientCovidPrintApplicationFormV2' : 'clientCovidPrintApplicationForm',
+      { dataIn: { ...application, ...clientIdOrFein(companies) } },
+    );
+  }
+}
+
+function feinOrClientId({ id, clientIds }: Companies) {
+  return { feinOrClientId: id, clientIds };
+}
+
+function clientIdOrFein({ id, clientIds }: Companies) {
+  return { clientIdOrFein: id, clientIds };
+}

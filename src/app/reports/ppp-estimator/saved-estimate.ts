@@ -1,0 +1,168 @@
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { readMoney } from '../../core/money/money';
+import type { Forgiveness } from './calculation';
+import { costLines, type Line } from './cost-lines';
+import {
+  emptyLoan,
+  formTypeOf,
+  typedCells,
+  withAmount,
+  type Amounts,
+  type Answer,
+  type Cells,
+  type Loan,
+  type Loans,
+  type LoanType,
+  type Mode,
+} from './loan';
+import { isLongerThanEightWeeks } from './periods';
+import type { Companies } from './ppp-loan-estimator-service';
+
+type Fields = Record<string, string | number | null | undefined>;
+
+/** An estimate as the back office keeps it, one for each loan and mode; the latest comes last. */
+export interface SavedEstimate {
+  s0_loanType: LoanType;
+  formMode: Mode;
+  [field: string]: Fields[string];
+}
+
+const dates = new DateFormatter();
+const lines: readonly Line[] = costLines;
+/** Those whose costs are stored, not only their adjustments. */
+const storedLines = lines.filter(
+  ({ name, incurred }) => incurred !== 'back office' && name !== 'cashCompensationOwners',
+);
+
+function fieldsOf({ name, record }: Line): Record<keyof Cells, string> {
+  const isWage = name === 'wageReductions';
+  return {
+    incurred: isWage ? `${record}_Amount` : `${record}_Incurred`,
+    projected: isWage ? `${record}_ProjectedAmt` : `${record}_Projected`,
+    adjustment: `${record}_Adjustments`,
+  };
+}
+
+/** An amount left to the back office is an empty text, and follows the figures of the next visit. */
+function leftAlone({ incurred }: Line): '' | 0 {
+  return incurred ? '' : 0;
+}
+
+/** What is stored of a loan in its mode. `end` is the last day whose costs count. */
+export function toFormData(
+  type: LoanType,
+  loan: Loan,
+  forgiveness: Forgiveness,
+  end: NgbDateStruct | undefined,
+  { userName, companies }: { userName: string | null; companies: Companies },
+): Fields {
+  const lastDay = dates.format(end ?? null);
+  return {
+    id: '',
+    userName,
+    dataSource: 'Solvane',
+    dateUpdated: '',
+    s0_loanType: type,
+    s0_Q1_appSubmittedToLender: loan.submittedToLender || 'YES',
+    s0_Q2_is2021application: loan.is2021Application || 'YES',
+    s1_LoanStartDate: dates.format(loan.start),
+    s1_SBA_Loan_Date: dates.format(loan.sbaDate),
+    s1_LoanAmount: loan.amount ?? 0,
+    s1_Affiliates_2million: loan.affiliates2million,
+    s1_SBA_PPP_LoanNumber: loan.sbaLoanNumber,
+    s1_Lender_PPP_LoanNumber: loan.lenderLoanNumber,
+    s1_Lender: loan.lender,
+    s2_Desired_End_Date: lastDay,
+    s2_CoveredPeriod_EndDate: formTypeOf(type, loan) === 'NEW' ? lastDay : '',
+    ...joined(storedLines, (line) => {
+      const { incurred, projected } = typedCells(loan, line.name);
+      const fields = fieldsOf(line);
+      const usual = leftAlone(line);
+      const isLeftAlone = incurred === undefined && projected === undefined;
+      const total =
+        isLeftAlone && usual === '' ? '' : forgiveness.lines[line.name].total.toFixed(2);
+      return {
+        [fields.incurred]: incurred ?? usual,
+        [fields.projected]: projected ?? usual,
+        ...(line.section !== 'wageReduction' && { [`${line.record}_Total`]: total }),
+      };
+    }),
+    s7_EIDL_App_Number: loan.eidlApplicationNumber,
+    clientIdOrFein: companies.id,
+    clientIds: companies.clientIds.join(', '),
+    ...(loan.mode === 'APPLICATION' &&
+      joined(lines, (line) => ({
+        [fieldsOf(line).adjustment]: typedCells(loan, line.name).adjustment ?? 0,
+      }))),
+  };
+}
+
+function joined(lines: readonly Line[], fields: (line: Line) => Fields): Fields {
+  return Object.assign({}, ...lines.map(fields)) as Fields;
+}
+
+/** Both loans as they were left; one without a saved estimate is empty. */
+export function fromSaved(estimates: readonly SavedEstimate[] = []): Loans {
+  const loanOf = (type: LoanType) => {
+    const own = estimates.filter(({ s0_loanType }) => s0_loanType === type);
+    return own.length ? fromEstimates(type, own) : emptyLoan;
+  };
+  return { FIRST: loanOf('FIRST'), SECOND: loanOf('SECOND') };
+}
+
+function fromEstimates(type: LoanType, estimates: readonly SavedEstimate[]): Loan {
+  const latest = estimates.at(-1)!;
+  const text = (field: string) => String(latest[field] ?? '');
+  const day = (field: string) => dates.parse(text(field));
+  // Corrections for another period make no sense any more.
+  const ofMode = (mode: Mode) =>
+    estimates.find(
+      (estimate) =>
+        estimate.formMode === mode &&
+        ['s1_LoanStartDate', 's2_Desired_End_Date'].every(
+          (field) => estimate[field] === latest[field],
+        ),
+    );
+  // What wasn't asked is stored as "YES".
+  const submittedToLender = type === 'FIRST' ? (text('s0_Q1_appSubmittedToLender') as Answer) : '';
+  const is2021Application = text('s0_Q2_is2021application') as Answer;
+  const loan: Loan = {
+    ...emptyLoan,
+    submittedToLender,
+    is2021Application: submittedToLender === 'YES' ? is2021Application : '',
+    mode: latest.formMode,
+    start: day('s1_LoanStartDate'),
+    sbaDate: day('s1_SBA_Loan_Date'),
+    end: day('s2_Desired_End_Date') ?? undefined,
+    amount: readMoney(latest['s1_LoanAmount']) || null,
+    affiliates2million: text('s1_Affiliates_2million') as Answer,
+    sbaLoanNumber: text('s1_SBA_PPP_LoanNumber'),
+    lenderLoanNumber: text('s1_Lender_PPP_LoanNumber'),
+    lender: text('s1_Lender'),
+    amounts: amountsOf(ofMode('ESTIMATOR'), ofMode('APPLICATION')),
+    eidlApplicationNumber: text('s7_EIDL_App_Number'),
+  };
+  const choseWeeks = formTypeOf(type, loan) === 'OLD' && isLongerThanEightWeeks(loan);
+  return { ...loan, weeks: choseWeeks ? '24 Weeks' : '' };
+}
+
+function amountsOf(estimated?: SavedEstimate, corrected?: SavedEstimate): Loan['amounts'] {
+  let [ESTIMATOR, APPLICATION]: Amounts[] = [{}, {}];
+  for (const line of lines) {
+    const { name } = line;
+    const fields = fieldsOf(line);
+    const read = (estimate: SavedEstimate | undefined, cell: keyof Cells, usual: unknown) => {
+      const amount = readMoney(estimate?.[fields[cell]]);
+      return amount === null || amount === usual ? undefined : amount;
+    };
+    const usual = leftAlone(line);
+    const incurred = read(estimated, 'incurred', usual);
+    ESTIMATOR = withAmount(ESTIMATOR, name, 'incurred', incurred);
+    ESTIMATOR = withAmount(ESTIMATOR, name, 'projected', read(estimated, 'projected', usual));
+    const own = read(corrected, 'incurred', incurred ?? usual);
+    APPLICATION = withAmount(APPLICATION, name, 'incurred', own);
+    APPLICATION = withAmount(APPLICATION, name, 'adjustment', read(corrected, 'adjustment', 0));
+  }
+  return { ESTIMATOR, APPLICATION };
+}
