@@ -55,6 +55,7 @@ const table = [
   ['OSHA 300 Log', 'HR', 'osha-300-log', 'OSHA300LOGSUB' /* own */, 'Work-related injuries and illnesses of a selected year'],
   ['Pay and Job Code Overrides', 'PAYROLL', 'pay-and-job-overrides', 'PAYANDJOBOVERRIDESSUB', 'Override information for employees job titles and pay'],
   ['Paycheck Protection Program', 'PAYROLL', 'covid-wshe-ppp', 'PPPRPTSUB' /* own */, 'Monthly payroll costs for a loan application'],
+  ['PPP Loan Forgiveness Estimator', 'PAYROLL', 'ppp-loan-forgiveness-estimator', 'PPPESTIMATORSUB' /* own */, 'Estimates how much of a loan is forgiven, and fills in the application'],
   ['Payroll Allocation', 'PAYROLL', 'payroll-allocation', 'PAYROLLALLOCATIONSUB' /* own */, 'Pay, deductions and contributions with sorting options'],
   ['Payroll Analytics', 'PAYROLL', 'analytics', 'PAYROLLANALYTICSSUB' /* own */, 'Charts of the cost of a payroll'],
   ['Payroll Deduction In Arrears', 'PAYROLL', 'deduction-in-arrears', 'DEDINARREARSSUB' /* own */, 'Deductions that could not be taken from pay'],

@@ -61,6 +61,8 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   'payroll-allocation': () =>
     import('../../reports/payroll-allocation').then((m) => m.PayrollAllocation),
   'personal-change': () => import('../../reports/personal-change').then((m) => m.PersonalChange),
+  'ppp-loan-forgiveness-estimator': () =>
+    import('../../reports/ppp-estimator/ppp-estimator').then((m) => m.PppEstimator),
   'property-tracking': () =>
     import('../../reports/property-tracking').then((m) => m.PropertyTracking),
   'pto-hours-taken': () =>

@@ -1,0 +1,92 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { formatMoney } from '../../core/money/money';
+import { NumberField } from '../../core/ui/field/number-field';
+import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { cents, isTooLarge, largestAmount } from './calculation';
+import type { Line } from './cost-lines';
+import { Estimate } from './estimate';
+import { withAmount, type Cells } from './loan';
+
+/** One kind of cost: what was incurred, what is added to it, and both together. */
+@Component({
+  selector: 'app-ppp-cost-line',
+  imports: [NumberField, ReadOnlyField],
+  template: `
+    <div class="what">
+      <h4 class="h6 mb-1">{{ line().label }}</h4>
+      <p class="form-text m-0">{{ line().help }}</p>
+      <ng-content />
+    </div>
+    @for (cell of cells(); track cell.name) {
+      @if (cell.isLocked) {
+        <app-read-only-field [label]="cell.label">{{ money(cell.amount) }}</app-read-only-field>
+      } @else {
+        <app-number-field
+          unit="$"
+          [touched]="true"
+          [label]="cell.label"
+          [errors]="cell.errors"
+          [value]="cell.amount"
+          (valueChange)="change(cell.name, $event)"
+          (touch)="leave(cell.name)"
+        />
+      }
+    }
+    <app-read-only-field class="total" label="Total">{{
+      money(amounts().total)
+    }}</app-read-only-field>
+  `,
+  styleUrl: './cost-line.scss',
+  host: { role: 'group', '[attr.aria-label]': 'line().label' },
+})
+export class CostLine {
+  private readonly estimate = inject(Estimate);
+
+  readonly line = input.required<Line>();
+
+  protected readonly money = formatMoney;
+  protected readonly amounts = computed(() => this.estimate.forgiveness().lines[this.line().name]);
+  private readonly second = computed(() =>
+    this.estimate.loan().mode === 'ESTIMATOR'
+      ? ({ name: 'projected', label: 'Projected' } as const)
+      : ({ name: 'adjustment', label: 'Adjustment' } as const),
+  );
+  protected readonly cells = computed(() =>
+    [{ name: 'incurred', label: 'Incurred' } as const, this.second()].map((cell) => {
+      const amount = this.amounts()[cell.name];
+      return {
+        ...cell,
+        amount,
+        isLocked: cell.name === 'incurred' && this.isKnown(),
+        errors: isTooLarge(amount) ? [{ kind: 'max', max: largestAmount }] : [],
+      };
+    }),
+  );
+
+  /** Only the back office knows it, or it adds up what several companies have paid. */
+  private readonly isKnown = computed(() => {
+    const { name, section, incurred } = this.line();
+    if (incurred === 'back office') return true;
+    const delivered = this.estimate.figures()?.costs[name]?.incurred;
+    return section === 'payroll' && !!delivered && this.estimate.hasSeveralFeins();
+  });
+
+  protected change(cell: keyof Cells, amount: number | null | undefined): void {
+    const { mode, amounts } = this.estimate.loan();
+    const owner = cell === 'projected' ? 'ESTIMATOR' : cell === 'adjustment' ? 'APPLICATION' : mode;
+    const { name } = this.line();
+    // An application shows the reduction of wages with what was projected.
+    const isWithProjected =
+      owner === 'APPLICATION' && cell === 'incurred' && name === 'wageReductions';
+    const own =
+      amount && isWithProjected ? cents(amount - (this.amounts().projected ?? 0)) : amount;
+    this.estimate.update({
+      amounts: { ...amounts, [owner]: withAmount(amounts[owner], name, cell, own) },
+    });
+  }
+
+  /** An emptied cell follows the back office again. */
+  protected leave(cell: keyof Cells): void {
+    if (this.amounts()[cell] === null) this.change(cell, undefined);
+  }
+}

@@ -1,0 +1,139 @@
+import { Component, computed, inject } from '@angular/core';
+import { saver } from '../../core/back-office/save';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { applicationOf } from './application';
+import { Estimate } from './estimate';
+import type { Mode } from './loan';
+import { affiliatesQuestion } from './loan-details';
+import { PppLoanEstimatorService } from './ppp-loan-estimator-service';
+import { PrintApplication } from './print-application';
+import { toFormData } from './saved-estimate';
+import { Worksheet } from './worksheet';
+
+const savedText =
+  'Some info you entered, like loan details and utility expenses, was saved. Data tracked by Telvaro, a Mirandel Company like payroll costs and wage reductions, will update when you come back.';
+
+/** Saves the estimate, turns it into an application and back, and makes files of it. */
+@Component({
+  selector: 'app-ppp-estimate-actions',
+  imports: [Icon],
+  template: `
+    <label class="form-check form-switch mb-3">
+      <input
+        type="checkbox"
+        role="switch"
+        class="form-check-input"
+        [checked]="mode() === 'APPLICATION'"
+        [disabled]="estimate.hasWrongDate() || saving.isSaving()"
+        (click)="$event.preventDefault(); switchMode()"
+      />
+      Switch to Application Mode
+    </label>
+    <div class="d-grid gap-2">
+      @if (!estimate.hasSeveralFeins()) {
+        <button
+          type="button"
+          class="btn btn-primary"
+          [disabled]="estimate.hasWrongDate() || saving.isSaving()"
+          (click)="save()"
+        >
+          SAVE
+        </button>
+      }
+      <button
+        type="button"
+        class="btn btn-outline-primary"
+        [disabled]="!estimate.covered()"
+        (click)="openWorksheet()"
+      >
+        <app-icon name="file-earmark-excel" /> Forgiveness Worksheet
+      </button>
+      <button type="button" class="btn btn-outline-primary" (click)="openPrint()">
+        <app-icon name="printer" /> Print Forgiveness Application
+      </button>
+    </div>
+  `,
+  host: { class: 'd-block' },
+})
+export class EstimateActions {
+  private readonly service = inject(PppLoanEstimatorService);
+  private readonly dialog = inject(Dialog);
+  protected readonly estimate = inject(Estimate);
+
+  protected readonly mode = computed(() => this.estimate.loan().mode);
+  protected readonly saving = saver();
+
+  /** Answers whether the estimate is stored; if not, the user knows why. */
+  protected async save(isSilent = false): Promise<boolean> {
+    const { companies, forgiveness, formType, loan, periods, type, userName } = this.estimate;
+    const saved = loan();
+    if (formType() === 'NEW' && !saved.affiliates2million) {
+      await this.tell(`Please select a value for "${affiliatesQuestion}"`);
+      return false;
+    }
+    const owner = { userName, companies: companies()! };
+    const formData = toFormData(type()!, saved, forgiveness(), periods()?.end, owner);
+    const reply = await this.saving.send(
+      this.service.saveLoanEstimatorUserFormData(saved.mode, formData, owner.companies.clientIds),
+    );
+    if (!reply) {
+      if (this.saving.message()) {
+        await this.tell('Error saving loan estimator data. Please try again.');
+      }
+      return false;
+    }
+    this.estimate.markSaved(saved);
+    const [text] = reply.data.content ?? [];
+    if (text && !isSilent) {
+      const isUsual = ['User data saved.', 'User data updated.'].includes(text);
+      await this.tell(isUsual ? savedText : text);
+    }
+    return true;
+  }
+
+  protected async switchMode(): Promise<void> {
+    const mode: Mode = this.mode() === 'ESTIMATOR' ? 'APPLICATION' : 'ESTIMATOR';
+    if (!this.estimate.hasSeveralFeins()) {
+      const answer = await this.dialog.confirm({
+        message:
+          mode === 'APPLICATION'
+            ? 'In application mode you correct the figures of your estimate for the forgiveness application. We save your estimate first.'
+            : 'We save the figures of your application first. Then you see your estimate again.',
+        buttons: ['Save and continue', 'Cancel'],
+        size: 'md',
+      });
+      if (answer !== 'Save and continue' || !(await this.save(true))) return;
+    }
+    this.estimate.enter(mode);
+  }
+
+  protected openWorksheet(): void {
+    const { companies, period, formType } = this.estimate.covered()!;
+    this.dialog.open(Worksheet, { inputs: { companies, period, formType } });
+  }
+
+  protected openPrint(): void {
+    const { companies, forgiveness, formType, loan, periods, type, userName } = this.estimate;
+    this.dialog.open(PrintApplication, {
+      size: 'lg',
+      inputs: {
+        companies: companies()!,
+        userName,
+        formType: formType(),
+        hasSeveralFeins: this.estimate.hasSeveralFeins(),
+        application: applicationOf(type()!, loan(), periods()!, forgiveness()),
+      },
+    });
+  }
+
+  private tell(message: string): Promise<unknown> {
+    return this.dialog.confirm({
+      title: 'PPP Loan Forgiveness Estimator',
+      message,
+      buttons: ['OK'],
+      size: 'md',
+      closable: true,
+    });
+  }
+}

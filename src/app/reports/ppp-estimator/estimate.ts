@@ -1,0 +1,226 @@
+import { computed, inject, Injectable, linkedSignal } from '@angular/core';
+import { form, max, min } from '@angular/forms/signals';
+import { map, switchMap, timer } from 'rxjs';
+import { replyTo } from '../../core/back-office/reply';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { AuthService } from '../../core/session/auth-service';
+import { dayFault } from '../../core/ui/date-field/days';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { forgivenessOf, largestAmount } from './calculation';
+import { figuresIn } from './figures';
+import {
+  formTypeOf,
+  isSame,
+  rebased,
+  type Basis,
+  type Day,
+  type Loan,
+  type LoanType,
+  type Mode,
+} from './loan';
+import { captionsOf, firstLoanDay, lastLoanDay, periodsOf, toDay } from './periods';
+import {
+  PppLoanEstimatorService,
+  type Companies,
+  type CoveredPeriod,
+} from './ppp-loan-estimator-service';
+import { fromSaved } from './saved-estimate';
+
+/** Typing a date passes through others; only the one that stays is asked about. */
+const pause = 500;
+
+/**
+ * What the estimator knows: the companies, a plain record of each loan, and what the back office has on
+ * its covered period. All else is computed from these.
+ */
+@Injectable()
+export class Estimate {
+  private readonly service = inject(PppLoanEstimatorService);
+  private readonly authService = inject(AuthService);
+  private readonly dialog = inject(Dialog);
+  private readonly dates = inject(DateFormatter);
+
+  private readonly clientIds = (
+    JSON.parse(this.authService.getAvailableClients() || '[]') as { clientId: string }[]
+  ).map(({ clientId }) => clientId);
+  readonly userName = this.authService.getLoggedInUser();
+
+  readonly feinList = replyTo(
+    () => (this.clientIds.length > 1 ? this.clientIds : undefined),
+    (clientIds) => this.service.getClientFeinsData(clientIds),
+  );
+  readonly needsFeinList = this.clientIds.length > 1;
+  readonly feins = computed(() => this.feinList.data()?.content?.[0]?.clientFeinList ?? []);
+  /** With several federal numbers nothing is saved or printed. */
+  readonly hasSeveralFeins = computed(() => this.feins().length > 1);
+  readonly fein = linkedSignal(() => (this.feins().length === 1 ? this.feins()[0].fein : null));
+  /** The list already shows a choice that the user may still take back. */
+  readonly shownFein = linkedSignal(this.fein);
+
+  /** Whom every request is about. */
+  readonly companies = computed((): Companies | undefined => {
+    if (!this.needsFeinList) {
+      const clientIds = this.clientIds.length ? this.clientIds : [this.authService.getClientID()!];
+      return { id: clientIds[0], clientIds };
+    }
+    const chosen = this.feins().find(({ fein }) => fein === this.fein());
+    return chosen && { id: chosen.fein, clientIds: chosen.clientIds ?? [] };
+  });
+
+  readonly saved = replyTo(
+    () => (this.hasSeveralFeins() ? undefined : this.companies()),
+    (companies) => this.service.getLoanEstimatorUserFormData(companies, this.userName!),
+  );
+  private readonly loaded = computed(() => {
+    // Other companies have other loans.
+    this.companies();
+    return fromSaved(this.saved.data()?.content);
+  });
+  private readonly stored = linkedSignal(this.loaded);
+  private readonly loans = linkedSignal(this.loaded);
+  readonly isUnsaved = computed(() => !isSame(this.loans(), this.stored()));
+
+  /** The loan on the screen; at first the one that was saved last. */
+  readonly type = linkedSignal<LoanType | undefined>(
+    () => this.saved.data()?.content?.at(-1)?.s0_loanType,
+  );
+  readonly loan = computed(() => this.loanOf(this.type() ?? 'FIRST'));
+  readonly formType = computed(() => {
+    const type = this.type();
+    return type ? formTypeOf(type, this.loan()) : '';
+  });
+
+  /** For entries that nothing else depends on. */
+  private readonly form = form(this.loans, (loans) => {
+    for (const { amount, eidlAdvance } of [loans.FIRST, loans.SECOND]) {
+      for (const field of [amount, eidlAdvance]) {
+        min(field, 0);
+        max(field, largestAmount);
+      }
+    }
+  });
+  readonly fields = computed(() => this.form[this.type() ?? 'FIRST']);
+
+  private readonly alternativeAsked = computed(
+    () => {
+      const { start } = this.loan();
+      const companies = this.companies();
+      const isAsked = this.formType() === 'OLD' && !!periodsOf(this.loan(), 'OLD');
+      return isAsked && companies ? { companies, start: this.dates.format(start) } : undefined;
+    },
+    { equal: isSame },
+  );
+  /** Whether the covered period may begin with a pay period. */
+  readonly alternative = replyTo(this.alternativeAsked, ({ companies, start }) =>
+    timer(pause).pipe(
+      switchMap(() => this.service.getPPPLoanAlternateEligibility(companies, start)),
+    ),
+  );
+  private readonly alternativeStart = computed((): Day | undefined => {
+    const found = this.alternative.data()?.content?.[0]?.alternateEligibleData?.[0];
+    if (!found) return this.alternative.data() && null;
+    return found.alternateEligible ? this.dates.parse(found.alternateStartDate) : null;
+  });
+
+  readonly periods = computed(() =>
+    periodsOf(this.loan(), this.formType(), this.alternativeStart()),
+  );
+  readonly captions = computed(() => {
+    const periods = this.periods();
+    return periods && captionsOf(periods, this.formType(), this.loan().mode, toDay(new Date()));
+  });
+
+  /** What figures and worksheet are asked for. */
+  readonly covered = computed(
+    () => {
+      const [companies, periods] = [this.companies(), this.periods()];
+      if (!companies || !periods?.chosen) return undefined;
+      const { selected, chosen, end } = periods;
+      const formType = this.formType();
+      const period: CoveredPeriod = {
+        alternateCoveredPeriod: formType !== 'NEW' && chosen !== 'Standard',
+        loanStartDate: this.dates.format(selected.start),
+        loanEndDate: this.dates.format(selected.end),
+        loanDesiredEndDate: this.dates.format(end),
+      };
+      return { companies, period, formType };
+    },
+    { equal: isSame },
+  );
+  readonly figuresReply = replyTo(this.covered, ({ companies, period, formType }) =>
+    timer(pause).pipe(
+      switchMap(() => this.service.getPPPLoanEstimatorData(companies, period, formType)),
+      map(({ d }) => ({ d: { ...d, figures: figuresIn(d.content?.[0]) } })),
+    ),
+  );
+  readonly figures = computed(() => this.figuresReply.data()?.figures);
+  readonly forgiveness = computed(() =>
+    forgivenessOf(this.loan(), this.formType(), this.figures()),
+  );
+
+  readonly hasWrongDate = computed(() => {
+    const { start, sbaDate, end } = this.loan();
+    const limits = this.periods()?.endsWithin;
+    return (
+      !!dayFault(start, firstLoanDay, lastLoanDay(this.formType())) ||
+      (this.formType() === 'OLD' && !!dayFault(sbaDate, firstLoanDay, start)) ||
+      !!dayFault(end, limits?.start, limits?.end)
+    );
+  });
+
+  loanOf(type: LoanType): Loan {
+    return this.loans()[type];
+  }
+
+  update(change: Partial<Loan>): void {
+    this.put({ ...this.loan(), ...change });
+  }
+
+  /** What the user types is no date for a while: an empty field counts once it has been left. */
+  changeDay(name: 'start' | 'sbaDate' | 'end', day: Day, isLeft = false): void {
+    const known = name === 'end' ? (this.loan().end ?? this.periods()?.end) : this.loan()[name];
+    if ((day || isLeft) && !isSame(day, known)) {
+      this.rebase({ [name]: day ?? (name === 'end' ? undefined : null) });
+    }
+  }
+
+  /** Changes what other entries depend on; asks before these are lost. */
+  async rebase(change: Partial<Basis>): Promise<void> {
+    const before = this.loan();
+    const shown = { ...before, ...change };
+    const after = rebased(this.type()!, before, change, this.stored()[this.type()!]);
+    if (isSame(shown, after)) return this.put(after);
+    // The field already shows what was chosen, and can only go back from there.
+    this.put(shown);
+    this.put((await this.mayClear()) ? after : structuredClone(before));
+  }
+
+  async chooseFein(fein: string): Promise<void> {
+    this.shownFein.set(fein);
+    if (!this.isUnsaved() || (await this.mayClear())) this.fein.set(fein);
+    else this.shownFein.set(this.fein());
+  }
+
+  /** What was saved before counts as saved in either mode. */
+  enter(mode: Mode): void {
+    const isSaved = isSame(this.loan(), this.stored()[this.type()!]);
+    this.update({ mode });
+    if (isSaved) this.markSaved(this.loan());
+  }
+
+  markSaved(loan: Loan): void {
+    this.stored.update((stored) => ({ ...stored, [this.type()!]: loan }));
+  }
+
+  private put(loan: Loan): void {
+    this.loans.update((loans) => ({ ...loans, [this.type()!]: loan }));
+  }
+
+  private async mayClear(): Promise<boolean> {
+    const answer = await this.dialog.confirm({
+      message: 'With this change, entries that you have not saved are cleared.',
+      buttons: ['Continue', 'Cancel'],
+    });
+    return answer === 'Continue';
+  }
+}

@@ -1,0 +1,68 @@
+import { Component, computed, inject } from '@angular/core';
+import { AlertBox } from '../../core/messages/alert-box';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { Costs } from './costs';
+import { CoveredPeriod } from './covered-period';
+import { Estimate } from './estimate';
+import { EstimateActions } from './estimate-actions';
+import { LoanDetails } from './loan-details';
+import { LoanQuestions } from './loan-questions';
+import { Progress } from './progress';
+
+/** The estimate of one company group: what is asked, step by step, and beside it what comes of it. */
+@Component({
+  selector: 'app-ppp-loan-estimate',
+  imports: [
+    AlertBox,
+    Costs,
+    CoveredPeriod,
+    EstimateActions,
+    LoanDetails,
+    LoanQuestions,
+    Progress,
+    TelvaroLoader,
+  ],
+  template: `
+    <div class="entries">
+      <app-ppp-loan-questions />
+      @if (estimate.periods()) {
+        <app-ppp-loan-details />
+        <app-ppp-covered-period />
+        @if (estimate.alternative.message()) {
+          <app-alert-box
+            type="warning"
+            text="We could not find out whether you may use the alternative covered period."
+            [retry]="estimate.alternative.reload"
+          />
+        }
+        @if (estimate.figuresReply.message()) {
+          <app-alert-box
+            type="warning"
+            text="We could not read your payroll figures for this covered period."
+            [retry]="estimate.figuresReply.reload"
+          />
+        } @else if (isReading()) {
+          <app-telvaro-loader [isLoading]="true" />
+        }
+        @if (estimate.covered() && !estimate.figuresReply.isLoading()) {
+          <app-ppp-costs />
+        }
+      }
+    </div>
+    @if (estimate.periods()) {
+      <aside>
+        <div class="card card-body">
+          <app-ppp-progress />
+          <app-ppp-estimate-actions class="mt-3" />
+        </div>
+      </aside>
+    }
+  `,
+  styleUrl: './loan-estimate.scss',
+})
+export class LoanEstimate {
+  protected readonly estimate = inject(Estimate);
+  protected readonly isReading = computed(
+    () => this.estimate.alternative.isLoading() || this.estimate.figuresReply.isLoading(),
+  );
+}

@@ -1,0 +1,53 @@
+import { Component, inject } from '@angular/core';
+import { Loaded } from '../../core/messages/loaded';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
+import { ReportHeading } from '../../reporting/report-screen/report-heading';
+import { Estimate } from './estimate';
+import { LoanEstimate } from './loan-estimate';
+
+/** Estimates how much of a loan of the Paycheck Protection Program is forgiven, and fills in the application. */
+@Component({
+  selector: 'app-reports-ppp-loan-forgiveness-estimator',
+  imports: [Loaded, LoanEstimate, ReportHeading, SelectBox],
+  template: `
+    <app-report-heading title="PPP Loan Forgiveness Estimator" />
+    @if (estimate.needsFeinList && !estimate.feins().length) {
+      <p *appLoaded="estimate.feinList">We could not find the federal number of your companies.</p>
+    }
+    @if (estimate.hasSeveralFeins()) {
+      <app-select-box
+        class="fein mb-3"
+        label="Select FEIN"
+        placeholder="Select FEIN"
+        hint="Each federal number has loans of its own."
+        [options]="feins()"
+        [disabled]="estimate.loan().mode === 'APPLICATION'"
+        [value]="estimate.shownFein()"
+        (picked)="estimate.chooseFein($event)"
+      />
+      @if (estimate.companies()) {
+        <app-ppp-loan-estimate />
+      }
+    } @else if (estimate.companies()) {
+      <app-ppp-loan-estimate *appLoaded="estimate.saved" />
+    }
+  `,
+  styles: `
+    .fein {
+      max-width: 20rem;
+    }
+  `,
+  providers: [Estimate],
+})
+export class PppEstimator {
+  protected readonly estimate = inject(Estimate);
+
+  constructor() {
+    askBeforeLeaving(() => this.estimate.isUnsaved());
+  }
+
+  protected feins() {
+    return this.estimate.feins().map(({ fein }) => ({ value: fein, text: fein }));
+  }
+}
