@@ -62,6 +62,7 @@ export function clientWidgets(): DashboardWidget[] {
       ref: 'clYearEnd',
       title: 'Year End Considerations',
       isGranted: () => hasAny('YECONSIDERATIONS', 'W2CONSIDERATIONSSUB', 'W2HEALTHCOVERAGESUB'),
+      load: () => import('../../year-end/dashboard-year-end').then((m) => m.DashboardYearEnd),
     },
   ];
 }

@@ -11,6 +11,11 @@ const pages: Routes = [
     path: 'dashboard',
     loadComponent: () => import('../../client-portal/dashboard/dashboard').then((m) => m.Dashboard),
   },
+  {
+    path: 'order-w2s',
+    loadComponent: () =>
+      import('../../year-end/copy-order/order-copies').then((m) => m.OrderCopiesPage),
+  },
   { path: 'reports', loadChildren: () => import('../../reporting/reports.routes') },
   { path: 'payroll', loadChildren: () => import('../../payroll-run/payroll-run.routes') },
   { path: 'setup', loadChildren: () => import('../../setup/setup.routes') },

@@ -1,0 +1,177 @@
+import { Component, inject, input, type Type, type WritableSignal } from '@angular/core';
+import { map, of, tap, type Observable } from 'rxjs';
+import { bodyOf, replyTo } from '../core/back-office/reply';
+import { saver } from '../core/back-office/save';
+import { ReplyBox } from '../core/messages/reply-box';
+import { AuthService } from '../core/session/auth-service';
+import { SvSessionService } from '../core/session/sv-session-service';
+import { Card } from '../core/ui/card/card';
+import { Dialog } from '../core/ui/dialog/dialog';
+import { YearEndService, type ConsiderationStatus, type StatusChange } from './year-end-service';
+
+/** Where the company stands with its year-end considerations, and the way to them. */
+@Component({
+  selector: 'app-dashboard-year-end',
+  imports: [Card, ReplyBox],
+  template: `
+    <app-card
+      heading="Year End Considerations"
+      [isInWidgetReorderMode]="isInWidgetReorderMode()"
+      [isLoading]="statuses.isLoading()"
+      [message]="statuses.message()"
+    >
+      @if (statuses.data(); as data) {
+        <p class="mb-2">
+          Tell us what your employees' W-2s need beyond payroll, or that there is nothing to report.
+        </p>
+        <p class="small fw-bold text-danger">Deadline: December 29</p>
+        <app-reply-box [of]="reopening.message()" />
+        <table class="table align-middle mb-0">
+          <thead>
+            <tr>
+              <th scope="col">Name</th>
+              <th scope="col">Status</th>
+              <th><span class="visually-hidden">Actions</span></th>
+            </tr>
+          </thead>
+          <tbody>
+            @for (row of data.yeConsiderations; track row.widgetName) {
+              <tr>
+                <td>
+                  @if (row.widgetName in editors) {
+                    <button
+                      type="button"
+                      class="btn btn-link p-0 text-start"
+                      (click)="openModalAction(row)"
+                    >
+                      {{ row.widgetName }}
+                    </button>
+                  } @else {
+                    {{ row.widgetName }}
+                  }
+                </td>
+                <td>
+                  <span class="badge" [class]="looks[row.status] ?? looks['SUBMITTED']">
+                    {{ row.status }}
+                  </span>
+                </td>
+                <td class="text-end">
+                  @if (row.widgetName in editors) {
+                    <button
+                      type="button"
+                      class="btn btn-sm btn-outline-primary"
+                      [attr.aria-label]="actionOf(row) + ' ' + row.widgetName"
+                      [disabled]="reopening.isSaving()"
+                      (click)="onEditRow(row)"
+                    >
+                      {{ actionOf(row) }}
+                    </button>
+                  }
+                </td>
+              </tr>
+            }
+          </tbody>
+        </table>
+      }
+      <button
+        cardButton
+        type="button"
+        class="btn btn-sm btn-outline-primary"
+        (click)="orderCopies()"
+      >
+        Order Employer Copies W-2s
+      </button>
+    </app-card>
+  `,
+})
+export class DashboardYearEnd {
+  readonly isInWidgetReorderMode = input(false);
+
+  private readonly yearEndService = inject(YearEndService);
+  private readonly authService = inject(AuthService);
+  private readonly dialog = inject(Dialog);
+  private readonly year = new Date().getFullYear();
+  /** Fetched once, until something changes. */
+  private readonly kept = inject(SvSessionService).dashboardYearEndList as WritableSignal<
+    ConsiderationStatus[]
+  >;
+
+  protected readonly editors: Partial<Record<string, Editor>> = {
+    'W-2 Considerations': {
+      load: () =>
+        import('./considerations/w2-considerations').then((m) => m.YearEndW2Considerations),
+      updateStatus: (change) => this.yearEndService.updW2ConsiderationSubmitStatus(change),
+    },
+    'Employer Sponsored Health Care': {
+      load: () =>
+        import('./considerations/health-coverage').then(
+          (m) => m.YearEndEmployerSponsoredHealthCoverage,
+        ),
+      updateStatus: (change) => this.yearEndService.updYEEmployerSponsoredHealthCareStatus(change),
+    },
+  };
+  protected readonly looks: Partial<Record<string, string>> = {
+    'NOT STARTED': 'text-bg-secondary',
+    'IN PROGRESS': 'text-bg-primary',
+    'PAST DUE': 'text-bg-danger',
+    SUBMITTED: 'text-bg-success',
+  };
+
+  protected readonly statuses = replyTo(
+    () => this.authService.getClientID(),
+    (clientId): Observable<{ yeConsiderations?: ConsiderationStatus[] }> =>
+      this.kept().length
+        ? of({ yeConsiderations: this.kept() })
+        : this.yearEndService.getYEConsiderationStatus(clientId, this.year).pipe(
+            map(bodyOf),
+            tap(({ yeConsiderations = [] }) => this.kept.set(yeConsiderations)),
+          ),
+  );
+  protected readonly reopening = saver();
+
+  protected actionOf({ status }: ConsiderationStatus): string {
+    return status === 'SUBMITTED' ? 'Modify' : 'Edit';
+  }
+
+  protected async onEditRow(row: ConsiderationStatus): Promise<void> {
+    if (row.status !== 'SUBMITTED') return this.openModalAction(row);
+    const message =
+      'This was submitted already. To change it, confirm that it is opened again, and submit it once more when you are done.';
+    const buttons = ['Confirm', 'Cancel'] as const;
+    this.reopening.clearMessage();
+    const answer = await this.dialog.confirm({ title: 'Notice', message, buttons, closable: true });
+    if (answer !== 'Confirm') return;
+    const { recordChecksum } = row;
+    const { updateStatus } = this.editors[row.widgetName]!;
+    const change = { year: this.year, recordChecksum, actionType: 'MODIFY' } as const;
+    const isOpen = await this.reopening.send(updateStatus(change));
+    // An information is no refusal.
+    if (!isOpen && this.reopening.message()?.outcome !== 'information') return this.refresh();
+    this.reopening.clearMessage();
+    await this.openModalAction(row);
+  }
+
+  protected async openModalAction({ widgetName }: ConsiderationStatus): Promise<void> {
+    this.reopening.clearMessage();
+    const editor = await this.editors[widgetName]!.load();
+    await this.dialog.open(editor, { size: 'xxl' }).result;
+    this.refresh();
+  }
+
+  protected async orderCopies(): Promise<void> {
+    const { OrderCopiesDialog } = await import('./copy-order/order-copies');
+    this.dialog.open(OrderCopiesDialog, { size: 'lg' });
+  }
+
+  private refresh(): void {
+    this.kept.set([]);
+    this.statuses.reload();
+  }
+}
+
+interface Editor {
+  load: () => Promise<Type<unknown>>;
+  updateStatus: (
+    change: StatusChange,
+  ) => ReturnType<YearEndService['updW2ConsiderationSubmitStatus']>;
+}
