@@ -2,6 +2,7 @@ import { addDays, readDay } from '../dates.ts';
 import { dataIn, envelope, form, type Area, type Operations } from '../operation.ts';
 import type { World } from '../world.ts';
 import { advertisements, type Advertisement } from './advertisements.ts';
+import { quickLinks } from './quick-links.ts';
 
 const operations: Operations = {
   clientDashboardAlerts: envelope<{ callType: string }>(({ input }) => ({
@@ -9,7 +10,8 @@ const operations: Operations = {
       ([message, detail], index) => ({
         anchorID: `alert${index}`,
         message,
-        messageDetail: encodeURIComponent(`<p>${detail}</p>`),
+        // The newest comes as it was typed.
+        messageDetail: index ? encodeURIComponent(`<p>${detail}</p>`) : `<p>${detail}</p>`,
       }),
     ),
   })),
@@ -64,6 +66,10 @@ function isDue({ startDate, endDate }: Advertisement, { today }: World): boolean
 
 const clientAlerts = [
   ['Payroll closes one day earlier next week', 'Submit your timesheets by Tuesday noon.'],
+  [
+    'New rates for unemployment insurance',
+    'Arizona lowers its rate for most companies by 2% in the coming year. We apply it to the first payroll of January; you need not do anything. The letter of the state follows by mail.',
+  ],
 ];
 
 const employeeAlerts = [
@@ -95,11 +101,14 @@ export const dashboard: Area = {
         DASHBOARDSUB: ['/client/dashboard'],
         DOTNETGETCLIENTALERTS: [],
         DOTNETGETNEWS: [],
+        DOTNETGETLIST: [],
+        DASHBOARDGETCONTACTTELVARO: [],
+        DOTNETCSWPRODUCTADS: [],
       },
     },
     employee: { DASHBOARDSUB: ['/employee/'], DOTNETGETEMPLOYEEALERTS: [] },
     employeeSections: ['Dashboard'],
     few: ['DASHBOARDSUB'],
   },
-  operations: [operations],
+  operations: [operations, quickLinks],
 };

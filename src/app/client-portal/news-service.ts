@@ -2,14 +2,11 @@ import { inject, Service, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
-import { LocalStorageService } from '../core/storage/local-storage-service';
+import { sessionCopy } from '../core/session/memory';
+import type { Announcement } from './announcements';
 
-export interface NewsItem {
-  /** HTML, like the body. */
-  title: string;
-  body: string;
+export interface NewsItem extends Announcement {
   visibleOnDashboard: true;
-  anchorID: string;
 }
 
 /** The news of the company that the user works for. */
@@ -17,10 +14,11 @@ export interface NewsItem {
 export class NewsService {
   private readonly backOffice = inject(BackOffice);
   private readonly authService = inject(AuthService);
-  private readonly localStorageService = inject(LocalStorageService);
+  private readonly copy = sessionCopy<NewsItem[]>('newsData');
 
-  readonly newsModalData = signal<NewsItem[]>([]);
+  readonly newsModalData = signal(this.copy.read() ?? []);
   readonly isNewsLoader = signal(false);
+  readonly hasFailed = signal(false);
   private newsRequest?: Subscription;
 
   constructor() {
@@ -28,6 +26,7 @@ export class NewsService {
     this.authService.cachesDropped.subscribe(() => {
       this.newsRequest?.unsubscribe();
       this.isNewsLoader.set(false);
+      this.hasFailed.set(false);
       this.newsModalData.set([]);
     });
   }
@@ -36,6 +35,7 @@ export class NewsService {
   getNewsData(): void {
     this.newsRequest?.unsubscribe();
     this.isNewsLoader.set(true);
+    this.hasFailed.set(false);
     this.newsRequest = this.backOffice
       .form<{ Table?: { Title: string; Content: string }[] }>('getNewsForms', {
         userType: this.authService.getUserType(),
@@ -49,11 +49,12 @@ export class NewsService {
             anchorID: `news${i}`,
           }));
           this.newsModalData.set(news);
-          sessionStorage.setItem('newsData', this.localStorageService.setJSONEncryptedValue(news));
+          this.copy.write(news);
         },
         error: (error) => {
           console.error(error);
           this.isNewsLoader.set(false);
+          this.hasFailed.set(true);
         },
         complete: () => this.isNewsLoader.set(false),
       });

@@ -1,14 +1,49 @@
 import { inject, Service } from '@angular/core';
+import { tap } from 'rxjs';
 import { BackOffice, DataInReply } from '../core/back-office/back-office';
 import type { EndpointKey } from '../core/back-office/endpoints';
-import { ApplicationLists } from '../core/lists/application-lists';
-import type { ProductAdvertisement } from '../core/session/sv-session-service';
+import { AuthService } from '../core/session/auth-service';
+import { SvSessionService, type ProductAdvertisement } from '../core/session/sv-session-service';
 
-/** The advertisements of the dashboards. */
+/** A slide: a picture, a text over it, and often a link. */
+export interface Advertisement extends ProductAdvertisement {
+  /** Base64 of the picture's data address. */
+  img: string;
+  /** In percent; 0 for the usual one. */
+  imgOpacity: number;
+  /** HTML */
+  desc: string;
+  url: string;
+  urlTarget: string;
+  urlDisplayName: string;
+}
+
+/** The advertisements of the portals. */
 @Service()
 export class SlideService {
+  private readonly authService = inject(AuthService);
   private readonly backOffice = inject(BackOffice);
-  private readonly lists = inject(ApplicationLists);
+  private readonly svSessionService = inject(SvSessionService);
+
+  /** Fills the kept list with those that the user may see. */
+  load(portal: 'C' | 'E') {
+    const { svCarouselAdvtSlides } = this.svSessionService;
+    const dataIn = {
+      portal,
+      clientId: this.authService.getClientID(),
+      userId: this.authService.getExternalLoggedInUser(),
+    };
+    return this.serviceCall<Advertisement>({ dataIn }, 'getProductAdvtData').pipe(
+      tap(({ d: { content } }) => {
+        if (!content?.length) return;
+        svCarouselAdvtSlides.set(
+          portal === 'C'
+            ? this.svSessionService.getCSWProductAdvertisementsResposeParsed(content)
+            : this.svSessionService.getESWProductAdvertisementsResposeParsed(content),
+        );
+      }),
+    );
+  }
 
   /** Reads with `getProductAdvtData`; staff change advertisements with `updateProductAdvtData`. */
   serviceCall<T extends ProductAdvertisement>(
@@ -16,9 +51,5 @@ export class SlideService {
     key: Extract<EndpointKey, 'getProductAdvtData' | 'updateProductAdvtData'>,
   ) {
     return this.backOffice.plain<DataInReply<T>>(key, body);
-  }
-
-  get(portal: number) {
-    return this.lists.read(portal === 0 ? 'dashboardSlides' : 'dashboardSlidesEmployee');
   }
 }

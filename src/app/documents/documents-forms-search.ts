@@ -19,7 +19,7 @@ import { PublishedDocuments } from './published-documents';
   selector: 'app-documents-forms-search',
   imports: [AlertBox, Icon, TelvaroLoader],
   templateUrl: './documents-forms-search.html',
-  styleUrl: './documents-forms-search.scss',
+  styleUrl: '../core/page/rail-widget.scss',
 })
 export class DocumentsFormsSearch {
   readonly areaContainer = input(LayoutArea.leftPanelArea);

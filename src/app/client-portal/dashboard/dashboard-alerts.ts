@@ -5,7 +5,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { DashboardAlertsService, decodedAlert } from '../dashboard-alerts-service';
-import { AlertsDialog } from './alerts-dialog';
+import { Announcements } from '../announcements';
 
 /** Above a dashboard: the first alert, and the way to all of them. */
 @Component({
@@ -18,7 +18,7 @@ import { AlertsDialog } from './alerts-dialog';
         <button
           type="button"
           class="btn btn-link alert-link text-start px-0 me-auto"
-          [innerHTML]="first.message | safeHtml"
+          [innerHTML]="first.title | safeHtml"
           (click)="open(first.anchorID)"
         ></button>
         <button type="button" class="btn btn-link alert-link flex-shrink-0 px-0" (click)="open()">
@@ -40,10 +40,17 @@ export class DashboardAlerts {
     this.dashboardAlertsService.getAlertsData(callType, 'getPriorities'),
   );
   protected readonly alerts = computed(() =>
-    (this.reply.data()?.alertMsgs || []).map(decodedAlert),
+    (this.reply.data()?.alertMsgs || []).map((alert) => ({
+      anchorID: alert.anchorID,
+      title: alert.message,
+      body: decodedAlert(alert).messageDetail,
+    })),
   );
 
   protected open(anchor?: string): void {
-    this.dialog.open(AlertsDialog, { size: 'lg', inputs: { alerts: this.alerts(), anchor } });
+    this.dialog.open(Announcements, {
+      size: 'lg',
+      inputs: { title: this.texts().title, items: this.alerts(), anchor },
+    });
   }
 }

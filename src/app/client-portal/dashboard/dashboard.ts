@@ -1,6 +1,14 @@
-import { Component, signal } from '@angular/core';
+import { BreakpointObserver } from '@angular/cdk/layout';
+import { Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { map } from 'rxjs';
+import { LayoutArea } from '../../core/page/layout-area';
 import { pageTitle } from '../../core/page/page-title';
 import { CardGrid } from '../../core/ui/card/card-grid';
+import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
+import { DashboardContacts } from '../rail/dashboard-contacts';
+import { DashboardNews } from '../rail/dashboard-news';
+import { clientRailRights } from '../rail/rail-rights';
 import { DashboardAlerts } from './dashboard-alerts';
 import { MobileAppBanner } from './mobile-app-banner';
 import { clientWidgets } from './widgets';
@@ -8,7 +16,14 @@ import { clientWidgets } from './widgets';
 /** Where client users land. */
 @Component({
   selector: 'app-dashboard',
-  imports: [CardGrid, DashboardAlerts, MobileAppBanner],
+  imports: [
+    CardGrid,
+    DashboardAlerts,
+    DashboardContacts,
+    DashboardNews,
+    DocumentsFormsSearch,
+    MobileAppBanner,
+  ],
   template: `
     <h1 class="visually-hidden">Dashboard</h1>
     @if (!isInWidgetReorderMode()) {
@@ -19,12 +34,32 @@ import { clientWidgets } from './widgets';
       savedAs="cswDashboard"
       [widgets]="widgets"
       [(isInWidgetReorderMode)]="isInWidgetReorderMode"
-    />
+    >
+      @if (isNarrow()) {
+        @if (rail.documents()) {
+          <div class="col"><app-documents-forms-search [areaContainer]="mainArea" /></div>
+        }
+        @if (rail.news()) {
+          <div class="col"><app-dashboard-news /></div>
+        }
+        @if (rail.contacts()) {
+          <div class="col"><app-dashboard-contacts /></div>
+        }
+      }
+    </app-card-grid>
   `,
 })
 export class Dashboard {
   protected readonly widgets = clientWidgets();
   protected readonly isInWidgetReorderMode = signal(false);
+  /** There is no rail, so its widgets follow the cards. */
+  protected readonly isNarrow = toSignal(
+    inject(BreakpointObserver)
+      .observe('(max-width: 991.98px)')
+      .pipe(map(({ matches }) => matches)),
+  );
+  protected readonly rail = clientRailRights();
+  protected readonly mainArea = LayoutArea.mainArea;
 
   constructor() {
     pageTitle(() => 'Dashboard');

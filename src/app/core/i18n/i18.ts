@@ -69,6 +69,7 @@ export class I18 {
   readonly comp_iwlk = this.group('SharedCE.LeftTrail.IwlkTo');
   readonly comp_doc_forms = this.group('SharedCE.LeftTrail.DocForms');
   readonly comp_cont = this.group('SharedCE.LeftTrail.Contacts');
+  readonly comp_news = this.group('SharedCE.LeftTrail.News');
   readonly comp_company_links = this.group('SharedCE.LeftTrail.CompanyLinks');
   readonly comp_common = this.group('SharedCE.CommonData');
   readonly comp_per_detail = this.group('SharedCE.Profile.PersonalDetails');

@@ -114,20 +114,6 @@ function recurringDeduction(id: number, name: string, amount: number) {
   };
 }
 
-const alerts = [
-  {
-    alertsList: [
-      {
-        anchorID: 'alert0',
-        message: 'Sample alert',
-        messageDetail: 'Alerts of the provider appear in this place.',
-      },
-    ],
-  },
-];
-const news = [{ title: 'Sample news', body: 'News of the provider appears in this place.' }];
-const slides = [{ title: 'Sample advertisement', link: '' }];
-
 export const sampleLists: Lists = {
   supplementalForms,
   header,
@@ -167,10 +153,4 @@ export const sampleLists: Lists = {
   })),
   messages: [{ subject: 'Sample message', body: 'Messages to employees appear in this place.' }],
   myTasks: [{ title: 'Sample task', dueDate: '12/31/2018' }],
-  newsModal: news,
-  newsEmployeeModal: news,
-  alertModal: alerts,
-  alertModalEmployee: alerts,
-  dashboardSlides: slides,
-  dashboardSlidesEmployee: slides,
 };

@@ -21,7 +21,9 @@ const warning = { style: 'alert-warning', icon: 'exclamation-triangle-fill' } as
       [attr.role]="type() === 'success' || type() === 'info' ? 'status' : 'alert'"
     >
       <app-icon class="flex-shrink-0" [name]="look().icon" />
-      <div class="text flex-grow-1 text-break" [innerHTML]="shown()"></div>
+      <div class="flex-grow-1 text-break">
+        <span class="text" [innerHTML]="shown()"></span> <ng-content />
+      </div>
       @if (retry(); as retry) {
         <button type="button" class="btn btn-link alert-link flex-shrink-0 p-0" (click)="retry()">
           {{ words().txt_retry }}

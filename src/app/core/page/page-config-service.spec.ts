@@ -41,15 +41,11 @@ it.each([
 ])('finds the page of %s', async (url, title) => {
   const page = (await open(url)).getPageConfig();
   expect(page.title).toBe(title);
-  expect(page.iWouldLikeLinks?.[0].title).toBe('Process Payroll');
 });
 
-it('keeps the messages of a page, and gives employees their links', async () => {
+it('keeps the messages of a page', async () => {
   const service = await open('/employee/dashboard');
   service.getPageConfig().alerts.set([{ type: 'info', text: 'Hello' }]);
   const page = service.getPageConfig();
   expect(page.alerts().length).toBe(1);
-  expect(page.iWouldLikeLinks?.at(-1)?.searchableText).toBe(
-    'Perks  DiscountsEmployee Perks  Discounts',
-  );
 });

@@ -1,6 +1,5 @@
 import { inject, Injectable, signal, WritableSignal } from '@angular/core';
 import { ActivatedRouteSnapshot, Route, Router, Routes } from '@angular/router';
-import { defaultQuickLinks, QuickLink } from './quick-links';
 
 /** A message at the top of the page. */
 export interface PageAlert {
@@ -16,15 +15,11 @@ export interface Page {
   title: string;
   /** Full path, a parameter written `:name`. */
   url: string;
-  /** How many quick links show at first. */
-  maxIWouldLikeLinks: number;
-  iWouldLikeLinks?: QuickLink[];
-  pageLabels?: unknown[];
   alerts: WritableSignal<PageAlert[]>;
 }
 
 /**
- * The record of each page: its quick links and its messages. Each portal has its own instance, so its
+ * The record of each page, with its messages. Each portal has its own instance, so its
  * shell's route lists the service under `providers`.
  */
 @Injectable()
@@ -35,11 +30,6 @@ export class PageConfigService {
   );
 
   readonly pages: Page[] = [];
-  readonly defaultIWouldLikeLinks = defaultQuickLinks(
-    this.router.routerState.snapshot.url.startsWith('/employee') ? 'employee' : 'client',
-  );
-  /** The back office's quick links that the user may open, once they have been fetched. */
-  iWLTData?: unknown[];
 
   constructor() {
     this.registerPages('', this.router.config);
@@ -57,19 +47,7 @@ export class PageConfigService {
   /** The current page. It is shared: what one caller changes, the next one sees. */
   getPageConfig(): Page {
     const address = this.currentAddress();
-    const page = this.pages.find(({ url }) => url.toLowerCase().includes(address)) ?? {
-      ...newPage('Unknown'),
-      pageLabels: [],
-    };
-    this.configureIWouldLikeLinks(page);
-    return page;
-  }
-
-  configureIWouldLikeLinks(page: Page): void {
-    if (!page.iWouldLikeLinks?.length) page.iWouldLikeLinks = this.defaultIWouldLikeLinks;
-    for (const link of page.iWouldLikeLinks) {
-      link.searchableText ??= `${link.title}${link.text}`.replace(/[^\p{L}\p{N}\s-]/gu, '');
-    }
+    return this.pages.find(({ url }) => url.toLowerCase().includes(address)) ?? newPage('Unknown');
   }
 
   /** An area loaded on demand shows its routes only while one of them is open. */
@@ -88,7 +66,7 @@ export class PageConfigService {
 }
 
 function newPage(url: string): Page {
-  return { id: 0, title: url, url, maxIWouldLikeLinks: 4, alerts: signal<PageAlert[]>([]) };
+  return { id: 0, title: url, url, alerts: signal<PageAlert[]>([]) };
 }
 
 function pathTo(route: ActivatedRouteSnapshot): ActivatedRouteSnapshot[] {

@@ -1,9 +1,10 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import { ClientRail } from '../../client-portal/rail/client-rail';
+import { PageMessages } from '../../client-portal/rail/page-messages';
+import { clientRailRights } from '../../client-portal/rail/rail-rights';
 import { PageConfigService } from '../../core/page/page-config-service';
 import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
-import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
-import { granted } from '../../core/access/granted';
 import { PortalFrame } from './portal-frame';
 import { SurveyDetails } from './survey-details';
 import { signOnToTimeVendor } from './time-vendor-sign-on';
@@ -30,12 +31,15 @@ export const widePages =
 
 @Component({
   selector: 'app-client',
-  imports: [DocumentsFormsSearch, PortalFrame, SurveyDetails],
+  imports: [ClientRail, PageMessages, PortalFrame, SurveyDetails],
   template: `
     <app-portal-frame [widePages]="widePages" (navigated)="tidyUp($event)">
-      <ng-template #pageTop><app-survey-details /></ng-template>
-      @if (showsDocuments()) {
-        <ng-template #leftRail><app-documents-forms-search /></ng-template>
+      <ng-template #pageTop>
+        <app-survey-details />
+        <app-messages [messages]="alerts()" />
+      </ng-template>
+      @if (hasRail()) {
+        <ng-template #leftRail><app-client-rail /></ng-template>
       }
     </app-portal-frame>
   `,
@@ -47,10 +51,10 @@ export class ClientPortal {
   private readonly svSessionService = inject(SvSessionService);
 
   protected readonly widePages = widePages;
-  protected readonly showsDocuments = granted(
-    (menuAccess) =>
-      menuAccess.isAllowAccessSecondary('DASHBOARDHDR', 'DOTNETGETFORMSBYCLIENT') &&
-      this.authService.getIsGswClient() !== 'Yes',
+  protected readonly alerts = signal(this.pageConfigService.getPageConfig().alerts);
+  private readonly railWidgets = Object.values(clientRailRights());
+  protected readonly hasRail = computed(
+    () => this.authService.getIsGswClient() !== 'Yes' && this.railWidgets.some((shows) => shows()),
   );
 
   constructor() {
@@ -67,6 +71,7 @@ export class ClientPortal {
       this.authService.setEmployeeClientId(null);
       this.svSessionService.zivDocumentsList.set([]);
     }
-    this.pageConfigService.getPageConfig().alerts.set([]);
+    this.alerts.set(this.pageConfigService.getPageConfig().alerts);
+    this.alerts().set([]);
   }
 }

@@ -1,27 +1,33 @@
 import { afterNextRender, Component, inject, input, linkedSignal } from '@angular/core';
-import { I18 } from '../../core/i18n/i18';
-import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
-import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
-import { Icon } from '../../core/ui/icon/icon';
-import { SafeHtml } from '../../core/ui/text/safe-html';
-import { TextLinks } from '../../core/ui/text/text-links';
-import type { DashboardAlert } from '../dashboard-alerts-service';
+import { I18 } from '../core/i18n/i18';
+import { DialogFrame } from '../core/ui/dialog/dialog-frame';
+import { DialogHandle } from '../core/ui/dialog/dialog-handle';
+import { Icon } from '../core/ui/icon/icon';
+import { SafeHtml } from '../core/ui/text/safe-html';
+import { TextLinks } from '../core/ui/text/text-links';
 
-/** All alerts, each cut short until the user reads on; one at a time is shown whole. */
+/** Both texts are HTML. */
+export interface Announcement {
+  anchorID: string;
+  title: string;
+  body: string;
+}
+
+/** Alerts or news, each cut short until the user reads on; one at a time is shown whole. */
 @Component({
-  selector: 'app-alerts-dialog',
+  selector: 'app-announcements',
   imports: [DialogFrame, Icon, SafeHtml, TextLinks],
   template: `
-    <app-dialog-frame [title]="texts().title">
-      @for (alert of alerts(); track $index) {
+    <app-dialog-frame [title]="title()">
+      @for (item of items(); track $index) {
         @let isOpen = openIndex() === $index;
-        <article class="border-bottom py-3" appTextLinks [id]="'dashboard-alert-' + $index">
-          <h3 [innerHTML]="alert.message | safeHtml"></h3>
+        <article class="border-bottom py-3" appTextLinks [id]="'announcement-' + $index">
+          <h3 [innerHTML]="item.title | safeHtml"></h3>
           <div
-            class="detail"
+            class="body"
             [class.cut]="!isOpen"
             [inert]="!isOpen"
-            [innerHTML]="alert.messageDetail | safeHtml"
+            [innerHTML]="item.body | safeHtml"
           ></div>
           <button
             type="button"
@@ -45,27 +51,28 @@ import type { DashboardAlert } from '../dashboard-alerts-service';
       overflow: hidden;
       mask-image: linear-gradient(#000 40%, transparent);
     }
-    .detail ::ng-deep > :last-child {
+    .body ::ng-deep > :last-child {
       margin-bottom: 0;
     }
   `,
 })
-export class AlertsDialog {
+export class Announcements {
   protected readonly dialog = inject(DialogHandle);
   protected readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_nav_srch_not;
 
-  readonly alerts = input.required<readonly DashboardAlert[]>();
-  /** The alert to begin with. */
+  readonly title = input.required<string>();
+  readonly items = input.required<readonly Announcement[]>();
+  /** The one to begin with. */
   readonly anchor = input<string>();
 
   protected readonly openIndex = linkedSignal(() =>
-    this.alerts().findIndex(({ anchorID }) => anchorID === this.anchor()),
+    this.items().findIndex(({ anchorID }) => anchorID === this.anchor()),
   );
 
   constructor() {
     afterNextRender(() =>
-      document.getElementById(`dashboard-alert-${this.openIndex()}`)?.scrollIntoView(),
+      document.getElementById(`announcement-${this.openIndex()}`)?.scrollIntoView(),
     );
   }
 }

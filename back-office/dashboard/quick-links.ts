@@ -1,0 +1,115 @@
+import { form, type Operations } from '../operation.ts';
+
+interface Link {
+  title: string;
+  text: string;
+  category: string;
+  route: string;
+  icon: string;
+  /** A menu code, or a module's code and one of its parts. */
+  right?: string;
+  supportCase?: [category: string, type: string, subject: string];
+}
+
+const clientLinks: Link[] = [
+  {
+    title: 'Run Payroll',
+    text: 'Enter hours and submit a payroll',
+    category: 'payroll',
+    route: '/client/payroll/run',
+    icon: 'cash-stack',
+    right: 'PAYROLLHDR',
+  },
+  {
+    title: 'See an Invoice',
+    text: 'Read or print what we billed',
+    category: 'Payroll',
+    // The list is open to those who may see invoices alone.
+    route: '/client/payroll/analytics?requestSource=payrollAnalytics',
+    icon: 'file-earmark',
+    right: 'REPORTSHDR,INVOICEREPRINTSUB',
+  },
+  {
+    title: 'Ask for a Pay Correction',
+    text: 'We correct a paycheck that went wrong',
+    category: 'payroll',
+    route: 'CSSupport',
+    icon: 'headset',
+    right: 'SUPPORTHDR,DOTNETCREATECASE',
+    supportCase: ['Payroll', '1102', 'Pay correction'],
+  },
+  {
+    title: 'Find an Employee',
+    text: 'Search by name or number',
+    category: 'employees',
+    route: '/client/employees',
+    icon: 'people',
+    right: 'EMPLOYEESHDR',
+  },
+  {
+    title: 'Print a Report',
+    text: 'Payroll, benefits and human resources',
+    category: 'reports',
+    route: '/client/reports',
+    icon: 'bar-chart-line',
+    right: 'REPORTSHDR',
+  },
+  {
+    title: 'Change My Password',
+    text: 'Choose a new one for this portal',
+    category: 'dashboard',
+    route: 'changePassword',
+    icon: 'key',
+  },
+  {
+    title: 'Visit Our Website',
+    text: 'What else we do for companies',
+    category: 'dashboard',
+    route: 'https://www.telvaro.example',
+    icon: 'box-arrow-up-right',
+  },
+];
+
+const employeeLinks: Link[] = [
+  {
+    title: 'Change My Password',
+    text: 'Choose a new one for this portal',
+    category: 'Dashboard',
+    route: 'changePassword',
+    icon: 'key',
+  },
+  {
+    title: 'Get My 1095-C',
+    text: 'At the partner who keeps the form',
+    category: 'Dashboard',
+    route: 'EE_1095_CIC_SSO',
+    icon: 'file-earmark',
+  },
+  {
+    title: 'Visit Our Website',
+    text: 'What we do for you and your employer',
+    category: 'Dashboard',
+    route: 'https://www.telvaro.example',
+    icon: 'box-arrow-up-right',
+  },
+];
+
+const table = (links: Link[]) => ({
+  Table: links.map(({ title, text, category, route, icon, right = null, supportCase }, index) => ({
+    IWLTID: index + 1,
+    Title: title,
+    Description: text,
+    Category: category,
+    Route: route,
+    MenuAccess: right,
+    CsCategory: supportCase?.[0] ?? null,
+    CsType: supportCase?.[1] ?? null,
+    CsSubject: supportCase?.[2] ?? null,
+    Img: icon,
+  })),
+});
+
+export const quickLinks: Operations = {
+  getClientQuickLinks: form(() => table(clientLinks)),
+  getEmployeeQuickLinks: form(() => table(employeeLinks)),
+};

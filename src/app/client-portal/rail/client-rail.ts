@@ -1,0 +1,34 @@
+import { Component } from '@angular/core';
+import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
+import { AddsCarousel } from './adds-carousel';
+import { DashboardContacts } from './dashboard-contacts';
+import { DashboardNews } from './dashboard-news';
+import { QuickLinks } from './quick-links';
+import { clientRailRights } from './rail-rights';
+
+/** Beside most pages of the client portal. */
+@Component({
+  selector: 'app-client-rail',
+  imports: [AddsCarousel, DashboardContacts, DashboardNews, DocumentsFormsSearch, QuickLinks],
+  template: `
+    @if (shows.carousel()) {
+      <app-adds-carousel portal="C" />
+    }
+    @if (shows.quickLinks()) {
+      <app-i-would-like />
+    }
+    @if (shows.documents()) {
+      <app-documents-forms-search />
+    }
+    @if (shows.news()) {
+      <app-dashboard-news />
+    }
+    @if (shows.contacts()) {
+      <app-dashboard-contacts />
+    }
+  `,
+  host: { class: 'd-grid gap-3' },
+})
+export class ClientRail {
+  protected readonly shows = clientRailRights();
+}
