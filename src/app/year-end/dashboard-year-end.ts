@@ -83,6 +83,11 @@ import { YearEndService, type ConsiderationStatus, type StatusChange } from './y
       </button>
     </app-card>
   `,
+  styles: `
+    .table {
+      --bs-table-bg: transparent;
+    }
+  `,
 })
 export class DashboardYearEnd {
   readonly isInWidgetReorderMode = input(false);

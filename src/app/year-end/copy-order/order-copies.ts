@@ -18,7 +18,10 @@ export class OrderCopiesDialog {}
   selector: 'app-order-copies-page',
   imports: [CopyOrderForm, PageHeading],
   template: `
-    <app-page-heading text="Order Employer Copies W-2s" />
+    <app-page-heading
+      text="Order Employer Copies W-2s"
+      [parent]="{ name: 'Dashboard', url: '/client/dashboard' }"
+    />
     <div class="card card-body"><app-year-end-order-w2s /></div>
   `,
 })

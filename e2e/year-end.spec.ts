@@ -1,0 +1,174 @@
+import { readFile } from 'node:fs/promises';
+import type { Download, Page } from '@playwright/test';
+import { choose, expect, signIn, test } from './fixtures.ts';
+
+const year = new Date().getFullYear();
+
+/** The text of a PDF of the sample company, which is not compressed. */
+async function textOf(download: Download): Promise<string> {
+  return readFile(await download.path(), 'latin1');
+}
+
+function consideration(page: Page, name: string) {
+  return page.getByRole('row', { name });
+}
+
+test('W-2 considerations are entered, submitted, and opened again from the dashboard', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  const status = consideration(page, 'W-2 Considerations');
+  await status.getByRole('button', { name: 'Edit' }).click();
+  const editor = page.getByRole('dialog', { name: 'W-2 Considerations', exact: true });
+  for (const [item, amount, choice] of [
+    ['1 - Personal Use of Company Car', '1200', 'Reportable'],
+    ['5 - Non-Cash Fringe Benefits', '80.5', 'Payable'],
+  ]) {
+    await editor.getByRole('button', { name: 'Add W-2 Consideration' }).click();
+    const form = page.getByRole('dialog', { name: 'Add - W2 Consideration' });
+    await choose(form, 'Employee', /Karen Hart/);
+    await choose(form, 'Item #', item);
+    await form.getByLabel('Amount Paid').fill(amount);
+    await form.getByLabel(choice).check();
+    await form.getByRole('button', { name: 'Save' }).click();
+    await expect(editor.getByRole('row', { name: item.slice(4) })).toContainText('Karen Hart');
+  }
+  await expect(editor.getByRole('button', { name: 'Nothing to Report' })).toBeDisabled();
+
+  await page.request.post('/development/next', {
+    data: { key: 'submitW2Considerations', kind: 'refusal', text: 'Please try again tomorrow.' },
+  });
+  const submit = async () => {
+    await editor.getByRole('button', { name: 'Submit' }).click();
+    const question = page.getByRole('alertdialog', { name: 'Submit' });
+    await expect(question).toContainText('completed all your entries');
+    await question.getByRole('button', { name: 'Submit' }).click();
+  };
+  await submit();
+  await expect(editor.getByRole('alert')).toContainText('Please try again tomorrow.');
+  await submit();
+  await expect(editor.getByRole('button', { name: 'Add W-2 Consideration' })).toBeDisabled();
+  await expect(editor.getByRole('button', { name: 'Delete' }).first()).toBeDisabled();
+  await editor.getByRole('button', { name: 'Close' }).click();
+
+  await expect(status).toContainText('SUBMITTED');
+  await status.getByRole('button', { name: 'Modify' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  const car = editor.getByRole('row', { name: 'Personal Use of Company Car' });
+  await car.getByRole('button', { name: 'Edit' }).click();
+  const form = page.getByRole('dialog', { name: 'Edit W-2 Consideration' });
+  await expect(form.getByLabel('Amount Paid')).toHaveValue('1,200.00');
+  await form.getByLabel('Amount Paid').fill('1300');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(car).toContainText('$1,300.00');
+  await editor.getByRole('button', { name: 'Close' }).click();
+  await expect(status).not.toContainText('SUBMITTED');
+});
+
+test('a company without health coverage of its own says so', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  const status = consideration(page, 'Employer Sponsored Health Care');
+  await page.request.post('/development/next', {
+    data: { key: 'getEmployerHealthCoverage', kind: 'refusal', text: 'Closed for the night.' },
+  });
+  await status.getByRole('button', { name: 'Edit' }).click();
+  const editor = page.getByRole('dialog', { name: 'Employer-Sponsored Health Coverage' });
+  // What wasn't read can't be said to be nothing.
+  await expect(editor.getByRole('alert')).toContainText('Closed for the night.');
+  await expect(editor.getByRole('button', { name: 'Submit' })).toBeDisabled();
+  await editor.getByRole('button', { name: 'Close' }).click();
+
+  await status.getByRole('button', { name: 'Edit' }).click();
+  await editor.getByRole('button', { name: 'Nothing to Report' }).click();
+  const question = page.getByRole('alertdialog', { name: 'Submit' });
+  await expect(question).toContainText('acknowledge nothing to report');
+  await question.getByRole('button', { name: 'Submit' }).click();
+  await expect(editor.getByRole('button', { name: 'Submit' })).toBeDisabled();
+  await editor.getByRole('button', { name: 'Close' }).click();
+  await expect(status).toContainText('SUBMITTED');
+});
+
+test('a refused order of W-2 copies keeps the choice', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.getByRole('button', { name: 'Order Employer Copies W-2s' }).click();
+  const form = page.getByRole('dialog', { name: 'Order Employer Copies W-2s' });
+  const submit = form.getByRole('button', { name: 'Submit' });
+  await form.getByLabel('PDF copies').check();
+  await expect(submit).toBeDisabled();
+  await form.getByLabel(`billed on my December ${year} invoice`).check();
+  await page.request.post('/development/next', {
+    data: { key: 'submitW2OrderEmployerCopies', kind: 'refusal', text: 'Invoices are closed.' },
+  });
+  await submit.click();
+  await expect(form.getByRole('alert')).toContainText('Invoices are closed.');
+  await expect(form.getByLabel('PDF copies')).toBeChecked();
+  await submit.click();
+  await expect(form).toContainText("An order for PDF copies of the employees' W-2s was submitted");
+
+  await page.goto('/client/order-w2s');
+  await expect(page.getByText('An order for PDF copies')).toBeVisible();
+});
+
+test('an employee goes paperless, and the W-2 agrees with the pay stubs', async ({ page }) => {
+  await signIn(page, 'emma.employee');
+  const asked = page.waitForRequest(/GetDynamicW2EmpYears/);
+  await page.getByRole('link', { name: 'Compensation' }).click();
+  const { sessionToken, employeeId, clientId } = (await asked).postDataJSON();
+
+  const paperless = page.getByRole('checkbox');
+  const isPaperless = await paperless.isChecked();
+  await paperless.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(paperless).toBeChecked({ checked: isPaperless });
+  await paperless.click();
+  await page.getByRole('button', { name: 'I Agree' }).click();
+  await expect(page.getByText('Your choice has been saved.')).toBeVisible();
+  await expect(paperless).toBeChecked({ checked: !isPaperless });
+
+  const lastYear = `${year - 1}`;
+  await page.getByLabel('Year').first().click();
+  await page.getByRole('option', { name: lastYear }).click();
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: new RegExp(`^W-2c? \\(${lastYear}\\)`) }).click();
+  const file = await download;
+  expect(file.suggestedFilename()).toBe(`${clientId} - ${lastYear} - W2.pdf`);
+
+  const stubs = async (operation: string, question: object) => {
+    const data = { JSONIN: { sessionToken, employeeId, clientId, ...question } };
+    const reply = await page.request.post(`/KALDUVO/subroutine/${operation}`, { data });
+    return (await reply.json()).JSONOUT.responseBody;
+  };
+  const { payStubInfo } = await stubs('EmployeeReportsPayStubs', {
+    payStubInfo: true,
+    year: lastYear,
+  });
+  const { stubYtdTaxes } = await stubs('EmployeeReportsPayStubSummary', payStubInfo[0]);
+  const { ytdTaxAmount } = stubYtdTaxes.find(
+    (tax: { ytdTaxDescription: string }) => tax.ytdTaxDescription === 'Federal Income Tax',
+  );
+  const text = await textOf(file);
+  expect(text.replaceAll(',', '')).toContain(`Federal income tax: $${ytdTaxAmount}`);
+});
+
+test('copies for the employer are found by the search, at most 300 at once', async ({ page }) => {
+  await signIn(page, 'lara.large');
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.getByRole('searchbox').last().fill('Tax Statements');
+  await page.getByRole('link', { name: 'Tax Statements' }).click();
+  const copies = page.getByRole('dialog', { name: 'Tax Statements' });
+  await choose(copies, 'Employees', 'SELECT ALL');
+  await page.keyboard.press('Escape');
+  await expect(copies.getByText(/Selected Employees Count: \d{4}/)).toBeVisible();
+  const get = copies.getByRole('button', { name: 'Download W-2s' });
+  await get.click();
+  await expect(copies.getByRole('alert')).toContainText('at once is 300.');
+
+  await copies.getByRole('button', { name: 'Unselect ALL' }).click();
+  await expect(get).toBeDisabled();
+  await copies.getByRole('combobox', { name: 'Employees' }).click();
+  for (const index of [1, 2]) await page.getByRole('option').nth(index).click();
+  await page.keyboard.press('Escape');
+  const download = page.waitForEvent('download');
+  await get.click();
+  expect((await textOf(await download)).match(/Form W-2 /g)).toHaveLength(2);
+});
