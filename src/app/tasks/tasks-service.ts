@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 import { ApplicationLists } from '../core/lists/application-lists';
 import type { TaskReply, TaskType } from './approval-task';
@@ -40,6 +40,9 @@ type OfSupervisor<T> = T & { employeeId?: string | null };
 export class TasksService {
   private readonly lists = inject(ApplicationLists);
   private readonly backOffice = inject(BackOffice);
+
+  /** A decision is on its way, or its outcome still shows: nobody should be led away from it. */
+  readonly inProgressApproval = signal(false);
 
   getMyTasksData() {
     return this.lists.read('myTasks');

@@ -7,9 +7,9 @@ import { dayFault } from '../../core/ui/date-field/days';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { CharacterWarning, isAllowed } from '../../core/ui/text/character-warning';
 import { reasonsJoined } from '../change-dialog/change-calls';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
-import { CharacterWarning, isAllowed } from './character-warning';
 import { ClientEmployeeHrPropertyAssignmentService } from './hr-services';
 
 export interface PropertyType {

@@ -16,6 +16,7 @@ export function cellText<Row>(column: GridColumn<Row>, row: Row): string {
 
 /** What a column is sorted by; empty cells have none and stay last. */
 export function sortValue<Row>(column: GridColumn<Row>, row: Row): number | string | undefined {
+  if (column.sortBy) return column.sortBy(row);
   const value = columnValue(column, row);
   if (value === null || value === undefined || value === '') return undefined;
   if (column.format === 'date' || value instanceof Date) {

@@ -26,6 +26,8 @@ interface ColumnSettings<Row> {
   pinned?: boolean;
   /** The user may sort by this column. */
   sort?: boolean;
+  /** What it is sorted by, where that isn't what the cell shows: for a day with a time. */
+  sortBy?: (row: Row) => number | string | undefined;
   /** Gives the column a box in the filter row. */
   filter?: boolean | GridFilter<Row>;
   /** The cell is a button that looks like a link; the grid's `cellClick` tells of it. */

@@ -1,10 +1,11 @@
 import { Directive, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { Helpers } from '../../phone/helpers';
 import { isWebAddress } from '../../phone/web-address';
 
 /**
- * For markup from outside: `<div appTextLinks [innerHTML]="body | safeHtml">`. Its links open beside the
- * portal, which would otherwise be gone.
+ * For markup from outside: `<div appTextLinks [innerHTML]="body | safeHtml">`. Its links to pages of the
+ * portal navigate; others open beside the portal, which would otherwise be gone.
  */
 @Directive({
   selector: '[appTextLinks]',
@@ -12,11 +13,15 @@ import { isWebAddress } from '../../phone/web-address';
 })
 export class TextLinks {
   private readonly helpers = inject(Helpers);
+  private readonly router = inject(Router);
 
   protected open(event: Event): void {
-    const address = (event.target as Element).closest('a')?.href;
-    if (!isWebAddress(address)) return;
+    const link = (event.target as Element).closest('a');
+    if (!link || !isWebAddress(link.href)) return;
     event.preventDefault();
-    this.helpers.browse(address);
+    const isOwnPage =
+      link.origin === location.origin && /^\/(client|employee)\//.test(link.pathname);
+    if (isOwnPage) this.router.navigateByUrl(link.pathname + link.search + link.hash);
+    else this.helpers.browse(link.href);
   }
 }

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { DialogFrame, DialogHandle } from '../dialog/dialog';
 
 const allowed = /^[A-Za-z0-9.,#$%&*\-+=:"'/?<>() \r\t\n]*$/;
 const names = [
@@ -34,7 +34,7 @@ export function isAllowed(text: string | null): boolean {
   imports: [DialogFrame],
   template: `
     <app-dialog-frame title="Warning">
-      <p>Invalid character(s) used in {{ field() }} field.</p>
+      <p>Invalid character(s) used{{ field() ? ' in ' + field() + ' field' : '' }}.</p>
       <p class="mb-1">Allowed characters include:</p>
       <ul class="mb-0">
         @for (name of names; track name) {
@@ -53,7 +53,7 @@ export function isAllowed(text: string | null): boolean {
   `,
 })
 export class CharacterWarning {
-  readonly field = input.required<string>();
+  readonly field = input('');
 
   protected readonly dialog = inject(DialogHandle);
   protected readonly names = names;

@@ -1,0 +1,77 @@
+import { Component, inject, input } from '@angular/core';
+import { of } from 'rxjs';
+import { replyTo } from '../core/back-office/reply';
+import { Loaded } from '../core/messages/loaded';
+import { ReplyBox } from '../core/messages/reply-box';
+import { DialogFrame, DialogHandle } from '../core/ui/dialog/dialog';
+import type { OpenedTask } from './approval-task';
+import { Approver, type RequestDetails } from './approver';
+import { auditSteps, type AuditStep, type ReceivedStep } from './request-details';
+
+/** The way of a request: who asked, who approved, and who has to. */
+@Component({
+  selector: 'app-approval-audit-history-modal',
+  imports: [DialogFrame, Loaded, ReplyBox],
+  template: `
+    <app-dialog-frame [title]="selApprovalInfo().approvalTypeName + ' - Approval Chain'">
+      <ng-container *appLoaded="chain; let chain">
+        <app-reply-box [of]="chain.message" />
+        <ol>
+          @for (step of chain.auditInfo; track $index) {
+            <li [class]="step.stepAction.toLowerCase()">
+              <h2 class="h4">{{ step.stepAction }}</h2>
+              <dl>
+                @for (line of linesOf(step); track line.label) {
+                  <div>
+                    <dt>{{ line.label }}</dt>
+                    <dd>{{ line.text }}</dd>
+                  </div>
+                }
+              </dl>
+            </li>
+          }
+        </ol>
+      </ng-container>
+      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.close()">
+        Close
+      </button>
+    </app-dialog-frame>
+  `,
+  styleUrl: './approval-chain.scss',
+})
+export class ApprovalChain {
+  readonly selApprovalInfo = input.required<OpenedTask>();
+  /** The steps that the opener has already. */
+  readonly selAuditInfo = input<readonly ReceivedStep[]>();
+
+  private readonly approver = inject(Approver);
+  protected readonly dialog = inject(DialogHandle);
+
+  protected readonly chain = replyTo(
+    () => this.selApprovalInfo(),
+    (task) => {
+      const known = this.selAuditInfo()?.length ? this.selAuditInfo()! : task.auditInfo;
+      if (known.length)
+        return of<RequestDetails>({ approvalTypeData: [], auditInfo: auditSteps(known) });
+      return this.approver.details(
+        task,
+        task.approvalsType === 'LR' ? task.leaveRequest : undefined,
+      );
+    },
+  );
+
+  protected linesOf(step: AuditStep): { label: string; text: string }[] {
+    const { stepAction: action, stepRole: role } = step;
+    const isTaken = ['SUBMITTED', 'APPROVED', 'DENIED', 'CANCELLED'].includes(action);
+    const approvers = role === 'MANAGER PTO Approver' ? 'Approver:' : 'Approvers:';
+    return [
+      ...(isTaken ? [{ label: 'Date:', text: step.auditDateTime }] : []),
+      ...(action === 'REVIEWING' || action === 'WAITING' ? [{ label: 'Role:', text: role }] : []),
+      {
+        label: action === 'SUBMITTED' ? 'Submitted by:' : approvers,
+        text: step.auditCompletedBy,
+      },
+      ...(isTaken && step.stepComment ? [{ label: 'Comment:', text: step.stepComment }] : []),
+    ];
+  }
+}

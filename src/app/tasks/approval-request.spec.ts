@@ -1,0 +1,135 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { AuthService } from '../core/session/auth-service';
+import { settings } from '../core/settings';
+import { Dialog } from '../core/ui/dialog/dialog';
+import { approvalTask, type ApprovalTask } from './approval-task';
+import { ApprovalTasksGrid } from './approval-tasks-grid';
+import { pendingColumns } from './task-columns';
+import { TasksService } from './tasks-service';
+
+const task = (approvalsId: string, approvalsType: string) =>
+  approvalTask(
+    {
+      ...{ approvalsId, approvalsType, approvalsTypeDescription: `Type ${approvalsId}` },
+      ...{ approvalsEmployeeId: 'E1', approvalsReference: 'Doe, Jane', approvalStatus: 'Pending' },
+      ...{ approvalsDate: '01/02/2026', approvalsTime: '09:00 AM' },
+      ...{ pendingApproverStep: 'HR', approvalCompletedBy: '' },
+    },
+    'HR',
+  );
+
+let fixture: ComponentFixture<ApprovalTasksGrid>;
+let http: HttpTestingController;
+const tasks = signal<ApprovalTask[]>([]);
+const reload = vi.fn(() => Promise.resolve());
+
+const page = () => fixture.nativeElement as HTMLElement;
+const button = (text: string) =>
+  [...page().querySelectorAll('button')].find((button) => button.textContent?.trim() === text);
+
+/** A request is often under way, so the page isn't stable. */
+async function settle() {
+  for (let turn = 0; turn < 3; turn++) await new Promise((done) => setTimeout(done));
+  fixture.detectChanges();
+}
+
+async function open(type = 'PR') {
+  tasks.set([task('1', type), task('2', 'LR')]);
+  TestBed.configureTestingModule({
+    providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
+  });
+  http = TestBed.inject(HttpTestingController);
+  fixture = TestBed.createComponent(ApprovalTasksGrid);
+  fixture.componentRef.setInput('list', { tasks, reload });
+  fixture.componentRef.setInput('columns', pendingColumns);
+  fixture.componentRef.setInput('canDecide', true);
+  await settle();
+  button('TYPE 1')!.click();
+  await settle();
+  const approvalChangeRequestDetails = [{ approvalEmployeeId: 'E1' }];
+  await answer('Details', { approvalChangeRequestDetails });
+}
+
+async function answer(key: string, responseBody?: object) {
+  const request = http.expectOne(({ url }) => url.includes(key));
+  if (responseBody) request.flush({ JSONOUT: { responseBody } });
+  else request.flush('', { status: 500, statusText: 'Failed' });
+  await settle();
+  return request.request.body.JSONIN;
+}
+
+async function deny(notes: string) {
+  page().querySelectorAll<HTMLInputElement>('input[type=radio]')[1].click();
+  await settle();
+  expect(button('Submit')!.disabled).toBe(true);
+  const field = page().querySelector<HTMLInputElement>('form input[placeholder]')!;
+  field.value = notes;
+  field.dispatchEvent(new Event('input'));
+  await settle();
+  button('Submit')!.click();
+  await settle();
+}
+
+beforeEach(() => reload.mockClear());
+
+it.each([
+  ['refused', { errorMessage: ['Not your turn.'] }, 'Not your turn.'],
+  ['answered with a remark alone', { responseInfo: 'On hold.' }, 'On hold.'],
+  ['without an answer', undefined, 'Something went wrong'],
+])('keeps choice and notes when a decision is %s', async (_, reply, text) => {
+  await open();
+  await deny('Too early');
+  const sent = await answer('UpdateApprovalRequest', reply);
+  expect(sent).toMatchObject({ approvalsId: '1', approveTask: false, denyComment: 'Too early' });
+  expect(page().textContent).toContain(text);
+  expect(page().querySelector<HTMLInputElement>('form input[placeholder]')!.value).toBe(
+    'Too early',
+  );
+  expect(reload).toHaveBeenCalledOnce();
+  expect(button('Submit')!.disabled).toBe(false);
+});
+
+it('doesn’t send what the back office can’t take', async () => {
+  await open();
+  const warn = vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(undefined as never);
+  await deny('a;b');
+  expect(warn).toHaveBeenCalled();
+  http.expectNone(({ url }) => url.includes('UpdateApprovalRequest'));
+});
+
+it('lets nobody decide on what has left the list', async () => {
+  await open();
+  reload.mockImplementationOnce(async () => tasks.set([task('2', 'LR')]));
+  button('Submit')!.click();
+  await settle();
+  await answer('UpdateApprovalRequest', { errorMessage: ['Already approved.'] });
+  expect(page().textContent).toContain('Already approved.');
+  expect(button('Submit')).toBeUndefined();
+});
+
+it.each([
+  ['PR', 0],
+  ['ST', 1],
+])('shows the outcome for a while, then closes a request "%s"', async (type, searches) => {
+  await open(type);
+  const forget = vi.spyOn(TestBed.inject(AuthService), 'call_removeEmpSearchServiceFlag');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+  reload.mockImplementationOnce(async () => tasks.set([task('2', 'LR')]));
+  button('Submit')!.click();
+  await settle();
+  await answer('UpdateApprovalRequest', { recordUpdateStatus: ['Approved!'] });
+  expect(page().textContent).toContain('Approved!');
+  expect(button('TYPE 1')).toBeDefined();
+  const { inProgressApproval } = TestBed.inject(TasksService);
+  expect(inProgressApproval()).toBe(true);
+  vi.advanceTimersByTime(settings.setTimeSuccessMsg);
+  await settle();
+  expect(button('TYPE 1')).toBeUndefined();
+  expect(inProgressApproval()).toBe(false);
+  expect(forget).toHaveBeenCalledTimes(searches);
+  vi.useRealTimers();
+});

@@ -1,0 +1,142 @@
+import { Component, computed, DestroyRef, inject, input, output, signal } from '@angular/core';
+import { of } from 'rxjs';
+import { replyTo } from '../core/back-office/reply';
+import { Loaded } from '../core/messages/loaded';
+import { ReplyBox } from '../core/messages/reply-box';
+import { AuthService } from '../core/session/auth-service';
+import { SvSessionService } from '../core/session/sv-session-service';
+import { settings } from '../core/settings';
+import type { GridColumn } from '../core/ui/data-grid/column';
+import { DataGrid } from '../core/ui/data-grid/data-grid';
+import { GridCell } from '../core/ui/data-grid/templates';
+import { Dialog } from '../core/ui/dialog/dialog';
+import { RadioField } from '../core/ui/field/radio-field';
+import { RecordFields, type RecordField } from '../core/ui/field/record-fields';
+import { TextField } from '../core/ui/field/text-field';
+import { CharacterWarning, isAllowed } from '../core/ui/text/character-warning';
+import { askBeforeLeaving } from '../core/unsaved-work/unsaved-work';
+import { saver } from '../core/back-office/save';
+import { ApprovalChain } from './approval-chain';
+import type { ApprovalTask } from './approval-task';
+import { Approver, type RequestDetails } from './approver';
+import type { DetailRow } from './request-details';
+import type { TaskList } from './task-list';
+import { TasksService } from './tasks-service';
+
+/** One request, in the opened row of a list: the user reads it, and may approve or deny it. */
+@Component({
+  selector: 'app-approval-request-modal',
+  imports: [DataGrid, GridCell, Loaded, RadioField, RecordFields, ReplyBox, TextField],
+  templateUrl: './approval-request.html',
+  styles: `
+    .value {
+      white-space: pre-line;
+    }
+  `,
+})
+export class ApprovalRequest {
+  private readonly approver = inject(Approver);
+  private readonly authService = inject(AuthService);
+  private readonly dialog = inject(Dialog);
+  private readonly tasksService = inject(TasksService);
+
+  readonly selApprovalInfo = input.required<ApprovalTask>();
+  /** The list that it stands in. */
+  readonly list = input.required<TaskList>();
+  /** Offers the decision, as long as the request waits for one. */
+  readonly canDecide = input(false);
+  /** The user has done with it. */
+  readonly pendingApprovalCancel = output<true>();
+
+  /** Read once: a newer version of the row doesn't disturb the user. */
+  protected readonly details = replyTo(
+    () => this.selApprovalInfo().key,
+    () => {
+      const task = this.selApprovalInfo();
+      const { approvalTypeData, auditInfo } = task;
+      return approvalTypeData.length
+        ? of<RequestDetails>({ approvalTypeData, auditInfo })
+        : this.approver.details(task);
+    },
+  );
+  protected readonly columns: GridColumn<DetailRow>[] = [
+    { field: 'approvalDescription', caption: 'Description' },
+    { field: 'approvalValue', caption: 'Value', wrap: true },
+  ];
+
+  protected readonly choices = [
+    { value: false, text: 'Approve' },
+    { value: true, text: 'Deny for the following reason(s)' },
+  ];
+  protected readonly denies = signal(false);
+  protected readonly notes = signal('');
+
+  protected readonly saving = saver();
+  private readonly isDecided = signal(false);
+  protected readonly isDeciding = this.tasksService.inProgressApproval;
+  /** Somebody else may have decided since. */
+  protected readonly isOpen = computed(
+    () =>
+      this.canDecide() &&
+      !this.isDecided() &&
+      !!this.list()
+        .tasks()
+        ?.some(({ key }) => key === this.selApprovalInfo().key),
+  );
+
+  protected readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
+  protected readonly summary: RecordField<ApprovalTask>[] = [
+    { label: 'Employee ID:', field: 'approvalsEmployeeId' },
+    { label: 'Status:', field: 'approvalStatus' },
+    { label: 'Status Date:', field: 'approvalsDate' },
+    { label: 'Completed By:', field: 'approvalCompletedBy' },
+  ];
+
+  private closing?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    askBeforeLeaving(() => !!this.notes());
+    inject(DestroyRef).onDestroy(() => {
+      clearTimeout(this.closing);
+      this.isDeciding.set(false);
+    });
+  }
+
+  protected choose(denies: boolean | null): void {
+    this.denies.set(!!denies);
+    if (!denies) this.notes.set('');
+  }
+
+  protected async submit(): Promise<void> {
+    const [task, notes, denies] = [this.selApprovalInfo(), this.notes(), this.denies()];
+    if (!isAllowed(notes)) {
+      this.dialog.open(CharacterWarning);
+      return;
+    }
+    this.isDeciding.set(true);
+    const decided = await this.saving.send(this.approver.decide(task, denies ? notes : undefined));
+    const reading = this.list().reload();
+    if (!decided) {
+      // Only the list tells whether the request still waits.
+      await reading;
+      this.isDeciding.set(false);
+      return;
+    }
+    this.isDecided.set(true);
+    this.notes.set('');
+    if (!denies && ['ST', 'PC', 'TE'].includes(task.approvalsType)) {
+      this.authService.call_removeEmpSearchServiceFlag();
+    }
+    this.closing = setTimeout(
+      () => this.pendingApprovalCancel.emit(true),
+      settings.setTimeSuccessMsg,
+    );
+  }
+
+  protected openChain(): void {
+    this.dialog.open(ApprovalChain, {
+      size: 'xl',
+      inputs: { selApprovalInfo: this.selApprovalInfo() },
+    });
+  }
+}

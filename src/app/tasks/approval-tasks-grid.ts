@@ -1,0 +1,80 @@
+import { Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { SvSessionService } from '../core/session/sv-session-service';
+import type { GridColumn } from '../core/ui/data-grid/column';
+import { DataGrid } from '../core/ui/data-grid/data-grid';
+import { GridCell, GridDetail } from '../core/ui/data-grid/templates';
+import { Dialog } from '../core/ui/dialog/dialog';
+import { Icon } from '../core/ui/icon/icon';
+import { TableExports, type TableExport } from '../reporting/report-screen/table-exports';
+import { ApprovalChain } from './approval-chain';
+import { ApprovalRequest } from './approval-request';
+import type { ApprovalTask } from './approval-task';
+import { exportColumns, type TaskColumn } from './task-columns';
+import type { TaskList } from './task-list';
+
+/**
+ * Tasks in a table. A click on the type opens the request in its row, where it can be decided; the list
+ * is read again then.
+ *
+ *     <app-approval-tasks-grid exportTitle="Tasks" canDecide isFilterType [list]="pending" [columns]="pendingColumns" />
+ */
+@Component({
+  selector: 'app-approval-tasks-grid',
+  imports: [ApprovalRequest, DataGrid, GridCell, GridDetail, Icon, TableExports],
+  templateUrl: './approval-tasks-grid.html',
+})
+export class ApprovalTasksGrid {
+  readonly list = input.required<TaskList>();
+  /** One of the sets of `task-columns`. */
+  readonly columns = input.required<readonly TaskColumn[]>();
+  readonly canDecide = input(false, { transform: (value: boolean | '') => value !== false });
+  /** Offers to show one type only. */
+  readonly isFilterType = input(false, { transform: (value: boolean | '') => value !== false });
+  /** Offers to print and download what is found, under this title. */
+  readonly exportTitle = input('');
+
+  private readonly dialog = inject(Dialog);
+  private readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
+  protected readonly grid = viewChild<DataGrid<ApprovalTask>>(DataGrid);
+
+  protected readonly opened = signal<readonly ApprovalTask[]>([]);
+  /** An open request stays until it is closed, also when it no longer belongs to the list. */
+  protected readonly rows = linkedSignal<
+    { tasks: readonly ApprovalTask[]; opened: readonly ApprovalTask[] },
+    readonly ApprovalTask[]
+  >({
+    source: () => ({ tasks: this.list().tasks() ?? [], opened: this.opened() }),
+    computation: ({ tasks, opened: [open] }, previous) => {
+      const isOpen = ({ key }: ApprovalTask) => key === open?.key;
+      if (!open || tasks.some(isOpen)) return tasks;
+      return tasks.toSpliced(previous?.value.findIndex(isOpen) ?? 0, 0, open);
+    },
+  });
+
+  protected readonly gridColumns = computed((): GridColumn<ApprovalTask>[] => [
+    ...this.columns().map((column, index) => ({
+      ...column,
+      ...(index === 0 && this.isFilterType() && { filter: this.typeFilter() }),
+      visible:
+        !this.isMobileOrTablet ||
+        ['approvalsTypeDescription', 'approvalsReference'].includes(column.field),
+    })),
+    { id: 'chain', caption: '', visible: !this.isMobileOrTablet },
+  ]);
+  private readonly typeFilter = computed(() => ({
+    placeholder: 'ALL',
+    choices: [...new Set(this.rows().map((task) => task.approvalsTypeDescription))],
+  }));
+
+  /** All pages, in the order and with the filters that the user has chosen. */
+  protected readonly table = computed((): TableExport => ({
+    title: this.exportTitle(),
+    rows: this.grid()?.found() ?? [],
+    columns: exportColumns(this.columns()),
+    fontSize: 9,
+  }));
+
+  protected openChain(task: ApprovalTask): void {
+    this.dialog.open(ApprovalChain, { size: 'xl', inputs: { selApprovalInfo: task } });
+  }
+}

@@ -1,0 +1,33 @@
+import { computed, inject, type Signal } from '@angular/core';
+import { replyTo, type ReplyMessage } from '../core/back-office/reply';
+import type { ApprovalTask } from './approval-task';
+import { Approver } from './approver';
+import type { TasksQuestion } from './tasks-service';
+
+/** Tasks that a screen has read. Whoever decides on one of them has the list read again. */
+export interface TaskList {
+  /** Absent until they are there */
+  tasks: Signal<readonly ApprovalTask[] | undefined>;
+  /** Ends when the new tasks are there; until then the former ones stay. */
+  reload(): Promise<unknown>;
+}
+
+/**
+ * The tasks of the user, for a screen or a card. It is read again when the question changes.
+ *
+ *     protected readonly pending = taskList(() => ({ taskType: 'PENDING' }));
+ */
+export function taskList(question: () => TasksQuestion | undefined) {
+  const approver = inject(Approver);
+  const reply = replyTo(question, (question) => approver.tasks(question));
+  return {
+    isLoading: reply.isLoading,
+    tasks: computed(() => reply.data()?.tasks),
+    /** Why some may be missing; stands beside those that did arrive. */
+    message: computed((): ReplyMessage | undefined => {
+      const message = reply.data()?.message;
+      return message?.type === 'warning' ? { ...message, retry: reply.reload } : message;
+    }),
+    reload: reply.reload,
+  };
+}
