@@ -31,3 +31,5 @@ export function taskList(question: () => TasksQuestion | undefined) {
     reload: reply.reload,
   };
 }
+
+export type LoadedTasks = ReturnType<typeof taskList>;
