@@ -52,6 +52,10 @@ export function clientWidgets(): DashboardWidget[] {
       ref: 'clReportsWidget',
       title: 'Reports',
       isGranted: () => menuAccess.isAllowAccessPrimary('REPORTSHDR'),
+      load: () =>
+        import('../../reporting/landing/dashboard-reports-widget').then(
+          (m) => m.DashboardReportsWidget,
+        ),
     },
     {
       ref: 'clActiveOnboarding',
