@@ -80,10 +80,12 @@ const change = {
 };
 
 it.each([
-  ['shows in the search', [{ approvalType: 'PR' }], 1],
-  ['waits for approval', [{ approvalType: 'ST' }], 0],
-])('tells of an accepted change, which %s, then closes', async (_, types, refreshed) => {
+  ['shows in the search', [{ approvalType: 'PR' }], '9', 1],
+  ['waits for approval', [{ approvalType: 'ST' }], '9', 0],
+  ['a joined company may not approve', [{ approvalType: 'ST' }], '8', 1],
+])('tells of an accepted change, which %s, then closes', async (_, types, ownClient, refreshed) => {
   approvalTypes = types;
+  vi.spyOn(TestBed.inject(AuthService), 'getClientID').mockReturnValue(ownClient);
   const { element, confirm, answered } = await open(RecordChange, change);
   expect(element.querySelector('h1')!.textContent).toBe(
     'Status Change - Maximiliana...atherstones',

@@ -7,6 +7,7 @@ import type { SelectedEmployee } from '../../core/session/session-fields';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { ClientEmployeeService } from '../client-employee-service';
+import { approvalTypes } from './approvals';
 import { titleOf } from './title';
 
 /**
@@ -71,9 +72,9 @@ export class RecordChange<Model> {
     titleOf(this.action(), this.employee(), this.nameLength()),
   );
   protected readonly approval = computed(() => {
-    const held = this.authService.getClientApprovalTypesMenuData() ?? [];
+    const held = approvalTypes(this.authService, this.employee());
     const names = Object.entries(this.approvals())
-      .filter(([approvalType]) => held.some((type) => type?.approvalType === approvalType))
+      .filter(([approvalType]) => held.includes(approvalType))
       .map(([, name]) => name);
     return names.length && `${names.join(' and ')} approval${names.length > 1 ? 's' : ''}`;
   });

@@ -6,6 +6,7 @@ import { saver } from '../../core/back-office/save';
 import { base64 } from '../../core/files/base64';
 import { AuthService } from '../../core/session/auth-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
+import { approvalTypes } from '../change-dialog/approvals';
 import { ClientEmployeeService } from '../client-employee-service';
 import { ClientSharedEmployeeService } from './client-shared-employee-service';
 import { caseReport, caseRequest } from './share-case';
@@ -45,7 +46,7 @@ export class ShareSubmission {
   }
 
   async sendDetails(): Promise<void> {
-    this.isOver.set(!!(await this.saving.send(defer(() => this.attachDetails()))));
+    this.isOver.set(!!(await this.saving.send(defer(() => this.attachDetails(this.bareCase()!)))));
   }
 
   private async make(change: ShareChange): Promise<object> {
@@ -86,10 +87,9 @@ export class ShareSubmission {
 
   private refreshSearch({ action, employee, employment }: ShareChange): void {
     const { employeeId, clientId } = employee;
-    const approvals = this.authService.getClientApprovalTypesMenuData() ?? [];
     const isTransfer = action === 'Transfer';
     // It waits for approval, and shows nowhere yet.
-    if (isTransfer && approvals.some((type) => type?.approvalType === 'TE')) return;
+    if (isTransfer && approvalTypes(this.authService, employee).includes('TE')) return;
     this.employees.refreshEmployee({ employeeId, clientId: employment.toClientId! });
     if (isTransfer) this.employees.refreshEmployee({ employeeId, clientId });
   }
@@ -100,13 +100,13 @@ export class ShareSubmission {
       this.service.createClientSpaceSupportCase(caseRequest(change)),
     );
     if (messageOf(opened)) return opened;
-    this.bareCase.set({ ...opened, change, reason });
-    return this.attachDetails();
+    return this.attachDetails({ ...opened, change, reason });
   }
 
-  private async attachDetails(): Promise<object> {
-    const { caseNumber, rowGUID, change, reason } = this.bareCase()!;
+  private async attachDetails(opened: OpenedCase): Promise<object> {
+    const { caseNumber, rowGUID, change, reason } = opened;
     if (!(await this.upload(rowGUID, change, reason))) {
+      this.bareCase.set(opened);
       return {
         errorMessage: `Support case ${caseNumber} has been created, but the details that you provided are missing in it. Please send them again.`,
       };
