@@ -139,7 +139,10 @@ it.each<[string, object, string, object | undefined, boolean]>([
       subject: '1/2 SHARE EE - Ann Lee E1 - EFFECTIVE 07/01/2024',
     });
     opened.flush({ caseNumber: '7', rowGUID: 'guid' });
-    (await call('uploadFileClientSpaceSupportCase')).flush({ success: false, errors: ['Full.'] });
+    const lostDetails = await call('uploadFileClientSpaceSupportCase');
+    TestBed.tick();
+    expect(button('Send Details Again')).toBeUndefined();
+    lostDetails.flush({ success: false, errors: ['Full.'] });
     await vi.waitFor(() => expect(text()).toContain('Support case 7 has been created, but'));
     await press('Send Details Again');
     const upload = await call('uploadFileClientSpaceSupportCase');
