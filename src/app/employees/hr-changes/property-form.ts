@@ -112,7 +112,9 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
       required(property.property);
       required(property.issueDate);
       validate(property.value, ({ value }) =>
-        /^(\d+(\.\d+)?)?$/.test(value() ?? '') ? undefined : { kind: 'number' },
+        /^(\d+(\.\d+)?)?$/.test(value() ?? '')
+          ? undefined
+          : { kind: 'number', message: 'Enter digits only, like 1500.25.' },
       );
     },
   );
