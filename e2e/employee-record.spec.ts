@@ -21,10 +21,18 @@ test('all sections of a record are one file, once the last has been read', async
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('alert')).toBeHidden();
 
-  const [download] = await Promise.all([
-    page.waitForEvent('download'),
-    page.getByRole('button', { name: 'DOWNLOAD' }).click(),
-  ]);
+  // The file holds what was shown at the click, however long the page takes to begin.
+  const goneOn = Promise.withResolvers<void>();
+  await page.route('**/*.js', (route) => goneOn.promise.then(() => route.continue()));
+  const awaited = page.waitForEvent('download');
+  const button = page.getByRole('button', { name: 'DOWNLOAD' });
+  await button.click();
+  await expect(button).toBeDisabled();
+  await page.getByRole('button', { name: 'Address', exact: true }).click();
+  // In the copy for the file.
+  await expect(page.getByText('State Government')).toHaveCount(1);
+  goneOn.resolve();
+  const download = await awaited;
   expect(download.suggestedFilename()).toMatch(/^Employee Personal Information-\d+-report\.pdf$/);
   const pages = (await readFile(await download.path(), 'latin1')).match(/\/Type \/Page\b/g);
   expect(pages?.length).toBeGreaterThan(3);

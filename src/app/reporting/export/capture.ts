@@ -34,13 +34,15 @@ export async function captureSlices(
 async function capture(elementId: string, width: number): Promise<HTMLCanvasElement> {
   const element = document.getElementById(elementId);
   if (!element) throw new Error(`The page has no element "${elementId}".`);
-  const { snapdom } = await import('@zumer/snapdom');
+  // Taken at once: while the library loads, the user may go on to something else.
   const copy = copyOf(element);
   const stage = document.createElement('div');
+  stage.inert = true;
   stage.style.cssText = `position: absolute; left: -100000px; top: 0; width: ${width}px`;
   stage.append(copy);
   element.after(stage);
   try {
+    const { snapdom } = await import('@zumer/snapdom');
     return await snapdom.toCanvas(copy, {
       backgroundColor: '#fff',
       dpr: 2,

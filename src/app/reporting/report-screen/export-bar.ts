@@ -1,7 +1,9 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { Icon } from '../../core/ui/icon/icon';
 import { downloadOptions } from '../download-options';
+import type { RunningExport } from '../export/export-notice';
+import { ExportProgress } from '../export/export-progress';
 import type { DownloadOption } from '../export/report';
 
 const pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
@@ -15,8 +17,8 @@ const pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
       <button
         type="button"
         class="btn btn-sm btn-outline-primary"
-        [disabled]="!rowCount()"
-        (click)="printed.emit()"
+        [disabled]="!rowCount() || isWriting()"
+        (click)="print()"
       >
         <app-icon name="printer" /> PRINT
       </button>
@@ -25,8 +27,8 @@ const pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
       <button
         type="button"
         class="btn btn-sm btn-primary"
-        [disabled]="!rowCount()"
-        (click)="downloaded.emit(pdf)"
+        [disabled]="!rowCount() || isWriting()"
+        (click)="downloadPdf()"
       >
         <app-icon name="download" /> DOWNLOAD
       </button>
@@ -75,5 +77,25 @@ export class ExportBar {
       ? downloadOptions.filter((option) => option !== pdf)
       : downloadOptions,
   );
-  protected readonly pdf = pdf;
+
+  private readonly progress = inject(ExportProgress);
+  private readonly begun = signal<readonly RunningExport[]>([]);
+  /** The picture of a long record takes seconds. */
+  protected readonly isWriting = computed(() =>
+    this.begun().some((item) => this.progress.running().includes(item)),
+  );
+
+  protected print(): void {
+    this.follow(() => this.printed.emit());
+  }
+
+  protected downloadPdf(): void {
+    this.follow(() => this.downloaded.emit(pdf));
+  }
+
+  private follow(begin: () => void): void {
+    const before = this.progress.running();
+    begin();
+    this.begun.set(this.progress.running().filter((item) => !before.includes(item)));
+  }
 }
