@@ -55,6 +55,14 @@ test('the EEO-1 data is prepared up to its file, and the pay data for California
   await period.click();
   await page.getByRole('option').first().click();
   await next(page).click();
+  const text = 'Your filing data is being corrected.';
+  await page.request.post('/development/next', {
+    data: { key: 'clientReportsGetEEORpt_FILE', kind: 'refusal', text },
+  });
+  await page.getByRole('button', { name: 'Download PDF Report' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText(text)).toBeVisible();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).last().click();
   const pdf = await download(page, 'Download PDF Report');
   expect(pdf).toEqual([expect.stringMatching(/^EEO1 Report - \d{1,3}\.pdf$/), '%PDF']);
 

@@ -1,5 +1,6 @@
 import { Component, computed, inject, viewChild, type TemplateRef } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { bodyOf, messageOf } from '../../core/back-office/reply';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Helpers } from '../../core/phone/helpers';
 import { Dialog, DialogFrame, type DialogHandle } from '../../core/ui/dialog/dialog';
@@ -102,8 +103,11 @@ export class DeliveryStep {
     const fileName = `${kind.name} - ${new Date().getMilliseconds()}.${kind.ending}`;
     try {
       const file = await firstValueFrom(this.report.getEEO1Step4ReportFileData(kind.format));
+      const isReport = !file.type.startsWith('application/json');
+      const refusal = isReport ? undefined : await refusalIn(file);
       waiting.close();
-      if (file.type.startsWith('application/json')) await this.tellNoData();
+      if (refusal) await this.dialog.notice(refusal);
+      else if (!isReport) await this.tellNoData();
       else await this.helpers.saveFile(fileName, new Blob([file], { type: kind.mediaType }));
     } catch (error) {
       console.error(error);
@@ -122,4 +126,10 @@ export class DeliveryStep {
       closable: true,
     });
   }
+}
+
+/** JSON in place of the file says that there is nobody to report, unless it tells another reason. */
+async function refusalIn(file: Blob): Promise<string | undefined> {
+  const message = messageOf(bodyOf(JSON.parse((await file.text()) || '{}')));
+  return message?.type === 'warning' ? message.text : undefined;
 }
