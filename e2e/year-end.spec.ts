@@ -26,7 +26,8 @@ test('W-2 considerations are entered, submitted, and opened again from the dashb
   ]) {
     await editor.getByRole('button', { name: 'Add W-2 Consideration' }).click();
     const form = page.getByRole('dialog', { name: 'Add - W2 Consideration' });
-    await choose(form, 'Employee', /Karen Hart/);
+    await form.getByRole('combobox', { name: 'Employee' }).fill('Karen Hart');
+    await page.getByRole('option', { name: 'Karen Hart' }).click();
     await choose(form, 'Item #', item);
     await form.getByLabel('Amount Paid').fill(amount);
     await form.getByLabel(choice).check();
@@ -152,9 +153,9 @@ test('an employee goes paperless, and the W-2 agrees with the pay stubs', async 
 
 test('copies for the employer are found by the search, at most 300 at once', async ({ page }) => {
   await signIn(page, 'lara.large');
-  await page.getByRole('button', { name: 'Search' }).click();
-  await page.getByRole('searchbox').last().fill('Tax Statements');
-  await page.getByRole('link', { name: 'Tax Statements' }).click();
+  await page.getByRole('button', { name: 'Search', exact: true }).click();
+  await page.getByRole('search').getByRole('searchbox').fill('Tax Statements');
+  await page.getByRole('search').getByRole('link', { name: 'Tax Statements' }).click();
   const copies = page.getByRole('dialog', { name: 'Tax Statements' });
   await choose(copies, 'Employees', 'SELECT ALL');
   await page.keyboard.press('Escape');

@@ -73,3 +73,36 @@ test('employees get only their own forms, and nobody more than 300 at once', asy
     assert.equal(file.headers.get('Content-Type'), type);
   }
 });
+
+test('a submitted consideration is closed until it is opened again', async () => {
+  const account = world.account('clara.client')!;
+  const sessionToken = world.openSession(account, '1001').token;
+  const ask = async (key: EndpointKey, fields: object = {}) => {
+    const body = JSON.stringify({ JSONIN: { sessionToken, year: 2026, ...fields } });
+    const request = new Request('http://back-office', { method: 'POST', body });
+    return (await (await operations[key]!(request, world)).json()).JSONOUT.responseBody;
+  };
+  const version = async () => {
+    const { w2ConsiderationsHeader } = await ask('getW2Considerations');
+    return { recordChecksum: w2ConsiderationsHeader[0].recordChecksum };
+  };
+  const status = async (year = 2026) => {
+    const { yeConsiderations } = await ask('clientYEConsiderationStatus', { year });
+    return yeConsiderations[0].status;
+  };
+  const entry = { employeeId: 'E10001', itemCode: 2, amountPaid: 5, w2Index: '' };
+
+  assert.equal(await status(2025), 'PAST DUE');
+  assert.equal(await status(), 'NOT STARTED');
+  const first = await version();
+  await ask('updateW2Considerations', { ...first, ...entry });
+  assert.equal(await status(), 'IN PROGRESS');
+  assert.ok((await ask('updateW2Considerations', { ...first, ...entry })).errorMessage);
+
+  await ask('submitW2Considerations', await version());
+  assert.equal(await status(), 'SUBMITTED');
+  assert.ok((await ask('updateW2Considerations', { ...(await version()), ...entry })).errorMessage);
+  const again = { ...(await version()), actionType: 'MODIFY' };
+  await ask('updateYEW2ConsiderationsSubmit', again);
+  assert.equal(await status(), 'IN PROGRESS');
+});

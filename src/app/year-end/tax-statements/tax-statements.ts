@@ -113,26 +113,20 @@ export class TaxStatements {
   /** The W-2s sent early in a year are those of the year before. */
   protected readonly registrationYears = registrationYears(new Date());
 
-  /** One for each year: a corrected form takes the place of the first. */
-  private w2s({ w2Years = [], w2cYears = [] }: W2Years = {}): TaxForm[] {
-    const corrected = new Set(w2cYears.map(String));
-    const years = new Set([...w2Years.map(String), ...corrected]);
+  private w2s(years: W2Years | undefined): TaxForm[] {
     const { employeeId, clientId } = this.employee();
-    return [...years]
-      .sort()
-      .reverse()
-      .map((fYear) => ({
-        fYear,
-        name: corrected.has(fYear) ? 'W-2c' : 'W-2',
-        fileName: `${this.authService.getClientID()} - ${fYear} - W2.pdf`,
-        file: () =>
-          this.copyService.getW2File({
-            clientId,
-            taxYear: fYear,
-            employeeIds: [employeeId],
-            w2cFlag: corrected.has(fYear),
-          }),
-      }));
+    return w2sOnOffer(years).map(({ fYear, w2cFlag }) => ({
+      fYear,
+      name: w2cFlag ? 'W-2c' : 'W-2',
+      fileName: `${this.authService.getClientID()} - ${fYear} - W2.pdf`,
+      file: () =>
+        this.copyService.getW2File({
+          clientId,
+          taxYear: fYear,
+          employeeIds: [employeeId],
+          w2cFlag,
+        }),
+    }));
   }
 
   private get1095({ tRef, fRef }: StoredForm) {
@@ -146,6 +140,15 @@ export class TaxStatements {
       map(({ Table }) => pdfOf(Table?.[0]?.FORM_FILE ?? '')),
     );
   }
+}
+
+/** One for each year, the newest first: a corrected form takes the place of the first. */
+export function w2sOnOffer({ w2Years = [], w2cYears = [] }: W2Years = {}) {
+  const corrected = new Set(w2cYears.map(String));
+  return [...new Set([...w2Years.map(String), ...corrected])]
+    .sort()
+    .reverse()
+    .map((fYear) => ({ fYear, w2cFlag: corrected.has(fYear) }));
 }
 
 function registrationYears(today: Date) {

@@ -1,0 +1,126 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { Observable, of } from 'rxjs';
+import { MenuAccess } from '../core/access/menu-access';
+import { BackOffice } from '../core/back-office/back-office';
+import { AuthService } from '../core/session/auth-service';
+import { DialogHandle } from '../core/ui/dialog/dialog';
+import { WORDS } from '../core/ui/words';
+import { YearEndW2Considerations } from './considerations/w2-considerations';
+import { copyTypes } from './employer-copies/copy-types';
+import { EmployerCopyTaxStatements } from './employer-copies/employer-copy-tax-statements';
+import { w2sOnOffer } from './tax-statements/tax-statements';
+
+let replies: Record<string, object>;
+let asked: [key: string, fields: object][];
+let rights: string[];
+
+beforeEach(() => {
+  [replies, asked, rights] = [{}, [], []];
+  const ask = (key: string, fields: object): Observable<unknown> => {
+    asked.push([key, fields]);
+    return of(replies[key] ?? {});
+  };
+  const envelope = (key: string) => of({ JSONOUT: { responseBody: replies[key] ?? {} } });
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      { provide: BackOffice, useValue: { plain: ask, plainFile: ask, envelope } },
+      { provide: DialogHandle, useValue: { titleId: 'title' } },
+      { provide: WORDS, useValue: () => ({}) },
+      {
+        provide: MenuAccess,
+        useValue: { isAllowAccessSecondary: (_: string, code: string) => rights.includes(code) },
+      },
+    ],
+  });
+  vi.spyOn(TestBed.inject(AuthService), 'getClientID').mockReturnValue('9');
+});
+
+it.each([
+  [{ w2Years: ['2023', '2022'], w2cYears: ['2022'] }, '2023, 2022c'],
+  [{ w2Years: [2022], w2cYears: [2023] }, '2023c, 2022'],
+  [{ w2Years: ['2022', '2022'] }, '2022'],
+  [undefined, ''],
+])('the W-2s of %j are %s', (years, forms) => {
+  const offered = w2sOnOffer(years).map(({ fYear, w2cFlag }) => `${fYear}${w2cFlag ? 'c' : ''}`);
+  expect(offered.join(', ')).toBe(forms);
+});
+
+it.each([
+  [
+    ['DYNAMICW2SUB', 'W2EMPLOYERSLINKSUB'],
+    ['W-2s', 'W-2Cs', '1095-Cs', '1094-Cs'],
+  ],
+  [['W2EMPLOYERSLINKSUB'], ['1095-Cs', '1094-Cs']],
+  [[], []],
+])('with %j the employer may have copies of %j', async (granted, offered) => {
+  rights = granted;
+  const dialog = TestBed.createComponent(EmployerCopyTaxStatements);
+  await dialog.whenStable();
+  const element = dialog.nativeElement as HTMLElement;
+  const { copyTypes } = dialog.componentInstance as unknown as {
+    copyTypes: { typeDescription: string }[];
+  };
+  expect(copyTypes.map(({ typeDescription }) => typeDescription)).toEqual(offered);
+  expect(element.textContent.includes('User restricted access.')).toBe(!offered.length);
+});
+
+it('each type of copy has its own requests', () => {
+  const types = TestBed.runInInjectionContext(() => copyTypes());
+  const [, corrected] = types.w2;
+  const [health, company] = types.health;
+  for (const type of [corrected, health, company]) {
+    type.years().subscribe();
+    type.holders?.(2025).subscribe();
+    type.file(2025, ['A', 'B']).subscribe();
+  }
+  const w2c = { clientId: '9', taxYear: 2025, w2cFlag: true };
+  const copies = { clientId: '9', year: 2025 };
+  expect(asked).toEqual([
+    ['getDynamicW2EmpYears', { clientId: '9', action: 'getW2Years', portalType: null }],
+    ['getDynamicW2EmpYears', { ...w2c, action: 'getW2EEs' }],
+    ['getDynamicW2EmpPDFFormData', { ...w2c, employeeIds: ['A', 'B'] }],
+    ['svYE1095EmployersCopyGetYears', { clientId: '9' }],
+    ['svYE1095EmployersCopyGetEmployeeList', { clientId: '9', formYear: 2025 }],
+    ['svYeDownloadCopies', { ...copies, requestType: '1095', employeeFormIds: 'A,B' }],
+    ['svYE1094EmployersCopyGetYears', { clientId: '9' }],
+    ['svYeDownloadCopies', { ...copies, requestType: '1094' }],
+  ]);
+});
+
+const [open, closed] = [true, false].map((submitAllowed) => [
+  { recordChecksum: 'c', submitAllowed },
+]);
+const entries = [{ w2Index: '1', itemCode: 2, employeeId: 'E1', employeeName: 'Ann Reed' }];
+const [nothing, add, edit, remove, submit] = [
+  'Nothing to Report',
+  'Add W-2 Consideration',
+  'Edit',
+  'Delete',
+  'Submit',
+];
+
+it.each([
+  ['refused', { errorMessage: ['Closed'] }, []],
+  ['new', { responseInfo: 'None yet' }, [nothing, add, submit]],
+  [
+    'empty',
+    { w2ConsiderationsHeader: open, w2Considerations: [{ ...entries[0], w2Index: '' }] },
+    [nothing, add, submit],
+  ],
+  [
+    'open',
+    { w2ConsiderationsHeader: open, w2Considerations: entries },
+    [add, edit, remove, submit],
+  ],
+  ['submitted', { w2ConsiderationsHeader: closed, w2Considerations: entries }, []],
+])('considerations that are %s can be changed accordingly', async (_, reply, expected) => {
+  replies['getW2Considerations'] = reply;
+  const editor = TestBed.createComponent(YearEndW2Considerations);
+  await editor.whenStable();
+  const buttons = (editor.nativeElement as HTMLElement).querySelectorAll<HTMLButtonElement>(
+    'button.btn:enabled',
+  );
+  expect([...buttons].map((button) => button.textContent.trim())).toEqual(expected);
+});
