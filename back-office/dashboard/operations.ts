@@ -103,6 +103,7 @@ export const dashboard: Area = {
         DOTNETGETNEWS: [],
         DOTNETGETLIST: [],
         DASHBOARDGETCONTACTTELVARO: [],
+        ONBOARDINGMANAGERSUB: [],
         DOTNETCSWPRODUCTADS: [],
       },
     },

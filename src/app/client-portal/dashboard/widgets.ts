@@ -61,6 +61,10 @@ export function clientWidgets(): DashboardWidget[] {
       ref: 'clActiveOnboarding',
       title: 'Active Onboarding',
       isGranted: () => hasAny('DASHBOARDHDR', 'ONBOARDINGMANAGERSUB'),
+      load: () =>
+        import('../../employees/onboarding/dashboard-active-onboarding').then(
+          (m) => m.DashboardActiveOnboarding,
+        ),
     },
     {
       ref: 'clYearEnd',

@@ -1,15 +1,12 @@
-import { computed, signal } from '@angular/core';
+import { signal } from '@angular/core';
 import { countdownText } from '../dates/countdown-text';
 
-export const REFRESH_INTERVAL = 300_000;
+const REFRESH_INTERVAL = 300_000;
 
 /** Keeps a widget's refresh button locked for a while after each fetch, and says for how long. */
 export class RefreshWindow {
   readonly isLocked = signal(true);
   readonly timeLeft = signal('');
-  readonly iconUrl = computed(
-    () => `assets/images/refresh-icon${this.isLocked() ? '-disabled' : ''}.png`,
-  );
   private countdown?: ReturnType<typeof setInterval>;
 
   start(): void {

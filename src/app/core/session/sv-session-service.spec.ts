@@ -30,17 +30,16 @@ describe('SvSessionService', () => {
 
   it('locks a refresh for five minutes, and forgets a company with its locks', () => {
     vi.useFakeTimers();
-    session.startTimer();
+    session.supportRefresh.start();
     vi.advanceTimersByTime(239_000);
-    expect(session.timeLeftSupport()).toBe('Remaining : 1 minutes 1 second(s). ');
+    expect(session.supportRefresh.timeLeft()).toBe('Remaining : 1 minutes 1 second(s). ');
     vi.advanceTimersByTime(61_000);
-    expect(session.isSupportRefreshActive()).toBe(false);
-    expect(session.supportRefreshIconUrl()).toBe('assets/images/refresh-icon.png');
+    expect(session.supportRefresh.isLocked()).toBe(false);
 
     session.dashboardSupportCaseList.set([{ id: 1 }]);
     auth.cachesDropped.next();
     expect(session.dashboardSupportCaseList()).toEqual([]);
-    expect(session.isSupportRefreshActive()).toBe(true);
+    expect(session.supportRefresh.isLocked()).toBe(true);
     vi.useRealTimers();
   });
 });

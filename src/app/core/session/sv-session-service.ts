@@ -1,7 +1,7 @@
 import { inject, Service, signal, type WritableSignal } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 import { AuthService } from './auth-service';
-import { REFRESH_INTERVAL, RefreshWindow } from './refresh-window';
+import { RefreshWindow } from './refresh-window';
 
 export interface ProductAdvertisement {
   /** Empty for an advertisement that everybody may see. */
@@ -55,23 +55,10 @@ export class SvSessionService {
   readonly getEEBirthdayGraphMonthsArr = months;
   readonly getEEAvailableGendersArr = ['Male', 'Female'].map((arg) => ({ arg, argShortName: arg }));
 
-  private readonly support = new RefreshWindow();
-  readonly REFRESH_SUPPORT_INTERVAL = REFRESH_INTERVAL;
-  readonly isSupportRefreshActive = this.support.isLocked;
-  readonly supportRefreshIconUrl = this.support.iconUrl;
-  readonly timeLeftSupport = this.support.timeLeft;
-
-  private readonly employeeActivity = new RefreshWindow();
-  readonly REFRESH_EMP_INTERVAL = REFRESH_INTERVAL;
-  readonly isEmpRefreshActive = this.employeeActivity.isLocked;
-  readonly empRefreshIconUrl = this.employeeActivity.iconUrl;
-  readonly timeLeftEmpAct = this.employeeActivity.timeLeft;
-
-  private readonly activeOnboarding = new RefreshWindow();
-  readonly REFRESH_ONBOARD_INTERVAL = REFRESH_INTERVAL;
-  readonly isOnboardRefreshActive = this.activeOnboarding.isLocked;
-  readonly onboardRefreshIconUrl = this.activeOnboarding.iconUrl;
-  readonly timeLeftOnboard = this.activeOnboarding.timeLeft;
+  /** When the dashboard's cards may be fetched again. */
+  readonly supportRefresh = new RefreshWindow();
+  readonly employeeActivityRefresh = new RefreshWindow();
+  readonly activeOnboardingRefresh = new RefreshWindow();
 
   constructor() {
     this.authService.cachesDropped.subscribe(() =>
@@ -79,26 +66,14 @@ export class SvSessionService {
     );
   }
 
-  startTimer(): void {
-    this.support.start();
-  }
-
-  startTimerEmpActivity(): void {
-    this.employeeActivity.start();
-  }
-
-  startTimerActiveOnboard(): void {
-    this.activeOnboarding.start();
-  }
-
   resetDashboardWidgetsAndTimers(): void {
     this.dashboardSupportCaseList.set([]);
     this.dashboardActiveOnboardingList.set([]);
     this.dashboardEmpTypeActiveTotal.set([]);
     this.dashboardDataSourceForGraph.set([]);
-    for (const window of [this.support, this.employeeActivity, this.activeOnboarding]) {
-      window.reset();
-    }
+    this.supportRefresh.reset();
+    this.employeeActivityRefresh.reset();
+    this.activeOnboardingRefresh.reset();
   }
 
   resetLeftTrailContacts(): void {

@@ -1,0 +1,32 @@
+import { inject, Service } from '@angular/core';
+import { ClientSoapService } from '../../client-portal/client-soap-service';
+import { ClientSite } from '../../core/partners/client-site';
+import { AuthService } from '../../core/session/auth-service';
+import type { ClientSummary } from '../../core/session/sign-in-profile';
+
+export interface OnboardingEmployee {
+  Name: string;
+  Status: string;
+}
+
+/** Who is in onboarding, and the site where managers see to it. */
+@Service()
+export class EmployeeOnboarding {
+  private readonly authService = inject(AuthService);
+  private readonly clientSite = inject(ClientSite);
+  private readonly clientSoapService = inject(ClientSoapService);
+
+  getList() {
+    const clientId = this.authService.getClientID();
+    const clients = JSON.parse(this.authService.getAvailableClients() ?? '[]') as ClientSummary[];
+    const userId = clients.find((client) => client.clientId === clientId)?.userId;
+    return this.clientSoapService.getEmployeeOnboardingList(clientId, userId);
+  }
+
+  openManagerOnboarding(): void {
+    this.clientSite.open(
+      'com.telvaro.external.handbooks.controllers.HandbookLoginServlet',
+      'type=manager',
+    );
+  }
+}
