@@ -17,7 +17,7 @@ import { YearEndService, type ConsiderationStatus, type StatusChange } from './y
     <app-card
       heading="Year End Considerations"
       [isInWidgetReorderMode]="isInWidgetReorderMode()"
-      [isLoading]="statuses.isLoading()"
+      [isLoading]="statuses.isLoading() && !statuses.data()"
       [message]="statuses.message()"
     >
       @if (statuses.data(); as data) {

@@ -39,9 +39,9 @@ export function formDownload(choice: () => unknown) {
         if (!file) return;
         // In place of the file, the back office may send the reason.
         if (file.type.startsWith('application/json')) accepted(JSON.parse(await file.text()));
-        if (file.type.startsWith('application/pdf') && file.size) {
-          await helpers.saveFile(fileName, file);
-        } else warn(defaultText);
+        const isPdf = (await file.slice(0, 5).text()) === '%PDF-';
+        if (isPdf) await helpers.saveFile(fileName, file);
+        else warn(defaultText);
       } catch (error) {
         warn(reasonOf(error));
       } finally {

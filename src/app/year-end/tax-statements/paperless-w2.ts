@@ -15,7 +15,9 @@ import { EmployeeDetailsW2Service } from '../../employees/employee-details-w2-se
   imports: [GlobalDisplayMessage, Loaded, ReplyBox],
   template: `
     <app-reply-box [of]="saving.message()" />
-    <app-global-display-message />
+    @if (!employeeId()) {
+      <app-global-display-message />
+    }
     <label class="form-check" *appLoaded="election">
       <!-- The box shows what is stored: the click only asks for the other choice. -->
       <input
