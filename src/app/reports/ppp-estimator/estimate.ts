@@ -195,7 +195,7 @@ export class Estimate {
     this.put((await this.mayClear()) ? after : structuredClone(before));
   }
 
-  async chooseFein(fein: string): Promise<void> {
+  async chooseFein(fein: string | null): Promise<void> {
     this.shownFein.set(fein);
     if (!this.isUnsaved() || (await this.mayClear())) this.fein.set(fein);
     else this.shownFein.set(this.fein());

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { AlertBox } from '../../core/messages/alert-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { formatMoney } from '../../core/money/money';
 import { Costs } from './costs';
 import { CoveredPeriod } from './covered-period';
 import { Estimate } from './estimate';
@@ -23,6 +24,11 @@ import { Progress } from './progress';
     TelvaroLoader,
   ],
   template: `
+    @if (estimate.periods()) {
+      <p class="in-short" aria-hidden="true">
+        May be forgiven <strong>{{ money(estimate.forgiveness().loanForgiven) }}</strong>
+      </p>
+    }
     <div class="entries">
       <app-ppp-loan-questions />
       @if (estimate.periods()) {
@@ -44,14 +50,14 @@ import { Progress } from './progress';
         } @else if (isReading()) {
           <app-telvaro-loader [isLoading]="true" />
         }
-        @if (estimate.covered() && !estimate.figuresReply.isLoading()) {
-          <app-ppp-costs />
+        @if (estimate.covered()) {
+          <app-ppp-costs [class.opacity-50]="isReading()" [inert]="isReading()" />
         }
       }
     </div>
     @if (estimate.periods()) {
       <aside>
-        <div class="card card-body">
+        <div class="card card-body" [class.opacity-50]="isReading()" [inert]="isReading()">
           <app-ppp-progress />
           <app-ppp-estimate-actions class="mt-3" />
         </div>
@@ -62,6 +68,7 @@ import { Progress } from './progress';
 })
 export class LoanEstimate {
   protected readonly estimate = inject(Estimate);
+  protected readonly money = formatMoney;
   protected readonly isReading = computed(
     () => this.estimate.alternative.isLoading() || this.estimate.figuresReply.isLoading(),
   );

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { Loaded } from '../../core/messages/loaded';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
@@ -24,7 +24,7 @@ import { LoanEstimate } from './loan-estimate';
         [options]="feins()"
         [disabled]="estimate.loan().mode === 'APPLICATION'"
         [value]="estimate.shownFein()"
-        (picked)="estimate.chooseFein($event)"
+        (valueChange)="estimate.chooseFein($event)"
       />
       @if (estimate.companies()) {
         <app-ppp-loan-estimate />
@@ -43,11 +43,11 @@ import { LoanEstimate } from './loan-estimate';
 export class PppEstimator {
   protected readonly estimate = inject(Estimate);
 
+  protected readonly feins = computed(() =>
+    this.estimate.feins().map(({ fein }) => ({ value: fein, text: fein })),
+  );
+
   constructor() {
     askBeforeLeaving(() => this.estimate.isUnsaved());
-  }
-
-  protected feins() {
-    return this.estimate.feins().map(({ fein }) => ({ value: fein, text: fein }));
   }
 }

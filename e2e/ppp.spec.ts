@@ -1,0 +1,167 @@
+import { readFile } from 'node:fs/promises';
+import { read, utils } from '@e965/xlsx';
+import type { Page } from '@playwright/test';
+import { choose, downloadCsv, expect, signIn, test } from './fixtures.ts';
+
+const reports = '/client/reports/reports-listing';
+const estimator = `${reports}/ppp-loan-forgiveness-estimator`;
+
+const forgiven = (page: Page) =>
+  page
+    .getByRole('complementary')
+    .locator('div', { has: page.getByText('Loan principal that may be forgiven', { exact: true }) })
+    .getByRole('definition')
+    .first();
+const line = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
+const answer = (page: Page, question: string, answer: string) =>
+  page.getByRole('radiogroup', { name: question }).getByLabel(answer, { exact: true }).check();
+
+async function type(page: Page, field: string, text: string) {
+  await page.getByLabel(field, { exact: true }).fill(text);
+  await page.getByLabel(field, { exact: true }).press('Tab');
+}
+
+function press(page: Page, button: string) {
+  const dialog = page.getByRole('alertdialog').last();
+  return dialog.getByRole('button', { name: button, exact: true }).click();
+}
+
+async function download(page: Page, button: string | RegExp) {
+  const saved = page.waitForEvent('download');
+  await page.getByRole('dialog').getByRole('button', { name: button }).click();
+  const file = await saved;
+  return { name: file.suggestedFilename(), bytes: await readFile(await file.path()) };
+}
+
+test('a loan is estimated, corrected and handed in', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto(estimator);
+  await page.getByLabel('First draw loan').check();
+  await answer(page, 'Have you submitted your forgiveness application to your lender yet?', 'No');
+  await type(page, 'Loan start date', '01/15/2021');
+  await expect(page.getByLabel('End Date', { exact: true })).toHaveValue('07/01/2021');
+  await type(page, 'PPP loan amount', '2000000');
+  await type(page, 'Lender', 'First Bank');
+  const before = await forgiven(page).textContent();
+  await line(page, 'Rent').getByLabel('Incurred').fill('1000');
+  await expect(forgiven(page)).not.toHaveText(before!);
+  await expect(line(page, 'Rent')).toContainText('$1,000.00');
+
+  // The application asks a question that has to be answered first.
+  await page.getByRole('button', { name: 'SAVE' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('Please select a value for');
+  await press(page, 'OK');
+  await answer(page, "What is the sum of your company's PPP loan", 'More than $2 million');
+  await page.getByRole('switch', { name: 'Switch to Application Mode' }).click();
+  await press(page, 'Save and continue');
+  await line(page, 'Rent').getByLabel('Adjustment').fill('-200');
+  await expect(line(page, 'Rent')).toContainText('$800.00');
+  await page.getByRole('button', { name: 'SAVE' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');
+  await press(page, 'OK');
+  const estimated = await forgiven(page).textContent();
+
+  await page.reload();
+  await expect(page.getByRole('switch')).toBeChecked();
+  await expect(line(page, 'Rent')).toContainText('$800.00');
+  await expect(page.getByLabel('Lender', { exact: true })).toHaveValue('First Bank');
+  await expect(forgiven(page)).toHaveText(estimated!);
+
+  await page.getByRole('button', { name: 'Forgiveness Worksheet' }).click();
+  const worksheet = await download(page, 'PPP FORGIVENESS WORKSHEET - 1001');
+  const rows = utils.sheet_to_json<string[]>(read(worksheet.bytes).Sheets['data'], { header: 1 });
+  const titles = rows.findIndex((row) => row.includes('REFERENCE QUARTER WAGES'));
+  const cash = rows[titles].indexOf('CASH COMPENSATION');
+  const paid = rows.slice(titles + 1).reduce((sum, row) => sum + (Number(row[cash]) || 0), 0);
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).last().click();
+  const cashLine = line(page, 'Cash compensation, employees up to $100K');
+  const overLine = line(page, 'Cash compensation, employees over $100K');
+  const shown = await Promise.all(
+    [cashLine, overLine].map((line) => line.getByRole('definition').last().textContent()),
+  );
+  const total = shown.reduce((sum, text) => sum + Number(text!.replace(/[$,]/g, '')), 0);
+  expect(paid.toFixed(2)).toBe(total.toFixed(2));
+
+  await page.getByRole('button', { name: 'Print Forgiveness Application' }).click();
+  const dialog = page.getByRole('dialog');
+  await expect(dialog.getByLabel('Business Legal Name')).toHaveValue('Bluebird Bakeries, Inc.');
+  await expect(dialog.getByRole('button', { name: 'Print', exact: true })).toBeDisabled();
+  await dialog.getByRole('button', { name: 'EZ form' }).click();
+  await dialog.getByLabel('Primary Contact').fill('Clara Client');
+  const application = await download(page, /^Print$/);
+  expect(application.name).toMatch(/^1001 - EZ - \d{1,3}\.pdf$/);
+  expect(application.bytes.toString('latin1')).toContain('pppLoanExceeds2Million: Yes');
+});
+
+test('each loan stays as it was left, and nothing typed is cleared unasked', async ({ page }) => {
+  await signIn(page, 'sid.shared');
+  await page.goto(estimator);
+  await page.getByLabel('First draw loan').check();
+  await answer(page, 'Have you submitted your forgiveness application to your lender yet?', 'Yes');
+  await type(page, 'Loan start date', '04/01/2020');
+  await expect(page.getByLabel('Alternative Covered Period')).toBeChecked();
+  await line(page, 'Utilities').getByLabel('Incurred').fill('300');
+  await page.getByRole('switch').click();
+  await press(page, 'Save and continue');
+
+  await page.getByLabel('Second draw loan').check();
+  await type(page, 'Loan start date', '02/01/2021');
+  await expect(line(page, 'Utilities').getByLabel('Projected')).toHaveValue('0.00');
+  await line(page, 'Utilities').getByLabel('Projected').fill('50');
+
+  await page.getByLabel('First draw loan').check();
+  await expect(line(page, 'Utilities').getByLabel('Incurred')).toHaveValue('300.00');
+  await expect(line(page, 'Utilities').getByLabel('Adjustment')).toBeVisible();
+  await page.getByLabel('Second draw loan').check();
+  await expect(line(page, 'Utilities').getByLabel('Projected')).toHaveValue('50.00');
+
+  const start = page.getByLabel('Loan start date');
+  await start.press('End');
+  await start.press('Backspace');
+  await start.press('0');
+  await expect(page.getByRole('alertdialog')).toContainText('are cleared');
+  await press(page, 'Cancel');
+  await expect(start).toHaveValue('02/01/2021');
+  await expect(line(page, 'Utilities').getByLabel('Projected')).toHaveValue('50.00');
+
+  // A save that fails leaves the estimate in its mode.
+  await answer(page, "What is the sum of your company's PPP loan", 'More than $2 million');
+  await page.request.post('/development/next', {
+    data: { key: 'clientCovidSaveLoanEstimatorData', kind: 'refusal' },
+  });
+  await page.getByRole('switch').click();
+  await press(page, 'Save and continue');
+  await expect(page.getByRole('alertdialog')).toContainText('Error saving loan estimator data.');
+  await press(page, 'OK');
+  await expect(page.getByRole('switch')).not.toBeChecked();
+});
+
+test('a user with several federal numbers chooses one, and compares with the report', async ({
+  page,
+}) => {
+  await signIn(page, 'mona.many');
+  await page.goto(`${reports}/covid-wshe-ppp`);
+  await choose(page, 'Start Date', 'January 2021');
+  await choose(page, 'End Date', 'February 2021');
+  await page.getByLabel('Include Client Joins?').check();
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await expect(page.getByText('Average monthly payroll cost')).toBeVisible();
+  const csv = await downloadCsv(page);
+  expect(csv).toContain('Start Date: January 2021  End Date: February 2021');
+  expect(csv.match(/^100\d,/gm)).toEqual(['1001,', '1001,', '1002,', '1002,', '1003,', '1003,']);
+
+  await page.goto(estimator);
+  await choose(page, 'Select FEIN', '86-0001003');
+  await page.getByLabel('Second draw loan').check();
+  await type(page, 'Loan start date', '02/01/2021');
+  await expect(line(page, 'Rent')).toBeVisible();
+  await line(page, 'Rent').getByLabel('Incurred').fill('100');
+  await expect(page.getByRole('button', { name: 'SAVE' })).toHaveCount(0);
+  await page.getByRole('button', { name: 'Print Forgiveness Application' }).click();
+  await expect(page.getByText("the application can't be printed here")).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).last().click();
+
+  await choose(page, 'Select FEIN', '86-0001001');
+  await press(page, 'Continue');
+  await expect(page.getByLabel('Loan start date')).toHaveValue('');
+});
