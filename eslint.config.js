@@ -17,7 +17,7 @@ const areas = {
   reporting: ['client-portal'],
   reports: ['client-portal', 'employees', 'reporting'],
   employees: ['client-portal', 'reporting', 'sign-in'],
-  'payroll-run': ['employees', 'reporting', 'setup'],
+  'payroll-run': ['employees', 'reporting', 'setup', 'tasks'],
   tasks: ['reporting'],
   setup: ['client-portal', 'documents'],
   'employee-portal': ['documents'],

@@ -40,6 +40,8 @@ export function reportColumns(statusCode?: string): TaskColumn[] {
   ];
 }
 
-export function exportColumns(columns: readonly TaskColumn[]): ReportColumn[] {
+export function exportColumns(
+  columns: readonly { caption?: string; field: string }[],
+): ReportColumn[] {
   return columns.map(({ caption = '', field }) => ({ title: caption, dataKey: field }));
 }

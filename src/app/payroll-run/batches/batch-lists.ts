@@ -4,14 +4,10 @@ import type { Envelope, ReplyMessages } from '../../core/back-office/back-office
 import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
+import type { PendingBatchApproval } from '../../tasks/batch-approvals';
 import { PayrollApprovalService } from '../payroll-approval-service';
 import { approvalBatchesFrom } from '../run-state/approval-batches';
-import {
-  batchesFrom,
-  collapsedPayGroups,
-  type OpenBatchRow,
-  type PendingBatchApproval,
-} from '../run-state/batches';
+import { batchesFrom, collapsedPayGroups, type OpenBatchRow } from '../run-state/batches';
 import { layoutPayCode } from '../run-state/layout-pay-codes';
 import { PayrollService } from '../run-state/payroll-service';
 
@@ -32,6 +28,7 @@ export class BatchLists {
   private readonly payrollApprovalService = inject(PayrollApprovalService);
   private readonly requests = new Map<List, Subscription>();
   private isStopped = false;
+  private readingApprovals?: Promise<void>;
 
   /** Above the open batches: what became of a command. */
   readonly message = new DisplayAlertMessageService();
@@ -52,8 +49,14 @@ export class BatchLists {
       this.payrollService.batches.set(batches);
       const payGroups = JSON.stringify(collapsedPayGroups(batches));
       this.authService.setPayrollCollapsePayGroups(payGroups);
-      if (rows.length) this.loadPendingApprovals(rows);
+      if (rows.length) this.readingApprovals = this.loadPendingApprovals(rows);
     });
+  }
+
+  /** Resolves when what holds the batches up has been read too. */
+  async loadWithApprovals(): Promise<void> {
+    await this.loadOpen();
+    await this.readingApprovals;
   }
 
   loadInProgress(): Promise<void> {
@@ -90,9 +93,9 @@ export class BatchLists {
     for (const request of this.requests.values()) request.unsubscribe();
   }
 
-  private loadPendingApprovals(openTimesheetBatches: OpenBatchRow[]): void {
+  private loadPendingApprovals(openTimesheetBatches: OpenBatchRow[]): Promise<void> {
     const reply = this.payrollService.requests.getPayrollApprovalListData(openTimesheetBatches);
-    this.load('pendingApprovals', reply, ({ pendingBatchApprovals = [] }) =>
+    return this.load('pendingApprovals', reply, ({ pendingBatchApprovals = [] }) =>
       this.pendingBatchApprovals.set(pendingBatchApprovals),
     );
   }

@@ -27,11 +27,12 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { HoursImport } from '../import/hours-import';
+import { BatchApprovals } from '../../tasks/batch-approvals';
 import { BatchNotes } from '../notes/batch-notes';
 import { PayrollApprovalService } from '../payroll-approval-service';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import type { PayrollApprovalBatchRow } from '../run-state/approval-batches';
-import type { PayrollBatch, Roster } from '../run-state/batches';
+import { isOffCycle, type PayrollBatch, type Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
 import { CustomTimesheetExport } from '../timesheet-export/custom-timesheet-export';
 import { TimesheetExport } from '../timesheet-export/timesheet-export';
@@ -147,7 +148,7 @@ export class PayrollRunBatches implements OnInit {
 
   protected async importTimesheets(): Promise<void> {
     await this.hoursImport.fromFile();
-    this.loadAfterImport();
+    this.loadWithCodes();
   }
 
   /** The hours of the time vendor come first, where they wait for their import. */
@@ -156,12 +157,12 @@ export class PayrollRunBatches implements OnInit {
     if (!hoursImport.hasVendorHours(roster) || (await hoursImport.fromVendor(roster))) {
       this.openRoster(roster);
     } else {
-      this.loadAfterImport();
+      this.loadWithCodes();
     }
   }
 
   /** Codes may have been created on the way. */
-  private loadAfterImport(): void {
+  private loadWithCodes(): void {
     this.lists.loadOpen();
     this.payrollService.codes.initDivDepJobLocShiftPrj();
   }
@@ -189,11 +190,23 @@ export class PayrollRunBatches implements OnInit {
     this.router.navigateByUrl('/client/payroll/run/payroll-approval', options);
   }
 
-  protected pendingApprovals({ batchNumber }: PayrollBatch): number {
-    const pending = this.lists.pendingBatchApprovals();
-    return (
-      pending.find((entry) => entry.batchNumber === batchNumber)?.batchPendingApprovalCount ?? 0
-    );
+  protected pendingApprovals({ batchNumber, rosters }: PayrollBatch) {
+    if (rosters.some(isOffCycle)) return undefined;
+    return this.lists
+      .pendingBatchApprovals()
+      .find((entry) => entry.batchNumber === batchNumber && entry.batchPendingApprovalCount > 0);
+  }
+
+  protected async openApprovals(batch: PayrollBatch): Promise<void> {
+    await this.dialog.open(BatchApprovals, {
+      size: 'xxl',
+      inputs: {
+        batchNumber: batch.batchNumber,
+        dataSource: computed(() => this.pendingApprovals(batch)),
+        reload: () => this.lists.loadWithApprovals(),
+      },
+    }).result;
+    this.loadWithCodes();
   }
 
   protected canSubmitAll({ rosters }: PayrollBatch): boolean {

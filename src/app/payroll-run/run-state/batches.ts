@@ -78,21 +78,6 @@ export interface CollapsedPayGroups {
   multiplePayGroups: boolean;
 }
 
-/** Requests of employees that hold up a batch. */
-export interface PendingBatchApproval {
-  batchNumber: string;
-  batchPendingApprovalCount: number;
-  pendingForMe: PendingApproval[];
-  pendingOthers: PendingApproval[];
-}
-
-export interface PendingApproval {
-  approvalsDate: string;
-  approvalsTime: string;
-  approvalsTypeDescription: string;
-  [field: string]: unknown;
-}
-
 /** Groups the rows of a reply into batches, in the order in which the batches first appear. */
 export function batchesFrom(rows: OpenBatchRow[] = []): PayrollBatch[] {
   return groupsBy(rows, 'batchNumber').map((rows) => ({

@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { ClientCodes } from '../../core/lookups/client-codes';
-import { isOffCycle, type OpenBatchRow, type PendingBatchApproval, type Roster } from './batches';
+import type { PendingBatchApproval } from '../../tasks/batch-approvals';
+import { isOffCycle, type OpenBatchRow, type Roster } from './batches';
 import type { ManualCheckDates, ManualCheckReport } from './manual-check';
 import type { EmployeeReplyRow, PayCodeView, RosterProfile } from './timesheet';
 import type { DeductionEntry, TimesheetEntry } from './totals';

@@ -1,0 +1,98 @@
+import {
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  signal,
+  viewChild,
+  type Signal,
+} from '@angular/core';
+import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
+import { saver } from '../core/back-office/save';
+import { ReplyBox } from '../core/messages/reply-box';
+import { AuthService } from '../core/session/auth-service';
+import { DataGrid } from '../core/ui/data-grid/data-grid';
+import { DialogFrame, DialogHandle } from '../core/ui/dialog/dialog';
+import { TableExports } from '../reporting/report-screen/table-exports';
+import { approvalTask, type ReceivedTask } from './approval-task';
+import { ApprovalTasksGrid } from './approval-tasks-grid';
+import { batchColumns, exportColumns } from './task-columns';
+import type { TaskList } from './task-list';
+import { TasksService } from './tasks-service';
+
+/** Requests of employees that hold up a payroll batch. */
+export interface PendingBatchApproval {
+  batchNumber: string;
+  batchPendingApprovalCount: number;
+  pendingForMe: ReceivedTask[];
+  pendingOthers: PendingOthers[];
+}
+
+interface PendingOthers {
+  pendingOthersUserRoleName: string;
+  pendingOthersApprovalCount: number;
+}
+
+/** What a payroll batch waits for: the user decides their part, and reminds the others of theirs. */
+@Component({
+  selector: 'app-batch-approvals-tasks',
+  imports: [ApprovalTasksGrid, DataGrid, DialogFrame, NgbNavModule, ReplyBox, TableExports],
+  templateUrl: './batch-approvals.html',
+})
+export class BatchApprovals {
+  private readonly authService = inject(AuthService);
+  private readonly tasksService = inject(TasksService);
+  protected readonly dialog = inject(DialogHandle);
+
+  readonly batchNumber = input.required<string>();
+  /** As the opener has read it last; absent when nothing holds the batch up any more. */
+  readonly dataSource = input.required<Signal<PendingBatchApproval | undefined>>();
+  readonly reload = input.required<() => Promise<unknown>>();
+
+  protected readonly selectedTab = signal('tab-pending');
+  protected readonly isDeciding = this.tasksService.inProgressApproval;
+  protected readonly ownColumns = batchColumns;
+  protected readonly own: TaskList = {
+    tasks: computed(
+      () => this.dataSource()()?.pendingForMe.map((task) => approvalTask(task, 'HR')) ?? [],
+    ),
+    reload: () => this.reload()(),
+  };
+
+  protected readonly others = computed(() => this.dataSource()()?.pendingOthers ?? []);
+  protected readonly othersColumns = [
+    { field: 'pendingOthersUserRoleName', caption: 'User/Role', wrap: true },
+    { field: 'pendingOthersApprovalCount', caption: 'Number Pending' },
+  ] as const;
+  private readonly othersGrid = viewChild<DataGrid<PendingOthers>>('othersGrid');
+  protected readonly othersTable = computed(() => ({
+    title: 'Tasks',
+    rows: this.othersGrid()?.found() ?? [],
+    columns: exportColumns(this.othersColumns),
+    fontSize: 9,
+  }));
+
+  protected readonly reminding = saver();
+  /** Once is enough, whatever came of it. */
+  protected readonly isReminded = signal(false);
+  private hiding?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.hiding));
+  }
+
+  protected async remind(): Promise<void> {
+    this.isReminded.set(true);
+    await this.reminding.send(
+      this.tasksService.sendReminderNotifcations({
+        messageType: 'batchApprovalReminder',
+        clientId: this.authService.getClientID(),
+        batchNumber: this.batchNumber(),
+      }),
+    );
+    const outcome = this.reminding.message()?.outcome;
+    if (outcome === 'failed' || outcome === 'unanswered') return;
+    this.hiding = setTimeout(() => this.reminding.clearMessage(), 5000);
+  }
+}
