@@ -100,6 +100,8 @@ it.each<[string, object, ShareDetails, Partial<NewEmployment>]>([
     await enter({ [member]: value });
   }
   expect(button('Next')!.disabled).toBe(false);
+  await enter({ toPayRate: -20 });
+  expect(button('Next')!.disabled).toBe(true);
 });
 
 const refusal = {

@@ -13,6 +13,7 @@ import {
   disabled,
   form,
   FormField,
+  min,
   readonly,
   required,
   type SchemaPath,
@@ -97,6 +98,8 @@ export class ShareEmployee {
       disabled(path, { when: () => !this.company.data() });
       required(path, { when: () => this.isRequired(payRate) });
     }
+    min(employment.toStandardHours, 0);
+    min(employment.toPayRate, 0);
   });
 
   protected readonly employee = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
