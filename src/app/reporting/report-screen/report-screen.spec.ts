@@ -168,6 +168,16 @@ describe('A report screen', () => {
     }
   });
 
+  it('says how to write an unreadable date, not that it is missing', async () => {
+    report = await OpenReport.at('report');
+    const start = report.page.querySelector<HTMLInputElement>('app-date-field input')!;
+    start.value = '13/45/2024';
+    start.dispatchEvent(new Event('input'));
+    start.dispatchEvent(new Event('focusout', { bubbles: true }));
+    await report.settle();
+    expect(report.page.querySelector('.invalid-feedback')?.textContent).toContain('MM/DD/YYYY');
+  });
+
   it('can run again when a choice has taken the place of those before', async () => {
     report = await OpenReport.at('report');
     await (await run()).answer({ loans: [{ name: 'Acosta' }] });

@@ -136,21 +136,23 @@ function dayNumber(date: string): number {
     @let end = filter().end();
     @let limits = filter().limits;
     <app-date-field
+      #startField
       [label]="filter().prefix() + filter().startLabel"
       [title]="limits?.tooltip"
       [min]="limits?.first"
       [max]="limits?.last"
-      [errors]="filter().isMissing('start') ? missing : []"
+      [errors]="isLeftOut('start', startField) ? missing : []"
       [touched]="!!start"
       [value]="start"
       (valueChange)="filter().choose('start', $event)"
     />
     <app-date-field
+      #endField
       [label]="filter().prefix() + filter().endLabel"
       [title]="limits?.tooltip"
       [min]="limits?.first"
       [max]="limits?.last"
-      [errors]="filter().isMissing('end') ? missing : outOfOrder()"
+      [errors]="isLeftOut('end', endField) ? missing : outOfOrder()"
       [touched]="!!end"
       [value]="end"
       (valueChange)="filter().choose('end', $event)"
@@ -183,6 +185,11 @@ export class DateRangeControl {
     const fault = dayFault(this.filter().end(), this.filter().start(), null);
     return fault ? [fault] : [];
   });
+
+  /** A date that can't be read isn't left out: its field says so. */
+  protected isLeftOut(side: 'start' | 'end', field: DateField): boolean {
+    return this.filter().isMissing(side) && !field.unreadable().length;
+  }
 
   constructor() {
     effect(() =>
