@@ -221,7 +221,9 @@ describe('The history report', () => {
       ],
     });
     const screen = report.table().at(-1)!;
-    expect([screen[5], screen[7], screen[14]]).toEqual(['80.00', '$1,234.57', '2.00']);
+    expect([screen[0], screen[5], screen[7], screen[14]]).toEqual([
+      ...['Report Totals', '80.00', '$1,234.57', '2.00'],
+    ]);
     const { pdf, sheet } = await exportsOf(report);
     expect(pdf.rows).toHaveLength(3);
     expect(pdf.rows[2]).toMatchObject({

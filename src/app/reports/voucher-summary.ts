@@ -37,7 +37,7 @@ export class VoucherSummary {
       ...column,
       grid: {
         sort: true,
-        total: 'valueType' in column,
+        total: column.dataKey === 'empName' ? 'Report Totals' : 'valueType' in column,
         ...(/^(payDate|period)/.test(column.dataKey) && { format: 'date' }),
       },
     })),

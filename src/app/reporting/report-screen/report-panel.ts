@@ -134,7 +134,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   /** Of the columns with a `total`, by their fields; over all rows, whatever the user searches for. */
   private readonly totals = computed(() => {
     const rows = this.rows() ?? [];
-    const summed = this.gridColumns().filter(({ total, visible }) => total && visible);
+    const summed = this.gridColumns().filter(({ total, visible }) => total === true && visible);
     return new Map(summed.map((column) => [column.field, sumOf(column, rows)]));
   });
   protected readonly rowCount = computed(() => {

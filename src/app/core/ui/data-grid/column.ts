@@ -40,8 +40,8 @@ interface ColumnSettings<Row> {
   edit?: 'number' | 'text' | 'template';
   /** Cells that can't be edited: their editors are disabled, and the keyboard passes over them. */
   locked?: (row: Row) => boolean;
-  /** The sum stands below the column. */
-  total?: boolean;
+  /** The sum stands below the column, or a text that names the sums beside it. */
+  total?: boolean | string;
 }
 
 export type GridFormat = 'currency' | 'fixedPoint' | 'percent' | 'date';

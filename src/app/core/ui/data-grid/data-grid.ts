@@ -329,6 +329,7 @@ export class DataGrid<Row extends object> {
   }
 
   protected totalText({ id, definition: { total, format } }: DrawnColumn<Row>): string {
+    if (typeof total === 'string') return total;
     if (!total) return '';
     return numberText(format === 'currency' ? format : 'fixedPoint', 2, this.total(id));
   }
