@@ -199,21 +199,19 @@ describe('The report', () => {
       const asked = { docketNumber: 'D2', employeeId: '31', ...client };
       expect([terms.fields, history.fields]).toEqual([asked, asked]);
       await history.answer({
-        garnishmentHistory: [{ voucherNumber: '5', checkAmount: '1,234.5' }],
+        garnishmentHistory: [
+          { voucherNumber: '5', voucherDue: '1,300.00', checkAmount: '1,234.5' },
+        ],
       });
       await terms.answer({ DocketInformation: [{ issuingAuthority: 'Tucson Court' }] });
       expect(report.page.textContent).toContain('Tucson Court');
       await report.press('History');
       expect(report.table()[1]).toEqual([
-        '5',
-        '',
-        '',
-        '',
-        '',
-        '',
+        ...['5', '', '1,300.00', '', '', ''],
         ...(showsPay ? ['$1,234.50'] : []),
       ]);
       const { sheet } = await exportsOf(report);
+      expect(sheet.data.rows[0].slice(0, 3)).toEqual([5, undefined, 1300]);
       expect(sheet.filterText).toBe('Baker - 31\nDocket Number: D2\n');
     });
 

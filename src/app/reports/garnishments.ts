@@ -168,6 +168,7 @@ export class Garnishments {
       title: 'Voucher Due',
       dataKey: 'voucherDue',
       valueType: 'number',
+      dataType: 'number',
       grid: { align: 'right', format: undefined },
     },
     { title: 'Payee ID', dataKey: 'payeeId' },

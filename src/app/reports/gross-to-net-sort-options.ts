@@ -157,6 +157,7 @@ function columns(sorts: readonly ChosenSort[]): ScreenColumn<Row>[] {
       title: 'Units',
       dataKey: 'Units',
       valueType: 'number',
+      dataType: 'number',
       grid: { ...alignRight, format: undefined },
     },
     amount('Unit Rate', 'UnitRate'),
