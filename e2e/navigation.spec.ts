@@ -34,8 +34,9 @@ test('on a phone everything is in reach of the thumb', async ({ page }) => {
   await page.getByRole('button', { name: 'Search' }).click();
   await expect(page.getByRole('link', { name: 'Form W-4' })).toBeVisible();
   await page.getByRole('button', { name: 'Menu' }).click();
-  const entries = page.getByRole('link', { name: 'Dashboard' });
-  const { y, height } = (await entries.boundingBox())!;
+  const menu = page.getByRole('group', { name: 'Search and account' });
+  const entry = menu.getByRole('link', { name: 'Documents' });
+  const { y, height } = (await entry.boundingBox())!;
   expect(y).toBeGreaterThan(370);
   expect(height).toBeGreaterThanOrEqual(44);
   expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);

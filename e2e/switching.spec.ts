@@ -20,7 +20,7 @@ test('a client user finds another company by typing', async ({ page }) => {
     userId: 'mona.many.1003',
   });
   await expect(page).toHaveURL('/client/dashboard');
-  await expect(page.getByRole('heading', { name: 'Welcome, Mona Many' })).toBeFocused();
+  await expect(page.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeFocused();
   await expect(company(page)).toHaveValue('Bluebird Logistics (1003)');
   await page.reload();
   await expect(company(page)).toHaveValue('Bluebird Logistics (1003)');
@@ -35,7 +35,7 @@ test('who cannot enter a company stays in the former one', async ({ page }) => {
   await expect(page.getByRole('alertdialog')).toContainText('Something went wrong');
   await page.getByRole('button', { name: 'Close' }).last().click();
   await expect(company(page)).toHaveValue('Bluebird Bakeries (1001)');
-  await expect(page.getByRole('heading', { name: 'Welcome, Mona Many' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeVisible();
 });
 
 test('a person goes from one portal to the other and back', async ({ page }) => {
