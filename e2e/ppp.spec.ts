@@ -104,9 +104,16 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
   await page.getByRole('switch').click();
   await press(page, 'Save and continue');
 
+  await page.request.post('/development/next', {
+    data: { key: 'clientCovidLoanEstimatorDataV2', kind: 'refusal' },
+  });
   await page.getByLabel('Second draw loan').check();
   await type(page, 'Loan start date', '02/01/2021');
-  await expect(line(page, 'Utilities').getByLabel('Projected')).toHaveValue('0.00');
+  await expect(page.getByText('We could not read your payroll figures')).toBeVisible();
+  await expect(forgiven(page)).toHaveText('$0.00');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  const retirement = line(page, 'Employer-paid retirement').getByLabel('Incurred');
+  await expect(retirement).not.toHaveValue('0.00');
   await line(page, 'Utilities').getByLabel('Projected').fill('50');
 
   await page.getByLabel('First draw loan').check();
@@ -119,7 +126,7 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
   await start.press('End');
   await start.press('Backspace');
   await start.press('0');
-  await expect(page.getByRole('alertdialog')).toContainText('are cleared');
+  await expect(page.getByRole('alertdialog')).toContainText('This change clears other entries');
   await press(page, 'Cancel');
   await expect(start).toHaveValue('02/01/2021');
   await expect(line(page, 'Utilities').getByLabel('Projected')).toHaveValue('50.00');
@@ -140,7 +147,13 @@ test('a user with several federal numbers chooses one, and compares with the rep
   page,
 }) => {
   await signIn(page, 'mona.many');
-  await page.goto(`${reports}/covid-wshe-ppp`);
+  await page.getByRole('button', { name: 'View all alerts' }).click();
+  await page
+    .getByRole('article')
+    .filter({ hasText: 'Paycheck Protection Program' })
+    .getByRole('button', { name: 'READ MORE' })
+    .click();
+  await page.getByRole('link', { name: 'payroll cost report' }).click();
   await choose(page, 'Start Date', 'January 2021');
   await choose(page, 'End Date', 'February 2021');
   await page.getByLabel('Include Client Joins?').check();

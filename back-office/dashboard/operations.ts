@@ -1,3 +1,4 @@
+import { reportAddress } from '../../src/app/reporting/catalogue/client-reports.ts';
 import { addDays, readDay } from '../dates.ts';
 import { dataIn, envelope, form, type Area, type Operations } from '../operation.ts';
 import type { World } from '../world.ts';
@@ -70,6 +71,10 @@ const clientAlerts = [
     'New rates for unemployment insurance',
     'Arizona lowers its rate for most companies by 2% in the coming year. We apply it to the first payroll of January; you need not do anything. The letter of the state follows by mail.',
   ],
+  [
+    'Have your Paycheck Protection Program loan forgiven',
+    `Find out how much may be forgiven with our <a href="${reportAddress('ppp-loan-forgiveness-estimator')}">estimator</a>. For a new loan, your lender needs the <a href="${reportAddress('covid-wshe-ppp')}">payroll cost report</a>.`,
+  ],
 ];
 
 const employeeAlerts = [
@@ -104,6 +109,7 @@ export const dashboard: Area = {
         DOTNETGETLIST: [],
         DASHBOARDGETCONTACTTELVARO: [],
         ONBOARDINGMANAGERSUB: [],
+        DOTNETGETCLIENTACTIVITY: [],
         DOTNETCSWPRODUCTADS: [],
       },
     },

@@ -58,14 +58,19 @@ export class Estimate {
   readonly shownFein = linkedSignal(this.fein);
 
   /** Whom every request is about. */
-  readonly companies = computed((): Companies | undefined => {
-    if (!this.needsFeinList) {
-      const clientIds = this.clientIds.length ? this.clientIds : [this.authService.getClientID()!];
-      return { id: clientIds[0], clientIds };
-    }
-    const chosen = this.feins().find(({ fein }) => fein === this.fein());
-    return chosen && { id: chosen.fein, clientIds: chosen.clientIds ?? [] };
-  });
+  readonly companies = computed(
+    (): Companies | undefined => {
+      if (!this.needsFeinList) {
+        const clientIds = this.clientIds.length
+          ? this.clientIds
+          : [this.authService.getClientID()!];
+        return { id: clientIds[0], clientIds };
+      }
+      const chosen = this.feins().find(({ fein }) => fein === this.fein());
+      return chosen && { id: chosen.fein, clientIds: chosen.clientIds ?? [] };
+    },
+    { equal: isSame },
+  );
 
   readonly saved = replyTo(
     () => (this.hasSeveralFeins() ? undefined : this.companies()),
@@ -218,7 +223,7 @@ export class Estimate {
 
   private async mayClear(): Promise<boolean> {
     const answer = await this.dialog.confirm({
-      message: 'With this change, entries that you have not saved are cleared.',
+      message: 'This change clears other entries of the estimate.',
       buttons: ['Continue', 'Cancel'],
     });
     return answer === 'Continue';

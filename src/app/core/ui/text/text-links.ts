@@ -2,6 +2,7 @@ import { Directive, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Helpers } from '../../phone/helpers';
 import { isWebAddress } from '../../phone/web-address';
+import { DialogHandle } from '../dialog/dialog-handle';
 
 /**
  * For markup from outside: `<div appTextLinks [innerHTML]="body | safeHtml">`. Its links to pages of the
@@ -14,14 +15,17 @@ import { isWebAddress } from '../../phone/web-address';
 export class TextLinks {
   private readonly helpers = inject(Helpers);
   private readonly router = inject(Router);
+  private readonly dialog = inject(DialogHandle, { optional: true });
 
   protected open(event: Event): void {
     const link = (event.target as Element).closest('a');
     if (!link || !isWebAddress(link.href)) return;
     event.preventDefault();
-    const isOwnPage =
-      link.origin === location.origin && /^\/(client|employee)\//.test(link.pathname);
-    if (isOwnPage) this.router.navigateByUrl(link.pathname + link.search + link.hash);
-    else this.helpers.browse(link.href);
+    if (link.origin !== location.origin || !/^\/(client|employee)\//.test(link.pathname)) {
+      this.helpers.browse(link.href);
+      return;
+    }
+    this.dialog?.dismiss();
+    this.router.navigateByUrl(link.pathname + link.search + link.hash);
   }
 }
