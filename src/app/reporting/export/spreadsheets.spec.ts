@@ -103,7 +103,8 @@ describe('Spreadsheets', () => {
     });
     expect((await savedRows()).slice(7)).toEqual([
       [],
-      ['Report Totals : ', '', '', '', '', 1040.5, 12],
+      // Empty cells are none: to a formula, an empty text is no number.
+      ['Report Totals : ', ...Array(4), 1040.5, 12],
       ['End of report'],
     ]);
   });

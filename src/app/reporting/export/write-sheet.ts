@@ -22,7 +22,7 @@ export async function writeSheet({
     // The mark tells spreadsheet programs that the text is UTF-8.
     return new TextEncoder().encode(isForPrograms ? text : `\uFEFF${text}`).buffer;
   }
-  const sheet = utils.aoa_to_sheet(cells, { dense: true });
+  const sheet = utils.aoa_to_sheet(cells.map(withoutBlanks), { dense: true });
   if (columnWidths) sheet['!cols'] = columnWidths;
   const book = utils.book_new();
   utils.book_append_sheet(book, sheet, 'data');
@@ -32,4 +32,9 @@ export async function writeSheet({
 /** A CSV file has no cell types: spreadsheet programs would run a name that begins with "=". */
 function withoutFormula(value: Cell): Cell {
   return typeof value === 'string' && /^[=@\t\r]|^[+-].*[a-z]/is.test(value) ? `'${value}` : value;
+}
+
+/** To a formula, an empty text is no number: such a cell is left out. */
+function withoutBlanks(row: Cell[]): Cell[] {
+  return row.map((value) => (value === '' ? undefined : value));
 }
