@@ -33,9 +33,13 @@ describe('A report that is a file', () => {
     TestBed.tick();
     await report.calls('clientBatchsByYear')[0].answer({});
     batch.chooseBatch('42');
-    await report.press('Download XLSX');
+    await report.settle();
+    report.button('Download XLSX').click();
+    report.button('Download XLSX').click();
+    await report.settle();
     expect(report.button('Download').disabled).toBe(true);
-    const [{ fields, answer }] = report.calls(register);
+    const [{ fields, answer }, ...others] = report.calls(register);
+    expect(others).toEqual([]);
     expect(fields).toEqual({ batchNumber: '42', registerType: 'P' });
     await answer({
       employeeInformation: [

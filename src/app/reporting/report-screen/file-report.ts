@@ -63,7 +63,7 @@ export function textColumns(titles: Record<string, string>): ReportColumn[] {
         </button>
         <div ngbDropdownMenu>
           @for (format of formats; track format.id) {
-            <button type="button" ngbDropdownItem (click)="download(format)">
+            <button type="button" ngbDropdownItem (click)="canDownload() && download(format)">
               {{ format.name }}
             </button>
           }
