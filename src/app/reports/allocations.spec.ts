@@ -40,6 +40,7 @@ describe('The allocation', () => {
       TestBed.inject(AuthService).setShowPayRate(rates);
       const report = await OpenReport.at<CheckJournal>(handedOver);
       expect(report.calls('clientReportsCheckJournal')).toEqual([]);
+      expect(report.page.textContent).not.toContain('once you have run it');
       const checkJournalDefaults = [{ sortNumber: '2', sortField: 'DIVISION', subTotal: true }];
       await report.calls('clientAvailableCodes')[0].answer({ checkJournalDefaults });
       const [{ fields, answer }] = report.calls('clientReportsCheckJournal');

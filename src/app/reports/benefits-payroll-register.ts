@@ -64,6 +64,7 @@ export class BenefitsPayrollRegister {
         ? undefined
         : 'This report is designed to be run with a date range that falls within a single month.' +
           'With the dates entered it is unlikely the actual amounts would reconcile to the monthly amounts shown on the report.',
+    afterRefusal: 'no rows',
     request: ({ dates, sort, subtotal, clientJoin }) =>
       this.clientBenefitsPayrollregister.getEmployeeBenefitsPayrollListingData<Reply>({
         ...dates,

@@ -189,6 +189,7 @@ describe('The report', () => {
     await report.settle();
     expect(asked()).toEqual([]);
     expect(document.body.textContent).toContain('falls within a single month.');
+    expect(report.page.textContent).toContain('The report shows here once you have run it.');
 
     clientJoin.choose(true);
     await report.press('View Report');

@@ -45,7 +45,7 @@ export class EmployeeChange {
       dates: new DateRange('Beginning Effective Date', 'Ending Effective Date'),
     },
     refusal: ({ dates }) => refuseBeyond('one year', dates),
-    refusalIsNoRun: true,
+    afterRefusal: 'all as before',
     request: ({ dates, dateType }) =>
       this.clientReportEmpChange.getEmployeeChangeData<Reply>({
         ...dates,

@@ -68,6 +68,7 @@ export class GlCodesDetail {
       })),
     code: 'BatchNumber',
     text: 'text',
+    isWide: true,
   });
   private readonly associated = new ClientJoin('Include Associated Clients', false).clearing();
   private readonly combined = new CheckBox('Combine Employees Together')
@@ -101,7 +102,7 @@ export class GlCodesDetail {
       totalsOnly && !sorts.some(({ value }) => value === glCode)
         ? 'GL Code should be selected in sort options'
         : refuseBeyond('one quarter', dates),
-    refusalIsNoRun: true,
+    afterRefusal: 'all as before',
     request: ({ batch, dates, associated, combined, totalsOnly, generalLedgerCode, sorts }) => {
       const options = {
         clientID: this.clientID,

@@ -100,6 +100,10 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   private request?: Subscription;
   private asked?: Values<Filters>;
   protected readonly isLoading = signal(false);
+  /** A payroll handed over for approval is reported as soon as the client's own settings are there. */
+  protected readonly isAwaited = computed(
+    () => this.entry.isPayrollApproval && this.report().runsWhen?.() === false,
+  );
   private readonly result = signal<Result<Filters, Reply, Row> | undefined>(undefined);
   /** What the back office sent in place of the report. */
   readonly message = signal<ReplyMessage | undefined>(undefined);
@@ -188,7 +192,9 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     const refusal = this.report().refusal?.(this.chosen());
     if (refusal) {
       this.dialog.notice(refusal);
-      if (this.report().refusalIsNoRun) return;
+      const { afterRefusal } = this.report();
+      if (afterRefusal === 'all as before') return;
+      if (afterRefusal === 'no rows') this.start();
     }
     this.ran.emit();
     this.message.set(undefined);

@@ -157,7 +157,10 @@ describe('A report screen', () => {
     expect(!!fault).toBe(outcome === 'is marked');
     expect(report.button('View Report').disabled).toBe(['waits', 'is marked'].includes(outcome));
 
-    await report.press('View Report');
+    // An impatient user clicks twice.
+    report.button('View Report').click();
+    report.button('View Report').click();
+    await report.settle();
     expect(report.calls(key).length).toBe(outcome === 'runs' ? 1 : 0);
     if (outcome === 'is refused') {
       await vi.waitFor(() =>

@@ -40,10 +40,13 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
   note?: string;
   /** In the order of the screen; without any, there is nothing to press. */
   filters: Filters;
-  /** Why it won't run with these filters, told when the user asks for it. Former rows stay. */
+  /** Why it won't run with these filters, told when the user asks for it. */
   refusal?: (filters: Values<Filters>) => string | undefined;
-  /** A refusal leaves the time of the last run as it was, and View Report can be pressed again. */
-  refusalIsNoRun?: boolean;
+  /**
+   * Usually the former rows stay, and View Report rests as after a run. 'all as before' lets it be pressed
+   * again; 'no rows' takes rows away that could pass for those of the refused filters.
+   */
+  afterRefusal?: 'all as before' | 'no rows';
   /** The report runs by itself as soon as this holds, and again for another employee. */
   runsWhen?: () => boolean;
   /** When "Report generated on" shows before the first run, or not at all. */
