@@ -15,6 +15,10 @@ export function clientWidgets(): DashboardWidget[] {
       ref: 'clEmpActivity',
       title: 'Employee Activity',
       isGranted: () => hasAny('DASHBOARDHDR', 'DOTNETGETCLIENTACTIVITY', 'DOTNETGETCLIENTTOTALS'),
+      load: () =>
+        import('../../employees/analytics/dashboard-employee-activity').then(
+          (m) => m.DashboardEmployeeActivity,
+        ),
     },
     {
       ref: 'clPayrollSummary',
@@ -39,6 +43,8 @@ export function clientWidgets(): DashboardWidget[] {
           'STATUSAPPROVALSUB',
           'PTOSUPAPPROVALSUB',
         ),
+      load: () =>
+        import('../../tasks/dashboard-tasks-reports').then((m) => m.DashboardTasksReports),
     },
     {
       ref: 'clPayrollChart',

@@ -24,7 +24,6 @@ export class SvSessionService {
   // Client dashboard
   readonly dashboardSupportCaseList = this.list();
   readonly dashboardActiveOnboardingList = this.list();
-  readonly dashboardEmpTypeActiveTotal = this.list();
   readonly dashboardDataSourceForGraph = this.list();
   readonly dashboardYearEndList = this.list();
 
@@ -69,7 +68,6 @@ export class SvSessionService {
   resetDashboardWidgetsAndTimers(): void {
     this.dashboardSupportCaseList.set([]);
     this.dashboardActiveOnboardingList.set([]);
-    this.dashboardEmpTypeActiveTotal.set([]);
     this.dashboardDataSourceForGraph.set([]);
     this.supportRefresh.reset();
     this.employeeActivityRefresh.reset();

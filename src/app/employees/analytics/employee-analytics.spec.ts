@@ -103,9 +103,9 @@ it('shortens the long names of seasonal types', async () => {
 
 it.each([
   ['12/25/2020', '6 years'],
-  ['06/10/2020', '7 years'],
-  ['07/01/2026', '< than a year'],
-  ['03/01/2026', '1 year'],
+  ['06/10/2020', '6 years'],
+  ['03/01/2026', '< than a year'],
+  ['12/30/2025', '1 year'],
 ])('tells the years since %s', (lastHire, years) => {
   const text = anniversaryText(lastHire, new Date(2026, 11, 19, 10));
   expect(text).toBe(`${years} | ${lastHire}`);

@@ -6,9 +6,9 @@ import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
 import { TabBar } from '../../core/page/tab-bar';
 import { BarChart } from '../../core/ui/chart/bar-chart';
-import { captionOf } from '../../core/ui/data-grid/column';
 import { Icon } from '../../core/ui/icon/icon';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { totalsText } from './totals-text';
 import { workforceViews } from './workforce-views';
 
 /** Counts the company's people and leads to those behind each count. */
@@ -41,13 +41,7 @@ export class EmployeeAnalytics {
     },
     ({ view, category }) => view.count(category),
   );
-  protected readonly totals = computed(() =>
-    this.count
-      .data()
-      ?.grandTotals?.flatMap((totals) => Object.entries(totals))
-      .map(([name, total]) => `${captionOf(name)}: ${total}`)
-      .join(' · '),
-  );
+  protected readonly totalsText = totalsText;
 
   /** The address names the view, so that "back" returns to it. */
   protected show(navigateTo?: string): void {

@@ -43,8 +43,10 @@ interface Reading {
   censusFilter?: string;
 }
 
-/** The views that the user may see. */
-export function workforceViews(): WorkforceView[] {
+/** The views that the user may see. The dashboard has rights of its own, and never leads to a report. */
+export function workforceViews(
+  place: 'EMPLOYEESHDR' | 'DASHBOARDHDR' = 'EMPLOYEESHDR',
+): WorkforceView[] {
   const menuAccess = inject(MenuAccess);
   const activityService = inject(ClientEmployeeActivityService);
   const birthdayService = inject(ReportsBirthdayService);
@@ -55,7 +57,7 @@ export function workforceViews(): WorkforceView[] {
   const may = menuAccess.isAllowAccessSecondary.bind(menuAccess);
 
   const opener = (subCode: string, { title, note, tab, censusFilter }: Reading) => {
-    if (censusFilter && may('REPORTSHDR', 'CENSUSSUB')) {
+    if (place === 'EMPLOYEESHDR' && censusFilter && may('REPORTSHDR', 'CENSUSSUB')) {
       return ({ arg }: WorkforceBar) =>
         void router.navigate(['/client/reports/reports-listing/census-summary'], {
           queryParams: { [censusFilter]: arg },
@@ -104,7 +106,7 @@ export function workforceViews(): WorkforceView[] {
     {
       name: 'Employee Type',
       route: 'emp-listings',
-      isAllowed: may('EMPLOYEESHDR', totals),
+      isAllowed: may(place, totals),
       count: () =>
         counted(activityService.getEmployeeStatusDetails(), ({ stats = [] }) => ({
           bars: stats.map((stat) =>
@@ -116,7 +118,7 @@ export function workforceViews(): WorkforceView[] {
     {
       name: 'Employee Activity',
       route: 'emp-activity',
-      isAllowed: may('EMPLOYEESHDR', activity),
+      isAllowed: may(place, activity),
       count: (category) =>
         counted(activityService.getEmployeeActivityDetails(category), ({ activities = [] }) => ({
           bars: activities.map(({ activityName, activityShortName, employees }) =>

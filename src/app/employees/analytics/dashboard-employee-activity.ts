@@ -1,0 +1,102 @@
+import { Component, computed, inject, input, signal, type WritableSignal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { of, tap } from 'rxjs';
+import { messageOf, replyTo } from '../../core/back-office/reply';
+import { SvSessionService } from '../../core/session/sv-session-service';
+import { Card } from '../../core/ui/card/card';
+import { NothingHere } from '../../core/ui/card/nothing-here';
+import { BarChart } from '../../core/ui/chart/bar-chart';
+import { totalsText } from './totals-text';
+import { workforceViews, type WorkforceCount } from './workforce-views';
+
+/** The dashboard's card that counts the company's people. */
+@Component({
+  selector: 'app-dashboard-employee-activity',
+  imports: [BarChart, Card, NothingHere, RouterLink],
+  template: `
+    <app-card
+      heading="Employee Activity"
+      [isInWidgetReorderMode]="isInWidgetReorderMode()"
+      [isLoading]="count.isLoading()"
+      [message]="count.message()"
+      [refresh]="isKept() ? refresh : undefined"
+      (refreshed)="fetchAgain()"
+    >
+      <select
+        #choice
+        cardAction
+        class="form-select form-select-sm w-auto"
+        aria-label="View"
+        (change)="show(choice.value)"
+      >
+        @for (view of views; track view.route) {
+          <option [value]="view.route" [selected]="view === shown()">{{ view.name }}</option>
+        }
+      </select>
+      @if (count.data(); as data) {
+        <p class="small fw-semibold text-end">{{ totalsText(data) }}</p>
+        @if (bars().length) {
+          @defer (on immediate) {
+            <app-bar-chart
+              [label]="shown()!.name"
+              [height]="200"
+              [dataSource]="bars()"
+              [isModalNeeded]="!!shown()!.open"
+              (barClick)="shown()!.open?.($event)"
+            />
+          } @placeholder {
+            <div style="height: 200px"></div>
+          }
+        } @else {
+          <app-nothing-here text="There is nobody to count here." />
+        }
+      }
+      <a
+        cardButton
+        class="btn btn-sm btn-primary"
+        routerLink="/client/employees/analytics"
+        [queryParams]="{ navigateTo: shown()?.route }"
+        >View All</a
+      >
+    </app-card>
+  `,
+})
+export class DashboardEmployeeActivity {
+  private readonly svSessionService = inject(SvSessionService);
+
+  readonly isInWidgetReorderMode = input(false);
+
+  protected readonly views = workforceViews('DASHBOARDHDR');
+  protected readonly shown = signal(this.views.at(0));
+  protected readonly totalsText = totalsText;
+
+  /** The employee types outlive the card. */
+  private readonly kept = this.svSessionService.dashboardDataSourceForGraph as WritableSignal<
+    WorkforceCount[]
+  >;
+  protected readonly refresh = this.svSessionService.employeeActivityRefresh;
+  protected readonly isKept = computed(() => this.shown()?.route === 'emp-listings');
+
+  protected readonly count = replyTo(this.shown, (view) => {
+    if (!this.isKept()) return view.count('All');
+    const [kept] = this.kept();
+    return kept ? of(kept) : view.count('All').pipe(tap((reply) => this.keep(reply)));
+  });
+  protected readonly bars = computed(() => this.count.data()?.bars.filter(({ val }) => val) ?? []);
+
+  protected show(route: string): void {
+    this.kept.set([]);
+    this.shown.set(this.views.find((view) => view.route === route));
+  }
+
+  protected fetchAgain(): void {
+    this.kept.set([]);
+    this.count.reload();
+  }
+
+  private keep(reply: WorkforceCount): void {
+    if (messageOf(reply)) return;
+    this.kept.set([reply]);
+    this.refresh.start();
+  }
+}
