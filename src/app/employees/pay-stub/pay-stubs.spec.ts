@@ -61,9 +61,10 @@ it.each([
     return calls.length && calls;
   });
   expect(next.fields).toEqual({ payStubYears: true, employeeId: '32', clientId: '7' });
-  await next.answer({ payStubYears: [] });
+  await next.answer({ payStubYears: [], responseInfo: 'Not paid yet.' });
   await another;
   expect(report.page.textContent).not.toContain('0042');
+  expect(report.page.textContent).toContain('Not paid yet.');
 });
 
 it('fetches several pay statements side by side, and says why one is refused', () => {

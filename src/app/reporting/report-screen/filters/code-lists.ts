@@ -16,14 +16,18 @@ export function codeLists(
   return toSignal(listReader()(read()));
 }
 
-/** Reads lists for filters. Those that can't be had stay empty, and the screen says why. */
+/** Reads lists for filters. Where one is missing or empty, the screen tells what the back office says. */
 export function listReader() {
   const message = inject(DisplayAlertMessageService);
   return <Lists>(reply: Observable<Envelope<Lists>>): Observable<Partial<Lists>> =>
     reply.pipe(
       map(({ JSONOUT: { responseBody } }) => {
-        if (!responseBody.errorMessage) return responseBody;
-        message.setGlobalMessage(true, 'warning', responseBody.errorMessage[0]);
+        const { errorMessage, responseInfo } = responseBody;
+        if (!errorMessage) {
+          if (responseInfo) message.setGlobalMessage(true, 'info', responseInfo);
+          return responseBody;
+        }
+        message.setGlobalMessage(true, 'warning', errorMessage[0]);
         return {};
       }),
       catchError((error) => {
