@@ -1,11 +1,17 @@
 import { readDay } from '../dates.ts';
 import { Refusal } from '../operation.ts';
 import type { Batch, Voucher } from './batch.ts';
+import { weeksPerPay } from './pay-periods.ts';
 
 /** A voucher, and the batch that says when it was paid and for which days. */
 export interface Payment {
   batch: Batch;
   voucher: Voucher;
+}
+
+/** What a voucher pays for; corrections pay for weeks that a regular payroll has paid. */
+export function weeksWorked({ batch, voucher }: Payment): number {
+  return batch.payrollType === 'Regular' ? weeksPerPay(voucher.compensation.payGroup) : 0;
 }
 
 /** What was paid from one day to another, both included. */

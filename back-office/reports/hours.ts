@@ -3,8 +3,7 @@ import { dayText } from '../dates.ts';
 import { fullName } from '../employees/find.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
-import { weeksPerPay } from '../ledger/pay-periods.ts';
-import { paymentsOf } from '../ledger/payments.ts';
+import { paymentsOf, weeksWorked } from '../ledger/payments.ts';
 import { registersOf, timeOffBalances, type TimeOffBalance } from '../ledger/time-off.ts';
 import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
 import type { Operations } from '../operation.ts';
@@ -23,10 +22,7 @@ export const hoursReports: Operations = {
           ['All', employment.statusCode].includes(call.input.employeeStatus),
         )
         .map(([employee, paid]) => {
-          const regular = paid.filter(({ batch }) => batch.payrollType === 'Regular');
-          const weeksWorked = sum(regular, ({ voucher }) =>
-            weeksPerPay(voucher.compensation.payGroup),
-          );
+          const weeks = sum(paid, weeksWorked);
           const hoursWorked = sum(paid, ({ voucher }) =>
             sum(voucher.earnings, (e) => e.hoursWorked),
           );
@@ -38,9 +34,9 @@ export const hoursReports: Operations = {
             status: describe(employeeStatuses, employee.employment.statusCode),
             type: describe(employeeTypes, employee.employment.typeCode),
             hireDate: employee.employment.originalHireDate,
-            weeksWorked: weeksWorked.toFixed(2),
+            weeksWorked: weeks.toFixed(2),
             hoursWorked: hoursWorked.toFixed(2),
-            averageHours: (weeksWorked ? hoursWorked / weeksWorked : 0).toFixed(2),
+            averageHours: (weeks ? hoursWorked / weeks : 0).toFixed(2),
           };
         }),
   ),

@@ -3,8 +3,7 @@ import { employeeOf, fullName, maskedSsn, type Named } from '../employees/find.t
 import { payTotals } from '../ledger/batch.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
-import { weeksPerPay } from '../ledger/pay-periods.ts';
-import { paymentsBetween, paymentsOf, type Payment } from '../ledger/payments.ts';
+import { paymentsBetween, paymentsOf, weeksWorked, type Payment } from '../ledger/payments.ts';
 import type { Employee } from '../model.ts';
 import type { Operations } from '../operation.ts';
 import { payCodeRule } from '../payroll/pay-codes.ts';
@@ -125,7 +124,7 @@ function voucherLine({ batch, voucher }: Payment) {
     otherTaxes: taxes(/^(?!FIT$|SS$|MDCR$|SIT-)/),
     payrollDeductions: amountText(totals.deductions),
     netPay: amountText(totals.netPay),
-    weeksWorked: weeksPerPay(voucher.compensation.payGroup).toFixed(2),
+    weeksWorked: weeksWorked({ batch, voucher }).toFixed(2),
   };
 }
 
