@@ -1,6 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { I18 } from '../core/i18n/i18';
+import { Approver } from '../tasks/approver';
+import { DashboardTasksReports } from '../tasks/dashboard-tasks-reports';
 import { pageTitle } from '../core/page/page-title';
 import { Icon } from '../core/ui/icon/icon';
 import { HeaderState } from './header/header-state';
@@ -8,7 +10,7 @@ import { HeaderState } from './header/header-state';
 /** Greets the user where a portal's first page doesn't exist yet. */
 @Component({
   selector: 'app-area-start',
-  imports: [Icon, RouterLink],
+  imports: [DashboardTasksReports, Icon, RouterLink],
   providers: [HeaderState],
   template: `
     <h1>{{ i18.comp_nav_menu().txt_welcome }} {{ name() }}</h1>
@@ -22,11 +24,17 @@ import { HeaderState } from './header/header-state';
         }
       </nav>
     }
+    @if (isApprover) {
+      @defer {
+        <app-dashboard-tasks-reports class="d-block mt-4" />
+      }
+    }
   `,
 })
 export class AreaStart {
   protected readonly i18 = inject(I18);
   protected readonly state = inject(HeaderState);
+  protected readonly isApprover = inject(Approver).isApprover();
   protected readonly name = computed(() =>
     this.state.session().loggedInName.split(' ^ ').at(-1)!.split(', ').reverse().join(' '),
   );

@@ -1,32 +1,28 @@
 import { Component, computed, DestroyRef, inject, input, output, signal } from '@angular/core';
 import { of } from 'rxjs';
 import { replyTo } from '../core/back-office/reply';
+import { saver } from '../core/back-office/save';
 import { Loaded } from '../core/messages/loaded';
 import { ReplyBox } from '../core/messages/reply-box';
 import { AuthService } from '../core/session/auth-service';
 import { SvSessionService } from '../core/session/sv-session-service';
 import { settings } from '../core/settings';
-import type { GridColumn } from '../core/ui/data-grid/column';
-import { DataGrid } from '../core/ui/data-grid/data-grid';
-import { GridCell } from '../core/ui/data-grid/templates';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { RadioField } from '../core/ui/field/radio-field';
 import { RecordFields, type RecordField } from '../core/ui/field/record-fields';
 import { TextField } from '../core/ui/field/text-field';
 import { CharacterWarning, isAllowed } from '../core/ui/text/character-warning';
 import { askBeforeLeaving } from '../core/unsaved-work/unsaved-work';
-import { saver } from '../core/back-office/save';
 import { ApprovalChain } from './approval-chain';
 import type { ApprovalTask } from './approval-task';
 import { Approver, type RequestDetails } from './approver';
-import type { DetailRow } from './request-details';
 import type { TaskList } from './task-list';
 import { TasksService } from './tasks-service';
 
 /** One request, in the opened row of a list: the user reads it, and may approve or deny it. */
 @Component({
   selector: 'app-approval-request-modal',
-  imports: [DataGrid, GridCell, Loaded, RadioField, RecordFields, ReplyBox, TextField],
+  imports: [Loaded, RadioField, RecordFields, ReplyBox, TextField],
   templateUrl: './approval-request.html',
   styles: `
     .value {
@@ -59,11 +55,6 @@ export class ApprovalRequest {
         : this.approver.details(task);
     },
   );
-  protected readonly columns: GridColumn<DetailRow>[] = [
-    { field: 'approvalDescription', caption: 'Description' },
-    { field: 'approvalValue', caption: 'Value', wrap: true },
-  ];
-
   protected readonly choices = [
     { value: false, text: 'Approve' },
     { value: true, text: 'Deny for the following reason(s)' },

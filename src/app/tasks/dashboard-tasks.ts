@@ -1,17 +1,16 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
-import { MenuAccess } from '../core/access/menu-access';
 import { ReplyBox } from '../core/messages/reply-box';
 import { TelvaroLoader } from '../core/messages/telvaro-loader';
 import { AuthService } from '../core/session/auth-service';
+import { SvSessionService } from '../core/session/sv-session-service';
 import { DialogFrame, DialogHandle } from '../core/ui/dialog/dialog';
+import { approvalReports } from './approval-reports';
 import { ApprovalTasksGrid } from './approval-tasks-grid';
 import { completedColumns, pendingColumns } from './task-columns';
 import { taskList, type LoadedTasks } from './task-list';
 import { TasksService } from './tasks-service';
-
-const requestStatus = '/client/reports/reports-listing/approval-requests-processed';
 
 /**
  * What waits for the user, what waits for others, and what is done. The list of the first belongs to the
@@ -26,7 +25,6 @@ const requestStatus = '/client/reports/reports-listing/approval-requests-process
 })
 export class DashboardTasks {
   private readonly authService = inject(AuthService);
-  private readonly menuAccess = inject(MenuAccess);
   private readonly router = inject(Router);
   private readonly tasksService = inject(TasksService);
   protected readonly dialog = inject(DialogHandle);
@@ -64,16 +62,19 @@ export class DashboardTasks {
       this.tasksService.inProgressApproval() ||
       this.tabs().some(({ list }) => list.isLoading() && !list.tasks()),
   );
-  protected readonly canSeeAll = computed(
-    () =>
-      this.isClientUser &&
-      this.selectedTab() !== 'tab-pending' &&
-      this.menuAccess.isRouteAccess(requestStatus),
+  private readonly requestStatus = approvalReports().find(
+    ({ docName }) => docName === 'Request Status',
   );
+  protected readonly seeAllLink = computed(() =>
+    this.isClientUser && this.selectedTab() !== 'tab-pending' && !this.isBusy()
+      ? this.requestStatus?.docLink
+      : undefined,
+  );
+  protected readonly exportTitle = inject(SvSessionService).isMobileOrTablet() ? '' : 'Tasks';
 
-  protected seeAll(): void {
+  protected seeAll(link: string): void {
     this.dialog.close();
-    this.router.navigateByUrl(requestStatus);
+    this.router.navigateByUrl(link);
   }
 
   private listOf(tab: string, taskType: 'ALL-PENDING' | 'COMPLETED') {
