@@ -3,6 +3,7 @@ import { addDays, readDay } from '../dates.ts';
 import { dataIn, envelope, form, type Area, type Operations } from '../operation.ts';
 import type { World } from '../world.ts';
 import { advertisements, type Advertisement } from './advertisements.ts';
+import { payrollHistory } from './payroll-history.ts';
 import { quickLinks } from './quick-links.ts';
 
 const operations: Operations = {
@@ -109,13 +110,16 @@ export const dashboard: Area = {
         DOTNETGETLIST: [],
         DASHBOARDGETCONTACTTELVARO: [],
         ONBOARDINGMANAGERSUB: [],
+        DIRECTSUBMITSUB: [],
+        SHIPMENTSSUB: [],
         DOTNETGETCLIENTACTIVITY: [],
         DOTNETCSWPRODUCTADS: [],
       },
+      PAYREPORTS: { INVOICEREPRINTSUB: [], INVOICESUMMARYRPTSUB: [] },
     },
     employee: { DASHBOARDSUB: ['/employee/'], DOTNETGETEMPLOYEEALERTS: [] },
     employeeSections: ['Dashboard'],
     few: ['DASHBOARDSUB'],
   },
-  operations: [operations, quickLinks],
+  operations: [operations, payrollHistory, quickLinks],
 };

@@ -27,6 +27,8 @@ export interface Settings {
   corporateSiteUrl: string;
   /** The federal agency that explains how Forms I-9 may be stored. */
   immigrationServicesUrl: string;
+  /** Where the carrier tells how far a parcel is. */
+  parcelTrackingUrl: string;
   /** A document that explains the classes in which employers report their jobs. */
   jobClassDescriptionsUrl: string;
   /** A document that explains what a company has to report for its employees' W-2s. */
@@ -76,6 +78,7 @@ export const settings: Readonly<Settings> = {
   timeVendorDomain: '',
   corporateSiteUrl: 'https://www.telvaro.example',
   immigrationServicesUrl: 'https://www.uscis.gov/i-9-central',
+  parcelTrackingUrl: 'https://www.fedex.com/apps/fedextrack/',
   jobClassDescriptionsUrl: 'https://www.telvaro.example/marketing/docs/JobClassDescriptions.pdf',
   w2ConsiderationsUrl: 'https://www.telvaro.example/marketing/docs/W2Considerations.pdf',
   pppReportInstructionsUrl: 'https://www.telvaro.example/marketing/docs/PPPReportInstructions.pdf',

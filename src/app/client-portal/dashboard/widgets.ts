@@ -22,8 +22,12 @@ export function clientWidgets(): DashboardWidget[] {
     },
     {
       ref: 'clPayrollSummary',
-      title: 'Payroll Summary',
+      title: 'Payroll',
       isGranted: () => hasAny('DASHBOARDHDR', 'DIRECTSUBMITSUB', 'SHIPMENTSSUB'),
+      load: () =>
+        import('../../payroll-run/dashboard/dashboard-payroll-summary').then(
+          (m) => m.DashboardPayrollSummary,
+        ),
     },
     {
       ref: 'clSupport',
@@ -48,11 +52,15 @@ export function clientWidgets(): DashboardWidget[] {
     },
     {
       ref: 'clPayrollChart',
-      title: 'Payroll Cost',
+      title: 'Payroll History',
       isGranted: () =>
         hasAny('PAYREPORTS', 'INVOICEREPRINTSUB', 'INVOICESUMMARYRPTSUB') &&
         !!authService.getShowPayRate() &&
         !authService.getRestrictedUser(),
+      load: () =>
+        import('../../payroll-run/dashboard/dashboard-payroll-chart').then(
+          (m) => m.DashboardPayrollChart,
+        ),
     },
     {
       ref: 'clReportsWidget',
