@@ -12,6 +12,7 @@ import { map } from 'rxjs';
 import { ReportYears } from '../core/dates/report-years';
 import type { ClientCodes } from '../core/lookups/client-codes';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
+import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
 import { TextField } from '../core/ui/field/text-field';
 import { SelectBox, type SelectOption } from '../core/ui/select-box/select-box';
 import { ClientBatchesByYearsService } from './data/payroll-reports';
@@ -46,6 +47,7 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
   private readonly reportYears = inject(ReportYears);
   private readonly clientBatchesByYearsService = inject(ClientBatchesByYearsService);
 
+  private readonly message = inject(DisplayAlertMessageService);
   private readonly readLists = listReader();
   private readonly includeVoids: boolean;
 
@@ -93,7 +95,10 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
         : codeLists(inject(ClientAvailableCodesService).getClientYears));
   }
 
+  /** The same year again asks again for batches that couldn't be had. */
   chooseYear(year: string): void {
+    this.message.resetGlobalMessage();
+    if (year === this.year() && !this.batches().length) this.reply.reload();
     this.year.set(year);
     this.chosen();
   }

@@ -77,6 +77,21 @@ describe('The report', () => {
     expect(report.page.textContent).toContain('Something went wrong.');
   });
 
+  it('asks again for the batches of a year that could not be had', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    provideReport(GrossToNetByLastName);
+    const report = await OpenReport.at<GrossToNetByLastName>('report');
+    const { batch } = report.screen['report'].filters;
+    batch.chooseYear('2026');
+    TestBed.tick();
+    await report.calls('clientBatchsByYear')[0].fail();
+    expect(report.page.textContent).toContain('Something went wrong.');
+    batch.chooseYear('2026');
+    TestBed.tick();
+    await report.calls('clientBatchsByYear')[0].answer({ clientBatchesByYear: [] });
+    expect(report.page.textContent).not.toContain('Something went wrong.');
+  });
+
   it.each([
     [
       'of a chosen batch',
