@@ -54,6 +54,17 @@ describe('The report', () => {
       );
     });
 
+    it('runs without its lists, and still tells why they are missing', async () => {
+      provideReport(Census);
+      const report = await OpenReport.at<Census>('report?reqBirthdayMonth=march');
+      await report.calls('clientAvailableCodes')[0].answer({ errorMessage: ['Closed.'] });
+      await report.calls('clientReportsGetCensusReport')[0].answer({ employeeCensus: [] });
+      expect(report.page.textContent).toContain('Closed.');
+      report.screen['report'].filters.status.choose('ALL');
+      await report.press('View Report');
+      expect(report.page.textContent).not.toContain('Closed.');
+    });
+
     it('drops a filter by its entry for all', async () => {
       provideReport(Census);
       const report = await OpenReport.at<Census>('report?reqBirthdayMonth=march');

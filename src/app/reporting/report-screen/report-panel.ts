@@ -79,8 +79,8 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   readonly ownResult = input<ReportResult<Filters, Reply, Row>>();
   /** For columns whose cells are links. */
   readonly cellClick = output<GridCellClick<Row>>();
-  /** The report is run, by the user or by itself. */
-  readonly ran = output();
+  /** The report is run: by the user, or by itself. */
+  readonly ran = output<'by the user' | 'by itself'>();
 
   private readonly allFilters = computed(() => Object.values(this.report().filters));
   protected readonly filters = computed(() =>
@@ -196,7 +196,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
       if (afterRefusal === 'all as before') return;
       if (afterRefusal === 'no rows') this.start();
     }
-    this.ran.emit();
+    this.ran.emit(this.gate.isOpen() ? 'by the user' : 'by itself');
     this.message.set(undefined);
     if (!refusal) this.fetch();
     this.gate.close();

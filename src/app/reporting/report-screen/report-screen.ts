@@ -38,7 +38,7 @@ import { ReportResult } from './report-result';
     <app-report-panel
       [report]="report()"
       [ownResult]="ownResult()"
-      (ran)="takeNote()"
+      (ran)="takeNote($event)"
       (cellClick)="cellClick.emit($event)"
     />
   `,
@@ -71,8 +71,9 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
       });
   }
 
-  protected takeNote(): void {
-    this.message.resetGlobalMessage();
+  protected takeNote(run: 'by the user' | 'by itself'): void {
+    // Nobody has read yet why a list is missing when the report follows by itself.
+    if (run === 'by the user') this.message.resetGlobalMessage();
     if (this.report().stamp !== 'never') this.generated.set(generatedNow());
   }
 }
