@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
+import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
 import {
   AccountingDownloadService,
@@ -27,10 +28,16 @@ interface Invoice {
 })
 export class AccountingDownload {
   private readonly authService = inject(AuthService);
+  private readonly message = inject(DisplayAlertMessageService);
   private readonly accountingDownloadService = inject(AccountingDownloadService);
   private readonly reportsInvoiceReprintService = inject(ReportsInvoiceReprintService);
 
-  private readonly year = reportYear({ label: 'Year' }).onChoice(() => this.invoice.clear());
+  /** The same year again asks again for invoices that couldn't be had. */
+  private readonly year = reportYear({ label: 'Year' }).onChoice(() => {
+    this.message.resetGlobalMessage();
+    this.invoice.clear();
+    if (!this.invoice.items().length) this.invoices.reload();
+  });
 
   private readonly readLists = listReader();
   private readonly invoices = rxResource({

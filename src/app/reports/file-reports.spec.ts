@@ -90,6 +90,11 @@ describe('A report that is a file', () => {
     const { filters } = report.screen['report'];
     filters.year.choose(year);
     TestBed.tick();
+    await report.calls('clientReportsInvoicesByYear')[0].answer({ errorMessage: ['Not now'] });
+    expect(report.page.textContent).toContain('Not now');
+    filters.year.choose(year);
+    TestBed.tick();
+    expect(report.page.textContent).not.toContain('Not now');
     const [invoices] = report.calls('clientReportsInvoicesByYear');
     expect(invoices.fields).toEqual({ batchYear: year });
     await invoices.answer({ invoicesByYear: [{ InvoiceNumber: '9', BatchNumber: '5' }] });
