@@ -3,8 +3,9 @@ import { SvSessionService } from '../core/session/sv-session-service';
 import type { GridColumn } from '../core/ui/data-grid/column';
 import { DataGrid } from '../core/ui/data-grid/data-grid';
 import { GridCell, GridDetail } from '../core/ui/data-grid/templates';
-import { Dialog } from '../core/ui/dialog/dialog';
+import { Dialog, DialogHandle } from '../core/ui/dialog/dialog';
 import { Icon } from '../core/ui/icon/icon';
+import { UnsavedWork } from '../core/unsaved-work/unsaved-work';
 import { TableExports, type TableExport } from '../reporting/report-screen/table-exports';
 import { ApprovalChain } from './approval-chain';
 import { ApprovalRequest } from './approval-request';
@@ -34,6 +35,8 @@ export class ApprovalTasksGrid {
   readonly exportTitle = input('');
 
   private readonly dialog = inject(Dialog);
+  private readonly unsavedWork = inject(UnsavedWork);
+  private readonly place = inject(DialogHandle, { optional: true }) ?? undefined;
   private readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
   protected readonly grid = viewChild<DataGrid<ApprovalTask>>(DataGrid);
 
@@ -73,6 +76,11 @@ export class ApprovalTasksGrid {
     columns: exportColumns(this.columns()),
     fontSize: 9,
   }));
+
+  /** Another request takes the place of the open one, where a reason may have been typed. */
+  protected async toggle(task: ApprovalTask): Promise<void> {
+    if (await this.unsavedWork.canLeave(this.place)) this.grid()?.toggleDetail(task);
+  }
 
   protected openChain(task: ApprovalTask): void {
     this.dialog.open(ApprovalChain, { size: 'xl', inputs: { selApprovalInfo: task } });

@@ -19,6 +19,7 @@ import { approvalTask, type ReceivedTask } from './approval-task';
 import { ApprovalTasksGrid } from './approval-tasks-grid';
 import { batchColumns, exportColumns } from './task-columns';
 import type { TaskList } from './task-list';
+import { taskTabs } from './task-tabs';
 import { TasksService } from './tasks-service';
 
 /** Requests of employees that hold up a payroll batch. */
@@ -50,7 +51,7 @@ export class BatchApprovals {
   readonly dataSource = input.required<Signal<PendingBatchApproval | undefined>>();
   readonly reload = input.required<() => Promise<unknown>>();
 
-  protected readonly selectedTab = signal('tab-pending');
+  protected readonly open = taskTabs();
   protected readonly isDeciding = this.tasksService.inProgressApproval;
   protected readonly ownColumns = batchColumns;
   protected readonly own: TaskList = {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { ReplyBox } from '../core/messages/reply-box';
@@ -10,6 +10,7 @@ import { approvalReports } from './approval-reports';
 import { ApprovalTasksGrid } from './approval-tasks-grid';
 import { completedColumns, pendingColumns } from './task-columns';
 import { taskList, type LoadedTasks } from './task-list';
+import { taskTabs } from './task-tabs';
 import { TasksService } from './tasks-service';
 
 /**
@@ -32,7 +33,7 @@ export class DashboardTasks {
   readonly dataSource = input.required<LoadedTasks>();
 
   private readonly isClientUser = this.authService.getUserType() === 'C';
-  protected readonly selectedTab = signal('tab-pending');
+  protected readonly open = taskTabs();
   /** Each is read when its tab opens. */
   private readonly allPending = this.listOf('tab-allpending', 'ALL-PENDING');
   private readonly completed = this.listOf('tab-completed', 'COMPLETED');
@@ -66,7 +67,7 @@ export class DashboardTasks {
     ({ docName }) => docName === 'Request Status',
   );
   protected readonly seeAllLink = computed(() =>
-    this.isClientUser && this.selectedTab() !== 'tab-pending' && !this.isBusy()
+    this.isClientUser && this.open.selected() !== 'tab-pending' && !this.isBusy()
       ? this.requestStatus?.docLink
       : undefined,
   );
@@ -78,7 +79,7 @@ export class DashboardTasks {
   }
 
   private listOf(tab: string, taskType: 'ALL-PENDING' | 'COMPLETED') {
-    return taskList(() => (this.selectedTab() === tab ? { taskType } : undefined));
+    return taskList(() => (this.open.selected() === tab ? { taskType } : undefined));
   }
 
   /** The user's own tasks are among all of them. */

@@ -1,0 +1,139 @@
+import type { Locator, Page } from '@playwright/test';
+import { choose, expect, signIn, test } from './fixtures.ts';
+
+const employee = {
+  name: 'Weber, Ruben',
+  page: '/client/employees/employee/E20012/details/employment',
+};
+
+async function askForRaise(page: Page, rate: string) {
+  await page.goto(employee.page);
+  await page.getByRole('button', { name: /^Actions for/ }).click();
+  await page.getByRole('button', { name: 'Pay Rate Change', exact: true }).click();
+  const dialog = page.getByRole('dialog', { name: /^Pay Rate Change - / });
+  await dialog.getByRole('button', { name: 'Edit Pay Rate' }).click();
+  await dialog.getByRole('textbox', { name: 'Pay Rate' }).fill(rate);
+  await choose(dialog, 'Reason Code', 'Merit Increase');
+  await dialog.getByLabel('Effective Date').fill('03/05/2024');
+  await dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(dialog.getByRole('status')).toContainText('waits for approval');
+  await expect(dialog).toBeHidden();
+}
+
+async function openTasks(page: Page, startPage = '/client/dashboard') {
+  await page.goto(startPage);
+  await page.getByRole('button', { name: 'Action Required' }).click();
+  return page.getByRole('dialog', { name: 'Tasks' });
+}
+
+/** Opens a request in its row. */
+async function openRequest(dialog: Locator, type: string, person: string) {
+  const row = dialog.getByRole('row', { name: new RegExp(`^${type}.*${person}`) });
+  await row.getByRole('button', { name: type }).click();
+  await expect(
+    dialog.getByRole('row', { name: new RegExp(`^Employee .*${person}`) }),
+  ).toBeVisible();
+}
+
+async function decide(dialog: Locator, reason?: string) {
+  if (reason) {
+    await dialog.getByLabel('Deny for the following reason(s)').check();
+    await dialog.getByLabel('Notes').fill(reason);
+  }
+  await dialog.getByRole('button', { name: 'Submit', exact: true }).click();
+}
+
+test('a raise is denied with a reason, asked for again, approved, and made', async ({ page }) => {
+  await signIn(page, 'mona.many.1002');
+  await askForRaise(page, '41.75');
+  let tasks = await openTasks(page);
+  await openRequest(tasks, 'PAY RATE CHANGE', employee.name);
+  await page.request.post('/development/next', {
+    data: { key: 'clientUpdateApprovalRequest', kind: 'refusal', text: 'Not on a Tuesday.' },
+  });
+  await decide(tasks, 'Please wait for the review.');
+  await expect(tasks.getByRole('alert')).toHaveText('Not on a Tuesday.');
+  await expect(tasks.getByLabel('Notes')).toHaveValue('Please wait for the review.');
+  await tasks.getByRole('button', { name: 'Submit', exact: true }).click();
+  await expect(tasks.getByRole('status')).toContainText('has been denied');
+  await expect(tasks.getByRole('status')).toBeHidden();
+
+  await tasks.getByRole('tab', { name: 'Completed' }).click();
+  await openRequest(tasks, 'PAY RATE CHANGE', employee.name);
+  await expect(tasks.getByRole('row', { name: 'Reason for Denial' })).toContainText(
+    'Please wait for the review.',
+  );
+
+  await askForRaise(page, '42.25');
+  tasks = await openTasks(page);
+  await openRequest(tasks, 'PAY RATE CHANGE', employee.name);
+  await expect(tasks.getByRole('row', { name: 'New Pay Rate' })).toContainText('42.25');
+  await decide(tasks);
+  await expect(tasks.getByRole('status')).toContainText('has been approved');
+  await page.goto(employee.page);
+  await expect(page.getByText('42.25', { exact: true })).toBeVisible();
+});
+
+test('a supervisor approves time off in the employee portal, then HR does', async ({ page }) => {
+  await signIn(page, 'lena.works');
+  const tasks = await openTasks(page, '/employee/dashboard');
+  const request = tasks.getByRole('row', { name: /^TIME OFF REQUEST/ }).first();
+  const person = (await request.getByRole('cell').nth(2).textContent())!.trim();
+  await openRequest(tasks, 'TIME OFF REQUEST', person);
+  await decide(tasks);
+  await expect(tasks.getByRole('status')).toContainText('Next in the chain: HR PTO Approver');
+
+  await page.context().clearCookies();
+  await page.evaluate(() => {
+    localStorage.clear();
+    sessionStorage.clear();
+  });
+  await signIn(page, 'mona.many.1002');
+  const ofHr = await openTasks(page);
+  await ofHr
+    .getByRole('row', { name: new RegExp(`^TIME OFF REQUEST.*${person}`) })
+    .getByRole('button', { name: 'Approval Chain' })
+    .click();
+  const chain = page.getByRole('dialog', { name: 'Time Off Request - Approval Chain' });
+  await expect(chain.getByRole('listitem')).toHaveText([
+    new RegExp('SUBMITTED'),
+    /APPROVED.*Approver:\s*Lena Leads/,
+    /REVIEWING.*HR PTO Approver/,
+  ]);
+});
+
+test('the last requests that hold up a payroll are decided, and its link is gone', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/payroll/run');
+  const links = page.getByRole('button', { name: /Pending Approvals$/ });
+  await expect(links).toHaveCount(3);
+  await links.nth(1).click();
+  const dialog = page.getByRole('dialog', { name: 'Tasks' });
+  const requests = dialog.getByRole('button', { name: /^TIME OFF REQUEST/ });
+  for (let left = await requests.count(); left; left--) {
+    await requests.first().click();
+    await decide(dialog);
+    await expect(dialog.getByRole('status')).toContainText('has been approved');
+    await expect(requests).toHaveCount(left - 1);
+  }
+  await dialog.getByRole('button', { name: 'Close' }).last().click();
+  await expect(links).toHaveCount(2);
+});
+
+test('those for whom a payroll waits are reminded', async ({ page }) => {
+  await signIn(page, 'mona.many.1002');
+  await page.goto('/client/payroll/run');
+  await page
+    .getByRole('button', { name: /Pending Approvals$/ })
+    .first()
+    .click();
+  const dialog = page.getByRole('dialog', { name: 'Tasks' });
+  await dialog.getByRole('tab', { name: 'Pending for Others' }).click();
+  await expect(dialog.getByRole('row', { name: 'Lena Leads 1' })).toBeVisible();
+  const remind = dialog.getByRole('button', { name: 'Send Reminders' });
+  await remind.click();
+  await expect(dialog.getByRole('status')).toHaveText('The approvers have been reminded.');
+  await expect(remind).toBeDisabled();
+});
