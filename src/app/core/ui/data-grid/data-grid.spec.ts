@@ -192,6 +192,13 @@ describe('DataGrid', () => {
     expect(find('tfoot').textContent).toContain('1,250.50');
   });
 
+  it('shows sums only of rows', async () => {
+    expect(find('tfoot')).not.toBeNull();
+    screen.rows.set([]);
+    await fixture.whenStable();
+    expect(find('tfoot')).toBeNull();
+  });
+
   it('keeps what is being typed with its row when the rows move', async () => {
     await type(cell(0, 6), '7');
     screen.rows.update(([first, second, ...others]) => [second, first, ...others]);

@@ -199,8 +199,9 @@ export class DataGrid<Row extends object> {
     });
   });
   protected readonly hasFilters = computed(() => this.allColumns().some(({ filter }) => filter));
-  protected readonly hasTotals = computed(() =>
-    this.allColumns().some(({ definition }) => definition.total),
+  /** Nothing has no total: $0.00 would look like one. */
+  protected readonly hasTotals = computed(
+    () => !!this.rows()?.length && this.allColumns().some(({ definition }) => definition.total),
   );
 
   protected hasHeading({ kind, caption, heading }: DrawnColumn<Row>) {
