@@ -19,7 +19,7 @@ test('an approver reads the earnings of the waiting payroll, narrows them, and c
   await expect(page.getByRole('cell', { name: 'Regular' })).toHaveCount(0);
 
   await page.getByRole('button', { name: 'BACK' }).click();
-  await expect(page.getByRole('button', { name: 'Submit' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Submit', exact: true })).toBeVisible();
   await page.getByRole('link', { name: 'Gross To Net With Sort Options' }).click();
   await expect(page.getByRole('textbox', { name: 'Batch' })).toHaveValue(batchNumber);
   await expect(page.getByRole('row').nth(1)).toContainText('$');
