@@ -64,7 +64,7 @@ export interface ConsiderationCalls<Entry> {
           [label]="title()"
           [lines]="set.entries"
           [columns]="columns()"
-          [pageSize]="50"
+          [pageSize]="set.entries.length > 50 ? 50 : undefined"
           [isBusy]="isHeld()"
           (edited)="edit($event)"
           (removed)="remove($event)"
