@@ -45,7 +45,7 @@ test('a year of vouchers has the same totals on the screen, in the PDF and in th
   expect(printed.slice(start, start + 10)).toEqual(shown);
 
   const { Sheets } = read(await download(page, 'Download XLSX'));
-  const lines = utils.sheet_to_json<unknown[]>(Sheets['data'], { header: 1 });
+  const lines = utils.sheet_to_json<unknown[]>(Sheets['data'], { header: 1, defval: '' });
   const amounts = shown.map((text) => Number(text.replace(/[$,]/g, '')));
   expect(lines.at(-1)).toEqual(['Report Totals : ', '', '', '', '', ...amounts]);
 });
