@@ -98,6 +98,7 @@ export class BarChart<Item extends Bar> {
         },
       },
       plugins: {
+        legend: { display: false },
         tooltip: {
           displayColors: false,
           callbacks: {
