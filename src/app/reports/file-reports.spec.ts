@@ -100,16 +100,27 @@ describe('A report that is a file', () => {
     await invoices.answer({ invoicesByYear: [{ InvoiceNumber: '9', BatchNumber: '5' }] });
     filters.invoice.choose('9');
     await report.press('Download XLSX');
-    const [{ fields, answer }] = report.calls('clientReportsAccountingDownload');
-    expect(fields).toEqual({ invoiceNumber: '9' });
+    vi.spyOn(console, 'error').mockReturnValue();
+    await report.calls('clientReportsAccountingDownload')[0].fail();
+    await vi.waitFor(() => expect(report.button('Try again')).toBeDefined());
+    report.button('Try again').click();
+    report.button('Try again').click();
+    await report.settle();
+    const [{ fields, answer }, ...others] = report.calls('clientReportsAccountingDownload');
+    expect([fields, others]).toEqual([{ invoiceNumber: '9' }, []]);
     await answer({
       accountingType: [{ accountingTypeName: 'GP' }],
       downloadData: [{ glAccount: '10-WAGES', amount: '7.50' }],
     });
     expect(saved[0].cells[1]).toContain('10-WAGES');
 
+    filters.invoice.choose('9');
+    await report.press('Download XLSX');
+    await report.calls('clientReportsAccountingDownload')[0].fail();
+    await vi.waitFor(() => expect(report.button('Try again')).toBeDefined());
     filters.year.choose(year);
     await report.settle();
+    expect(report.button('Try again')).toBeUndefined();
     expect(report.button('Download').disabled).toBe(true);
   });
 });

@@ -70,7 +70,7 @@ export function textColumns(titles: Record<string, string>): ReportColumn[] {
         </div>
       </div>
     </app-filter-bar>
-    <app-reply-box [of]="message()" />
+    <app-reply-box [of]="outcome()" />
   `,
 })
 export class FileReport<Filters extends FilterSet, Reply> {
@@ -94,7 +94,11 @@ export class FileReport<Filters extends FilterSet, Reply> {
   );
 
   protected readonly generated = signal('');
-  protected readonly message = signal<ReplyMessage | undefined>(undefined);
+  private readonly message = signal<ReplyMessage | undefined>(undefined);
+  /** What came of the last file; nobody may take it for that of another choice. */
+  protected readonly outcome = computed(() =>
+    this.gate.hasNewChoices() ? undefined : this.message(),
+  );
 
   constructor() {
     this.globalMessage.resetGlobalMessage();
@@ -128,9 +132,8 @@ export class FileReport<Filters extends FilterSet, Reply> {
       map((answer) => ('rows' in answer && !answer.rows.length ? noData : answer)),
       catchError((error): [ReplyMessage] => {
         console.error(error);
-        return [
-          { type: 'warning', text: defaultText, retry: () => this.download(format, filters) },
-        ];
+        const retry = () => this.message() && this.download(format, filters);
+        return [{ type: 'warning', text: defaultText, retry }];
       }),
       takeUntilDestroyed(this.destroyRef),
     );

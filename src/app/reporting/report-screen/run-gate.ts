@@ -8,7 +8,8 @@ export class RunGate {
   );
   private readonly seen = signal(0);
 
-  readonly isOpen = computed(() => this.choices() !== this.seen() && this.isComplete());
+  readonly hasNewChoices = computed(() => this.choices() !== this.seen());
+  readonly isOpen = computed(() => this.hasNewChoices() && this.isComplete());
 
   constructor(private readonly filters: () => readonly ReportFilter[]) {}
 
