@@ -70,6 +70,9 @@ import { WORDS } from '../words';
       pointer-events: auto;
       cursor: not-allowed;
     }
+    :host ::ng-deep .table {
+      --bs-table-bg: transparent;
+    }
     .buttons:empty {
       display: none;
     }
