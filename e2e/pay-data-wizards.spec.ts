@@ -43,6 +43,9 @@ test('the EEO-1 data is prepared up to its file, and the pay data for California
 
   const period = page.getByRole('combobox', { name: 'Select your workforce snapshot pay period:' });
   await expect(period).toHaveValue(/ to 12\//);
+  await page.getByRole('link', { name: '2. Headquarters' }).click();
+  await expect(page.getByRole('row', { name: 'Tucson Site' })).toContainText('TUC7');
+  await next(page).click();
   await period.click();
   await page.getByRole('option').last().click();
   await next(page).click();

@@ -34,6 +34,9 @@ import { Eeo1ReportService, type EeoClient, type EeoLocation } from './eeo1-repo
         [columns]="columns"
         [pageSize]="150"
       >
+        <ng-container *appGridCell="let location of locations(); column: 'eeoUnitNumber'">
+          {{ location.eeoUnitNumber || (location === headquarters() ? typedId() : '') }}
+        </ng-container>
         <input
           *appGridCell="let location of locations(); column: 'headquarters'"
           type="checkbox"
@@ -56,6 +59,7 @@ export class HeadquartersStep {
   protected readonly report = inject(Eeo1ReportService);
   protected readonly locations = this.report.step2_availableHeadquarterLocationsPerFein;
   protected readonly headquarters = this.report.step2_SELECTED_eeoRptHeadquarter;
+  protected readonly typedId = this.report.step2_SELECTED_eeoRptHeadquarterOverrideUnitNumber;
 
   protected readonly feins = computed(() =>
     this.report
