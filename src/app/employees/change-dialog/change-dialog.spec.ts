@@ -34,6 +34,8 @@ beforeEach(() => {
   vi.spyOn(authService, 'getClientApprovalTypesMenuData').mockImplementation(() => approvalTypes);
 });
 
+afterEach(() => document.querySelector('ngb-modal-window')?.remove());
+
 function reply(message?: object) {
   return {
     data: () => (message ? undefined : {}),
@@ -45,6 +47,9 @@ function reply(message?: object) {
 
 async function open(component: typeof RecordChange | typeof LineFormDialog, inputs: object) {
   const fixture = TestBed.createComponent<unknown>(component);
+  const modal = document.body.appendChild(document.createElement('ngb-modal-window'));
+  modal.tabIndex = -1;
+  modal.append(fixture.nativeElement as HTMLElement);
   const model = TestBed.runInInjectionContext(() => form(signal({ name: '' })));
   const given = { form: model, save: () => answer, ...inputs };
   Object.entries(given).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
@@ -98,11 +103,12 @@ it.each([
   await vi.waitFor(() => expect(dialog.close).toHaveBeenCalledOnce());
 });
 
-it('shows of a record that was refused only the reason', async () => {
+it('shows of a record that was refused only the reason, and takes the focus', async () => {
   const record = reply({ type: 'warning', text: 'No right' });
   const { element, confirm } = await open(RecordChange, { ...change, record });
   expect(element.textContent).toContain('No right');
   expect(confirm).toBeNull();
+  expect(document.activeElement).toBe(element.parentElement);
 });
 
 it.each([

@@ -127,11 +127,11 @@ export class FormDialog<Model> {
     askBeforeLeaving(() => this.form()().dirty());
     this.destroyRef.onDestroy(() => clearTimeout(this.closing));
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // The fields had to wait for the record.
+    // The fields wait for the record, and go when there is none.
     afterRenderEffect(() => {
-      if (!this.record() || !this.isRead()) return;
-      untracked(() => this.form()().focusBoundControl());
-      // The first one may be locked.
+      if (!this.record()) return;
+      if (this.hasFields() && this.isRead()) untracked(() => this.form()().focusBoundControl());
+      // Without an open field, Escape still has to reach the dialog.
       if (!host.contains(this.document.activeElement)) {
         host.closest<HTMLElement>('ngb-modal-window')?.focus();
       }
