@@ -57,7 +57,7 @@ const chains: Record<string, string[]> = {
 /** In the order in which they were made. */
 export const requestsOf = keepEach((world, client: Client) => sampleRequests(world, client));
 
-type Subject = Pick<ApprovalRequest, 'type' | 'employee' | 'details' | 'make' | 'leave'>;
+export type Subject = Pick<ApprovalRequest, 'type' | 'employee' | 'details' | 'make' | 'leave'>;
 
 /** The next request of a list, just submitted. */
 export function newRequest(

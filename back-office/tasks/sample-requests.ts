@@ -2,23 +2,28 @@ import { describe } from '../codes.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
 import { changeRecord } from '../employees/change-log.ts';
 import { clientBatches } from '../ledger/ledger.ts';
-import { amountText } from '../ledger/money.ts';
+import { amountText, sum } from '../ledger/money.ts';
 import { absenceTypes, employeeTypes } from '../lookups/codes.ts';
 import type { Account, Client, Employee } from '../model.ts';
 import type { Call } from '../operation.ts';
 import type { World } from '../world.ts';
 import {
-  cancel,
   isHrApprover,
   leads,
   newRequest,
   take,
   type ApprovalRequest,
   type Leave,
+  type Subject,
 } from './requests.ts';
 
-/** How far a request has come; each step took a day. */
-type Fate = 'new' | 'half-way' | 'approved' | 'denied' | 'cancelled' | 'failed';
+/** What somebody asked for on a day, and how far it has come since; each step took a day. */
+interface Sample {
+  subject: Subject;
+  by: Pick<Account, 'userId' | 'firstName' | 'lastName'>;
+  day: Date;
+  fate: 'new' | 'half-way' | 'approved' | 'denied' | 'cancelled' | 'failed';
+}
 
 /** What the people of a client have asked for lately. */
 export function sampleRequests(world: World, client: Client): ApprovalRequest[] {
@@ -27,131 +32,34 @@ export function sampleRequests(world: World, client: Client): ApprovalRequest[] 
   );
   const approver = world.accounts.find((account) => isHrApprover(account, client.clientId));
   if (!people.length || !approver) return [];
-
-  const requests: ApprovalRequest[] = [];
-  const add = (
-    subject: Pick<ApprovalRequest, 'type' | 'employee' | 'details' | 'leave'> & {
-      make?: () => void;
-    },
-    by: Pick<Account, 'userId' | 'firstName' | 'lastName'>,
-    fate: Fate,
-    day: Date,
-  ) => {
-    const at = (days: number) => addDays(day, days).setHours(9, 10 + requests.length);
-    const request = newRequest(
-      { make: () => undefined, ...subject },
-      by,
-      at(0),
-      requests.length + 1,
-    );
-    requests.push(request);
-    if (fate === 'new') return;
-    if (fate === 'denied') {
-      take(
-        request,
-        'DENIED',
-        approver,
-        at(1),
-        'Too many are away then.<br>Please choose later days.',
-      );
-      request.status = 'Denied';
-      return;
-    }
-    take(request, 'APPROVED', approver, at(1));
-    if (fate === 'half-way') return;
-    if (fate === 'cancelled') {
-      cancel({ world, session: { account: approver } as Call['session'] }, request);
-      return;
-    }
-    take(request, 'APPROVED', approver, at(2));
-    request.status = fate === 'failed' ? 'Failed' : 'Approved';
-    if (fate === 'failed') request.failedMessage = 'The employee was on leave.';
-  };
-
-  const askForLeave = (
-    employee: Employee,
-    absenceCode: string,
-    days: Leave['days'],
-    fate: Fate,
-    day: Date,
-    comments = '',
-  ) => {
-    const { firstName, lastName } = employee.personal;
-    const leaveRequest = String(7001 + requests.length);
-    const leave = { leaveRequest, absenceCode, days, comments };
-    const subject = { type: 'LR', employee, details: leaveDetails(leave), leave };
-    add(subject, { userId: '', firstName, lastName }, fate, day);
-  };
-
-  for (const { employee, absenceCode, days } of paidLeaves(world, client)) {
-    askForLeave(employee, absenceCode, days, 'approved', addDays(readDay(days[0].day), -14));
-  }
-
-  // Some of those whose supervisor can sign in are among them.
-  const led = people.filter((one) => world.accounts.some((account) => leads(world, account, one)));
-  const others = people.filter((one) => !led.includes(one));
-  const fates: Fate[] = ['new', 'half-way', 'half-way', 'approved', 'denied', 'cancelled', 'new'];
-  fates.forEach((fate, index) => {
-    const employee = (fate === 'new' && led[index]) || others[(index * 5 + 3) % others.length];
-    const first = addDays(world.today, 14 + index * 6);
-    const { code } = absenceTypes[index % absenceTypes.length];
-    const asked = addDays(world.today, index - 12);
-    const comments = index % 2 ? '' : 'Family visit';
-    askForLeave(employee, code, workdays(first, 1 + (index % 4) * 8), fate, asked, comments);
-  });
-
-  if (!client.approvalTypes.length) return requests;
-  const [raised, promoted, kept, changed, left] = others.slice(-6);
-  const call = { world, session: { account: approver } } as Call<object>;
-  const ask = (
-    type: string,
-    employee: Employee,
-    details: Record<string, string>,
-    daysAgo: number,
-    fate: Fate,
-    make?: () => void,
-  ) => {
-    const day = addDays(world.today, -daysAgo);
-    const effectiveDate = dayText(addDays(world.today, -1));
-    add({ type, employee, details: { effectiveDate, ...details }, make }, approver, fate, day);
-  };
-  const raise = ({ compensation: { payRate } }: Employee) => ({
-    currentPayRate: payRate.toFixed(2),
-    currentPayPeriodDescription: 'Hour',
-    newPayRate: (payRate + 1).toFixed(2),
-    newPayPeriodDescription: 'Hour',
-    reasonDescription: 'Merit Increase',
-  });
-  ask('PR', kept, raise(kept), 30, 'denied');
-  ask('ST', changed, { newTypeDescription: describe(employeeTypes, 'SE') }, 20, 'failed');
-  ask('TE', left, { reasonDescription: 'Moved away' }, 12, 'denied');
-  ask('PR', raised, raise(raised), 3, 'new', () => {
-    const { compensation } = raised;
-    changeRecord(call, raised, compensation, { payRate: compensation.payRate + 1 });
-  });
-  const job = client.jobs.find(({ code }) => code !== promoted.employment.jobCode)!;
-  const positions = {
-    currentPositionDescription: describe(client.jobs, promoted.employment.jobCode),
-    newPositionDescription: job.description,
-  };
-  ask('PC', promoted, positions, 2, 'new', () =>
-    changeRecord(call, promoted, promoted.employment, { jobCode: job.code }),
-  );
-  return requests;
+  return [
+    ...paidLeaves(world, client),
+    ...plannedLeaves(world, people),
+    ...(client.approvalTypes.length ? changes(world, client, people, approver) : []),
+  ].map((sample, index) => follow(sample, index + 1, approver));
 }
 
-export function leaveDetails({ absenceCode, days, comments }: Leave): Record<string, string> {
-  return {
-    timeOffType: describe(absenceTypes, absenceCode),
-    leaveStartDate: days[0].day,
-    leaveEndDate: days.at(-1)!.day,
-    leaveHours: amountText(days.reduce((sum, { hours }) => sum + hours, 0)),
-    ...(comments && { leaveComments: comments }),
-  };
+function follow({ subject, by, day, fate }: Sample, number: number, approver: Account) {
+  const at = (days: number) => addDays(day, days).setHours(9, 10 + number);
+  const request = newRequest(subject, by, at(0), number);
+  if (request.leave) request.leave.leaveRequest = String(7000 + number);
+  const end = (status: ApprovalRequest['status']) => ({ ...request, status });
+  if (fate === 'new') return request;
+  if (fate === 'denied') {
+    const reason = 'This is not the time for it.<br>Please ask again next month.';
+    take(request, 'DENIED', approver, at(1), reason);
+    return end('Denied');
+  }
+  take(request, 'APPROVED', approver, at(1));
+  if (fate === 'half-way') return request;
+  take(request, fate === 'cancelled' ? 'CANCELLED' : 'APPROVED', approver, at(2));
+  if (fate === 'cancelled') return end('Cancelled');
+  if (fate === 'approved') return end('Approved');
+  return { ...end('Failed'), failedMessage: 'The employee was on leave.' };
 }
 
 /** Time off that the last payrolls paid. */
-function paidLeaves(world: World, client: Client) {
+function paidLeaves(world: World, client: Client): Sample[] {
   return clientBatches(world, client)
     .filter(({ payrollType }) => payrollType === 'Regular')
     .slice(-3)
@@ -159,14 +67,93 @@ function paidLeaves(world: World, client: Client) {
       vouchers.flatMap(({ voucherNumber, employee, earnings }) =>
         earnings
           .filter(({ absenceCode, units }) => absenceCode && units > 0)
-          .map(({ absenceCode = '', units }) => ({
-            employee,
-            absenceCode,
-            days: workdays(readDay(periodStart), units, voucherNumber),
-          })),
+          .map(({ absenceCode = '', units }) => {
+            const start = readDay(periodStart);
+            const days = workdays(start, units, voucherNumber);
+            return leave(employee, absenceCode, days, addDays(start, -14), 'approved');
+          }),
       ),
     )
     .slice(0, 8);
+}
+
+/** In every state; some of those whose supervisor can sign in are among them. */
+function plannedLeaves(world: World, people: Employee[]): Sample[] {
+  const led = people.filter((one) => world.accounts.some((account) => leads(world, account, one)));
+  const others = people.filter((one) => !led.includes(one));
+  const fates = ['new', 'half-way', 'half-way', 'approved', 'denied', 'cancelled', 'new'] as const;
+  return fates.map((fate, index) => {
+    const employee = (fate === 'new' && led[index]) || others[(index * 5 + 3) % others.length];
+    const days = workdays(addDays(world.today, 14 + index * 6), 8 * (1 + (index % 4)));
+    const { code } = absenceTypes[index % absenceTypes.length];
+    return leave(employee, code, days, addDays(world.today, index - 12), fate, 'Family visit');
+  });
+}
+
+function leave(
+  employee: Employee,
+  absenceCode: string,
+  days: Leave['days'],
+  day: Date,
+  fate: Sample['fate'],
+  comments = '',
+): Sample {
+  const { firstName, lastName } = employee.personal;
+  const details = {
+    timeOffType: describe(absenceTypes, absenceCode),
+    leaveStartDate: days[0].day,
+    leaveEndDate: days.at(-1)!.day,
+    leaveHours: amountText(sum(days, ({ hours }) => hours)),
+    ...(comments && { leaveComments: comments }),
+  };
+  const leave = { leaveRequest: '', absenceCode, days, comments };
+  const subject = { type: 'LR', employee, details, leave, make: () => undefined };
+  return { subject, by: { userId: '', firstName, lastName }, day, fate };
+}
+
+/** What a client user asked for about other employees. */
+function changes(world: World, client: Client, people: Employee[], by: Account): Sample[] {
+  const [raised, promoted, kept, changed, left] = people.slice(-8);
+  const call = { world, session: { account: by } } as Call<object>;
+  const ask = (
+    fate: Sample['fate'],
+    daysAgo: number,
+    subject: Omit<Subject, 'make'>,
+    make: Subject['make'] = () => undefined,
+  ): Sample => {
+    const details = { ...subject.details, effectiveDate: dayText(addDays(world.today, -1)) };
+    const day = addDays(world.today, -daysAgo);
+    return { subject: { ...subject, details, make }, by, day, fate };
+  };
+  const raise = (employee: Employee) => ({
+    type: 'PR',
+    employee,
+    details: {
+      currentPayRate: employee.compensation.payRate.toFixed(2),
+      currentPayPeriodDescription: 'Hour',
+      newPayRate: (employee.compensation.payRate + 1).toFixed(2),
+      newPayPeriodDescription: 'Hour',
+      reasonDescription: 'Merit Increase',
+    },
+  });
+  const job = client.jobs.find(({ code }) => code !== promoted.employment.jobCode)!;
+  const promotion = {
+    currentPositionDescription: describe(client.jobs, promoted.employment.jobCode),
+    newPositionDescription: job.description,
+  };
+  const season = { newTypeDescription: describe(employeeTypes, 'SE') };
+  return [
+    ask('denied', 30, raise(kept)),
+    ask('failed', 20, { type: 'ST', employee: changed, details: season }),
+    ask('denied', 12, { type: 'TE', employee: left, details: { reasonDescription: 'Moved away' } }),
+    ask('new', 3, raise(raised), () => {
+      const { compensation } = raised;
+      changeRecord(call, raised, compensation, { payRate: compensation.payRate + 1 });
+    }),
+    ask('new', 2, { type: 'PC', employee: promoted, details: promotion }, () =>
+      changeRecord(call, promoted, promoted.employment, { jobCode: job.code }),
+    ),
+  ];
 }
 
 /** From the first day on, eight hours on each day of the week. */
