@@ -156,6 +156,11 @@ test('a user with several federal numbers chooses one, and compares with the rep
   await page.getByRole('link', { name: 'payroll cost report' }).click();
   await choose(page, 'Start Date', 'January 2021');
   await choose(page, 'End Date', 'February 2021');
+  await page.request.post('/development/next', {
+    data: { key: 'clientCovidWhsePppRpt', kind: 'refusal', text: 'Nobody was paid.' },
+  });
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await expect(page.getByRole('alert')).toContainText('Nobody was paid.');
   await page.getByLabel('Include Client Joins?').check();
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByText('Average monthly payroll cost')).toBeVisible();
@@ -165,8 +170,11 @@ test('a user with several federal numbers chooses one, and compares with the rep
 
   await page.goto(estimator);
   await choose(page, 'Select FEIN', '86-0001003');
-  await page.getByLabel('Second draw loan').check();
-  await type(page, 'Loan start date', '02/01/2021');
+  await page.getByLabel('First draw loan').check();
+  await answer(page, 'Have you submitted your forgiveness application to your lender yet?', 'Yes');
+  await type(page, 'Loan start date', '04/01/2020');
+  await expect(page.getByLabel('Standard Covered Period')).toBeChecked();
+  await expect(page.getByLabel('Alternative Covered Period')).toBeDisabled();
   await expect(line(page, 'Rent')).toBeVisible();
   await line(page, 'Rent').getByLabel('Incurred').fill('100');
   await expect(page.getByRole('button', { name: 'SAVE' })).toHaveCount(0);
@@ -176,5 +184,5 @@ test('a user with several federal numbers chooses one, and compares with the rep
 
   await choose(page, 'Select FEIN', '86-0001001');
   await press(page, 'Continue');
-  await expect(page.getByLabel('Loan start date')).toHaveValue('');
+  await expect(page.getByText('Not started')).toHaveCount(2);
 });

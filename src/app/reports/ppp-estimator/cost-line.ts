@@ -13,7 +13,7 @@ import { withAmount, type Cells } from './loan';
   imports: [NumberField, ReadOnlyField],
   template: `
     <div class="what">
-      <h4 class="h6 mb-1">{{ line().label }}</h4>
+      <h3 class="h6 mb-1">{{ line().label }}</h3>
       <p class="form-text m-0">{{ line().help }}</p>
       <ng-content />
     </div>

@@ -67,13 +67,14 @@ export class EstimateActions {
   /** Answers whether the estimate is stored; if not, the user knows why. */
   protected async save(isSilent = false): Promise<boolean> {
     const { companies, forgiveness, formType, loan, periods, type, userName } = this.estimate;
-    const saved = loan();
+    // Meanwhile the user may go on, also to the other loan.
+    const [shownType, saved] = [type()!, loan()];
     if (formType() === 'NEW' && !saved.affiliates2million) {
       await this.tell(`Please select a value for "${affiliatesQuestion}"`);
       return false;
     }
     const owner = { userName, companies: companies()! };
-    const formData = toFormData(type()!, saved, forgiveness(), periods()?.end, owner);
+    const formData = toFormData(shownType, saved, forgiveness(), periods()?.end, owner);
     const reply = await this.saving.send(
       this.service.saveLoanEstimatorUserFormData(saved.mode, formData, owner.companies.clientIds),
     );
@@ -83,7 +84,7 @@ export class EstimateActions {
       }
       return false;
     }
-    this.estimate.markSaved(saved);
+    this.estimate.markSaved(shownType, saved);
     const [text] = reply.data.content ?? [];
     if (text && !isSilent) {
       const isUsual = ['User data saved.', 'User data updated.'].includes(text);
@@ -93,6 +94,7 @@ export class EstimateActions {
   }
 
   protected async switchMode(): Promise<void> {
+    const type = this.estimate.type()!;
     const mode: Mode = this.mode() === 'ESTIMATOR' ? 'APPLICATION' : 'ESTIMATOR';
     if (!this.estimate.hasSeveralFeins()) {
       const answer = await this.dialog.confirm({
@@ -105,7 +107,7 @@ export class EstimateActions {
       });
       if (answer !== 'Save and continue' || !(await this.save(true))) return;
     }
-    this.estimate.enter(mode);
+    this.estimate.enter(type, mode);
   }
 
   protected openWorksheet(): void {

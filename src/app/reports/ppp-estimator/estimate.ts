@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { form, max, min } from '@angular/forms/signals';
-import { map, switchMap, timer } from 'rxjs';
-import { replyTo } from '../../core/back-office/reply';
+import { map, switchMap, tap, timer } from 'rxjs';
+import { accepted, replyTo } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AuthService } from '../../core/session/auth-service';
 import { dayFault } from '../../core/ui/date-field/days';
@@ -47,7 +47,7 @@ export class Estimate {
 
   readonly feinList = replyTo(
     () => (this.clientIds.length > 1 ? this.clientIds : undefined),
-    (clientIds) => this.service.getClientFeinsData(clientIds),
+    (clientIds) => this.service.getClientFeinsData(clientIds).pipe(tap((reply) => accepted(reply))),
   );
   readonly needsFeinList = this.clientIds.length > 1;
   readonly feins = computed(() => this.feinList.data()?.content?.[0]?.clientFeinList ?? []);
@@ -74,7 +74,10 @@ export class Estimate {
 
   readonly saved = replyTo(
     () => (this.hasSeveralFeins() ? undefined : this.companies()),
-    (companies) => this.service.getLoanEstimatorUserFormData(companies, this.userName!),
+    (companies) =>
+      this.service
+        .getLoanEstimatorUserFormData(companies, this.userName!)
+        .pipe(tap((reply) => accepted(reply))),
   );
   private readonly loaded = computed(() => {
     // Other companies have other loans.
@@ -206,19 +209,20 @@ export class Estimate {
     else this.shownFein.set(this.fein());
   }
 
-  /** What was saved before counts as saved in either mode. */
-  enter(mode: Mode): void {
-    const isSaved = isSame(this.loan(), this.stored()[this.type()!]);
-    this.update({ mode });
-    if (isSaved) this.markSaved(this.loan());
+  markSaved(type: LoanType, loan: Loan): void {
+    this.stored.update((stored) => ({ ...stored, [type]: loan }));
   }
 
-  markSaved(loan: Loan): void {
-    this.stored.update((stored) => ({ ...stored, [this.type()!]: loan }));
+  /** A loan that was saved in one mode counts as saved in the other. */
+  enter(type: LoanType, mode: Mode): void {
+    const isSaved = isSame(this.loanOf(type), this.stored()[type]);
+    const loan = { ...this.loanOf(type), mode };
+    this.put(loan, type);
+    if (isSaved) this.markSaved(type, loan);
   }
 
-  private put(loan: Loan): void {
-    this.loans.update((loans) => ({ ...loans, [this.type()!]: loan }));
+  private put(loan: Loan, type = this.type()!): void {
+    this.loans.update((loans) => ({ ...loans, [type]: loan }));
   }
 
   private async mayClear(): Promise<boolean> {

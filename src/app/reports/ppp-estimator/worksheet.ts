@@ -35,7 +35,7 @@ const disclaimer =
         <app-telvaro-loader [isLoading]="true" />
       } @else if (rows().length) {
         <button type="button" class="btn btn-outline-primary w-100" (click)="onDownload()">
-          <app-icon name="file-earmark-excel" /> {{ title }} <app-icon name="download" />
+          <app-icon name="download" /> {{ title }}
         </button>
       } @else {
         <p class="mb-0">Nobody was paid in this covered period.</p>
