@@ -28,7 +28,7 @@ test('an approver sorts the checks of the waiting payroll anew, prints them, and
   await expect.poll(async () => (await preview).url()).toContain('blob:');
 
   await page.getByRole('button', { name: 'BACK' }).click();
-  await expect(page.getByRole('button', { name: 'Submit' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Submit', exact: true })).toBeVisible();
   await expect(page.getByText(batchNumber, { exact: true })).toBeVisible();
 });
 
