@@ -40,14 +40,12 @@ interface Month {
 }
 
 const firstYear = 2019;
-const benefitsNote =
-  '*This column shows the part of health care and retirement contributions paid by you. It only includes amounts that were calculated when you ran payroll. You may need to include other benefits costs too.';
-const note = [
-  benefitsNote,
+const notes = [
+  '*This column shows the part of health care and retirement contributions paid by you. It only includes amounts that were calculated when you ran payroll. You may need to include other benefits costs too.',
   'The report totals the gross monthly payroll processed through Telvaro, a Mirandel® company for the company ids listed. It includes up to $100,000 earned by each employee during the chosen range. Please review and confirm the figures, and confirm with your lender its definition of "Number of Employees".',
   'If your payroll was not processed through Telvaro for the whole period, or employer benefit costs were processed elsewhere, please gather those figures for your application yourself. Your lender may require other documents.',
   'Version 3: Based on guidance issued that Employer FICA wages are not included in payroll costs on 4/6/2020',
-].join('\n\n');
+];
 const legalNotice =
   'This report is provided for your information only. It is neither legal nor financial advice, and it does not guarantee that a loan is granted or forgiven.\n' +
   'You are responsible for the figures in your loan application. Please review them with your lender, your accountant or your attorney before you submit them.';
@@ -81,7 +79,7 @@ export class PppReport {
 
   protected readonly report = defineReport({
     title: 'Paycheck Protection Program',
-    note,
+    note: notes.join('\n\n'),
     filters: { start: this.start, end: this.end, clientJoin: this.clientJoin },
     request: ({ start, end, clientJoin }) =>
       this.reportsCovidWshePppService
@@ -93,12 +91,7 @@ export class PppReport {
           },
         })
         .pipe(map(({ d }) => unpacked(d))),
-    details: ({ avgMonthlyPayroll, avgMonthlyEmployeeCount }) => ({
-      'Average monthly payroll cost': formatMoney(Number(avgMonthlyPayroll) || null),
-      'Average monthly number of employees': avgMonthlyEmployeeCount
-        ? String(Math.round(avgMonthlyEmployeeCount))
-        : '',
-    }),
+    details: averages,
     rows: ({ reportData }) => reportData,
     columns: [
       { title: 'Client ID', dataKey: 'clientId' },
@@ -123,14 +116,20 @@ export class PppReport {
       amount('payrollCost', 'Total Payroll Costs'),
     ],
     footer: () => legalNotice,
-    exports: ({ start, end, clientJoin }, _, medium) => ({
+    exports: ({ start, end, clientJoin }, reply, medium) => ({
       pdf: 'printOrDownloadPPPReport_PDF',
       fontSize: 6,
       filterLineCount: medium === 'sheet' ? 12 : 15,
-      filterText:
-        `Start Date: ${start?.name}  End Date: ${end?.name}\n` +
-        `Clients: ${this.clientIds(clientJoin).join(', ')}\n` +
-        `${benefitsNote}\n`,
+      filterText: [
+        `Start Date: ${start?.name}  End Date: ${end?.name}`,
+        `Clients: ${this.clientIds(clientJoin).join(', ')}`,
+        ...Object.entries(averages(reply)).map(
+          ([name, average]) => average && `${name}: ${average}`,
+        ),
+        ...notes.flatMap(pageLines),
+      ]
+        .filter(Boolean)
+        .join('\n'),
     }),
   });
 
@@ -154,6 +153,20 @@ function monthsUntil(today: Date): Month[] {
       last: new Date(firstYear, number + 1, 0).toLocaleDateString('en-US'),
     };
   });
+}
+
+function averages({ avgMonthlyPayroll, avgMonthlyEmployeeCount }: Reply) {
+  return {
+    'Average monthly payroll cost': formatMoney(Number(avgMonthlyPayroll) || null),
+    'Average monthly number of employees': avgMonthlyEmployeeCount
+      ? String(Math.round(avgMonthlyEmployeeCount))
+      : '',
+  };
+}
+
+/** As long as the page is wide, in small print. */
+function pageLines(text: string): string[] {
+  return text.match(/.{1,220}(?:\s|$)/g) ?? [];
 }
 
 /** The reply is a text that holds the report, or why there is none. */

@@ -9,6 +9,7 @@ import { affiliatesQuestion } from './loan-details';
 import { PppLoanEstimatorService } from './ppp-loan-estimator-service';
 import { PrintApplication } from './print-application';
 import { toFormData } from './saved-estimate';
+import { tell } from './tell';
 import { Worksheet } from './worksheet';
 
 const savedText =
@@ -70,7 +71,7 @@ export class EstimateActions {
     // Meanwhile the user may go on, also to the other loan.
     const [shownType, saved] = [type()!, loan()];
     if (formType() === 'NEW' && !saved.affiliates2million) {
-      await this.tell(`Please select a value for "${affiliatesQuestion}"`);
+      await tell(this.dialog, `Please select a value for "${affiliatesQuestion}"`, 'OK');
       return false;
     }
     const owner = { userName, companies: companies()! };
@@ -80,7 +81,7 @@ export class EstimateActions {
     );
     if (!reply) {
       if (this.saving.message()) {
-        await this.tell('Error saving loan estimator data. Please try again.');
+        await tell(this.dialog, 'Error saving loan estimator data. Please try again.', 'OK');
       }
       return false;
     }
@@ -88,7 +89,7 @@ export class EstimateActions {
     const [text] = reply.data.content ?? [];
     if (text && !isSilent) {
       const isUsual = ['User data saved.', 'User data updated.'].includes(text);
-      await this.tell(isUsual ? savedText : text);
+      await tell(this.dialog, isUsual ? savedText : text, 'OK');
     }
     return true;
   }
@@ -126,16 +127,6 @@ export class EstimateActions {
         hasSeveralFeins: this.estimate.hasSeveralFeins(),
         application: applicationOf(type()!, loan(), periods()!, forgiveness()),
       },
-    });
-  }
-
-  private tell(message: string): Promise<unknown> {
-    return this.dialog.confirm({
-      title: 'PPP Loan Forgiveness Estimator',
-      message,
-      buttons: ['OK'],
-      size: 'md',
-      closable: true,
     });
   }
 }

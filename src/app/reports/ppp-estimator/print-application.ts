@@ -16,11 +16,8 @@ import { WebLink } from '../../core/ui/text/web-link';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { linesOf, type Application, type ApplicationType } from './application';
 import type { Day, FormType } from './loan';
-import {
-  PppLoanEstimatorService,
-  type BorrowerRecord,
-  type Companies,
-} from './ppp-loan-estimator-service';
+import { PppLoanEstimatorService, type Companies } from './ppp-loan-estimator-service';
+import { tell } from './tell';
 
 /** Collects what the application says about the borrower, and has it filled in. */
 @Component({
@@ -59,7 +56,8 @@ export class PrintApplication {
   protected readonly form = form(
     this.details.draft((details) => {
       const { userSavedBorrowerInfo, telvaroBorrowerInfo } = details?.content ?? {};
-      return borrower(userSavedBorrowerInfo?.[0] ?? telvaroBorrowerInfo?.[0]);
+      const record = userSavedBorrowerInfo?.[0] ?? telvaroBorrowerInfo?.[0];
+      return { ...filled(company, record), ...contact };
     }),
   );
   protected readonly saving = saver();
@@ -70,31 +68,19 @@ export class PrintApplication {
 
   protected async saveBorrowerDetailsAndPrintApplication(): Promise<void> {
     const { id, clientIds } = this.companies();
-    const { businessTin, naicsCode, payPeriods, legalName, dbaName, ...others } =
-      this.form().value();
-    const { addressLine1, addressLine2, city, state, zipCode } = others;
     const borrowerInfo = {
       id: '',
       userName: this.userName(),
       dataSource: 'Solvane',
       dateUpdated: '',
-      legalName,
-      dbaName,
-      addressLine1,
-      addressLine2,
-      city,
-      state,
-      zipCode,
-      businessTin,
-      naicsCode,
-      payPeriods,
+      ...filled(company, this.form().value()),
       clientIdOrFein: id,
       clientIds: clientIds.join(', '),
     };
     await this.saving.send(this.service.saveBorrowerDetails(borrowerInfo, clientIds));
-    const outcome = this.saving.message()?.outcome;
-    if (outcome && outcome !== 'saved' && outcome !== 'information') {
-      await this.tell('Error saving borrower data. Please try again.');
+    const outcome = this.saving.message()?.outcome ?? 'saved';
+    if (['refused', 'failed', 'unanswered'].includes(outcome)) {
+      await tell(this.dialogs, 'Error saving borrower data. Please try again.', 'Close');
       // The application needs no saved details, but a back office that answers.
       if (outcome !== 'refused') return;
     }
@@ -103,27 +89,24 @@ export class PrintApplication {
 
   private async printPPPApplication(): Promise<void> {
     const applicationType = this.applicationType() as ApplicationType;
-    const borrower = this.form().value();
+    const {
+      addressLine1,
+      addressLine2: _,
+      city,
+      state,
+      zipCode,
+      phone,
+      ...borrower
+    } = this.form().value();
     const request = {
       userName: this.userName(),
       applicationType,
       appData: {
         borrowerInfo: {
-          legalName: borrower.legalName,
-          dbaName: borrower.dbaName,
-          businessAddress: [borrower.addressLine1, borrower.city, borrower.state, borrower.zipCode]
-            .filter(Boolean)
-            .join(', '),
-          businessTin: borrower.businessTin,
-          naicsCode: borrower.naicsCode,
-          businessPhone: borrower.phone,
-          primaryContact: borrower.primaryContact,
-          emailAddress: borrower.emailAddress,
-          loanIncreaseAmount: borrower.loanIncreaseAmount,
+          ...borrower,
+          businessAddress: [addressLine1, city, state, zipCode].filter(Boolean).join(', '),
+          businessPhone: phone,
           loanIncreaseDate: this.dates.format(borrower.loanIncreaseDate),
-          eeLoanApplication: borrower.eeLoanApplication,
-          eeForgivenessApplication: borrower.eeForgivenessApplication,
-          payPeriods: borrower.payPeriods,
         },
         ...linesOf(this.application(), applicationType),
       },
@@ -133,7 +116,7 @@ export class PrintApplication {
     );
     // A refusal comes as JSON in place of the file.
     if (!printed || printed.data.type.startsWith('application/json')) {
-      await this.tell('Error saving loan estimator data. Please try again.');
+      await tell(this.dialogs, 'Error saving loan estimator data. Please try again.', 'Close');
       return;
     }
     const clientId = this.authService.getClientID();
@@ -143,36 +126,34 @@ export class PrintApplication {
     );
     this.form().reset();
   }
-
-  private tell(message: string): Promise<unknown> {
-    return this.dialogs.confirm({
-      title: 'PPP Loan Forgiveness Estimator',
-      message,
-      buttons: ['Close'],
-      size: 'md',
-      closable: true,
-    });
-  }
 }
 
-function borrower(record?: BorrowerRecord) {
-  return {
-    legalName: record?.legalName ?? '',
-    dbaName: record?.dbaName ?? '',
-    addressLine1: record?.addressLine1 ?? '',
-    addressLine2: record?.addressLine2 ?? '',
-    city: record?.city ?? '',
-    state: record?.state ?? '',
-    zipCode: record?.zipCode ?? '',
-    businessTin: record?.businessTin ?? '',
-    naicsCode: record?.naicsCode ?? '',
-    payPeriods: record?.payPeriods ?? null,
-    primaryContact: '',
-    phone: '',
-    emailAddress: '',
-    loanIncreaseAmount: '',
-    loanIncreaseDate: null as Day,
-    eeLoanApplication: '',
-    eeForgivenessApplication: '',
-  };
+/** What the back office knows of the borrower, or stores. */
+const company = {
+  legalName: '',
+  dbaName: '',
+  addressLine1: '',
+  addressLine2: '',
+  city: '',
+  state: '',
+  zipCode: '',
+  businessTin: '',
+  naicsCode: '',
+  payPeriods: null as unknown,
+};
+/** What the user enters for each application. */
+const contact = {
+  primaryContact: '',
+  phone: '',
+  emailAddress: '',
+  loanIncreaseAmount: '',
+  loanIncreaseDate: null as Day,
+  eeLoanApplication: '',
+  eeForgivenessApplication: '',
+};
+
+/** These fields only, each with what the record has for it. */
+function filled<Fields extends object>(fields: Fields, record: Partial<Fields> = {}): Fields {
+  const names = Object.keys(fields) as (keyof Fields)[];
+  return Object.fromEntries(names.map((name) => [name, record[name] ?? fields[name]])) as Fields;
 }
