@@ -33,6 +33,7 @@ import { TasksService } from './tasks-service';
 export class ApprovalRequest {
   private readonly approver = inject(Approver);
   private readonly authService = inject(AuthService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly dialog = inject(Dialog);
   private readonly tasksService = inject(TasksService);
 
@@ -87,7 +88,7 @@ export class ApprovalRequest {
 
   constructor() {
     askBeforeLeaving(() => !!this.notes());
-    inject(DestroyRef).onDestroy(() => {
+    this.destroyRef.onDestroy(() => {
       clearTimeout(this.closing);
       this.isDeciding.set(false);
     });
@@ -106,6 +107,8 @@ export class ApprovalRequest {
     }
     this.isDeciding.set(true);
     const decided = await this.saving.send(this.approver.decide(task, denies ? notes : undefined));
+    // The opener of a dialog reads its list once that is closed.
+    if (this.destroyRef.destroyed) return;
     const reading = this.list().reload();
     if (!decided) {
       // Only the list tells whether the request still waits.

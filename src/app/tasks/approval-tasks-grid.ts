@@ -1,4 +1,13 @@
-import { Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { SvSessionService } from '../core/session/sv-session-service';
 import type { GridColumn } from '../core/ui/data-grid/column';
 import { DataGrid } from '../core/ui/data-grid/data-grid';
@@ -28,9 +37,9 @@ export class ApprovalTasksGrid {
   readonly list = input.required<TaskList>();
   /** One of the sets of `task-columns`. */
   readonly columns = input.required<readonly TaskColumn[]>();
-  readonly canDecide = input(false, { transform: (value: boolean | '') => value !== false });
+  readonly canDecide = input(false, { transform: booleanAttribute });
   /** Offers to show one type only. */
-  readonly isFilterType = input(false, { transform: (value: boolean | '') => value !== false });
+  readonly isFilterType = input(false, { transform: booleanAttribute });
   /** Offers to print and download what is found, under this title. */
   readonly exportTitle = input('');
 
