@@ -17,6 +17,7 @@ const areas = {
   reporting: ['client-portal'],
   reports: ['client-portal', 'employees', 'reporting'],
   employees: ['client-portal', 'reporting', 'sign-in'],
+  onboarding: ['client-portal', 'documents', 'reporting'],
   'payroll-run': ['employees', 'reporting', 'setup', 'tasks'],
   tasks: ['reporting'],
   setup: ['client-portal', 'documents'],

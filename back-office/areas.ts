@@ -4,6 +4,7 @@ import { employees } from './employees/operations.ts';
 import { lookups } from './lookups/operations.ts';
 import type { Rights } from './model.ts';
 import type { Area, Operations } from './operation.ts';
+import { onboarding } from './onboarding/operations.ts';
 import { partners } from './partners/operations.ts';
 import { payroll } from './payroll/operations.ts';
 import { reports } from './reports/operations.ts';
@@ -54,6 +55,7 @@ const areas: Area[] = [
   documents,
   setup,
   yearEnd,
+  onboarding,
 ];
 
 export const operations = served(areas.flatMap(({ operations }) => operations));

@@ -4,6 +4,8 @@ import { PortalFrame } from './portal-frame';
 @Component({
   selector: 'app-onboarding',
   imports: [PortalFrame],
-  template: `<app-portal-frame />`,
+  template: `<app-portal-frame [widePages]="widePages" />`,
 })
-export class OnboardingPortal {}
+export class OnboardingPortal {
+  protected readonly widePages = /^\/onboarding\/wizard/;
+}

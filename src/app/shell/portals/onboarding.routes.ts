@@ -10,6 +10,7 @@ import { WizardKeepAlive } from './wizard-keep-alive';
 const pages: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
   { path: 'dashboard', component: AreaStart },
+  { path: 'wizard', loadChildren: () => import('../../onboarding/wizard/wizard.routes') },
 ];
 
 export default [
@@ -17,7 +18,6 @@ export default [
     path: '',
     providers: [PageConfigService, provideEnvironmentInitializer(() => inject(WizardKeepAlive))],
     resolve: { texts: () => inject(I18).load_Onboarding_Language('lang_onboard') },
-    // The wizard, which has a frame of its own, stands beside the shell.
     children: [{ path: '', component: OnboardingPortal, children: pages }],
   },
 ] satisfies Routes;

@@ -20,6 +20,9 @@ import { RouterLink } from '@angular/router';
           }
           <ng-template #text>
             <span>{{ index + 1 }}.&ngsp;</span><span class="name">{{ name }}</span>
+            @if (marks()[index]) {
+              <span class="mark"><span class="visually-hidden">(incomplete)</span></span>
+            }
           </ng-template>
         </li>
       }
@@ -33,4 +36,6 @@ export class Steps {
   readonly step = input.required<number>();
   /** Addresses of steps that can be opened from here. */
   readonly links = input<readonly (string | undefined)[]>([]);
+  /** Steps that lack something carry a red dot. */
+  readonly marks = input<readonly boolean[]>([]);
 }

@@ -1,0 +1,182 @@
+import type { Type } from '@angular/core';
+import type { SchemaPath } from '@angular/forms/signals';
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import type { Mask } from '../core/ui/field/masks';
+import type { SelectOption } from '../core/ui/select-box/select-box';
+import type { Entry, Value } from './sections/rules';
+import type { Control, Section } from './sections/section';
+
+/**
+ * A step of the wizard is a file in `steps/` that says what its pages ask. The frame reads and saves the
+ * sections that the rows name, and knows from the rows what is open, locked and missing.
+ *
+ *     const { courtOrderGroup, leaveTypes, workFromHomeGroup } = employeeInformation;
+ *
+ *     export const employees: Step = {
+ *       title: 'Employee Information',
+ *       path: 'employee-information',
+ *       pages: [
+ *         {
+ *           title: 'Taxes',
+ *           path: 'employee-taxes',
+ *           rows: [
+ *             { heading: 'Wage Garnishments' },
+ *             { answer: courtOrderGroup, label: 'Do you have court orders?', required: true },
+ *             { upload: '3b', text: 'Please upload them.', when: is(courtOrderGroup, 'Y') },
+ *             { list: leaveTypes, label: 'Leaves', columns: [{ field: 'lastName', label: 'Last Name' }] },
+ *           ],
+ *         },
+ *       ],
+ *     };
+ */
+export interface Step {
+  title: string;
+  path: string;
+  pages: readonly Page[];
+}
+
+export interface Page {
+  /** Of its tab */
+  title: string;
+  path: string;
+  /** Where "Back" leads: to the page before, unless this names another one below the wizard. */
+  back?: string;
+  rows: readonly Row[];
+}
+
+export type Row =
+  HeadingRow | NoticeRow | FieldRow | DayRow | AnswerRow | TicksRow | ListRow | UploadRow | PartRow;
+
+interface AnyRow {
+  /** The row is shown, and what it holds counts, only while this is so. */
+  when?: Condition;
+}
+
+interface Asked extends AnyRow {
+  label: string;
+  /** Missing as long as it is empty. */
+  required?: boolean | Condition;
+  hint?: string;
+}
+
+export interface HeadingRow extends AnyRow {
+  heading: string;
+}
+
+export interface NoticeRow extends AnyRow {
+  /** May hold lines and simple markup. */
+  notice: string;
+  /** Opened beside the portal; left out without an address. */
+  link?: { text: string; url: string };
+}
+
+export interface FieldRow extends Asked {
+  field: Control<string>;
+  /** Makes it a list to choose from. */
+  options?: readonly SelectOption<string>[];
+  mask?: Mask;
+  /** More than one makes it a text area. */
+  lines?: number;
+  unit?: string;
+  /** Further rules of its form field, as `email` or `maxLength`; what breaks one counts as missing. */
+  rules?: (path: SchemaPath<string>) => void;
+}
+
+export interface DayRow extends Asked {
+  day: Control<NgbDateStruct | null>;
+  dayRules?: (path: SchemaPath<NgbDateStruct | null>) => void;
+}
+
+/** A question with boxes of which one at most is ticked. */
+export interface AnswerRow extends Asked {
+  answer: Control<string>;
+  /** "Yes" and "No" when absent. */
+  boxes?: readonly SelectOption<string>[];
+  /** Other answers that follow when the user ticks the box `on`; stored answers follow nothing. */
+  presets?: readonly { on: string; control: Control<string>; value: string }[];
+}
+
+/** Boxes of which any number may be ticked; each is a control of its own, "Y" when ticked. */
+export interface TicksRow extends Asked {
+  ticks: readonly { control: Control<string>; label: string }[];
+}
+
+export interface ListRow<Column extends string = string> extends Asked {
+  list: Control<readonly Entry<Column>[]>;
+  columns: readonly ListColumn<Column>[];
+  /** Whether it holds enough; with `required`, it is missing until then. At least one row will do when absent. */
+  isComplete?: (entries: readonly Entry<Column>[]) => boolean;
+  /** Why the page can't be left with these rows, if so: for what the back office would lose. */
+  fault?: (entries: readonly Entry<Column>[]) => string | undefined;
+}
+
+export interface ListColumn<Column extends string = string> {
+  field: Column;
+  label: string;
+  options?: readonly SelectOption<string>[];
+  /** Its cells take and show days as "MM/DD/YYYY". */
+  isDay?: boolean;
+  mask?: Mask;
+  maxLength?: number;
+  width?: number;
+  /** Why a value can't be right. It is asked when a cell that was changed is left, and not if it is empty. */
+  fault?: (
+    value: string,
+    entry: Entry<Column>,
+    others: readonly Entry<Column>[],
+  ) => string | undefined;
+}
+
+export interface UploadRow extends AnyRow {
+  /** The page number under which the documents are kept. */
+  upload: string;
+  text: string;
+}
+
+/** What no other page has. */
+export interface PartRow extends AnyRow {
+  part: () => Promise<Type<unknown>>;
+  /** The sections that it edits. */
+  uses: readonly Section[];
+  /** Names what it lacks. */
+  missing?: (valueOf: ValueOf) => string[];
+}
+
+/** Gives what a control holds; a closed one is as empty as at the start. */
+export type ValueOf = <V extends Value>(control: Control<V>) => V;
+export type Condition = (valueOf: ValueOf) => boolean;
+
+export function is<V extends string>(control: Control<string>, ...values: V[]): Condition {
+  return (valueOf) => (values as string[]).includes(valueOf(control));
+}
+
+export function both(...conditions: Condition[]): Condition {
+  return (valueOf) => conditions.every((holds) => holds(valueOf));
+}
+
+export function not(condition: Condition): Condition {
+  return (valueOf) => !condition(valueOf);
+}
+
+/** Types the columns of a list after its rows: the compiler forgets them in a list of rows. */
+export function listRow<Column extends string>(row: ListRow<Column>): ListRow {
+  return row as unknown as ListRow;
+}
+
+/** The controls that a row asks, with the names by which users know them. */
+export function controlsOf(row: Row): readonly { control: Control; label: string }[] {
+  if ('field' in row) return [{ control: row.field, label: row.label }];
+  if ('day' in row) return [{ control: row.day, label: row.label }];
+  if ('answer' in row) return [{ control: row.answer, label: row.label }];
+  if ('list' in row) return [{ control: row.list, label: row.label }];
+  if ('ticks' in row) return row.ticks;
+  return [];
+}
+
+/** In the order in which they are saved. */
+export function sectionsOf(page: Page): Section[] {
+  const all = page.rows.flatMap((row) =>
+    'part' in row ? row.uses : controlsOf(row).map(({ control }) => control.section),
+  );
+  return [...new Set(all)];
+}

@@ -1,0 +1,141 @@
+import { computed, inject, Service } from '@angular/core';
+import type { FieldTree } from '@angular/forms/signals';
+import { replyTo } from '../core/back-office/reply';
+import type { SaveMessage } from '../core/back-office/save';
+import { AuthService } from '../core/session/auth-service';
+import { ofCompany } from '../core/session/memory';
+import { controlsOf, sectionsOf, type Page, type Row, type ValueOf } from './definition';
+import { OnboardingService } from './onboarding-service';
+import { SectionState } from './section-state';
+import { isBlank, type Value } from './sections/rules';
+import type { Control, Section } from './sections/section';
+import { pages } from './steps/steps';
+
+/**
+ * All that a new client has entered, and how far its onboarding is. The dashboard, the wizard and its
+ * last page share it; it begins anew with each visit, and ends with the company.
+ */
+@Service()
+export class OnboardingForm {
+  private readonly service = inject(OnboardingService);
+
+  private readonly visit = ofCompany<object | undefined>(undefined);
+  readonly status = replyTo(this.visit, () => this.service.serviceGetOrientationStatus());
+  private readonly statusOrientation = computed(
+    () => (this.status.data()?.orientation || [])[0]?.status ?? '',
+  );
+  readonly isSubmitted = computed(() => this.statusOrientation() === 'COMPLETE');
+
+  private readonly states = new Map<Section, SectionState>();
+
+  constructor() {
+    const surroundings = {
+      visit: () => (this.status.data() ? this.visit() : undefined),
+      isLocked: this.isSubmitted,
+      valueOf: this.valueOf,
+      rows: pages.flatMap(({ page }) => page.rows),
+    };
+    for (const section of new Set(pages.flatMap(({ page }) => sectionsOf(page)))) {
+      this.states.set(section, new SectionState(section, surroundings));
+    }
+    inject(AuthService).cachesDropped.subscribe(() => this.end());
+  }
+
+  /** Reads everything, unless that was done on the page before. */
+  begin(): void {
+    if (!this.visit()) this.visit.set({});
+  }
+
+  /** Forgets everything, entries that were not saved among it. */
+  end(): void {
+    this.visit.set(undefined);
+    this.fault.set(undefined);
+    for (const state of this.states.values()) state.reset();
+  }
+
+  /** In the order in which they are saved. */
+  statesOf(page: Page): SectionState[] {
+    return sectionsOf(page).map((section) => this.states.get(section)!);
+  }
+
+  field<V extends Value>(control: Control<V>): FieldTree<V> {
+    return this.states.get(control.section)!.field<V>(control.name);
+  }
+
+  readonly valueOf: ValueOf = <V extends Value>(control: Control<V>): V => {
+    const state = this.field(control)();
+    return state.hidden() ? (control.section.blank[control.name] as V) : (state.value() as V);
+  };
+
+  isOpen({ when }: Page['rows'][number]): boolean {
+    return !when || when(this.valueOf);
+  }
+
+  isRead(page: Page): boolean {
+    return this.statesOf(page).every((state) => state.isRead());
+  }
+
+  /** What the client still has to enter on a page, by the names of the fields. */
+  missing(page: Page): string[] {
+    if (this.isSubmitted() || !this.isRead(page)) return [];
+    const names = page.rows
+      .filter((row) => this.isOpen(row))
+      .flatMap((row) => {
+        if ('part' in row) return row.missing?.(this.valueOf) ?? [];
+        const isWrong = controlsOf(row).some(
+          ({ control }) => this.field(control)().errors().length,
+        );
+        return isWrong && 'label' in row ? [row.label] : [];
+      });
+    return [...new Set(names)];
+  }
+
+  isReading(page: Page): boolean {
+    return this.status.isLoading() || this.statesOf(page).some((state) => state.isReading());
+  }
+
+  readonly isUnsaved = computed(() => [...this.states.values()].some((state) => state.isUnsaved()));
+  readonly isSaving = computed(() => [...this.states.values()].some((state) => state.isSaving()));
+
+  /** Why the page could not be left: the back office would lose some of what stands there. */
+  readonly fault = ofCompany<SaveMessage | undefined>(undefined);
+  private running?: { page: Page; saved: Promise<boolean> };
+
+  /** Saves the sections of a page; answers whether the user may go on. */
+  save(page: Page): Promise<boolean> {
+    // There is nothing to save where nothing can be changed.
+    if (this.isSubmitted() || !this.isRead(page)) return Promise.resolve(true);
+    const faults = page.rows.filter((row) => this.isOpen(row)).flatMap((row) => this.faultsOf(row));
+    this.fault.set(
+      faults.length ? { type: 'warning', outcome: 'refused', text: faults.join('\n') } : undefined,
+    );
+    if (faults.length) return Promise.resolve(false);
+    if (this.running?.page !== page) {
+      const saved = Promise.all(this.statesOf(page).map((state) => state.save()))
+        .then((all) => all.every(Boolean))
+        .finally(() => (this.running = undefined));
+      this.running = { page, saved };
+    }
+    return this.running.saved;
+  }
+
+  private faultsOf(row: Row): string[] {
+    if ('day' in row) {
+      const isUnreadable = this.field(row.day)()
+        .errors()
+        .some(({ kind }) => kind === 'date');
+      return isUnreadable ? [`Please correct the date "${row.label}".`] : [];
+    }
+    if (!('list' in row)) return [];
+    const entries = this.valueOf(row.list);
+    const { needed } = row.list.section.lists[row.list.name];
+    const lacking = entries.flatMap((entry, at) =>
+      row.columns
+        .filter(({ field }) => needed.includes(field) && !entry[field] && !isBlank(entry))
+        .map(
+          ({ label }) => `Please complete row ${at + 1} of "${row.label}": ${label} is missing.`,
+        ),
+    );
+    return [...lacking, ...[row.fault?.(entries) ?? []].flat()];
+  }
+}

@@ -1,0 +1,109 @@
+import { computed, inject } from '@angular/core';
+import { form, hidden, readonly, required, validate, type FieldTree } from '@angular/forms/signals';
+import type { SchemaPath, SchemaPathTree } from '@angular/forms/signals';
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { replyTo } from '../core/back-office/reply';
+import { saver } from '../core/back-office/save';
+import { controlsOf, type Condition, type Row, type ValueOf } from './definition';
+import { OnboardingService } from './onboarding-service';
+import type { Entry, Value, Values } from './sections/rules';
+import type { Section } from './sections/section';
+
+interface Surroundings {
+  /** Another one begins anew; there is none while nothing may be read. */
+  visit: () => object | undefined;
+  isLocked: () => boolean;
+  valueOf: ValueOf;
+  /** All rows of the wizard. */
+  rows: readonly Row[];
+}
+
+/** What the client has entered into one section, and what became of reading and saving it. */
+export class SectionState {
+  private readonly service = inject(OnboardingService);
+  private readonly reply;
+  private readonly form;
+  private readonly saving = saver();
+
+  constructor(
+    readonly section: Section,
+    { visit, isLocked, valueOf, rows }: Surroundings,
+  ) {
+    this.reply = replyTo(visit, () => this.service.read(section));
+    const entries = this.reply.draft<Values>(
+      (body) =>
+        ({
+          ...section.blank,
+          ...(body && section.read(body)),
+        }) as Values,
+    );
+    this.form = form(entries, (paths) => {
+      readonly(paths, { when: isLocked });
+      for (const row of rows) {
+        for (const { control } of controlsOf(row)) {
+          if (control.section !== section) continue;
+          const path = (paths as SchemaPathTree<Record<string, Value>>)[control.name];
+          addRules(path as SchemaPath<Value>, row, valueOf);
+        }
+      }
+    });
+  }
+
+  /** The back office may have nothing yet, and says so. */
+  readonly isRead = computed(() => !!this.reply.data() || this.reply.message()?.type === 'info');
+  readonly isReading = computed(() => this.reply.isLoading());
+  readonly isSaving = this.saving.isSaving;
+  readonly readingFailure = computed(() => (this.isRead() ? undefined : this.reply.message()));
+  readonly savingFailure = computed(() => {
+    const message = this.saving.message();
+    return message?.outcome === 'saved' ? undefined : message;
+  });
+  readonly isUnsaved = computed(() => this.form().dirty());
+
+  field<V extends Value>(name: string): FieldTree<V> {
+    return (this.form as unknown as Record<string, FieldTree<V>>)[name];
+  }
+
+  /** Answers whether it is stored. */
+  async save(): Promise<boolean> {
+    const entered = this.form().value();
+    const open = Object.fromEntries(
+      // Rows stay stored while their list is closed.
+      Object.entries(entered).filter(
+        ([name, value]) => Array.isArray(value) || !this.field(name)().hidden(),
+      ),
+    );
+    const stored = this.section.write(open);
+    const saved = await this.saving.send(this.service.save(this.section, 'IMPLEMENTATION', stored));
+    if (saved) this.form().reset({ ...entered, ...this.section.read(stored) } as Values);
+    return !!saved;
+  }
+
+  /** Forgets what the user has done, but not what is stored. */
+  reset(): void {
+    this.form().reset();
+    this.saving.clearMessage();
+  }
+}
+
+function addRules(path: SchemaPath<Value>, row: Row, valueOf: ValueOf): void {
+  const holds = (condition: Condition | boolean | undefined, otherwise: boolean) =>
+    typeof condition === 'function' ? condition(valueOf) : (condition ?? otherwise);
+  hidden(path, { when: () => !holds(row.when, true) });
+  if ('list' in row) {
+    validate(path, ({ value }) => {
+      const entries = value() as readonly Entry[];
+      const isComplete = row.isComplete?.(entries) ?? entries.length > 0;
+      return holds(row.required, false) && !isComplete ? { kind: 'required' } : undefined;
+    });
+  } else if ('ticks' in row) {
+    const isTicked = () => row.ticks.some(({ control }) => valueOf(control) === 'Y');
+    validate(path, () =>
+      holds(row.required, false) && !isTicked() ? { kind: 'required' } : undefined,
+    );
+  } else if ('label' in row) {
+    if (row.required) required(path, { when: () => holds(row.required, false) });
+    if ('field' in row) row.rules?.(path as SchemaPath<string>);
+    if ('day' in row) row.dayRules?.(path as SchemaPath<NgbDateStruct | null>);
+  }
+}

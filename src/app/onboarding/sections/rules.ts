@@ -1,0 +1,153 @@
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { DateFormatter } from '../../core/dates/date-formatter';
+
+/** A row of a list; every column holds a text. */
+export type Entry<Column extends string = string> = Readonly<Record<Column, string>>;
+export type Value = string | NgbDateStruct | null | readonly Entry[];
+export type Values = Readonly<Record<string, Value>>;
+
+/**
+ * How one stored value, a field or a whole list, fills the controls of the wizard, and how it is made of
+ * them again.
+ */
+export interface Rule<Controls = Values> {
+  /** The controls, as they are before anything was stored. */
+  readonly blank: Controls;
+  /** Controls that it leaves out keep what they hold. */
+  read(stored: unknown): Partial<Controls>;
+  /** Gets the open controls only. What it gives as `undefined` isn't sent, and so stays as it is stored. */
+  write(open: Partial<Values>): unknown;
+}
+
+/** `{ a: string } | { b: string }` becomes `{ a: string } & { b: string }`. */
+type All<Union> = (Union extends unknown ? (one: Union) => void : never) extends (
+  all: infer Each,
+) => void
+  ? Each
+  : never;
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- only infers what the rules name
+export type AnyRule = Rule<any>;
+export type ControlsOf<Rules extends Record<string, AnyRule>> = All<Rules[keyof Rules]['blank']>;
+
+function one<Name extends string, V extends Value>(name: Name, value: V) {
+  return { [name]: value } as Record<Name, V>;
+}
+
+/** A text that stays stored while its control is closed. */
+export function text<Name extends string>(name: Name): Rule<Record<Name, string>> {
+  return {
+    blank: one(name, ''),
+    read: (stored) => one(name, textOf(stored)),
+    write: (open) => open[name],
+  };
+}
+
+/** A text that is stored as empty while its control is closed. */
+export function openText<Name extends string>(name: Name): Rule<Record<Name, string>> {
+  return { ...text(name), write: (open) => open[name] ?? '' };
+}
+
+/**
+ * A question whose answers are these codes. Without an answer the code `unanswered` is stored, and
+ * while the question is closed the code `closed`.
+ */
+export function answer<Name extends string>(
+  name: Name,
+  codes: readonly string[],
+  unanswered: string,
+  closed = unanswered,
+): Rule<Record<Name, string>> {
+  return {
+    blank: one(name, ''),
+    read: (stored) => one(name, codes.includes(textOf(stored)) ? textOf(stored) : ''),
+    write: (open) => (name in open ? open[name] || unanswered : closed),
+  };
+}
+
+/** "Y" or "N", as the other rules for answers; what nobody has answered is stored as "N". */
+export function yesNo<Name extends string>(name: Name, closed = 'N'): Rule<Record<Name, string>> {
+  return answer(name, ['Y', 'N'], 'N', closed);
+}
+
+const formatter = new DateFormatter();
+
+export function day<Name extends string>(name: Name): Rule<Record<Name, NgbDateStruct | null>> {
+  return {
+    blank: one(name, null as NgbDateStruct | null),
+    read: (stored) => one(name, textOf(stored) ? formatter.parse(textOf(stored)) : null),
+    write: (open) => formatter.format((open[name] ?? null) as NgbDateStruct | null),
+  };
+}
+
+/** What is always stored alike. */
+export function always(value: string): Rule<object> {
+  return { blank: {}, read: () => ({}), write: () => value };
+}
+
+/** A record: its fields in the order in which they are stored, each with its rule. */
+export function record<Fields extends Record<string, AnyRule>>(
+  fields: Fields,
+): Rule<ControlsOf<Fields>> {
+  const all = Object.entries(fields);
+  return {
+    blank: Object.assign({}, ...all.map(([, rule]) => rule.blank)) as ControlsOf<Fields>,
+    read: (stored) => {
+      // Replies hold it as the only record of a list.
+      const found = (Array.isArray(stored) ? stored[0] : stored) as object | undefined;
+      const known = all.filter(([field]) => found && field in found);
+      return Object.assign(
+        {},
+        ...known.map(([field, rule]) => rule.read(found![field as keyof object])),
+      ) as Partial<ControlsOf<Fields>>;
+    },
+    write: (open) => Object.fromEntries(all.map(([field, rule]) => [field, rule.write(open)])),
+  };
+}
+
+export interface ListRule<
+  Name extends string = string,
+  Column extends string = string,
+> extends Rule<Record<Name, readonly Entry<Column>[]>> {
+  readonly columns: readonly Column[];
+  /** Columns without which a row can't be stored. */
+  readonly needed: readonly Column[];
+}
+
+/** A list: the fields of each row in the order in which they are stored, with their columns. */
+export function list<Name extends string, Column extends string>(
+  name: Name,
+  fields: Readonly<Record<string, Column>>,
+  needed: readonly NoInfer<Column>[] = [],
+): ListRule<Name, Column> {
+  const all = Object.entries(fields);
+  const columns = all.map(([, column]) => column);
+  return {
+    columns,
+    needed,
+    blank: one(name, []),
+    read: (stored) =>
+      one(
+        name,
+        ((stored || []) as Record<string, unknown>[])
+          .map(
+            (row) =>
+              Object.fromEntries(
+                all.map(([field, column]) => [column, textOf(row[field])]),
+              ) as Entry<Column>,
+          )
+          .filter((row) => !isBlank(row)),
+      ),
+    write: (open) =>
+      ((open[name] ?? []) as readonly Entry<Column>[])
+        .filter((row) => !isBlank(row) && needed.every((column) => row[column]))
+        .map((row) => Object.fromEntries(all.map(([field, column]) => [field, row[column]]))),
+  };
+}
+
+export function isBlank(row: Entry): boolean {
+  return Object.values(row).every((value) => !value);
+}
+
+function textOf(stored: unknown): string {
+  return typeof stored === 'string' || typeof stored === 'number' ? String(stored) : '';
+}

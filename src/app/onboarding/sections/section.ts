@@ -1,0 +1,70 @@
+import type { EndpointKey } from '../../core/back-office/endpoints';
+import type { AnyRule, ControlsOf, ListRule, Value, Values } from './rules';
+
+/** One field, question or list of the wizard, as pages and conditions name it. */
+export interface Control<V = Value> {
+  readonly section: Section;
+  readonly name: string;
+  /** Only tells the compiler what it holds. */
+  readonly holds?: V;
+}
+
+/** What one reading and one save carry. */
+export interface Section {
+  readonly get: EndpointKey;
+  readonly set: EndpointKey;
+  readonly blank: Values;
+  /** What the controls hold for a reply, or for what was saved. */
+  read(body: object): Partial<Values>;
+  /** What is saved of the open controls. */
+  write(open: Partial<Values>): object;
+  readonly lists: Readonly<Record<string, ListRule>>;
+}
+
+/**
+ * The controls of a section, from the table of what is stored:
+ *
+ *     export const sicNaics = section({
+ *       get: 'gswStep2aNsClImpGetSicNaics',
+ *       set: 'gswStep2aNsClImpUpdSicNaics',
+ *       stored: {
+ *         clientSicNaics: record({ clientNaicsCode: text('naicsCode'), clientSicCode: text('sicCode') }),
+ *       },
+ *     });
+ *
+ * Pages then name `sicNaics.naicsCode`.
+ */
+export function section<Stored extends Record<string, AnyRule>>({
+  get,
+  set,
+  stored,
+}: {
+  get: EndpointKey;
+  set: EndpointKey;
+  stored: Stored;
+}) {
+  const members = Object.entries(stored);
+  const blank: Values = Object.assign({}, ...members.map(([, rule]) => rule.blank));
+  const self: Section = {
+    get,
+    set,
+    blank,
+    lists: Object.fromEntries(
+      members
+        .filter((member): member is [string, ListRule] => 'columns' in member[1])
+        .map(([, rule]) => [Object.keys(rule.blank)[0], rule]),
+    ),
+    read(body) {
+      // A reply has the lists inside of the record, a save beside it.
+      const records = Object.values(body).map((member) => (Array.isArray(member) ? member[0] : {}));
+      const found = Object.assign({}, ...records, body) as Record<string, unknown>;
+      const known = members.filter(([member]) => member in found);
+      return Object.assign({}, ...known.map(([member, rule]) => rule.read(found[member])));
+    },
+    write: (open) =>
+      Object.fromEntries(members.map(([member, rule]) => [member, rule.write(open)])),
+  };
+  return Object.fromEntries(Object.keys(blank).map((name) => [name, { section: self, name }])) as {
+    readonly [Name in keyof ControlsOf<Stored>]: Control<ControlsOf<Stored>[Name]>;
+  };
+}

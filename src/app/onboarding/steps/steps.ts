@@ -1,0 +1,12 @@
+import type { Page, Step } from '../definition';
+import { employees } from './employee-information';
+
+/** The steps of the wizard in their order; "Finalize & Submit" follows by itself. */
+export const steps: readonly Step[] = [employees];
+
+export const wizardPath = '/onboarding/wizard/';
+
+/** The pages in their order, each with the address that it has below the wizard. */
+export const pages: readonly { step: Step; page: Page; url: string }[] = steps.flatMap((step) =>
+  step.pages.map((page) => ({ step, page, url: `${step.path}/${page.path}` })),
+);

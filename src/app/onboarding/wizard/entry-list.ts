@@ -1,0 +1,147 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import type { ListColumn, ListRow } from '../definition';
+import { OnboardingForm } from '../onboarding-form';
+import type { Entry } from '../sections/rules';
+
+interface Line {
+  at: number;
+  entry: Entry;
+}
+
+/** A list to fill in. It ends with an empty row, which belongs to it once something stands there. */
+@Component({
+  selector: 'app-entry-list',
+  imports: [DataGrid, DateField, GridCell, SelectBox, TextField],
+  template: `
+    <app-data-grid
+      cards="narrow"
+      rowKey="at"
+      [label]="row().label"
+      [rows]="lines()"
+      [columns]="columns()"
+    >
+      @for (column of row().columns; track column.field) {
+        <div
+          *appGridCell="let line of lines(); column: column.field"
+          (focusout)="check(line, column, $event)"
+        >
+          @let label = column.label + ' ' + (line.at + 1);
+          @let value = line.entry[column.field];
+          @if (column.options) {
+            <app-select-box
+              hideLabel
+              [label]="label"
+              [options]="column.options"
+              [readonly]="isLocked()"
+              [value]="value"
+              (valueChange)="change(line, column, $event ?? '')"
+            />
+          } @else if (column.isDay) {
+            <app-date-field
+              hideLabel
+              [label]="label"
+              [readonly]="isLocked()"
+              [value]="value ? formatter.parse(value) : null"
+              (valueChange)="changeDay(line, column, $event)"
+            />
+          } @else {
+            <app-text-field
+              hideLabel
+              [label]="label"
+              [mask]="column.mask"
+              [maxLength]="column.maxLength"
+              [readonly]="isLocked()"
+              [value]="value"
+              (valueChange)="change(line, column, $event)"
+            />
+          }
+        </div>
+      }
+      <ng-container *appGridCell="let line of lines(); column: 'remove'">
+        @if (line.at < entries().length) {
+          <button
+            type="button"
+            class="btn btn-link"
+            [attr.aria-label]="'Remove row ' + (line.at + 1)"
+            (click)="remove(line)"
+          >
+            Remove
+          </button>
+        }
+      </ng-container>
+    </app-data-grid>
+  `,
+})
+export class EntryList {
+  private readonly dialog = inject(Dialog);
+  private readonly onboarding = inject(OnboardingForm);
+  protected readonly formatter = inject(DateFormatter);
+
+  readonly row = input.required<ListRow>();
+
+  private readonly state = computed(() => this.onboarding.field(this.row().list)());
+  protected readonly isLocked = computed(() => this.state().readonly());
+  protected readonly entries = computed(() => this.state().value());
+  protected readonly lines = computed((): Line[] => {
+    const blank = Object.fromEntries(this.row().columns.map(({ field }) => [field, '']));
+    const all = this.isLocked() ? this.entries() : [...this.entries(), blank];
+    return all.map((entry, at) => ({ at, entry }));
+  });
+  protected readonly columns = computed((): GridColumn<Line>[] => [
+    ...this.row().columns.map(({ field, label, width }) => ({
+      id: field,
+      caption: label,
+      edit: 'template' as const,
+      width,
+    })),
+    { id: 'remove', caption: '', visible: !this.isLocked(), width: 90 },
+  ]);
+
+  /** The cell that was changed since it was entered. */
+  private changed = '';
+
+  protected change({ at }: Line, { field }: ListColumn, value: string): void {
+    const line = this.lines()[at];
+    if (line.entry[field] === value) return;
+    this.changed = `${at} ${field}`;
+    this.set(this.entries().toSpliced(at, 1, { ...line.entry, [field]: value }));
+  }
+
+  protected changeDay(line: Line, column: ListColumn, day: NgbDateStruct | null): void {
+    this.change(line, column, this.formatter.format(day));
+  }
+
+  /** Takes back a value that can't be right, says why, and leads the user back to the cell. */
+  protected async check({ at }: Line, column: ListColumn, { target }: FocusEvent): Promise<void> {
+    if (this.changed !== `${at} ${column.field}`) return;
+    this.changed = '';
+    const { entry } = this.lines()[at];
+    const value = entry[column.field];
+    const fault = value && column.fault?.(value, entry, this.entries().toSpliced(at, 1));
+    if (!fault) return;
+    this.change({ at, entry }, column, '');
+    this.changed = '';
+    await this.dialog.notice(fault);
+    (target as HTMLElement).focus();
+  }
+
+  protected async remove({ at }: Line): Promise<void> {
+    const message = 'Are you sure you want to delete this record?';
+    if ((await this.dialog.confirm({ message })) === 'Yes')
+      this.set(this.entries().toSpliced(at, 1));
+  }
+
+  private set(entries: readonly Entry[]): void {
+    this.state().value.set(entries);
+    this.state().markAsDirty();
+  }
+}

@@ -1,0 +1,57 @@
+import { Component, inject, input, signal, viewChild } from '@angular/core';
+import { map } from 'rxjs';
+import { AuthService } from '../../core/session/auth-service';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
+import { FileUpload } from '../../documents/upload/file-upload';
+
+/** Sends documents that belong to a page of the wizard; closes with `true` once all are stored. */
+@Component({
+  selector: 'app-upload-gsw',
+  imports: [DialogFrame, FileChooser],
+  template: `
+    <app-dialog-frame title="Upload">
+      <p class="fw-bold text-danger">Max File Size: 10MB</p>
+      <app-file-chooser dropText="or drop files here to upload." [(files)]="uploads" [limit]="10" />
+      <ng-container dialogFooter>
+        <button
+          type="button"
+          class="btn btn-outline-primary"
+          (click)="dialog.dismiss('Cross click')"
+        >
+          Cancel
+        </button>
+        <button
+          type="button"
+          class="btn btn-primary"
+          [disabled]="!uploads().length || chooser().uploading()"
+          (click)="upload()"
+        >
+          Upload
+        </button>
+      </ng-container>
+    </app-dialog-frame>
+  `,
+})
+export class UploadGsw {
+  private readonly authService = inject(AuthService);
+  private readonly fileUpload = inject(FileUpload);
+  protected readonly dialog = inject(DialogHandle);
+
+  readonly gswPageNumber = input.required<string>();
+
+  protected readonly chooser = viewChild.required(FileChooser);
+  protected readonly uploads = signal<readonly File[]>([]);
+
+  protected async upload(): Promise<void> {
+    const values = {
+      clientid: this.authService.getClientID(),
+      gswPageNo: this.gswPageNumber(),
+      reqSrc: 'GSW',
+    };
+    const areStored = await this.chooser().upload((file) =>
+      this.fileUpload.send('gswSOAPDocumentUpload', values, file).pipe(map((refusal) => !refusal)),
+    );
+    if (areStored) this.dialog.close(true);
+  }
+}

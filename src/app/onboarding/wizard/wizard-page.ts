@@ -1,0 +1,73 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { FormField } from '@angular/forms/signals';
+import type { CanDeactivateFn } from '@angular/router';
+import { AlertBox } from '../../core/messages/alert-box';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { WebLink } from '../../core/ui/text/web-link';
+import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
+import type { AnswerRow, Page } from '../definition';
+import { OnboardingForm } from '../onboarding-form';
+import type { Control } from '../sections/section';
+import { wizardPath } from '../steps/steps';
+import { AnswerField } from './answer-field';
+import { EntryList } from './entry-list';
+import { Part } from './part';
+import { UploadGsw } from './upload-gsw';
+
+/** A page of the wizard, drawn from its definition. */
+@Component({
+  selector: 'app-wizard-page',
+  imports: [
+    AlertBox,
+    AnswerField,
+    DateField,
+    EntryList,
+    FormField,
+    Part,
+    ReplyBox,
+    SelectBox,
+    TelvaroLoader,
+    TextField,
+    WebLink,
+  ],
+  templateUrl: './wizard-page.html',
+  styleUrl: './wizard-page.scss',
+})
+export class WizardPage {
+  private readonly dialog = inject(Dialog);
+  protected readonly onboarding = inject(OnboardingForm);
+
+  readonly page = input.required<Page>();
+
+  protected readonly states = computed(() => this.onboarding.statesOf(this.page()));
+  protected readonly rows = computed(() =>
+    this.page().rows.filter((row) => this.onboarding.isOpen(row)),
+  );
+
+  protected change(control: Control, value: string): void {
+    const state = this.onboarding.field(control)();
+    state.value.set(value);
+    state.markAsDirty();
+  }
+
+  protected follow({ presets = [] }: AnswerRow, ticked: string): void {
+    for (const { on, control, value } of presets) {
+      if (on === ticked) this.change(control, value);
+    }
+  }
+
+  protected upload(gswPageNumber: string): void {
+    this.dialog.open(UploadGsw, { size: 'lg', inputs: { gswPageNumber } });
+  }
+}
+
+/** A move inside the wizard saves the page; every other way out asks about what is unsaved. */
+export const leaveWizardPage: CanDeactivateFn<WizardPage> = (component, _route, _from, { url }) =>
+  url.startsWith(wizardPath)
+    ? inject(OnboardingForm).save(component.page())
+    : inject(UnsavedWork).canLeave();
