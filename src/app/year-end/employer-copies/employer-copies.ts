@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
 import { ReportYears } from '../../core/dates/report-years';
 import { AlertBox } from '../../core/messages/alert-box';
@@ -112,7 +112,7 @@ export class EmployerCopies {
   protected readonly typeOptions = computed(() =>
     this.copyTypes().map(({ typeDescription }, value) => ({ value, text: typeDescription })),
   );
-  protected readonly typeIndex = linkedSignal<number | null>(() => (this.copyTypes() ? 0 : null));
+  protected readonly typeIndex = signal<number | null>(0);
   protected readonly type = computed(() => this.copyTypes()[this.typeIndex() ?? 0]);
 
   protected readonly years = replyTo(this.type, (type) => type.years());
