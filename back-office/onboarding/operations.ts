@@ -1,43 +1,27 @@
 import { envelope, Refusal, type Area, type Operations } from '../operation.ts';
-import { clientData, type Row, type Stored } from './client-data.ts';
-import { sections, type Section, type SectionName } from './sections.ts';
-
-const blank = (): Stored => ({ record: {}, lists: {} });
-
-function read({ record, lists = {} }: Section, stored: Stored): object {
-  const read = Object.fromEntries(
-    Object.values(lists).map((name) => [name, stored.lists[name] ?? []]),
-  );
-  return record ? { [record]: [{ ...stored.record, ...read }] } : read;
-}
-
-/** Fields that weren't sent keep their value; lists are replaced. */
-function save(
-  { record, lists = {} }: Section,
-  stored: Stored,
-  sent: Record<string, unknown>,
-): void {
-  if (record) Object.assign(stored.record, sent[record]);
-  for (const [sentAs, readAs] of Object.entries(lists)) {
-    if (sent[sentAs]) stored.lists[readAs] = sent[sentAs] as Row[];
-  }
-}
+import { clientData } from './client-data.ts';
+import { prefillSection, saveSection, sections, type Row } from './sections.ts';
 
 const sectionOperations: Operations = Object.fromEntries(
-  (Object.entries(sections) as [SectionName, Section][]).flatMap(([name, section]) => [
+  sections.flatMap((section) => [
     [
       section.get,
-      envelope(({ world, client }) =>
-        read(section, clientData(world, client).sections[name] ?? blank()),
-      ),
+      envelope(({ world, client }) => {
+        const body = clientData(world, client).sections[section.get];
+        return body ?? { responseInfo: 'Nothing has been entered yet.' };
+      }),
     ],
     [
       section.set,
-      envelope<Record<string, unknown>>(({ world, client, input }) => {
+      envelope<Row & { changeRec: { sourceOfData: string } }>(({ world, client, input }) => {
         const data = clientData(world, client);
         if (data.status === 'COMPLETE') throw new Refusal('Your onboarding has been submitted.');
-        data.status = 'INPROCESS';
-        save(section, (data.sections[name] ??= blank()), input);
+        const body = (data.sections[section.get] ??= {});
+        if (input.changeRec.sourceOfData === 'CLIENTSPACE') prefillSection(section, body, input);
+        else {
+          saveSection(section, body, input);
+          data.status = 'INPROCESS';
+        }
         return {};
       }),
     ],

@@ -1,22 +1,113 @@
 import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
 
-/** How a section of the onboarding data is read, and where its parts stand. */
-export interface Section {
+/** How a section of the onboarding data is read and saved. */
+interface Section {
   get: EndpointKey;
   set: EndpointKey;
-  /** Sent as a record, read as the only record of a list. */
+  /** Saved as a record, read as the only record of a list. */
   record?: string;
-  /** Sent beside the record, read inside it; by the names under which they are sent. */
-  lists?: Record<string, string>;
+  /** Saved beside the record and read inside it, by the names under which they are saved. */
+  inner?: Record<string, string>;
+  /** Saved and read side by side with the record. */
+  lists?: string[];
 }
 
-export const sections = {
-  employeeInformation: {
+const alike = (...names: string[]) => Object.fromEntries(names.map((name) => [name, name]));
+
+export const sections: Section[] = [
+  {
+    get: 'gswStep1NsClImpGetClientDetails',
+    set: 'gswSetStep1NsClImpGetClientDetails',
+    record: 'clientDetailsSection',
+  },
+  {
+    get: 'gswStep1NsClImpGetAuthContacts',
+    set: 'gswSetStep1NsClImpGetAuthContacts',
+    lists: ['clientAuthContacts'],
+  },
+  {
+    get: 'gswStep2aNsClImpGetSicNaics',
+    set: 'gswStep2aNsClImpUpdSicNaics',
+    record: 'clientSicNaics',
+  },
+  {
+    get: 'gswStep2aNsClImpGetBusinessStructure',
+    set: 'gswStep2aNsClImpUpdBusinessStructure',
+    record: 'clientBusinessStructure',
+    inner: alike(
+      'busStructureGroupCodes',
+      'busStructureEntities',
+      'busStructureOwnerShip',
+      'busStructureLegalEntities',
+      'busStructureStates',
+      'busStructureJobCodes',
+      'busStructureAchPaymentMethod',
+    ),
+  },
+  {
+    get: 'gswStep2aNsClImpGetWorksiteLocations',
+    set: 'gswStep2aNsClImpUpdWorksiteLocations',
+    lists: ['clientWorksiteLocations'],
+  },
+  {
     get: 'gswStep3NsClImpGetEmployeeInformation',
     set: 'gswSetStep3NsClImpGetEmployeeInformation',
     record: 'clientEmployeeInfo',
-    lists: { empInfoTermInactiveEEs: 'empInfoTermInactiveEEs' },
+    inner: alike('empInfoTermInactiveEEs'),
   },
-} satisfies Record<string, Section>;
+  {
+    get: 'gswStep4abNsClImpGetPayrollInformation',
+    set: 'getStep4abNsClImpUpdPayrollTaxes',
+    record: 'clientPayrollTaxesS4',
+    lists: ['clientPayrollTaxesS4PayCycle'],
+  },
+  {
+    get: 'gswStep4cdNsClImpGetPayrollInformation',
+    set: 'getStep4cdNsClImpUpdPayrollTaxes',
+    record: 'clientPayrollTaxesS5',
+    inner: { schedDedMisc: 'schedDedMiscInfo' },
+  },
+  {
+    get: 'gswStep5NsClImpGetBenefitsInfo',
+    set: 'gswStep5NsClImpSetBenefitsInfo',
+    record: 'clientBenefitsInfo',
+    inner: alike('schedDed', 'cobra', 'retireDed'),
+  },
+];
 
-export type SectionName = keyof typeof sections;
+export type Row = Record<string, unknown>;
+/** What a section holds, as it is read. */
+export type Body = Record<string, Row[]>;
+
+/** Fields that aren't sent keep their value; lists are replaced. */
+export function saveSection({ record, inner = {}, lists = [] }: Section, body: Body, sent: Row) {
+  if (record) {
+    const [stored] = (body[record] ??= [{}]);
+    Object.assign(stored, sent[record]);
+    for (const [savedAs, readAs] of Object.entries(inner)) {
+      if (sent[savedAs]) stored[readAs] = sent[savedAs];
+    }
+  }
+  for (const list of lists) {
+    if (!sent[list]) continue;
+    body[list] = (sent[list] as Row[]).map((row) =>
+      row['contactType'] ? { ...row, contactType: String(row['contactType']).toUpperCase() } : row,
+    );
+  }
+}
+
+/** The same for what we knew before the client entered anything: it only fills what is empty. */
+export function prefillSection(section: Section, body: Body, sent: Row) {
+  const before = structuredClone(body);
+  saveSection(section, body, sent);
+  for (const [member, rows] of Object.entries(before)) {
+    if (section.record !== member) {
+      if (rows.length) body[member] = rows;
+      continue;
+    }
+    const kept = Object.entries(rows[0]).filter(([, value]) =>
+      Array.isArray(value) ? value.length : value,
+    );
+    Object.assign(body[member][0], Object.fromEntries(kept));
+  }
+}

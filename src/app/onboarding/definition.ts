@@ -1,6 +1,7 @@
 import type { Type } from '@angular/core';
 import type { SchemaPath } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import type { AuthService } from '../core/session/auth-service';
 import type { Mask } from '../core/ui/field/masks';
 import type { SelectOption } from '../core/ui/select-box/select-box';
 import type { Entry, Value } from './sections/rules';
@@ -45,7 +46,16 @@ export interface Page {
 }
 
 export type Row =
-  HeadingRow | NoticeRow | FieldRow | DayRow | AnswerRow | TicksRow | ListRow | UploadRow | PartRow;
+  | HeadingRow
+  | FactRow
+  | NoticeRow
+  | FieldRow
+  | DayRow
+  | AnswerRow
+  | TicksRow
+  | ListRow
+  | UploadRow
+  | PartRow;
 
 interface AnyRow {
   /** The row is shown, and what it holds counts, only while this is so. */
@@ -70,10 +80,34 @@ export interface NoticeRow extends AnyRow {
   link?: { text: string; url: string };
 }
 
+/** Something that we know already. */
+export interface FactRow extends AnyRow {
+  fact: string;
+  value: (session: AuthService) => string | null;
+}
+
+/**
+ * What a field or a column offers to choose from. `states` are those of the client. A stored value that
+ * isn't among them stays until another one is chosen.
+ */
+export type Choices =
+  | readonly SelectOption<string>[]
+  | ((
+      valueOf: ValueOf,
+      states: readonly SelectOption<string>[],
+    ) => readonly SelectOption<string>[]);
+
+export const clientStates: Choices = (_, states) => states;
+
+/** Codes that are texts as well. */
+export function choices(...codes: string[]): Choices {
+  return codes.map((code) => ({ value: code, text: code }));
+}
+
 export interface FieldRow extends Asked {
   field: Control<string>;
   /** Makes it a list to choose from. */
-  options?: readonly SelectOption<string>[];
+  options?: Choices;
   mask?: Mask;
   /** More than one makes it a text area. */
   lines?: number;
@@ -113,7 +147,9 @@ export interface ListRow<Column extends string = string> extends Asked {
 export interface ListColumn<Column extends string = string> {
   field: Column;
   label: string;
-  options?: readonly SelectOption<string>[];
+  options?: Choices;
+  /** Any number may be chosen; their codes, of one letter each, stand behind each other. */
+  isMultiple?: boolean;
   /** Its cells take and show days as "MM/DD/YYYY". */
   isDay?: boolean;
   mask?: Mask;

@@ -2,9 +2,18 @@ import { computed, inject, Service } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { replyTo } from '../core/back-office/reply';
 import type { SaveMessage } from '../core/back-office/save';
+import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
-import { controlsOf, sectionsOf, type Page, type Row, type ValueOf } from './definition';
+import type { SelectOption } from '../core/ui/select-box/select-box';
+import {
+  controlsOf,
+  sectionsOf,
+  type Choices,
+  type Page,
+  type Row,
+  type ValueOf,
+} from './definition';
 import { OnboardingService } from './onboarding-service';
 import { SectionState } from './section-state';
 import { isBlank, type Value } from './sections/rules';
@@ -18,6 +27,7 @@ import { pages } from './steps/steps';
 @Service()
 export class OnboardingForm {
   private readonly service = inject(OnboardingService);
+  private readonly codes = inject(ClientAvailableCodesService);
 
   private readonly visit = ofCompany<object | undefined>(undefined);
   readonly status = replyTo(this.visit, () => this.service.serviceGetOrientationStatus());
@@ -26,7 +36,7 @@ export class OnboardingForm {
   );
   readonly isSubmitted = computed(() => this.statusOrientation() === 'COMPLETE');
 
-  private readonly states = new Map<Section, SectionState>();
+  private readonly sections = new Map<Section, SectionState>();
 
   constructor() {
     const surroundings = {
@@ -36,7 +46,7 @@ export class OnboardingForm {
       rows: pages.flatMap(({ page }) => page.rows),
     };
     for (const section of new Set(pages.flatMap(({ page }) => sectionsOf(page)))) {
-      this.states.set(section, new SectionState(section, surroundings));
+      this.sections.set(section, new SectionState(section, surroundings));
     }
     inject(AuthService).cachesDropped.subscribe(() => this.end());
   }
@@ -50,22 +60,37 @@ export class OnboardingForm {
   end(): void {
     this.visit.set(undefined);
     this.fault.set(undefined);
-    for (const state of this.states.values()) state.reset();
+    for (const state of this.sections.values()) state.reset();
   }
 
   /** In the order in which they are saved. */
   statesOf(page: Page): SectionState[] {
-    return sectionsOf(page).map((section) => this.states.get(section)!);
+    return sectionsOf(page).map((section) => this.sections.get(section)!);
   }
 
   field<V extends Value>(control: Control<V>): FieldTree<V> {
-    return this.states.get(control.section)!.field<V>(control.name);
+    return this.sections.get(control.section)!.field<V>(control.name);
   }
 
   readonly valueOf: ValueOf = <V extends Value>(control: Control<V>): V => {
     const state = this.field(control)();
     return state.hidden() ? (control.section.blank[control.name] as V) : (state.value() as V);
   };
+
+  private readonly states = replyTo(this.visit, () => this.codes.getClientStates());
+  private readonly stateOptions = computed(() =>
+    (this.states.data()?.availableStates ?? []).map(({ stateCode, stateDescription }) => ({
+      value: stateCode,
+      text: stateDescription,
+    })),
+  );
+
+  optionsOf(choices: Choices, chosen: string): readonly SelectOption<string>[] {
+    const options =
+      typeof choices === 'function' ? choices(this.valueOf, this.stateOptions()) : choices;
+    const isKnown = !chosen || options.some(({ value }) => value === chosen);
+    return isKnown ? options : [...options, { value: chosen, text: chosen }];
+  }
 
   isOpen({ when }: Page['rows'][number]): boolean {
     return !when || when(this.valueOf);
@@ -94,8 +119,10 @@ export class OnboardingForm {
     return this.status.isLoading() || this.statesOf(page).some((state) => state.isReading());
   }
 
-  readonly isUnsaved = computed(() => [...this.states.values()].some((state) => state.isUnsaved()));
-  readonly isSaving = computed(() => [...this.states.values()].some((state) => state.isSaving()));
+  readonly isUnsaved = computed(() =>
+    [...this.sections.values()].some((state) => state.isUnsaved()),
+  );
+  readonly isSaving = computed(() => [...this.sections.values()].some((state) => state.isSaving()));
 
   /** Why the page could not be left: the back office would lose some of what stands there. */
   readonly fault = ofCompany<SaveMessage | undefined>(undefined);
@@ -128,7 +155,7 @@ export class OnboardingForm {
     }
     if (!('list' in row)) return [];
     const entries = this.valueOf(row.list);
-    const { needed } = row.list.section.lists[row.list.name];
+    const needed = row.list.section.lists[row.list.name]?.needed ?? [];
     const lacking = entries.flatMap((entry, at) =>
       row.columns
         .filter(({ field }) => needed.includes(field) && !entry[field] && !isBlank(entry))

@@ -37,10 +37,13 @@ export interface Section {
 export function section<Stored extends Record<string, AnyRule>>({
   get,
   set,
+  readAs = {},
   stored,
 }: {
   get: EndpointKey;
   set: EndpointKey;
+  /** Members that have another name in replies. */
+  readAs?: { readonly [Member in keyof Stored]?: string };
   stored: Stored;
 }) {
   const members = Object.entries(stored);
@@ -58,8 +61,10 @@ export function section<Stored extends Record<string, AnyRule>>({
       // A reply has the lists inside of the record, a save beside it.
       const records = Object.values(body).map((member) => (Array.isArray(member) ? member[0] : {}));
       const found = Object.assign({}, ...records, body) as Record<string, unknown>;
-      const known = members.filter(([member]) => member in found);
-      return Object.assign({}, ...known.map(([member, rule]) => rule.read(found[member])));
+      const known = members
+        .map(([member, rule]) => ({ rule, value: found[member] ?? found[readAs[member] ?? ''] }))
+        .filter(({ value }) => value !== undefined);
+      return Object.assign({}, ...known.map(({ rule, value }) => rule.read(value)));
     },
     write: (open) =>
       Object.fromEntries(members.map(([member, rule]) => [member, rule.write(open)])),

@@ -1,5 +1,5 @@
 import { email, maxLength, pattern } from '@angular/forms/signals';
-import { is, listRow, not, type Step } from '../definition';
+import { choices, is, listRow, not, type Step } from '../definition';
 import { employeeInformation } from '../sections/employee-information';
 
 const {
@@ -163,10 +163,7 @@ export const employees: Step = {
             {
               field: 'type',
               label: 'Type',
-              options: ['SEVERANCE', 'FMLA', 'WC', 'PERSONAL', 'OTHER'].map((value) => ({
-                value,
-                text: value,
-              })),
+              options: choices('SEVERANCE', 'FMLA', 'WC', 'PERSONAL', 'OTHER'),
             },
             { field: 'firstName', label: 'First Name' },
             { field: 'lastName', label: 'Last Name' },

@@ -36,11 +36,21 @@ interface Line {
         >
           @let label = column.label + ' ' + (line.at + 1);
           @let value = line.entry[column.field];
-          @if (column.options) {
+          @if (column.isMultiple) {
+            <app-select-box
+              hideLabel
+              multiple
+              [label]="label"
+              [options]="onboarding.optionsOf(column.options ?? [], '')"
+              [readonly]="isLocked()"
+              [value]="codesOf(value)"
+              (valueChange)="change(line, column, $event.join(''))"
+            />
+          } @else if (column.options) {
             <app-select-box
               hideLabel
               [label]="label"
-              [options]="column.options"
+              [options]="onboarding.optionsOf(column.options, value)"
               [readonly]="isLocked()"
               [value]="value"
               (valueChange)="change(line, column, $event ?? '')"
@@ -83,7 +93,7 @@ interface Line {
 })
 export class EntryList {
   private readonly dialog = inject(Dialog);
-  private readonly onboarding = inject(OnboardingForm);
+  protected readonly onboarding = inject(OnboardingForm);
   protected readonly formatter = inject(DateFormatter);
 
   readonly row = input.required<ListRow>();
@@ -138,6 +148,10 @@ export class EntryList {
     const message = 'Are you sure you want to delete this record?';
     if ((await this.dialog.confirm({ message })) === 'Yes')
       this.set(this.entries().toSpliced(at, 1));
+  }
+
+  protected codesOf(value: string): readonly string[] {
+    return [...value];
   }
 
   private set(entries: readonly Entry[]): void {

@@ -4,6 +4,7 @@ import type { CanDeactivateFn } from '@angular/router';
 import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { AuthService } from '../../core/session/auth-service';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
@@ -40,6 +41,7 @@ import { UploadGsw } from './upload-gsw';
 })
 export class WizardPage {
   private readonly dialog = inject(Dialog);
+  protected readonly session = inject(AuthService);
   protected readonly onboarding = inject(OnboardingForm);
 
   readonly page = input.required<Page>();

@@ -1,0 +1,159 @@
+import {
+  always,
+  answer,
+  isBlank,
+  list,
+  record,
+  text,
+  yesNo,
+  type Entry,
+  type ListRule,
+  type Rule,
+} from './rules';
+import { section } from './section';
+
+/** Read as "Yes" or "No" too. */
+function yesNoWord<Name extends string>(name: Name): Rule<Record<Name, string>> {
+  const rule = yesNo(name);
+  return {
+    ...rule,
+    read: (stored) => rule.read(stored === 'Yes' ? 'Y' : stored === 'No' ? 'N' : stored),
+  };
+}
+
+type Code = Entry<'groupCodesCode' | 'groupCodesDesc'>;
+
+const codeLists = {
+  jcDivisions: 'DIVISIONS',
+  jcDepartments: 'DEPARTMENTS',
+  jcProjects: 'PROJECTS',
+  jcShifts: 'SHIFTS',
+};
+
+/** Stored as one list, whose rows tell where they belong. */
+const groupCodes: Rule<Record<keyof typeof codeLists, readonly Code[]>> = {
+  blank: { jcDivisions: [], jcDepartments: [], jcProjects: [], jcShifts: [] },
+  read: (stored) =>
+    Object.fromEntries(
+      Object.entries(codeLists).map(([name, type]) => [
+        name,
+        ((stored || []) as (Code & { groupCodesType: string })[])
+          .filter((row) => row.groupCodesType === type)
+          .map(({ groupCodesCode, groupCodesDesc }) => ({ groupCodesCode, groupCodesDesc }))
+          .filter((row) => !isBlank(row)),
+      ]),
+    ),
+  write: (open) =>
+    Object.entries(codeLists).flatMap(([name, groupCodesType]) =>
+      ((open[name] ?? []) as Code[])
+        .filter((row) => !isBlank(row))
+        .map(({ groupCodesCode, groupCodesDesc }) => ({
+          groupCodesType,
+          groupCodesDesc,
+          groupCodesCode,
+        })),
+    ),
+};
+
+const storedAccounts = list('achInfo', {
+  achAccountNumber: 'achAccountNumber',
+  achAllocationCode: 'achAllocationCode',
+  achAllocationDescription: 'achAllocationDescription',
+  achBankName: 'achBankName',
+  achRoutingNumber: 'achRoutingNumber',
+});
+type StoredAccount = Entry<(typeof storedAccounts.columns)[number]>;
+type Account = StoredAccount & Entry<'achConfirmRoutingNumber' | 'achConfirmAccountNumber'>;
+
+/** Both numbers are typed twice; one that differs is never saved. */
+const accounts: ListRule<'achInfo', keyof Account> = {
+  ...storedAccounts,
+  columns: [...storedAccounts.columns, 'achConfirmRoutingNumber', 'achConfirmAccountNumber'],
+  blank: { achInfo: [] },
+  read: (stored) => ({
+    achInfo: storedAccounts.read(stored).achInfo!.map((account) => ({
+      ...account,
+      achConfirmRoutingNumber: account.achRoutingNumber,
+      achConfirmAccountNumber: account.achAccountNumber,
+    })),
+  }),
+  write: ({ achInfo }) =>
+    storedAccounts.write({
+      achInfo: (achInfo as readonly Account[]).map((account) => ({
+        ...account,
+        achRoutingNumber:
+          account.achRoutingNumber === account.achConfirmRoutingNumber
+            ? account.achRoutingNumber
+            : '',
+        achAccountNumber:
+          account.achAccountNumber === account.achConfirmAccountNumber
+            ? account.achAccountNumber
+            : '',
+      })),
+    }),
+};
+
+export const businessStructure = section({
+  get: 'gswStep2aNsClImpGetBusinessStructure',
+  set: 'gswStep2aNsClImpUpdBusinessStructure',
+  stored: {
+    busStructureGroupCodes: groupCodes,
+    busStructureEntities: list(
+      'fein',
+      { busStructureEntityFein: 'fein', busStructureEntityName: 'entityName' },
+      ['fein', 'entityName'],
+    ),
+    busStructureOwnerShip: list('ownerShip', {
+      busStructureOwnershipType: 'owType',
+      busStructureOwnerName: 'owName',
+      busStructureOwnerPercentage: 'owPercent',
+    }),
+    busStructureLegalEntities: list(
+      'feinLegal',
+      { busStructureLegalEntityFein: 'fein', busStructureLegalEntityName: 'entityName' },
+      ['fein', 'entityName'],
+    ),
+    busStructureStates: list('locations', { busStructureSt: 'workSiteLocationSt' }),
+    busStructureJobCodes: list(
+      'jobTitles',
+      {
+        jcState: 'jcState',
+        jcWcCode: 'jcWcCode',
+        jcCode: 'jcCode',
+        jcTitle: 'jcTitle',
+        jcDescription: 'jcDescription',
+        jcExempt: 'jcExempt',
+        jcSupervisory: 'jcSupervisory',
+        jcSales: 'jcSales',
+        jcTipped: 'jcTipped',
+      },
+      ['jcState'],
+    ),
+    busStructureAchPaymentMethod: accounts,
+    clientBusinessStructure: record({
+      busStructureGrouping: yesNo('jobCostingGroup'),
+      busStructureGroupDepartments: always('Y'),
+      busStructureSharedEEs: yesNo('overtimeCalculationGroup', ''),
+      busStructureJoinPrimary: yesNo('joinEntityPrimaryCompanyGroup', ''),
+      busStructureSdiPflCoverage: yesNoWord('employeeSDIandPFLGroup'),
+      busStructureCurrentCarrier: text('currentCarrier'),
+      busStructureCurrentPremiumRate: text('premiumRateCoverage'),
+      busStructureGroupProjects: always('Y'),
+      busStructureK1: yesNoWord('k1EmployeesGroup'),
+      busStructureK1Response: yesNoWord('k1GuaranteedDistGroup'),
+      busStructureOtherClient: yesNo('relatedToTelvaroGroup'),
+      busStructurePaymentMethod: answer(
+        'paymentMethod',
+        ['ACH DEBIT', 'WIRE TRANSFER'],
+        'WIRE TRANSFER',
+      ),
+      busStructureType: text('businessType'),
+      busStructureGroupShifts: always('Y'),
+      busStructureClientIds: text('entityId'),
+      busStructureJointEmployer: answer('jointEmployerGroup', ['Y', 'N', 'IDK'], 'IDK'),
+      busTaxClassificationType: text('taxClassification'),
+      busStructurePrimaryAccount: text('primaryCompany'),
+      busStructureGroupDivisions: always('Y'),
+    }),
+  },
+});

@@ -1,0 +1,60 @@
+import sample from '../../../../back-office/onboarding/sample-sections.json';
+import { authorizedContacts } from './authorized-contacts';
+import { benefits } from './benefits';
+import { businessStructure } from './business-structure';
+import { clientDetails } from './client-details';
+import { employeeInformation } from './employee-information';
+import { payrollCycle } from './payroll-cycle';
+import { payrollStructure } from './payroll-structure';
+import type { Section } from './section';
+import { sicNaics } from './sic-naics';
+import { worksiteLocations } from './worksite-locations';
+
+const sections = {
+  clientDetails,
+  authorizedContacts,
+  sicNaics,
+  businessStructure,
+  worksiteLocations,
+  employeeInformation,
+  payrollCycle,
+  payrollStructure,
+  benefits,
+};
+
+/** Every field with its value, however deep it stands: records are saved otherwise than they are read. */
+function fieldsOf(body: object): string[] {
+  return Object.entries(body)
+    .flatMap(([name, value]) =>
+      typeof value === 'object'
+        ? fieldsOf(value as object)
+        : // The kinds of contacts are read in capitals.
+          `${name}: ${name === 'contactType' ? String(value).toUpperCase() : value}`,
+    )
+    .sort();
+}
+
+it.each(Object.entries(sections))('%s goes back as it was read', (_, controls) => {
+  const [{ section }] = Object.values(controls) as { section: Section }[];
+  const body = sample[section.get as keyof typeof sample];
+  const saved = section.write({ ...section.blank, ...section.read(body) });
+  expect(fieldsOf(saved)).toEqual(fieldsOf(body));
+  expect({ ...section.blank, ...section.read(saved) }).toEqual({
+    ...section.blank,
+    ...section.read(body),
+  });
+});
+
+it('leaves closed fields as they are stored, and answers what nobody has answered', () => {
+  const { section } = employeeInformation.UEINumber;
+  const { UEINumber, eVerifyContactName, eVerifyContinueGroup, ...open } = section.blank;
+  expect([UEINumber, eVerifyContactName, eVerifyContinueGroup]).toEqual(['', '', '']);
+  expect(JSON.parse(JSON.stringify(section.write(open)))).toMatchObject({
+    clientEmployeeInfo: {
+      empInfoFederalContracts: 'N',
+      empInfoEverifyContactName: '',
+      empInfoContinueCurrEVerify: '',
+    },
+  });
+  expect(JSON.stringify(section.write(open))).not.toContain('empInfoUEINbr');
+});
