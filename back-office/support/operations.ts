@@ -1,32 +1,77 @@
 import { randomUUID } from 'node:crypto';
+import { dayText } from '../dates.ts';
 import { form, plain, type Area, type Call, type Operations } from '../operation.ts';
-import { keep } from '../world.ts';
+import { categories, supportCases, type SupportCase } from './sample-cases.ts';
 
-/** What a client has asked the provider's staff. */
-interface SupportCase {
-  clientId: string;
-  caseNumber: string;
-  rowGUID: string;
-  category: string;
-  caseType: string;
-  subject: string;
-  priority: string;
-  caseInfo: string | null;
-  files: { fileName: string; contentLength: number }[];
+type Asked = Call<Record<string, string>>;
+
+/** Restricted users see their own cases alone. */
+function casesOf({ world, client, session }: Pick<Asked, 'world' | 'client' | 'session'>) {
+  const { rights, userId } = session.account;
+  return supportCases(world).filter(
+    ({ clientId, createdBy }) =>
+      clientId === client.clientId && (rights === 'all' || createdBy === userId),
+  );
 }
 
-const supportCases = keep((): SupportCase[] => []);
-
-const categories: Record<string, Record<string, string>> = {
-  'Client Reporting': { '1172': 'Historical Report Request', '1173': 'New Report Request' },
-  Payroll: { '1101': 'Payroll Question', '1102': 'Pay Correction' },
-  Benefits: { '1120': 'Enrollment Question', '1121': 'Billing Question' },
-  'Client Data': { '384': 'Job Codes' },
-  'WSE Support': { '611': 'Share an Employee', '418': 'Transfer an Employee' },
-  Portal: { '1150': 'User Access', '1151': 'Something Does Not Work' },
-};
+function counted(values: string[]): [value: string, total: number][] {
+  return [...new Set(values)].map((value) => [
+    value,
+    values.filter((other) => other === value).length,
+  ]);
+}
 
 const operations: Operations = {
+  clientSOAPSupportGetCasesList: form((call) => ({
+    Table: casesOf(call).map((one) => ({
+      CaseNumber: one.caseNumber,
+      // The totals call it pending.
+      luStatus: one.status === 'Pending' ? 'Open' : one.status,
+      Subject: one.subject,
+      CasePriority: one.priority,
+      CaseGUID: one.rowGUID,
+      AssignedTo: one.assignedTo,
+    })),
+  })),
+
+  getSupportCaseStatusTotals: form((call) => ({
+    Table: counted(casesOf(call).map(({ status }) => status)).map(([luStatus, total]) => ({
+      luStatus,
+      total,
+    })),
+  })),
+
+  getSupportCaseCategoryTotals: form((call) => ({
+    Table: counted(casesOf(call).map(({ category }) => category)).map(([crCategory, total]) => ({
+      crCategory,
+      total,
+    })),
+  })),
+
+  getSupportCasesDetails: form<{ caseGUID: string }>((call) => ({
+    Table: casesOf(call)
+      .filter(({ rowGUID }) => rowGUID === call.input.caseGUID)
+      .map((one) => ({
+        CaseNumber: one.caseNumber,
+        luStatus: one.status,
+        Subject: one.subject,
+        crCategory: one.category,
+        Title: categories[one.category][one.caseType],
+        priority: one.priority,
+        details: one.caseInfo ?? '',
+        discussion: one.discussion,
+        resolution: one.resolution,
+        CaseGUID: one.rowGUID,
+        AssignedTo: one.assignedTo,
+        CreateDate: one.created,
+        CreatedBy: one.createdBy,
+        DateUpdated: one.updated,
+        UpdatedBy: one.updatedBy,
+        EmailAddress: `${one.createdBy}@example.com`,
+        CSWDisplayYN: one.showsDiscussion ? 'Yes' : 'No',
+      })),
+  })),
+
   getSupportCaseCategories: form(() => ({
     Categories: Object.entries(categories).map(([Category, types]) => ({
       Category,
@@ -34,7 +79,7 @@ const operations: Operations = {
     })),
   })),
 
-  createClientSpaceSupportCase: plain<Omit<SupportCase, 'files'>>(({ input, world, client }) => {
+  createClientSpaceSupportCase: plain<SupportCase>(({ input, world, client, session }) => {
     const { category, caseType, subject, priority, caseInfo } = input;
     if (!subject || !priority || !categories[category]?.[caseType]) {
       return { Errors: ['A case needs a subject, a category with its type, and a priority.'] };
@@ -42,9 +87,15 @@ const operations: Operations = {
     const caseNumber = String(240_001 + supportCases(world).length);
     const rowGUID = randomUUID();
     const { clientId } = client;
-    supportCases(world).push({
+    const today = dayText(world.today);
+    const { userId } = session.account;
+    supportCases(world).unshift({
       ...{ clientId, caseNumber, rowGUID, category, caseType, subject, priority, caseInfo },
       files: [],
+      status: 'New',
+      assignedTo: 'Paul Payroll',
+      ...{ createdBy: userId, created: today, updatedBy: userId, updated: today },
+      ...{ discussion: '', resolution: '', showsDiscussion: false },
     });
     return { caseNumber, rowGUID, Errors: [] };
   }),
@@ -75,6 +126,18 @@ const operations: Operations = {
 };
 
 export const support: Area = {
-  rights: { client: { SUPPORTHDR: { DOTNETCREATECASE: [], DOTNETUPLOADFILE: [] } } },
+  rights: {
+    client: {
+      SUPPORTHDR: {
+        DOTNETGETCASEDETAILS: ['/client/support'],
+        DOTNETGETCASETOTALS: [],
+        DOTNETGETCASECATTOTALS: [],
+        DOTNETCREATECASE: [],
+        DOTNETUPLOADFILE: [],
+      },
+      DASHBOARDHDR: { DOTNETGETCASEDETAILS: [] },
+    },
+    few: ['DOTNETGETCASEDETAILS'],
+  },
   operations: [operations],
 };

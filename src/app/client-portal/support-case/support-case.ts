@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { SupportTicketsService } from '../support/support-tickets-service';
 
 /** What the form holds when it opens. */
 export interface CasePresets {
@@ -27,13 +28,18 @@ export interface CaseOptions extends CasePresets {
 @Service()
 export class SupportCase {
   private readonly dialog = inject(Dialog);
+  private readonly supportTickets = inject(SupportTicketsService);
 
   /** Resolves with the number of the new case when the user is done, or nothing without one. */
   async open({ fileLimit = 5, ...presets }: CaseOptions = {}): Promise<string | undefined> {
     const { SupportCaseDialog } = await import('./support-case-dialog');
-    return this.dialog.open<string, InstanceType<typeof SupportCaseDialog>>(SupportCaseDialog, {
-      escape: false,
-      inputs: { presets, fileLimit },
-    }).result;
+    const dialog = this.dialog.open<string, InstanceType<typeof SupportCaseDialog>>(
+      SupportCaseDialog,
+      { escape: false, inputs: { presets, fileLimit } },
+    );
+    const caseNumber = await dialog.result;
+    // An answer may have been lost, so the case may be there without a number.
+    this.supportTickets.loadAgain();
+    return caseNumber;
   }
 }

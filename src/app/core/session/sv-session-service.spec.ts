@@ -36,9 +36,9 @@ describe('SvSessionService', () => {
     vi.advanceTimersByTime(61_000);
     expect(session.supportRefresh.isLocked()).toBe(false);
 
-    session.dashboardSupportCaseList.set([{ id: 1 }]);
+    session.dashboardActiveOnboardingList.set([{ id: 1 }]);
     auth.cachesDropped.next();
-    expect(session.dashboardSupportCaseList()).toEqual([]);
+    expect(session.dashboardActiveOnboardingList()).toEqual([]);
     expect(session.supportRefresh.isLocked()).toBe(true);
     vi.useRealTimers();
   });

@@ -22,7 +22,6 @@ export class SvSessionService {
   readonly navbarClientLogo = signal('');
 
   // Client dashboard
-  readonly dashboardSupportCaseList = this.list();
   readonly dashboardActiveOnboardingList = this.list();
   readonly dashboardDataSourceForGraph = this.list();
   readonly dashboardYearEndList = this.list();
@@ -66,7 +65,6 @@ export class SvSessionService {
   }
 
   resetDashboardWidgetsAndTimers(): void {
-    this.dashboardSupportCaseList.set([]);
     this.dashboardActiveOnboardingList.set([]);
     this.dashboardDataSourceForGraph.set([]);
     this.supportRefresh.reset();

@@ -16,6 +16,10 @@ const pages: Routes = [
     loadComponent: () =>
       import('../../year-end/copy-order/order-copies').then((m) => m.OrderCopiesPage),
   },
+  {
+    path: 'support',
+    loadComponent: () => import('../../client-portal/support/support').then((m) => m.Support),
+  },
   { path: 'reports', loadChildren: () => import('../../reporting/reports.routes') },
   { path: 'payroll', loadChildren: () => import('../../payroll-run/payroll-run.routes') },
   { path: 'setup', loadChildren: () => import('../../setup/setup.routes') },

@@ -10,6 +10,10 @@ import { WizardKeepAlive } from './wizard-keep-alive';
 const pages: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
   { path: 'dashboard', component: AreaStart },
+  {
+    path: 'support',
+    loadComponent: () => import('../../client-portal/support/support').then((m) => m.Support),
+  },
   { path: 'wizard', loadChildren: () => import('../../onboarding/wizard/wizard.routes') },
 ];
 

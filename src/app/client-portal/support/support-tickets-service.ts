@@ -1,0 +1,110 @@
+import { computed, inject, Service } from '@angular/core';
+import { tap } from 'rxjs';
+import { BackOffice } from '../../core/back-office/back-office';
+import { messageOf, replyTo } from '../../core/back-office/reply';
+import { AuthService } from '../../core/session/auth-service';
+import { ofCompany } from '../../core/session/memory';
+import { SvSessionService } from '../../core/session/sv-session-service';
+
+export interface SupportCaseRow {
+  caseNumber: string;
+  status: string;
+  subject: string;
+  priority: string;
+  caseGUID: string;
+  assignedTo: string;
+}
+
+interface ListedCase {
+  CaseNumber: string | number;
+  luStatus: string;
+  Subject: string;
+  CasePriority: string;
+  CaseGUID: string;
+  AssignedTo: string;
+}
+
+/** One case as the back office tells it; dates may carry a time. */
+export interface CaseDetails {
+  CaseNumber: string | number;
+  luStatus: string;
+  Subject: string;
+  crCategory: string;
+  /** Of the type */
+  Title: string;
+  priority: string;
+  details: string;
+  discussion: string;
+  resolution: string;
+  AssignedTo: string;
+  CreateDate: string;
+  CreatedBy: string;
+  DateUpdated: string;
+  UpdatedBy: string;
+  EmailAddress: string;
+  /** "Yes" when the client may read the discussion. */
+  CSWDisplayYN: string;
+}
+
+/**
+ * The company's support cases: one list for all screens, read when the first one asks and again after
+ * each new case.
+ */
+@Service()
+export class SupportTicketsService {
+  private readonly authService = inject(AuthService);
+  private readonly backOffice = inject(BackOffice);
+  private readonly refresh = inject(SvSessionService).supportRefresh;
+
+  private readonly isWanted = ofCompany(false);
+  readonly list = replyTo(
+    () => (this.isWanted() && this.authService.getClientID()) || undefined,
+    (ClientID) =>
+      this.backOffice
+        .form<{ Table?: ListedCase[] }>('clientSOAPSupportGetCasesList', {
+          ClientID,
+          IsUserCaseList: this.authService.getRestrictedUser(),
+          UserId: this.authService.getExternalLoggedInUser(),
+        })
+        .pipe(tap((reply) => !messageOf(reply) && this.refresh.start())),
+  );
+  readonly supportListOfCases = computed(() =>
+    this.list.known()?.Table?.map((row): SupportCaseRow => ({
+      caseNumber: String(row.CaseNumber),
+      status: row.luStatus,
+      subject: row.Subject,
+      priority: row.CasePriority,
+      caseGUID: row.CaseGUID,
+      assignedTo: row.AssignedTo,
+    })),
+  );
+
+  /** Reads the list unless it is there. */
+  load(): void {
+    if (this.list.message()) this.list.reload();
+    this.isWanted.set(true);
+  }
+
+  /** Reads it again, for whoever shows it. */
+  loadAgain(): void {
+    if (this.isWanted()) this.list.reload();
+  }
+
+  getSupportCasesTotals(ClientID: string) {
+    return this.backOffice.form<{ Table?: { luStatus: string; total: number }[] }>(
+      'getSupportCaseStatusTotals',
+      { ClientID },
+    );
+  }
+
+  getSupportCasesCatTotals(ClientID: string) {
+    return this.backOffice.form<{ Table?: { crCategory: string; total: number }[] }>(
+      'getSupportCaseCategoryTotals',
+      { ClientID },
+    );
+  }
+
+  getSupportCasesDetails(caseGUID: string) {
+    return this.backOffice.form<{ Table?: CaseDetails[] }>('getSupportCasesDetails', { caseGUID });
+  }
+}
