@@ -1,8 +1,10 @@
 import type { Page, Step } from '../definition';
+import { benefitsEnrollment } from './benefits-information';
 import { employees } from './employee-information';
+import { payroll } from './payroll-information';
 
 /** The steps of the wizard in their order; "Finalize & Submit" follows by itself. */
-export const steps: readonly Step[] = [employees];
+export const steps: readonly Step[] = [employees, payroll, benefitsEnrollment];
 
 export const wizardPath = '/onboarding/wizard/';
 
