@@ -100,7 +100,7 @@ export type Choices =
 export const clientStates: Choices = (_, states) => states;
 
 /** Codes that are texts as well. */
-export function choices(...codes: string[]): Choices {
+export function choices(...codes: string[]): readonly SelectOption<string>[] {
   return codes.map((code) => ({ value: code, text: code }));
 }
 
@@ -109,6 +109,7 @@ export interface FieldRow extends Asked {
   /** Makes it a list to choose from. */
   options?: Choices;
   mask?: Mask;
+  placeholder?: string;
   /** More than one makes it a text area. */
   lines?: number;
   unit?: string;
@@ -155,6 +156,8 @@ export interface ListColumn<Column extends string = string> {
   mask?: Mask;
   maxLength?: number;
   width?: number;
+  /** The column in which the value is typed again; a change empties it. */
+  confirmedBy?: Column;
   /** Why a value can't be right. It is asked when a cell that was changed is left, and not if it is empty. */
   fault?: (
     value: string,
@@ -174,8 +177,9 @@ export interface PartRow extends AnyRow {
   part: () => Promise<Type<unknown>>;
   /** The sections that it edits. */
   uses: readonly Section[];
-  /** Names what it lacks. */
+  /** Names what it lacks, of so many answers that it `asks`. */
   missing?: (valueOf: ValueOf) => string[];
+  asks?: number;
 }
 
 /** Gives what a control holds; a closed one is as empty as at the start. */

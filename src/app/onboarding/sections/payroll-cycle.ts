@@ -62,6 +62,18 @@ const cycles = {
   write: (open) => [main.write(open), additional.write(open)],
 } satisfies Rule<Cycles>;
 
+export const processingMethods = [
+  {
+    value: 'DIRECTSUBMITWEBTIMESHEET',
+    text: 'DIRECT SUBMIT VIA CLIENT SERVICES WEB TIMESHEET',
+  },
+  { value: 'TIMECLOCKIMPORT', text: 'TIME CLOCK IMPORT' },
+  { value: 'CUSTOMEXCELSPREADSHEET', text: 'CUSTOM EXCEL SPREADSHEET' },
+  { value: 'FAXTIMESHEET', text: 'FAX TIMESHEET' },
+];
+
+const method = text('preferredProcessingMethod');
+
 export const payrollCycle = section({
   get: 'gswStep4abNsClImpGetPayrollInformation',
   set: 'getStep4abNsClImpUpdPayrollTaxes',
@@ -75,7 +87,12 @@ export const payrollCycle = section({
       prInfo2PreferredProcDay: text('preferredProcessingDay'),
       prInfo2OutOfCycleRuns: yesNo('outofcyclePayrollGroup'),
       prInfo2OutOfCycleDesc: text('payrollDetailsInput'),
-      prInfo2PreferredProcMethod: text('preferredProcessingMethod'),
+      prInfo2PreferredProcMethod: {
+        ...method,
+        // Some are stored by the name that users see.
+        read: (stored: unknown) =>
+          method.read(processingMethods.find(({ text }) => text === stored)?.value ?? stored),
+      },
       prInfo2ProductName: text('productName'),
       prInfo2OverTime: answer('isOverTimeGroup', ['INCLUDED', 'SEPARATE'], ''),
       prInfo2TimeSheetSortOrder: answer(

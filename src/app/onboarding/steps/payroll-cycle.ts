@@ -1,0 +1,138 @@
+import { choices, is, type Condition, type Page, type Row } from '../definition';
+import { payrollCycle } from '../sections/payroll-cycle';
+
+const {
+  additionalPayCyclesGroup,
+  checkDateHolidayGroup,
+  checkDateSaturdayGroup,
+  checkDateSundayGroup,
+} = payrollCycle;
+
+const daysOfMonth = Array.from({ length: 31 }, (_, at) => String(at + 1));
+const dayOfMonth = choices(...daysOfMonth);
+const dayOrEndOfMonth = choices(...daysOfMonth, 'END-OF-MONTH');
+export const weekdays = choices(
+  'SUNDAY',
+  'MONDAY',
+  'TUESDAY',
+  'WEDNESDAY',
+  'THURSDAY',
+  'FRIDAY',
+  'SATURDAY',
+);
+
+type Cycle = Pick<
+  typeof payrollCycle,
+  | 'payFrequencyDD'
+  | 'checkDayDD'
+  | 'sevenDayWorkStart'
+  | 'sevenDayWorkEnd'
+  | 'paidTwiceMonth1'
+  | 'paidTwiceMonth2'
+  | 'paidOnceMonth'
+  | 'tentativeFirstPayStart'
+  | 'tentativeFirstPayEnd'
+  | 'tentativeFirstCheck'
+>;
+
+/** How often and on which days a group of employees is paid. */
+function payCycle(cycle: Cycle, when?: Condition): Row[] {
+  const required = true;
+  const weekly = { when: is(cycle.payFrequencyDD, 'WEEKLY', 'BI-WEEKLY'), required };
+  const twiceMonth = { when: is(cycle.payFrequencyDD, 'SEMI-MONTHLY'), required };
+  const onceMonth = { when: is(cycle.payFrequencyDD, 'MONTHLY'), required };
+  return [
+    {
+      field: cycle.payFrequencyDD,
+      label: 'Pay frequency',
+      options: choices('WEEKLY', 'BI-WEEKLY', 'SEMI-MONTHLY', 'MONTHLY'),
+      when,
+      required,
+    },
+    { field: cycle.checkDayDD, label: 'Check day', options: weekdays, ...weekly },
+    { field: cycle.sevenDayWorkStart, label: 'Work week starts on', options: weekdays, ...weekly },
+    { field: cycle.sevenDayWorkEnd, label: 'Work week ends on', options: weekdays, ...weekly },
+    {
+      field: cycle.paidTwiceMonth1,
+      label: 'First pay day of the month',
+      options: dayOfMonth,
+      ...twiceMonth,
+    },
+    {
+      field: cycle.paidTwiceMonth2,
+      label: 'Second pay day of the month',
+      options: dayOrEndOfMonth,
+      ...twiceMonth,
+    },
+    {
+      field: cycle.paidOnceMonth,
+      label: 'Pay day of the month',
+      options: dayOrEndOfMonth,
+      ...onceMonth,
+    },
+    { day: cycle.tentativeFirstPayStart, label: 'First pay period starts on', when, required },
+    { day: cycle.tentativeFirstPayEnd, label: 'First pay period ends on', when, required },
+    { day: cycle.tentativeFirstCheck, label: 'First check date', when, required },
+  ];
+}
+
+const mondayOrFriday = [
+  { value: 'MONDAY', text: 'Monday' },
+  { value: 'FRIDAY', text: 'Friday' },
+];
+
+export const payrollCyclePage: Page = {
+  title: 'Payroll Cycle',
+  path: 'payroll-cycle',
+  back: 'employee-information/employee-taxes',
+  rows: [
+    { heading: 'Pay Cycle' },
+    { notice: 'The dates of your first payroll may be tentative.' },
+    ...payCycle(payrollCycle),
+
+    { heading: 'Checks on Days Off' },
+    {
+      answer: checkDateSaturdayGroup,
+      label: 'When a check date falls on a Saturday, on which day do you pay?',
+      boxes: mondayOrFriday,
+      required: true,
+    },
+    {
+      answer: checkDateSundayGroup,
+      label: 'When it falls on a Sunday?',
+      boxes: mondayOrFriday,
+      required: true,
+    },
+    {
+      answer: checkDateHolidayGroup,
+      label: 'When it falls on a holiday, do you pay before or after it?',
+      boxes: [
+        { value: 'BEFORE', text: 'Before' },
+        { value: 'AFTER', text: 'After' },
+      ],
+      required: true,
+    },
+
+    { heading: 'Additional Pay Cycle' },
+    {
+      answer: additionalPayCyclesGroup,
+      label: 'Do you pay some of your employees in another cycle?',
+      required: true,
+    },
+    ...payCycle(
+      {
+        payFrequencyDD: payrollCycle.addlPayFrequencyDD,
+        checkDayDD: payrollCycle.addlCheckDayDD,
+        sevenDayWorkStart: payrollCycle.addlSevenDayWorkStart,
+        sevenDayWorkEnd: payrollCycle.addlSevenDayWorkEnd,
+        paidTwiceMonth1: payrollCycle.addlPaidTwiceMonth1,
+        paidTwiceMonth2: payrollCycle.addlPaidTwiceMonth2,
+        paidOnceMonth: payrollCycle.addlPaidOnceMonth,
+        tentativeFirstPayStart: payrollCycle.addlTentativeFirstPayStart,
+        tentativeFirstPayEnd: payrollCycle.addlTentativeFirstPayEnd,
+        tentativeFirstCheck: payrollCycle.addlTentativeFirstCheck,
+      },
+      is(additionalPayCyclesGroup, 'Y'),
+    ),
+  ],
+};
