@@ -235,6 +235,8 @@ export interface Account {
   hidesPayRates?: boolean;
   /** Leads others, and decides about their time off. */
   supervises?: boolean;
+  /** Nobody is on file to whom they report. */
+  unsupervised?: boolean;
   adminCodes: string[];
   preferredLanguage: 'ENG' | 'SPA';
   /** Order of the dashboard widgets, as the portal saved it. */

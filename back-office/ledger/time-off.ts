@@ -72,6 +72,11 @@ export function registersOf(world: World, employee: Employee, day = world.today)
 /** Hours off earned by each paid hour */
 const accrualRates: Record<string, number> = { VAC: 0.05, SICK: 0.025, PERS: 0.0125 };
 const accruingPay = ['REG', 'PTO', 'HOL'];
+
+export function hoursEarned(absenceCode: string, paidHours: number): number {
+  return paidHours * accrualRates[absenceCode];
+}
+
 /** Of what is left at the end of a year, this much stays. */
 const mostCarriedOver = 40;
 
@@ -97,7 +102,7 @@ export function timeOffMovements(
           payment,
           absenceCode,
           accrued: sum(payment.voucher.earnings, ({ payCode, units }) =>
-            accruingPay.includes(payCode) ? units * accrualRates[absenceCode] : 0,
+            accruingPay.includes(payCode) ? hoursEarned(absenceCode, units) : 0,
           ),
           used: sum(payment.voucher.earnings, (earning) =>
             earning.absenceCode === absenceCode ? earning.units : 0,

@@ -24,6 +24,11 @@ export function sampleWorld({ seed = 1, today = new Date() }: { seed?: number; t
       supervisors.map(({ employeeIds }) => employeeIds[clientId]),
     );
   }
+  for (const { employeeIds } of world.accounts.filter(({ unsupervised }) => unsupervised)) {
+    for (const { clientId, employeeId, employment } of world.employees) {
+      if (employeeIds[clientId] === employeeId) employment.supervisorId = '';
+    }
+  }
   makeSamples(world);
   return world;
 }

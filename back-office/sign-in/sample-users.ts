@@ -144,6 +144,13 @@ const people: SampleUser[] = [
     account: { rights: 'few', supervises: true },
     employeeUser: 'lena.works',
   },
+  {
+    user: 'silas.single',
+    for: 'employee without a supervisor, who cannot ask for time off',
+    userType: 'E',
+    clientIds: ['1003'],
+    account: { unsupervised: true },
+  },
 ];
 
 /** Who can sign in to the sample company; `npm start` prints this list. */

@@ -10,6 +10,7 @@ import {
   waitsFor,
   type Path,
 } from './lists.ts';
+import { ownTimeOffOperations } from './own-time-off.ts';
 import { decide, mayDecide } from './requests.ts';
 import { timeOffReportOperations } from './time-off-report.ts';
 
@@ -99,8 +100,19 @@ export const tasks: Area = {
         PTOSUPAPPROVALSUB: [],
       },
     },
-    employee: { PTOSUPAPPROVALSUB: [] },
+    employee: {
+      PTOSUPAPPROVALSUB: [],
+      PAIDTIMEOFFSUB: ['/employee/compensation/paidTimeOff'],
+      PTOREQUESTSUB: [],
+      VUMSSOESWLS: [],
+      VUMSSOESWPTO: [],
+    },
     supervisors: ['PTOSUPAPPROVALSUB'],
   },
-  operations: [taskOperations, batchApprovalOperations, timeOffReportOperations],
+  operations: [
+    taskOperations,
+    batchApprovalOperations,
+    timeOffReportOperations,
+    ownTimeOffOperations,
+  ],
 };

@@ -1,5 +1,6 @@
 import { describe } from '../codes.ts';
-import { approvalTypes } from '../lookups/codes.ts';
+import { amountText, sum } from '../ledger/money.ts';
+import { absenceTypes, approvalTypes } from '../lookups/codes.ts';
 import type { Account, Client, Employee } from '../model.ts';
 import { Refusal, type Call } from '../operation.ts';
 import { samePerson } from '../sign-in/accounts.ts';
@@ -59,6 +60,24 @@ export const requestsOf = keepEach((world, client: Client) => sampleRequests(wor
 
 export type Subject = Pick<ApprovalRequest, 'type' | 'employee' | 'details' | 'make' | 'leave'>;
 
+/** Days off change nothing when they are approved: they count once they are paid. */
+export function timeOffSubject(
+  employee: Employee,
+  absenceCode: string,
+  days: Leave['days'],
+  comments = '',
+): Subject {
+  const details = {
+    timeOffType: describe(absenceTypes, absenceCode),
+    leaveStartDate: days[0].day,
+    leaveEndDate: days.at(-1)!.day,
+    leaveHours: amountText(sum(days, ({ hours }) => hours)),
+    ...(comments && { leaveComments: comments }),
+  };
+  const leave = { leaveRequest: '', absenceCode, days, comments };
+  return { type: 'LR', employee, details, leave, make: () => undefined };
+}
+
 /** The next request of a list, just submitted. */
 export function newRequest(
   subject: Subject,
@@ -67,8 +86,10 @@ export function newRequest(
   number: number,
 ): ApprovalRequest {
   const by = `${firstName} ${lastName}`;
+  const { leave } = subject;
   return {
     ...subject,
+    leave: leave && { ...leave, leaveRequest: String(7000 + number) },
     approvalsId: `${subject.employee.clientId}${String(number).padStart(4, '0')}`,
     steps: [
       { role: '', taken: { action: 'SUBMITTED', userId, by, at } },

@@ -2,7 +2,6 @@ import { describe } from '../codes.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
 import { changeRecord } from '../employees/change-log.ts';
 import { clientBatches } from '../ledger/ledger.ts';
-import { amountText, sum } from '../ledger/money.ts';
 import { absenceTypes, employeeTypes } from '../lookups/codes.ts';
 import type { Account, Client, Employee } from '../model.ts';
 import type { Call } from '../operation.ts';
@@ -12,6 +11,7 @@ import {
   leads,
   newRequest,
   take,
+  timeOffSubject,
   type ApprovalRequest,
   type Leave,
   type Subject,
@@ -42,7 +42,6 @@ export function sampleRequests(world: World, client: Client): ApprovalRequest[] 
 function follow({ subject, by, day, fate }: Sample, number: number, approver: Account) {
   const at = (days: number) => addDays(day, days).setHours(9, 10 + number);
   const request = newRequest(subject, by, at(0), number);
-  if (request.leave) request.leave.leaveRequest = String(7000 + number);
   const end = (status: ApprovalRequest['status']) => ({ ...request, status });
   if (fate === 'new') return request;
   if (fate === 'denied') {
@@ -99,15 +98,7 @@ function leave(
   comments = '',
 ): Sample {
   const { firstName, lastName } = employee.personal;
-  const details = {
-    timeOffType: describe(absenceTypes, absenceCode),
-    leaveStartDate: days[0].day,
-    leaveEndDate: days.at(-1)!.day,
-    leaveHours: amountText(sum(days, ({ hours }) => hours)),
-    ...(comments && { leaveComments: comments }),
-  };
-  const leave = { leaveRequest: '', absenceCode, days, comments };
-  const subject = { type: 'LR', employee, details, leave, make: () => undefined };
+  const subject = timeOffSubject(employee, absenceCode, days, comments);
   return { subject, by: { userId: '', firstName, lastName }, day, fate };
 }
 

@@ -123,3 +123,36 @@ test('paid time off names the vouchers that paid it', async () => {
   }
   assert.ok(plannedTimeOffRequests.length);
 });
+
+test('an employee asks for time off, which counts as planned until it is cancelled', async () => {
+  const sergio = signIn('sergio.several', '1002');
+  const employeeId = world.account('sergio.several')!.employeeIds['1002'];
+  const estimate = async () => {
+    const input = { employeeId, ptoEffectiveDate: '12/31/2026' };
+    const reply = await sergio('clientEmployeeGetEstimateTimeOff', input);
+    return Number(reply.availablePtoTypeAbsenceCodes[0].availableHours);
+  };
+  const before = await estimate();
+  const asked = await sergio('clientEmployeeSetRequestTimeOff', {
+    ...{ employeeId, absenceCode: 'VAC', requestComments: '' },
+    leaveDatesAndHours: [
+      { leaveDate: '07/03/2026', leaveHours: '8' },
+      { leaveDate: '07/06/2026', leaveHours: '7.50' },
+    ],
+  });
+  const planned = async () =>
+    (await sergio('clientEmployeeGetRequestTimeOffPlanned', { employeeId })).PlannedTimeOffStatus;
+  const [{ leaveRequestId, leaveRequestTotalHours }] = await planned();
+  assert.match(asked.recordUpdateStatus[0], new RegExp(leaveRequestId));
+  assert.equal(leaveRequestTotalHours, '15.50');
+  assert.equal((before - (await estimate())).toFixed(2), leaveRequestTotalHours);
+  const { pendingApprovalTasks } = await lena('clientDashboardEmpSupPendingTasks', {
+    taskType: 'PENDING',
+  });
+  assert.equal(pendingApprovalTasks.at(-1).leaveRequest, leaveRequestId);
+
+  const cancellation = { employeeId, leaveRequestId, leaveStatusChangeCode: 'C' };
+  await sergio('clientEmployeeCancelRequestTimeOffPlanned', cancellation);
+  assert.equal((await planned())[0].leaveRequestStatus, 'Cancelled');
+  assert.equal(await estimate(), before);
+});

@@ -1,0 +1,180 @@
+import { addDays, dayText, readDay } from '../dates.ts';
+import { employeeOf, type Named } from '../employees/find.ts';
+import { timeOff, timeOffOperations } from '../employees/time-off.ts';
+import { amountText, sum } from '../ledger/money.ts';
+import { payPeriods, weeksPerPay } from '../ledger/pay-periods.ts';
+import { hoursEarned, timeOffBalances } from '../ledger/time-off.ts';
+import type { Employee } from '../model.ts';
+import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
+import {
+  cancel,
+  newRequest,
+  requestsOf,
+  timeOffSubject,
+  type ApprovalRequest,
+} from './requests.ts';
+
+interface SentRequest extends Named {
+  absenceCode: string;
+  requestComments: string;
+  leaveDatesAndHours: { leaveDate: string; leaveHours: string }[];
+}
+
+/** What may be asked for of each kind; "" for no limit. Together they use every rule there is. */
+const rules: Record<string, Record<string, string>> = {
+  VAC: {
+    absenceCodeReason: 'Days Off',
+    maxDaysPrior: '365',
+    retroType: 'U',
+    retroDays: '1',
+    minHours: '',
+    maxHours: '120',
+    allowRequestArrears: 'Y',
+  },
+  SICK: {
+    absenceCodeReason: 'Illness',
+    maxDaysPrior: '30',
+    retroType: 'N',
+    retroDays: '',
+    minHours: '',
+    maxHours: '',
+    allowRequestArrears: '',
+  },
+  PERS: {
+    absenceCodeReason: 'Family',
+    maxDaysPrior: '90',
+    retroType: 'U',
+    retroDays: '0',
+    minHours: '4',
+    maxHours: '16',
+    allowRequestArrears: 'N',
+  },
+};
+/** Given at the start of a year, as the company decides then. */
+const withoutEstimate = 'PERS';
+
+/** What employees do about their own time off. */
+export const ownTimeOffOperations: Operations = {
+  compensationPTOSummary: timeOffOperations.clientEmployeePTO,
+  compensationPTODetails: timeOffOperations.clientEmployeePTOViewDetail,
+
+  clientEmployeeGetRequestTimeOff: envelope<Named>((call) => {
+    const { employment, compensation } = employeeOf(call);
+    if (!employment.supervisorId) {
+      throw new Refusal(
+        'Your employee record is missing reports to manager information. Please contact your HR department.',
+      );
+    }
+    const { today } = call.world;
+    const period = payPeriods(compensation.payGroup, today, addDays(today, 28)).find(
+      ({ end }) => end >= today,
+    )!;
+    return {
+      availablePtoTypeAbsenceCodes: balancesOf(call).map(
+        ({ absenceCode, description, available }) => ({
+          ptoType: absenceCode,
+          ptoTypeDescription: description,
+          absenceCode,
+          availableHours: amountText(available),
+          maxUseAvailable: amountText(Math.max(0, available)),
+          payPeriodStartDate: dayText(period.start),
+          ...rules[absenceCode],
+        }),
+      ),
+    };
+  }),
+
+  clientEmployeeSetRequestTimeOff: envelope<SentRequest>((call) => {
+    const { input, world, client, session } = call;
+    const { absenceCode, requestComments, leaveDatesAndHours } = input;
+    const days = leaveDatesAndHours.map(({ leaveDate, leaveHours }) => ({
+      day: leaveDate,
+      hours: Number(leaveHours),
+      voucher: '',
+    }));
+    if (!balancesOf(call).some((balance) => balance.absenceCode === absenceCode)) {
+      throw new Refusal('You cannot ask for this type of time off.');
+    }
+    if (!(sum(days, ({ hours }) => hours) > 0)) throw new Refusal('Please enter the hours.');
+    const requests = requestsOf(world, client);
+    const subject = timeOffSubject(employeeOf(call), absenceCode, days, requestComments);
+    const request = newRequest(subject, session.account, world.now(), requests.length + 1);
+    requests.push(request);
+    return {
+      recordUpdateStatus: [`leave request ${request.leave!.leaveRequest} waits for approval.`],
+    };
+  }),
+
+  clientEmployeeGetEstimateTimeOff: envelope<Named & { ptoEffectiveDate: string }>((call) => {
+    const { compensation } = employeeOf(call);
+    const day = readDay(call.input.ptoEffectiveDate);
+    const weeks = Math.max(0, (day.getTime() - call.world.today.getTime()) / 604_800_000);
+    const paidHours = (weeks * compensation.standardHours) / weeksPerPay(compensation.payGroup);
+    const planned = ownRequests(call)
+      .filter(({ status }) => status === 'Pending' || status === 'Approved')
+      .flatMap(({ leave }) => leave.days.map((one) => ({ ...one, of: leave.absenceCode })))
+      .filter((one) => !one.voucher && readDay(one.day) <= day);
+    return {
+      availablePtoTypeAbsenceCodes: balancesOf(call).map(
+        ({ absenceCode, description, available }) => {
+          const taken = planned.filter((one) => one.of === absenceCode);
+          const left = available + hoursEarned(absenceCode, paidHours) - sum(taken, hoursOf);
+          const estimateNotAvailable = absenceCode === withoutEstimate;
+          return {
+            ptoTypeDescription: description,
+            availableHours: estimateNotAvailable ? '' : amountText(left),
+            estimateNotAvailable,
+          };
+        },
+      ),
+    };
+  }),
+
+  /** All that isn't paid yet, the latest first. */
+  clientEmployeeGetRequestTimeOffPlanned: envelope<Named>((call) => ({
+    PlannedTimeOffStatus: ownRequests(call)
+      .filter(({ leave }) => leave.days.some(({ voucher }) => !voucher))
+      .reverse()
+      .map(({ leave, status, steps }) => ({
+        absenceCode: leave.absenceCode,
+        leaveRequestId: leave.leaveRequest,
+        leaveStartDate: leave.days[0].day,
+        leaveEndDate: leave.days.at(-1)!.day,
+        leaveRequestTotalHours: amountText(sum(leave.days, hoursOf)),
+        leaveRequestStatus: status,
+        leaveRequestApprover: steps.slice(1).findLast(({ taken }) => taken)?.taken?.by ?? '',
+      })),
+  })),
+
+  clientEmployeeCancelRequestTimeOffPlanned: envelope<
+    Named & { leaveRequestId: string; leaveStatusChangeCode: string }
+  >((call) => {
+    const { leaveRequestId, leaveStatusChangeCode } = call.input;
+    const request = ownRequests(call).find(({ leave }) => leave.leaveRequest === leaveRequestId);
+    if (!request || leaveStatusChangeCode !== 'C') {
+      throw new Refusal('We could not find this leave request.');
+    }
+    if (request.status !== 'Pending' && request.status !== 'Denied') {
+      throw new Refusal('This leave request can no longer be cancelled.');
+    }
+    cancel(call, request);
+    return { recordUpdateStatus: [`Leave request ${leaveRequestId} has been cancelled.`] };
+  }),
+};
+
+function balancesOf(call: Call<Named>) {
+  const { payments, year, registers } = timeOff(call);
+  return timeOffBalances(payments, year, registers);
+}
+
+function ownRequests(call: Call<Named>) {
+  const employee: Employee = employeeOf(call);
+  return requestsOf(call.world, call.client).filter(
+    (request): request is ApprovalRequest & Required<Pick<ApprovalRequest, 'leave'>> =>
+      !!request.leave && request.employee === employee,
+  );
+}
+
+function hoursOf({ hours }: { hours: number }): number {
+  return hours;
+}
