@@ -21,8 +21,8 @@ const areas = {
   'payroll-run': ['employees', 'reporting', 'setup', 'tasks'],
   tasks: ['reporting'],
   setup: ['client-portal', 'documents'],
-  'employee-portal': ['documents'],
-  shell: ['client-portal', 'documents', 'reporting', 'setup', 'sign-in', 'tasks'],
+  'employee-portal': ['client-portal', 'documents'],
+  shell: ['client-portal', 'documents', 'onboarding', 'reporting', 'setup', 'sign-in', 'tasks'],
 };
 
 const areaOf = (file) => relative(resolve(import.meta.dirname, 'src/app'), file).split(sep)[0];

@@ -117,7 +117,12 @@ export const dashboard: Area = {
       },
       PAYREPORTS: { INVOICEREPRINTSUB: [], INVOICESUMMARYRPTSUB: [] },
     },
-    employee: { DASHBOARDSUB: ['/employee/'], DOTNETGETEMPLOYEEALERTS: [] },
+    employee: {
+      DASHBOARDSUB: ['/employee/'],
+      DOTNETESWPRODUCTADS: [],
+      DOTNETGETEMPLOYEEALERTS: [],
+      DOTNETIWLKLIST: [],
+    },
     employeeSections: ['Dashboard'],
     few: ['DASHBOARDSUB'],
   },

@@ -14,7 +14,7 @@ export const yearEnd: Area = {
       },
       YECONSIDERATIONSLOCKDOWN: { W2EMPLOYERSLINKSUB: [] },
     },
-    employee: { 'W2-1095CSERVICESSUB': ['/employee/compensation/tax-statements'] },
+    employee: { 'W2-1095CSERVICESSUB': ['/employee/compensation'] },
     employeeSections: ['Compensation'],
   },
   operations: [taxCopyOperations, considerationOperations, copyOrderOperations],

@@ -21,3 +21,15 @@ export function clientRailRights() {
     contacts: has('DASHBOARDGETCONTACTTELVARO'),
   };
 }
+
+/** The same for an employee, whose rail always ends with a contact. */
+export function employeeRailRights() {
+  const news = inject(NewsService);
+  const has = (code: string) => granted((menuAccess) => menuAccess.isAllowAccessESWSecondary(code));
+  return {
+    carousel: has('DOTNETESWPRODUCTADS'),
+    quickLinks: has('DOTNETIWLKLIST'),
+    documents: has('FORMSSUB'),
+    news: computed(() => news.newsModalData().length > 0 || news.hasFailed()),
+  };
+}

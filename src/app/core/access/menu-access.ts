@@ -39,6 +39,7 @@ const sections: [section: string, route?: string][] = [
   ['/client/discounts'],
   ['/client/employees/analytics'],
   ['/client/payroll/run'],
+  ['/employee/compensation'],
   ['/employee/emp-documents'],
 ];
 

@@ -83,6 +83,7 @@ export class I18 {
   readonly comp_nav_menu = this.group('Navbar.Menu');
   readonly comp_nav_mfa = this.group('Navbar.MFA');
 
+  readonly comp_emp_dashboard = this.group('Employee.Dashboard');
   readonly comp_pay_sum = this.group('Employee.Dashboard.PaySummary');
   readonly comp_time_off = this.group('Employee.Dashboard.PTO');
   readonly comp_pay_stub = this.group('Employee.Dashboard.RecentPayStubs');

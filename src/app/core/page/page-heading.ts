@@ -1,6 +1,9 @@
-import { Component, input, output } from '@angular/core';
+import { Component, inject, InjectionToken, input, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { pageTitle } from './page-title';
+
+/** The page is a tab of another: its heading stands below that of the section. */
+export const IS_TAB_PAGE = new InjectionToken<boolean>('page of a tab');
 
 /**
  * The top of every page: where it belongs, its name, a note beside the name, and at the end what can be
@@ -39,7 +42,11 @@ import { pageTitle } from './page-title';
     }
     <div class="line">
       <div class="title">
-        <h1>{{ text() }}</h1>
+        @if (isTabPage) {
+          <h2>{{ text() }}</h2>
+        } @else {
+          <h1>{{ text() }}</h1>
+        }
         @if (note()) {
           <p>{{ note() }}</p>
         }
@@ -50,6 +57,8 @@ import { pageTitle } from './page-title';
   styleUrl: './page-heading.scss',
 })
 export class PageHeading {
+  protected readonly isTabPage = inject(IS_TAB_PAGE, { optional: true });
+
   readonly text = input.required<string>();
   readonly note = input('');
   /** Without an address, the page is told to go `back`. */

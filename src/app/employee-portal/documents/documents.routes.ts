@@ -1,26 +1,35 @@
-import { Routes } from '@angular/router';
+import { inject } from '@angular/core';
+import { AuthService } from '../../core/session/auth-service';
 import { DocumentStorage } from '../../documents/document-storage';
-import { documentsTabGuard, EmpDocumentsEsw } from './emp-documents-esw';
+import { sectionRoutes } from '../section/section';
 import { EmployeeDocs } from './employee-docs';
 
-export default [
-  {
-    path: '',
-    component: EmpDocumentsEsw,
-    canActivateChild: [documentsTabGuard],
-    children: [
-      { path: '', pathMatch: 'full', children: [] },
-      {
-        path: 'my-company-docs',
+export default sectionRoutes({
+  route: 'emp-documents',
+  texts: (i18) => i18.comp_doc_forms().documents,
+  tabs: [
+    {
+      route: 'my-company-docs',
+      menuSubName: 'FORMSSUB',
+      // They are for those who work there.
+      isFor: () => inject(AuthService).getEmployeeCurrentStatusCode() !== 'TM',
+      page: {
         component: EmployeeDocs,
         data: { heading: 'txt_company_docs', docType: 'MY COMPANY' },
       },
-      {
-        path: 'mirandel-docs',
+    },
+    {
+      route: 'mirandel-docs',
+      menuSubName: 'FORMSSUB',
+      page: {
         component: EmployeeDocs,
         data: { heading: 'txt_maker_docs', docType: 'MIRANDEL' },
       },
-      { path: 'my-personal-docs', component: DocumentStorage },
-    ],
-  },
-] satisfies Routes;
+    },
+    {
+      route: 'my-personal-docs',
+      menuSubName: 'EMPLOYEEDOCUMENTSSUB',
+      page: { component: DocumentStorage },
+    },
+  ],
+});

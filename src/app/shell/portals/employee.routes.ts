@@ -2,13 +2,18 @@ import { inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { PageConfigService } from '../../core/page/page-config-service';
-import { AreaStart } from '../area-start';
 import { EmployeePortal } from './employee-portal';
 
 /** An area adds its route, loaded on demand; the menu offers it from then on. */
 const pages: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
-  { path: 'dashboard', component: AreaStart },
+  {
+    path: 'dashboard',
+    loadComponent: () =>
+      import('../../employee-portal/dashboard/dashboard').then((file) => file.EmployeeDashboard),
+    // Reports that open in place of the cards.
+    children: [],
+  },
   {
     path: 'profile',
     children: [
@@ -24,14 +29,7 @@ const pages: Routes = [
   },
   {
     path: 'compensation',
-    children: [
-      { path: '', pathMatch: 'full', redirectTo: 'tax-statements' },
-      {
-        path: 'tax-statements',
-        loadComponent: () =>
-          import('../../year-end/tax-statements/tax-statements').then((file) => file.TaxStatements),
-      },
-    ],
+    loadChildren: () => import('../../employee-portal/compensation/compensation.routes'),
   },
   {
     path: 'emp-documents',

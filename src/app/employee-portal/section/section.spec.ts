@@ -6,7 +6,7 @@ import { RouterTestingHarness } from '@angular/router/testing';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { MenuAccess } from '../../core/access/menu-access';
 import { AuthService } from '../../core/session/auth-service';
-import routes from './documents.routes';
+import routes from '../documents/documents.routes';
 
 const all = ['FORMSSUB', 'EMPLOYEEDOCUMENTSSUB'];
 
@@ -54,6 +54,6 @@ it.each([
   );
   const harness = await RouterTestingHarness.create(`/employee/emp-documents${from}`);
   expect(TestBed.inject(Router).url).toBe(`/employee/emp-documents${to}`);
-  const links = harness.routeNativeElement!.querySelectorAll('nav a');
+  const links = harness.routeNativeElement!.querySelectorAll('nav ul a');
   expect([...links].map((link) => link.textContent.trim()).join(' ')).toBe(tabs);
 });

@@ -1,0 +1,20 @@
+import { sectionRoutes } from '../section/section';
+
+export default sectionRoutes({
+  route: 'compensation',
+  texts: (i18) => i18.comp_compensation(),
+  tabs: [
+    { route: 'payStubs', menuSubName: 'PAYSTUBSSUB' },
+    { route: 'annualPaySummary', menuSubName: 'ANNUALPAYSUMMARYSUB' },
+    { route: 'paidTimeOff', menuSubName: 'PAIDTIMEOFFSUB' },
+    { route: 'garnishments', menuSubName: 'GARNISHMENTSUB' },
+    {
+      route: 'tax-statements',
+      menuSubName: 'W2-1095CSERVICESSUB',
+      page: {
+        loadComponent: () =>
+          import('../../year-end/tax-statements/tax-statements').then((file) => file.TaxStatements),
+      },
+    },
+  ],
+});

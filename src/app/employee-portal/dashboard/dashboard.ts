@@ -1,0 +1,71 @@
+import { BreakpointObserver } from '@angular/cdk/layout';
+import { Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { RouterOutlet } from '@angular/router';
+import { map } from 'rxjs';
+import { DashboardAlerts } from '../../client-portal/dashboard/dashboard-alerts';
+import { MobileAppBanner } from '../../client-portal/dashboard/mobile-app-banner';
+import { DashboardNews } from '../../client-portal/rail/dashboard-news';
+import { employeeRailRights } from '../../client-portal/rail/rail-rights';
+import { I18 } from '../../core/i18n/i18';
+import { LayoutArea } from '../../core/page/layout-area';
+import { pageTitle } from '../../core/page/page-title';
+import { CardGrid } from '../../core/ui/card/card-grid';
+import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
+import { employeeWidgets } from './widgets';
+
+/** Where employees land. A report on requests opens in place of the cards. */
+@Component({
+  selector: 'app-employee-dashboard',
+  imports: [
+    CardGrid,
+    DashboardAlerts,
+    DashboardNews,
+    DocumentsFormsSearch,
+    MobileAppBanner,
+    RouterOutlet,
+  ],
+  template: `
+    @if (!isInWidgetReorderMode()) {
+      <app-dashboard-alerts callType="EeMrkNws" />
+      <app-mobile-app-banner />
+    }
+    <!-- Before the cards, which would load for nothing until it has its page. -->
+    <router-outlet (activate)="hasReport.set(true)" (deactivate)="hasReport.set(false)" />
+    @if (!hasReport()) {
+      <h1 class="visually-hidden">{{ texts().title }}</h1>
+      <app-card-grid
+        savedAs="eswDashboard"
+        [widgets]="widgets"
+        [(isInWidgetReorderMode)]="isInWidgetReorderMode"
+      >
+        @if (isNarrow()) {
+          @if (rail.news()) {
+            <div class="col"><app-dashboard-news /></div>
+          }
+          @if (rail.documents()) {
+            <div class="col"><app-documents-forms-search [areaContainer]="mainArea" /></div>
+          }
+        }
+      </app-card-grid>
+    }
+  `,
+})
+export class EmployeeDashboard {
+  protected readonly texts = inject(I18).comp_emp_dashboard;
+  protected readonly widgets = employeeWidgets();
+  protected readonly isInWidgetReorderMode = signal(false);
+  protected readonly hasReport = signal(false);
+  /** There is no rail, so its widgets follow the cards. */
+  protected readonly isNarrow = toSignal(
+    inject(BreakpointObserver)
+      .observe('(max-width: 991.98px)')
+      .pipe(map(({ matches }) => matches)),
+  );
+  protected readonly rail = employeeRailRights();
+  protected readonly mainArea = LayoutArea.mainArea;
+
+  constructor() {
+    pageTitle(() => (this.hasReport() ? '' : this.texts().title));
+  }
+}

@@ -1,0 +1,104 @@
+import { Component, computed, inject } from '@angular/core';
+import {
+  ActivatedRoute,
+  Router,
+  RouterOutlet,
+  type ActivatedRouteSnapshot,
+  type Route,
+  type Routes,
+} from '@angular/router';
+import { MenuAccess } from '../../core/access/menu-access';
+import { I18 } from '../../core/i18n/i18';
+import { IS_TAB_PAGE, PageHeading } from '../../core/page/page-heading';
+import { TabBar } from '../../core/page/tab-bar';
+
+export interface SectionTab {
+  route: string;
+  menuSubName: string;
+  /** Absent while the page isn't built: the tab isn't offered then. */
+  page?: Omit<Route, 'path'>;
+  /** Asked beside the right to the tab. */
+  isFor?: () => boolean;
+}
+
+export interface SectionDefinition {
+  /** Below `/employee`. */
+  route: string;
+  /** The captions are those of all tabs, in their order. */
+  texts: (i18: I18) => { title: string; SubNavMenu: readonly { name: string }[] };
+  tabs: readonly SectionTab[];
+}
+
+/**
+ * A section of the employee portal: its heading, a bar of the tabs that the employee may open, and the
+ * page of the open one. An address without such a tab leads to the first.
+ *
+ *     export default sectionRoutes({
+ *       route: 'compensation',
+ *       texts: (i18) => i18.comp_compensation(),
+ *       tabs: [{ route: 'payStubs', menuSubName: 'PAYSTUBSSUB', page: { component: PayStubs } }, …],
+ *     });
+ *
+ * The right to the section's address opens all of it: name it in `sections` of `core/access/menu-access`.
+ */
+export function sectionRoutes(section: SectionDefinition): Routes {
+  const isOffered = (_: ActivatedRouteSnapshot, { url }: { url: string }) => {
+    const tabs = offeredTabs(section);
+    return (
+      !tabs.length ||
+      tabs.some(({ route }) => url.split(/[/?#]/).includes(route)) ||
+      inject(Router).parseUrl(`/employee/${section.route}/${tabs[0].route}`)
+    );
+  };
+  return [
+    {
+      path: '',
+      component: Section,
+      data: { section },
+      canActivateChild: [isOffered],
+      children: [
+        ...section.tabs
+          .filter(({ page }) => page)
+          .map(({ route, page }) => ({
+            ...page,
+            path: route,
+            providers: [{ provide: IS_TAB_PAGE, useValue: true }],
+          })),
+        { path: '**', children: [] },
+      ],
+    },
+  ];
+}
+
+function offeredTabs({ tabs }: SectionDefinition): SectionTab[] {
+  return inject(MenuAccess)
+    .compareESWSecondaryMenuData([...tabs])
+    .filter(({ page, isFor }) => page && (isFor?.() ?? true));
+}
+
+@Component({
+  selector: 'app-section',
+  imports: [PageHeading, RouterOutlet, TabBar],
+  template: `
+    <app-page-heading [text]="texts().title" />
+    @if (tabs().length) {
+      <app-tab-bar [label]="texts().title" [tabs]="tabs()" />
+      <router-outlet />
+    } @else {
+      <p class="text-secondary">{{ i18.comp_common().txt_none_for_you }}</p>
+    }
+  `,
+})
+class Section {
+  protected readonly i18 = inject(I18);
+  private readonly section = inject(ActivatedRoute).snapshot.data['section'] as SectionDefinition;
+  private readonly offered = offeredTabs(this.section);
+
+  protected readonly texts = computed(() => this.section.texts(this.i18));
+  protected readonly tabs = computed(() =>
+    this.offered.map((tab) => ({
+      route: tab.route,
+      name: this.texts().SubNavMenu[this.section.tabs.indexOf(tab)].name,
+    })),
+  );
+}
