@@ -123,7 +123,12 @@ const lists: Record<string, (client: Client, world: World, asked: object) => obj
   approvalStatusCodes: () => ({
     availableApprovalStatusCodes: named('approvalStatus', approvalStatuses),
   }),
-  approvalTypeCodes: () => ({ availableApprovalTypeCodes: named('approvalType', approvalTypes) }),
+  approvalTypeCodes: () => ({
+    availableApprovalTypeCodes: named('approvalType', [
+      { code: 'ALL', description: 'All' },
+      ...approvalTypes,
+    ]),
+  }),
   payrollAllocationFormats: () => ({
     payrollAllocationDefaults: sortDefaults,
     payrollAllocationReportDefaults: [{ reportType: 'DETAIL', suppressMiscBilling: true }],

@@ -57,7 +57,6 @@ function report(call: Call<Question>, path: Path, employeeId: string) {
         ))
     );
   });
-  if (!found.length) return { responseInfo: 'No time-off requests found.' };
   return { plannedTimeOffRequests: found.map((request) => reportRow(call, request)) };
 }
 

@@ -1,4 +1,5 @@
 import { Routes } from '@angular/router';
+import { reportLinks } from './core/access/report-links';
 import { routeAccessGuard } from './core/access/route-access-guard';
 import { developmentRoutes } from './development/development.routes';
 import { signInRoutes } from './sign-in/sign-in.routes';
@@ -15,6 +16,7 @@ export const routes: Routes = [
       { path: 'Iemployee', loadChildren: () => import('./shell/portals/staff.routes') },
     ],
   },
+  ...reportLinks,
   ...developmentRoutes,
   {
     path: 'otasso',

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { MenuAccess } from '../core/access/menu-access';
 import { AuthService } from '../core/session/auth-service';
 import { ReportsService } from '../reporting/catalogue/reports-service';
+import type { ReportParent } from '../reporting/report-screen/report';
 
 const reports = [
   { docName: 'Planned Time Off Requests', link: 'time-off-planned', category: 'Payroll' },
@@ -21,4 +22,11 @@ export function approvalReports() {
         ? menuAccess.isRouteAccess(docLink)
         : granted.some((report) => report.link === link),
     );
+}
+
+/** Where BACK leads: employees have no list of reports. */
+export function reportParent(): ReportParent | undefined {
+  return inject(AuthService).getUserType() === 'E'
+    ? { name: 'Reports', url: '/employee/dashboard' }
+    : undefined;
 }

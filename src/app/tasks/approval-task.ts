@@ -1,9 +1,6 @@
-import type { ReplyMessages } from '../core/back-office/back-office';
-import { linesOf, messageOf, type ReplyMessage } from '../core/back-office/reply';
+import type { ReplyMessage } from '../core/back-office/reply';
+import { messageOfAll, once, type Answer, type Path } from './paths';
 import type { AuditStep, DetailRow } from './request-details';
-
-/** The back office keeps two sets of lists: HR's for a whole client, and each supervisor's. */
-export type Path = 'HR' | 'supervisor';
 
 /** A request that waits for an approval, or has been decided, as the back office lists it. */
 export interface ReceivedTask {
@@ -52,7 +49,7 @@ export function approvalTask(received: ReceivedTask, path: Path): ApprovalTask {
     ...received,
     key: `${path} ${approvalsId}`,
     approvalsDateTime: `${received.approvalsDate} ${received.approvalsTime}`,
-    approvalTypeName: type === 'Time Off' ? 'Time Off Request' : type,
+    approvalTypeName: typeName(type),
     approvalsTypeDescription: type.toUpperCase().replace(/^TIME OFF$/, 'TIME OFF REQUEST'),
     isSupervisorTask: path === 'supervisor' ? 'YES' : 'NO',
     approvalTypeData: [],
@@ -60,9 +57,13 @@ export function approvalTask(received: ReceivedTask, path: Path): ApprovalTask {
   };
 }
 
+/** How headings call a type of request. */
+export function typeName(description: string): string {
+  return description === 'Time Off' ? 'Time Off Request' : description;
+}
+
 /** What the back office answers; each kind of list has its own member. */
-export type TaskReply = ReplyMessages &
-  Partial<Record<(typeof listNames)[TaskType], ReceivedTask[]>>;
+export type TaskReply = Partial<Record<(typeof listNames)[TaskType], ReceivedTask[]>>;
 
 export type TaskType = keyof typeof listNames;
 
@@ -84,21 +85,15 @@ export interface Tasks {
 }
 
 /** The tasks of all replies, HR's first. What is done stands there once; what waits, on each path. */
-export function tasksIn(type: TaskType, replies: { path: Path; body: TaskReply }[]): Tasks {
-  const all = replies.flatMap(({ path, body }) =>
+export function tasksIn(type: TaskType, answers: readonly Answer<TaskReply>[]): Tasks {
+  const all = answers.flatMap(({ path, body }) =>
     body.errorMessage
       ? []
       : (body[listNames[type]] ?? []).map((received) => approvalTask(received, path)),
   );
   const isDone = type === 'COMPLETED' || type === 'ALL';
-  const messages = replies.flatMap(({ body }) => messageOf(body) ?? []);
   return {
-    tasks: isDone ? [...new Map(all.map((task) => [task.approvalsId, task])).values()] : all,
-    message: messages.length
-      ? {
-          type: messages.some(({ type }) => type === 'warning') ? 'warning' : 'info',
-          text: linesOf(messages.map(({ text }) => text)),
-        }
-      : undefined,
+    tasks: isDone ? once(all, ({ approvalsId }) => approvalsId) : all,
+    message: messageOfAll(answers),
   };
 }

@@ -20,7 +20,7 @@ import { ApprovalChain } from './approval-chain';
 import { ApprovalRequest } from './approval-request';
 import type { ApprovalTask } from './approval-task';
 import { exportColumns, type TaskColumn } from './task-columns';
-import type { TaskList } from './task-list';
+import { taskListOf } from './task-list';
 
 /**
  * Tasks in a table. A click on the type opens the request in its row, where it can be decided; the list
@@ -34,7 +34,8 @@ import type { TaskList } from './task-list';
   templateUrl: './approval-tasks-grid.html',
 })
 export class ApprovalTasksGrid {
-  readonly list = input.required<TaskList>();
+  /** Tasks that nobody can decide here may be given as they are. */
+  readonly list = input.required({ transform: taskListOf });
   /** One of the sets of `task-columns`. */
   readonly columns = input.required<readonly TaskColumn[]>();
   readonly canDecide = input(false, { transform: booleanAttribute });
@@ -50,7 +51,7 @@ export class ApprovalTasksGrid {
   protected readonly grid = viewChild<DataGrid<ApprovalTask>>(DataGrid);
 
   protected readonly opened = signal<readonly ApprovalTask[]>([]);
-  /** An open request stays until it is closed, also when it no longer belongs to the list. */
+  /** An open request stays until it is closed, also when the decision has taken it off the list. */
   protected readonly rows = linkedSignal<
     { tasks: readonly ApprovalTask[]; opened: readonly ApprovalTask[] },
     readonly ApprovalTask[]
@@ -58,7 +59,7 @@ export class ApprovalTasksGrid {
     source: () => ({ tasks: this.list().tasks() ?? [], opened: this.opened() }),
     computation: ({ tasks, opened: [open] }, previous) => {
       const isOpen = ({ key }: ApprovalTask) => key === open?.key;
-      if (!open || tasks.some(isOpen)) return tasks;
+      if (!open || !this.canDecide() || tasks.some(isOpen)) return tasks;
       return tasks.toSpliced(previous?.value.findIndex(isOpen) ?? 0, 0, open);
     },
   });

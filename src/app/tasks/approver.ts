@@ -1,17 +1,10 @@
 import { inject, Service } from '@angular/core';
-import { catchError, forkJoin, map, of, type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { MenuAccess } from '../core/access/menu-access';
 import { messageOf, type ReplyMessage } from '../core/back-office/reply';
-import { defaultText } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
-import {
-  tasksIn,
-  type ApprovalTask,
-  type OpenedTask,
-  type Path,
-  type TaskReply,
-  type Tasks,
-} from './approval-task';
+import { tasksIn, type ApprovalTask, type OpenedTask, type Tasks } from './approval-task';
+import { askOn, type Path } from './paths';
 import { auditSteps, detailRows, oneLine, type AuditStep, type DetailRow } from './request-details';
 import { TasksService, type TasksQuestion } from './tasks-service';
 
@@ -49,27 +42,26 @@ export class Approver {
     return this.isHrApprover() ? ['HR', 'supervisor'] : ['supervisor'];
   }
 
+  /** The same for the report of planned time off, where supervisors among client users read both. */
+  timeOffPaths(): Path[] {
+    if (this.isEmployee()) return ['supervisor'];
+    return this.supervises() ? ['HR', 'supervisor'] : ['HR'];
+  }
+
   /** Asks on all of the user's paths; what one doesn't answer doesn't hide the tasks of the other. */
   tasks(question: TasksQuestion): Observable<Tasks> {
     const { taskType } = question;
     const paths: Path[] = taskType === 'ALL-PENDING' ? ['HR'] : this.paths();
     const isAlone = taskType === 'ALL' && paths.length === 1;
-    const replies = paths.map((path) => {
-      const reply =
-        path === 'HR'
-          ? this.tasksService.getPendingTasksData({ ...this.ofClient(), ...question })
-          : this.tasksService.getPendingEmployeeManagerTasksData({
-              // The report of a supervisor alone goes by the session.
-              ...(!isAlone && this.ofSupervisor()),
-              ...question,
-            });
-      return reply.pipe(
-        map(({ JSONOUT }): TaskReply => JSONOUT.responseBody),
-        catchError(() => of<TaskReply>({ errorMessage: [defaultText] })),
-        map((body) => ({ path, body })),
-      );
-    });
-    return forkJoin(replies).pipe(map((answered) => tasksIn(taskType, answered)));
+    return askOn(paths, (path) =>
+      path === 'HR'
+        ? this.tasksService.getPendingTasksData({ ...this.ofClient(), ...question })
+        : this.tasksService.getPendingEmployeeManagerTasksData({
+            // The report of a supervisor alone goes by the session.
+            ...(!isAlone && this.ofSupervisor()),
+            ...question,
+          }),
+    ).pipe(map((answers) => tasksIn(taskType, answers)));
   }
 
   /** What a request is about, and its way so far; the task keeps both. */

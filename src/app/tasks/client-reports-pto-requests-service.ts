@@ -37,11 +37,11 @@ export interface PtoRequest {
   paidFlag: boolean;
 }
 
-interface PtoRequests {
+export interface PtoRequests {
   plannedTimeOffRequests?: PtoRequest[];
 }
 
-/** Requests for time off. They are approved like all others: see `Approver`. */
+/** Requests for time off. They are approved like all others: see `TasksService`. */
 @Service()
 export class ClientReportsPtoRequestsService {
   private readonly backOffice = inject(BackOffice);

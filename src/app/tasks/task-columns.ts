@@ -2,7 +2,11 @@ import type { GridColumn } from '../core/ui/data-grid/column';
 import type { ReportColumn } from '../reporting/export/report';
 import type { ApprovalTask } from './approval-task';
 
-export type TaskColumn = GridColumn<ApprovalTask> & { field: keyof ApprovalTask };
+export type TaskColumn = GridColumn<ApprovalTask> & {
+  field: keyof ApprovalTask;
+  /** Not in files. */
+  hideColumn?: boolean;
+};
 
 const sortBy = ({ approvalsDateTime }: ApprovalTask) => Date.parse(approvalsDateTime) || undefined;
 
@@ -32,7 +36,7 @@ export const batchColumns = [...subject, status, statusDate];
 export function reportColumns(statusCode?: string): TaskColumn[] {
   return [
     ...subject,
-    submitted,
+    { ...submitted, hideColumn: true },
     status,
     statusDate,
     ...(statusCode === 'ALL' || statusCode === 'P' ? [pendingApprover] : []),
@@ -41,7 +45,11 @@ export function reportColumns(statusCode?: string): TaskColumn[] {
 }
 
 export function exportColumns(
-  columns: readonly { caption?: string; field: string }[],
+  columns: readonly { caption?: string; field: string; hideColumn?: boolean }[],
 ): ReportColumn[] {
-  return columns.map(({ caption = '', field }) => ({ title: caption, dataKey: field }));
+  return columns.map(({ caption = '', field, hideColumn }) => ({
+    title: caption,
+    dataKey: field,
+    hideColumn,
+  }));
 }

@@ -1,7 +1,8 @@
-import { computed, inject, type Signal } from '@angular/core';
-import { replyTo, type ReplyMessage } from '../core/back-office/reply';
+import { computed, inject, signal, type Signal } from '@angular/core';
+import { replyTo } from '../core/back-office/reply';
 import type { ApprovalTask } from './approval-task';
 import { Approver } from './approver';
+import { withRetry } from './paths';
 import type { TasksQuestion } from './tasks-service';
 
 /** Tasks that a screen has read. Whoever decides on one of them has the list read again. */
@@ -10,6 +11,11 @@ export interface TaskList {
   tasks: Signal<readonly ApprovalTask[] | undefined>;
   /** Ends when the new tasks are there; until then the former ones stay. */
   reload(): Promise<unknown>;
+}
+
+/** A list that doesn't change as it stands in a report. */
+export function taskListOf(tasks: TaskList | readonly ApprovalTask[]): TaskList {
+  return 'reload' in tasks ? tasks : { tasks: signal(tasks), reload: async () => undefined };
 }
 
 /**
@@ -24,10 +30,7 @@ export function taskList(question: () => TasksQuestion | undefined) {
     isLoading: reply.isLoading,
     tasks: computed(() => reply.data()?.tasks),
     /** Why some may be missing; stands beside those that did arrive. */
-    message: computed((): ReplyMessage | undefined => {
-      const message = reply.data()?.message;
-      return message?.type === 'warning' ? { ...message, retry: reply.reload } : message;
-    }),
+    message: computed(() => withRetry(reply.data()?.message, reply.reload)),
     reload: reply.reload,
   };
 }

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, firstValueFrom, pairwise } from 'rxjs';
+import { isReportLink } from '../access/report-links';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { AlertService, type AppDetails } from './alert-service';
 import { Phone } from './phone';
@@ -52,20 +53,14 @@ export class PhoneStart {
         filter((event) => event instanceof NavigationEnd),
         pairwise(),
       )
-      .subscribe(([, { urlAfterRedirects }]) => {
-        if (isRemembered(urlAfterRedirects)) {
-          this.localStorageService.setLocalStorage(VISITED_URL, urlAfterRedirects);
-        }
+      .subscribe(([, { url }]) => {
+        if (isRemembered(url)) this.localStorageService.setLocalStorage(VISITED_URL, url);
       });
   }
 }
 
 function isRemembered(route: string): boolean {
-  return (
-    route === '/esw-user-registration' ||
-    route.startsWith('/approval-requests-processed') ||
-    route.startsWith('/time-off-planned')
-  );
+  return route === '/esw-user-registration' || isReportLink(route);
 }
 
 /** Positive when `a` is the later one; each dotted part counts as a number, a missing one as 0. */

@@ -14,6 +14,8 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
     import('../../reports/accounting-download').then((m) => m.AccountingDownload),
   'accounting-setup-listing': () =>
     import('../../reports/accounting-setup-listing').then((m) => m.AccountingSetupListing),
+  'approval-requests-processed': () =>
+    import('../../tasks/request-status').then((m) => m.RequestStatus),
   'average-hours': () => import('../../reports/average-hours').then((m) => m.AverageHours),
   'benefits-billing': () => import('../../reports/benefits-billing').then((m) => m.BenefitsBilling),
   'benefits-payroll-register': () =>
@@ -75,6 +77,7 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
   termination: () => import('../../reports/termination').then((m) => m.Termination),
   'time-off-absence-summary': () =>
     import('../../reports/time-off-absence-summary').then((m) => m.TimeOffAbsenceSummary),
+  'time-off-planned': () => import('../../tasks/time-off-planned').then((m) => m.TimeOffPlanned),
   'turn-over': () => import('../../reports/turn-over').then((m) => m.TurnOver),
   'unemployement-wages': () =>
     import('../../reports/unemployment-wages').then((m) => m.UnemploymentWages),

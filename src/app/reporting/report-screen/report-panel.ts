@@ -100,6 +100,8 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   private request?: Subscription;
   private asked?: Values<Filters>;
   protected readonly isLoading = signal(false);
+  /** Asked again for what is shown, which stays until the answer is there. */
+  protected readonly isRenewing = signal(false);
   /** A payroll handed over for approval is reported as soon as the client's own settings are there. */
   protected readonly isAwaited = computed(
     () => this.entry.isPayrollApproval && this.report().runsWhen?.() === false,
@@ -127,7 +129,9 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   });
   protected readonly resultContext = computed(() => {
     const rows = this.rows();
-    return rows && { $implicit: rows, filters: this.result()!.filters };
+    if (!rows) return undefined;
+    const { filters, reply } = this.result()!;
+    return { $implicit: rows, filters, reply, isRenewing: this.isRenewing() };
   });
   private readonly columns = computed(() => {
     const result = this.result();
@@ -183,6 +187,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     this.request?.unsubscribe();
     this.asked = undefined;
     this.isLoading.set(false);
+    this.isRenewing.set(false);
     this.result.set(undefined);
     this.message.set(undefined);
     this.gate.reset();
@@ -204,15 +209,16 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
 
   /** Asks again as it was asked last: where there was nothing to show, there may be something now. */
   renew(): void {
-    if (this.asked) this.fetch(this.asked);
+    if (this.asked) this.fetch(this.asked, !!this.result());
   }
 
-  private fetch(filters = this.chosen()): void {
+  private fetch(filters = this.chosen(), isRenewal = false): void {
     const caller = this.entry.caller();
     if (caller.employee?.employeeId === '') return;
     this.request?.unsubscribe();
     this.asked = filters;
-    this.isLoading.set(true);
+    this.isLoading.set(!isRenewal);
+    this.isRenewing.set(isRenewal);
     this.request = this.report()
       .request(filters, caller)
       .pipe(
@@ -223,6 +229,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
         next: (answer) => {
           const isReport = 'rows' in answer;
           this.isLoading.set(false);
+          this.isRenewing.set(false);
           this.result.set(isReport ? answer : undefined);
           this.message.set(isReport ? undefined : answer);
           if (this.exportSettings('sheet').savesAtOnce) this.onDownload(xlsx);
@@ -234,6 +241,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
         error: (error) => {
           console.error(error);
           this.isLoading.set(false);
+          this.isRenewing.set(false);
           this.result.set(undefined);
           this.message.set({ type: 'warning', text: defaultText, retry: () => this.retry() });
         },

@@ -1,9 +1,12 @@
 import { Directive, inject, input, TemplateRef } from '@angular/core';
 import type { FilterSet, ReportDefinition, Values } from './report';
 
-export interface ResultContext<Filters extends FilterSet, Row> {
+export interface ResultContext<Filters extends FilterSet, Reply, Row> {
   $implicit: readonly Row[];
   filters: Values<Filters>;
+  reply: Reply;
+  /** The report is read again, after a change; what is shown may be outdated. */
+  isRenewing: boolean;
 }
 
 /**
@@ -25,12 +28,12 @@ export class ReportResult<Filters extends FilterSet, Reply, Row extends object> 
   readonly report = input.required<ReportDefinition<Filters, Reply, Row>>({
     alias: 'appReportResult',
   });
-  readonly template = inject<TemplateRef<ResultContext<Filters, Row>>>(TemplateRef);
+  readonly template = inject<TemplateRef<ResultContext<Filters, Reply, Row>>>(TemplateRef);
 
   static ngTemplateContextGuard<Filters extends FilterSet, Reply, Row extends object>(
     _: ReportResult<Filters, Reply, Row>,
     context: unknown,
-  ): context is ResultContext<Filters, Row> {
+  ): context is ResultContext<Filters, Reply, Row> {
     return !!context;
   }
 }

@@ -65,10 +65,13 @@ export class ReportScreen<Filters extends FilterSet, Reply, Row extends object> 
     this.message.resetGlobalMessage();
     inject(reportRenewals, { optional: true })
       ?.pipe(takeUntilDestroyed())
-      .subscribe(() => {
-        this.panel().renew();
-        if (this.generated()) this.generated.set(generatedNow());
-      });
+      .subscribe(() => this.renew());
+  }
+
+  /** Reads what is shown again, with the filters of its run: for a report in which something is changed. */
+  renew(): void {
+    this.panel().renew();
+    if (this.generated()) this.generated.set(generatedNow());
   }
 
   protected takeNote(run: 'by the user' | 'by itself'): void {

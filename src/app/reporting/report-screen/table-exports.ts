@@ -3,7 +3,10 @@ import { PrintingReportService } from '../export/printing-report-service';
 import type { DownloadOption, PdfReport } from '../export/report';
 import { ExportBar } from './export-bar';
 
-export type TableExport = Omit<PdfReport, 'print'>;
+export interface TableExport extends Omit<PdfReport, 'print'> {
+  /** Where spreadsheets go by another name. */
+  sheetTitle?: string;
+}
 
 /**
  * PRINT and the download menu for one table of a screen that is no report.
@@ -45,8 +48,8 @@ export class TableExports {
       this.writePdf(false);
       return;
     }
-    const { rows, ...settings } = this.table()!;
+    const { rows, title, sheetTitle = title, ...settings } = this.table()!;
     const data = this.printingReportService.updateDataProvider(rows, this.sheetColumns());
-    this.printingReportService.onDownload({ ...settings, format, data });
+    this.printingReportService.onDownload({ ...settings, title: sheetTitle, format, data });
   }
 }

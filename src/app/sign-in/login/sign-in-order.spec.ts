@@ -52,6 +52,7 @@ it.each<[UserType, boolean, string, string]>([
   ['C', true, '/client/reports', 'onboarding'],
   ['E', false, '/employee/profile', '/employee/profile'],
   ['E', false, '/client/reports', 'employee/dashboard'],
+  ['E', false, '/time-off-planned', '/time-off-planned'],
   ['I', false, '/client/reports', 'Iemployee'],
 ])(
   'starts user type %s (in onboarding: %s) who asked for "%s" at %s',

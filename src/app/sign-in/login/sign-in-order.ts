@@ -1,3 +1,4 @@
+import { isReportLink } from '../../core/access/report-links';
 import type { SignInProfile, UserType } from '../../core/session/sign-in-profile';
 
 /** What the user has already done in this sign-in. */
@@ -46,5 +47,6 @@ export function startRoute(userType: UserType, inOnboarding: boolean, askedFor: 
   if (userType === 'I') return 'Iemployee';
   if (inOnboarding) return 'onboarding';
   const portal = userType === 'C' ? 'client' : 'employee';
-  return askedFor.includes(`/${portal}/`) ? askedFor : `${portal}/dashboard`;
+  const isFollowed = askedFor.includes(`/${portal}/`) || isReportLink(askedFor);
+  return isFollowed ? askedFor : `${portal}/dashboard`;
 }

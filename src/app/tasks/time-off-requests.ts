@@ -1,0 +1,74 @@
+import type { ReplyMessage } from '../core/back-office/reply';
+import { typeName, type OpenedTask } from './approval-task';
+import type { PtoRequest, PtoRequests } from './client-reports-pto-requests-service';
+import { messageOfAll, once, type Answer } from './paths';
+
+export type TimeOffRequest = PtoRequest & Pick<OpenedTask, 'isSupervisorTask'>;
+
+export type TimeOffRow = ReturnType<typeof timeOffRows>[number];
+
+/** HR's requests first. */
+export function timeOffIn(answers: readonly Answer<PtoRequests>[]): {
+  requests: TimeOffRequest[];
+  message?: ReplyMessage;
+} {
+  const all = answers.flatMap(({ path, body }) =>
+    (body.errorMessage ? [] : (body.plannedTimeOffRequests ?? [])).map(
+      (request): TimeOffRequest => ({
+        ...request,
+        isSupervisorTask: path === 'supervisor' ? 'YES' : 'NO',
+      }),
+    ),
+  );
+  return {
+    requests: once(all, ({ approvalId }) => approvalId),
+    message: messageOfAll(answers),
+  };
+}
+
+/** The first day of a request with all that there is to say, then each further day. */
+export function timeOffRows(requests: readonly TimeOffRequest[]) {
+  return requests.flatMap((request) => {
+    const { EmployeeId, EmployeeName, employeePositionDescription, timeOffType } = request;
+    const { leaveStartDate, leaveEndDate, leaveComments, leaveDates = [] } = request;
+    const subject = { EmployeeId, EmployeeName, employeePositionDescription, timeOffType };
+    const period = { leaveStartDate, leaveEndDate, leaveComments };
+    // The search finds all days of a request by what only the first one shows.
+    const searched = Object.values({ ...subject, ...period }).join('\n');
+    return leaveDates.map(({ leaveDate, leaveHours, voucher }, index) => ({
+      key: `${request.approvalId} ${index}`,
+      ...(!index && {
+        request,
+        ...subject,
+        pendingFlag: yesOrNo(request.pendingFlag),
+        approvedFlag: yesOrNo(request.approvedFlag),
+        cancelledFlag: yesOrNo(request.cancelledFlag),
+        paidFlag: yesOrNo(request.paidFlag),
+        ...period,
+        leaveDateVoucher: voucher,
+      }),
+      leaveDate,
+      leaveDateHours: leaveHours,
+      searched,
+    }));
+  });
+}
+
+/** For the dialog with its approval chain. */
+export function openedTask(request: TimeOffRequest): OpenedTask {
+  const { approvalId, approvalType, approvalTypeDescription, approvalStatus } = request;
+  return {
+    approvalsId: approvalId,
+    approvalsType: approvalType,
+    approvalTypeName: typeName(approvalTypeDescription),
+    approvalStatus,
+    isSupervisorTask: request.isSupervisorTask,
+    leaveRequest: request.leaveRequest,
+    approvalTypeData: [],
+    auditInfo: [],
+  };
+}
+
+function yesOrNo(flag: unknown): string {
+  return flag === true ? 'YES' : 'NO';
+}
