@@ -33,6 +33,11 @@ export interface Settings {
   jobClassDescriptionsUrl: string;
   /** A document that explains what a company has to report for its employees' W-2s. */
   w2ConsiderationsUrl: string;
+  /** Documents that tell new clients what awaits them. */
+  onboardingOverviewUrl: string;
+  implementationChecklistUrl: string;
+  /** The form with which a company names users of restricted web access. */
+  webAuthorizationFormUrl: string;
   /** How the report for a Paycheck Protection Program loan is read, and the rules of forgiving one. */
   pppReportInstructionsUrl: string;
   pppForgivenessInstructionsUrl: string;
@@ -81,6 +86,11 @@ export const settings: Readonly<Settings> = {
   parcelTrackingUrl: 'https://www.fedex.com/apps/fedextrack/',
   jobClassDescriptionsUrl: 'https://www.telvaro.example/marketing/docs/JobClassDescriptions.pdf',
   w2ConsiderationsUrl: 'https://www.telvaro.example/marketing/docs/W2Considerations.pdf',
+  onboardingOverviewUrl: 'https://www.telvaro.example/marketing/docs/OnboardingOverview.pdf',
+  implementationChecklistUrl:
+    'https://www.telvaro.example/marketing/docs/ImplementationChecklist.pdf',
+  webAuthorizationFormUrl:
+    'https://www.telvaro.example/marketing/docs/WebUserAuthorization_Solvane.pdf',
   pppReportInstructionsUrl: 'https://www.telvaro.example/marketing/docs/PPPReportInstructions.pdf',
   pppForgivenessInstructionsUrl:
     'https://www.sba.gov/funding-programs/loans/covid-19-relief-options/paycheck-protection-program/ppp-loan-forgiveness',

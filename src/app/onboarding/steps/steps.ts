@@ -1,10 +1,18 @@
 import type { Page, Step } from '../definition';
 import { benefitsEnrollment } from './benefits-information';
+import { clientInformation } from './client-information';
 import { employees } from './employee-information';
+import { gettingStarted } from './getting-started';
 import { payroll } from './payroll-information';
 
 /** The steps of the wizard in their order; "Finalize & Submit" follows by itself. */
-export const steps: readonly Step[] = [employees, payroll, benefitsEnrollment];
+export const steps: readonly Step[] = [
+  gettingStarted,
+  clientInformation,
+  employees,
+  payroll,
+  benefitsEnrollment,
+];
 
 export const wizardPath = '/onboarding/wizard/';
 

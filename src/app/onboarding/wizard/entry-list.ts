@@ -119,11 +119,12 @@ export class EntryList {
   /** The cell that was changed since it was entered. */
   private changed = '';
 
-  protected change({ at }: Line, { field }: ListColumn, value: string): void {
+  protected change({ at }: Line, { field, confirmedBy }: ListColumn, value: string): void {
     const line = this.lines()[at];
     if (line.entry[field] === value) return;
     this.changed = `${at} ${field}`;
-    this.set(this.entries().toSpliced(at, 1, { ...line.entry, [field]: value }));
+    const entry = { ...line.entry, [field]: value, ...(confirmedBy && { [confirmedBy]: '' }) };
+    this.set(this.entries().toSpliced(at, 1, entry));
   }
 
   protected changeDay(line: Line, column: ListColumn, day: NgbDateStruct | null): void {

@@ -1,0 +1,290 @@
+import { clientStates, is, listRow, type Choices, type Condition, type Page } from '../definition';
+import { businessStructure } from '../sections/business-structure';
+import { sicNaics } from '../sections/sic-naics';
+import { worksiteLocations } from '../sections/worksite-locations';
+import { codeFault, hasCompleteRow, hasNoPartialRow, mustMatch } from './checks';
+
+const {
+  achInfo,
+  businessType,
+  currentCarrier,
+  employeeSDIandPFLGroup,
+  entityId,
+  fein,
+  feinLegal,
+  joinEntityPrimaryCompanyGroup,
+  jointEmployerGroup,
+  k1EmployeesGroup,
+  k1GuaranteedDistGroup,
+  locations,
+  overtimeCalculationGroup,
+  ownerShip,
+  paymentMethod,
+  premiumRateCoverage,
+  primaryCompany,
+  relatedToTelvaroGroup,
+  taxClassification,
+} = businessStructure;
+
+/** Stored as spelled here and there. */
+const businessTypes = [
+  { text: 'S-Corp*', value: 'SCORP' },
+  { text: 'LLC*', value: 'LLC' },
+  { text: 'Partnership*', value: 'PARTERNSHIP' },
+  { text: 'Sole Proprietor*', value: 'SOLE PROPRIETOR' },
+  { text: 'C-Corp', value: 'CCORP' },
+  { text: 'Church', value: 'CHURCHORGANIZATION' },
+  { text: 'Government Entity', value: 'GOVERNMENTENTITY' },
+  { text: 'Tax Exempt Organization', value: 'TAXEXEMPT' },
+  { text: 'Other', value: 'OTHER' },
+];
+
+const taxClassifications = [
+  { text: 'S-Corp*', value: 'SCORP' },
+  { text: 'C-Corp', value: 'CCORP' },
+  { text: 'Partnership*', value: 'PARTNERSHIP' },
+  {
+    text: 'Individual Property or Single Member',
+    value: 'INDIVIDUAL PROPERTY OR SINGLE MEMBER',
+  },
+];
+
+const owner = { text: 'Owner', value: 'OWNER' };
+const partner = { text: 'Partner', value: 'PARTNER' };
+const shareholder = { text: 'Shareholder', value: 'SHAREHOLDER' };
+
+/** The business types whose owners we must know. */
+const ownerTypes: Record<string, (typeof owner)[]> = {
+  SCORP: [owner, shareholder],
+  LLC: [owner, partner],
+  PARTERNSHIP: [owner, partner],
+  'SOLE PROPRIETOR': [owner],
+};
+const ownerTypesOnOffer: Choices = (valueOf) => ownerTypes[valueOf(businessType)] ?? [];
+
+const isRelated = is(relatedToTelvaroGroup, 'Y');
+const worksInNewYork: Condition = (valueOf) =>
+  valueOf(locations).some(({ workSiteLocationSt }) => workSiteLocationSt === 'NY');
+const isCovered = is(employeeSDIandPFLGroup, 'Y');
+
+export const businessStructurePage: Page = {
+  title: 'Business Structure',
+  path: 'business-structure',
+  rows: [
+    { field: businessType, label: 'Business Type', options: businessTypes, required: true },
+    {
+      field: taxClassification,
+      label: 'Tax Classification',
+      options: taxClassifications,
+      when: is(businessType, 'LLC'),
+      required: true,
+    },
+    { field: sicNaics.sicCode, label: 'SIC Code', mask: 'digits' },
+    { field: sicNaics.naicsCode, label: 'NAICS Code', mask: 'digits' },
+    listRow({
+      list: ownerShip,
+      label: 'Ownership',
+      when: is(businessType, ...Object.keys(ownerTypes)),
+      required: true,
+      isComplete: hasCompleteRow('owType', 'owName', 'owPercent'),
+      columns: [
+        { field: 'owType', label: 'Ownership Type', options: ownerTypesOnOffer },
+        { field: 'owName', label: 'Name' },
+        { field: 'owPercent', label: 'Percentage' },
+      ],
+    }),
+    { answer: k1EmployeesGroup, label: 'Do you have employees who receive a Schedule K-1?' },
+    {
+      answer: k1GuaranteedDistGroup,
+      label: 'Do they receive guaranteed distributions?',
+      when: is(k1EmployeesGroup, 'Y'),
+    },
+
+    { heading: 'Entities' },
+    listRow({
+      list: fein,
+      label: 'Entities',
+      columns: [
+        { field: 'fein', label: 'FEIN' },
+        { field: 'entityName', label: 'Entity Name' },
+      ],
+    }),
+    { heading: 'Legal Entities' },
+    listRow({
+      list: feinLegal,
+      label: 'Legal Entities',
+      columns: [
+        { field: 'fein', label: 'Legal FEIN' },
+        { field: 'entityName', label: 'Legal Entity Name' },
+      ],
+    }),
+    {
+      answer: jointEmployerGroup,
+      label: 'Are you a joint employer?',
+      boxes: [
+        { value: 'Y', text: 'Yes' },
+        { value: 'N', text: 'No' },
+        { value: 'IDK', text: "Don't know" },
+      ],
+    },
+    {
+      answer: relatedToTelvaroGroup,
+      label: 'Is your company related to another client of Telvaro?',
+    },
+    { field: entityId, label: 'Client IDs of the related companies', when: isRelated },
+    { field: primaryCompany, label: 'Primary company', when: isRelated },
+    {
+      answer: joinEntityPrimaryCompanyGroup,
+      label: 'Shall your company join the account of the primary company?',
+      when: isRelated,
+    },
+    {
+      answer: overtimeCalculationGroup,
+      label: 'Do the companies share employees, whose overtime is calculated together?',
+      when: isRelated,
+    },
+
+    { heading: 'Worksite Locations' },
+    listRow({
+      list: locations,
+      label: 'Worksite Location States',
+      required: true,
+      isComplete: (entries) => entries.some(({ workSiteLocationSt }) => workSiteLocationSt),
+      columns: [{ field: 'workSiteLocationSt', label: 'State', options: clientStates }],
+    }),
+    listRow({
+      list: worksiteLocations.addresses,
+      label: 'Physical Worksite Locations',
+      required: true,
+      isComplete: hasNoPartialRow(
+        'wslName',
+        'wslCode',
+        'wslAddr1',
+        'wslCity',
+        'wslState',
+        'wslZipCode',
+      ),
+      columns: [
+        {
+          field: 'wslCode',
+          label: 'Worksite Location Code',
+          fault: codeFault('Worksite Location Code'),
+        },
+        { field: 'wslName', label: 'Worksite Location Name' },
+        { field: 'wslAddr1', label: 'Address 1' },
+        { field: 'wslAddr2', label: 'Address 2' },
+        { field: 'wslCity', label: 'City' },
+        {
+          field: 'wslState',
+          label: 'State Abbreviation',
+          fault: mustMatch(/^[A-Za-z]{2}$/, 'Please enter a valid 2 character State Abbreviation'),
+        },
+        {
+          field: 'wslZipCode',
+          label: 'Zip Code',
+          fault: mustMatch(/^\d{5}$/, 'Please enter a 5 digit Zip Code'),
+        },
+        { field: 'wslTownship', label: 'Township' },
+        { field: 'wslContactName', label: 'Contact Name' },
+        {
+          field: 'wslContactPhone',
+          label: 'Contact Number',
+          fault: mustMatch(
+            /^(\d{10}|\d{3}-\d{3}-\d{4})$/,
+            'Please enter Contact Number in format 1234567890 or 123-456-7890',
+          ),
+        },
+        {
+          field: 'wslEeoUnitNumber',
+          label: 'EEO Unit Number',
+          fault: mustMatch(
+            /^[A-Za-z\d]{1,16}$/,
+            'Please enter maximum length of 16 alpha numeric characters',
+          ),
+        },
+      ],
+    }),
+    {
+      notice:
+        'Telvaro, a Mirandel® Company offers a New York State Disability Insurance Plan, which includes Paid Family Leave.',
+      when: worksInNewYork,
+    },
+    {
+      answer: employeeSDIandPFLGroup,
+      label:
+        'Are you currently offering your employees who work in New York both SDI and PFL coverage?',
+      when: worksInNewYork,
+      required: true,
+    },
+    { field: currentCarrier, label: 'Who is your current carrier?', when: isCovered },
+    {
+      field: premiumRateCoverage,
+      label: 'What is your current premium rate coverage?',
+      when: isCovered,
+    },
+
+    { heading: 'Payment Method Requested' },
+    {
+      answer: paymentMethod,
+      label: 'How will you pay?',
+      required: true,
+      boxes: [
+        { value: 'ACH DEBIT', text: 'ACH debit' },
+        { value: 'WIRE TRANSFER', text: 'Wire transfer' },
+      ],
+    },
+    listRow({
+      list: achInfo,
+      label: 'Bank Accounts',
+      when: is(paymentMethod, 'ACH DEBIT'),
+      required: true,
+      isComplete: hasCompleteRow(
+        'achBankName',
+        'achRoutingNumber',
+        'achConfirmRoutingNumber',
+        'achAccountNumber',
+        'achConfirmAccountNumber',
+      ),
+      fault: (accounts) =>
+        accounts.some(
+          (account) =>
+            account.achRoutingNumber !== account.achConfirmRoutingNumber ||
+            account.achAccountNumber !== account.achConfirmAccountNumber,
+        )
+          ? 'Please confirm the routing and account numbers of all bank accounts.'
+          : undefined,
+      columns: [
+        { field: 'achBankName', label: 'Bank Name' },
+        {
+          field: 'achRoutingNumber',
+          label: 'Routing Number',
+          confirmedBy: 'achConfirmRoutingNumber',
+          fault: mustMatch(/^\d{9}$/, 'Please enter a 9 digit ACH Routing Number (numeric only)'),
+        },
+        {
+          field: 'achConfirmRoutingNumber',
+          label: 'Confirm Routing Number',
+          fault: (value, { achRoutingNumber }) =>
+            value === achRoutingNumber
+              ? undefined
+              : 'The Routing Number entered does not match, please re-enter.',
+        },
+        {
+          field: 'achAccountNumber',
+          label: 'Account Number',
+          confirmedBy: 'achConfirmAccountNumber',
+        },
+        {
+          field: 'achConfirmAccountNumber',
+          label: 'Confirm Account Number',
+          fault: (value, { achAccountNumber }) =>
+            value === achAccountNumber
+              ? undefined
+              : 'The Account Number entered does not match, please re-enter.',
+        },
+        { field: 'achAllocationCode', label: 'Allocation Code' },
+        { field: 'achAllocationDescription', label: 'Allocation Description' },
+      ],
+    }),
+  ],
+};

@@ -1,0 +1,37 @@
+import { pattern, type SchemaPath } from '@angular/forms/signals';
+import { validator } from '../../core/messages/validator';
+import { isBlank, type Entry } from '../sections/rules';
+
+export function phoneNumber(path: SchemaPath<string>): void {
+  pattern(path, validator.PhoneNumber, { message: 'Please enter all ten digits.' });
+}
+
+/** For cells: why what was typed can't be right. */
+export function mustMatch(pattern: RegExp, fault: string) {
+  return (value: string): string | undefined => (pattern.test(value) ? undefined : fault);
+}
+
+export function codeFault(name: string) {
+  return mustMatch(
+    /^[A-Za-z\d-]+$/,
+    `${name} cannot contain spaces or special characters (' - ' is allowed), please re-enter.`,
+  );
+}
+
+/** Whether a list holds a complete row, and none after it that was only begun. */
+export function hasCompleteRow<Column extends string>(...needed: Column[]) {
+  return (entries: readonly Entry<Column>[]): boolean => {
+    const isComplete = (entry: Entry<Column>) => needed.every((column) => entry[column]);
+    const first = entries.findIndex(isComplete);
+    return first >= 0 && entries.slice(first).every((entry) => isBlank(entry) || isComplete(entry));
+  };
+}
+
+/** Whether every row of a list holds all of these columns, or none of them. */
+export function hasNoPartialRow<Column extends string>(...columns: Column[]) {
+  return (entries: readonly Entry<Column>[]): boolean =>
+    entries.every(
+      (entry) =>
+        columns.every((column) => entry[column]) || columns.every((column) => !entry[column]),
+    );
+}

@@ -1,0 +1,104 @@
+import { choices, clientStates, is, listRow, type Row, type Step } from '../definition';
+import { businessStructure } from '../sections/business-structure';
+import type { Entry } from '../sections/rules';
+import type { Control } from '../sections/section';
+import { businessStructurePage } from './business-structure';
+import { codeFault, hasNoPartialRow } from './checks';
+
+const { jcDepartments, jcDivisions, jcProjects, jcShifts, jobCostingGroup, jobTitles } =
+  businessStructure;
+
+type Code = Entry<'groupCodesCode' | 'groupCodesDesc'>;
+
+const groupsEmployees = is(jobCostingGroup, 'Y');
+
+function codeRows(kind: string, list: Control<readonly Code[]>, nameLabel: string): Row[] {
+  const duplicate = `Duplicate ${kind} Code entered, please re-enter.`;
+  const isComplete = hasNoPartialRow<keyof Code>('groupCodesCode', 'groupCodesDesc');
+  return [
+    { heading: `${kind}s`, when: groupsEmployees },
+    listRow({
+      list,
+      label: `${kind}s`,
+      when: groupsEmployees,
+      fault: (codes) => {
+        if (!isComplete(codes)) return `Please complete the code and the name of all ${kind}s.`;
+        const entered = codes.map(({ groupCodesCode }) => groupCodesCode).filter(Boolean);
+        return new Set(entered).size < entered.length ? duplicate : undefined;
+      },
+      columns: [
+        {
+          field: 'groupCodesCode',
+          label: `${kind} Code`,
+          fault: (code, _, others) =>
+            codeFault(`${kind} Code`)(code) ??
+            (others.some(({ groupCodesCode }) => groupCodesCode === code) ? duplicate : undefined),
+        },
+        { field: 'groupCodesDesc', label: nameLabel },
+      ],
+    }),
+  ];
+}
+
+const yesNo = choices('YES', 'NO');
+
+export const clientInformation: Step = {
+  title: 'Client Information',
+  path: 'setup-client',
+  pages: [
+    businessStructurePage,
+    {
+      title: 'Job Costing',
+      path: 'job-costing',
+      rows: [
+        {
+          answer: jobCostingGroup,
+          label: 'Do you track or designate a grouping of employees within your organization?',
+          required: true,
+        },
+        { notice: 'Select those that apply:', when: groupsEmployees },
+        ...codeRows('Division', jcDivisions, 'Division Name'),
+        ...codeRows('Department', jcDepartments, 'Department Name'),
+        ...codeRows('Project', jcProjects, 'Project Description'),
+        ...codeRows('Shift', jcShifts, 'Shift Name'),
+      ],
+    },
+    {
+      title: 'Job Titles',
+      path: 'job-title',
+      rows: [
+        {
+          notice:
+            "We utilize a standard job code format that will control the employee job title, FSLA status (exempt or nonexempt) and workers' compensation code based on the state in which the employee is performing work. Please complete the Job Codes table below.",
+        },
+        listRow({
+          list: jobTitles,
+          label: 'Job Titles',
+          required: true,
+          isComplete: hasNoPartialRow(
+            'jcState',
+            'jcWcCode',
+            'jcCode',
+            'jcTitle',
+            'jcDescription',
+            'jcExempt',
+            'jcTipped',
+            'jcSales',
+            'jcSupervisory',
+          ),
+          columns: [
+            { field: 'jcState', label: 'Job State', options: clientStates },
+            { field: 'jcWcCode', label: 'W/C Code', fault: codeFault('W/C Code') },
+            { field: 'jcCode', label: 'Job Code', fault: codeFault('Job Code') },
+            { field: 'jcTitle', label: 'Job Title' },
+            { field: 'jcDescription', label: 'Job Description' },
+            { field: 'jcExempt', label: 'FLSA Exempt', options: yesNo },
+            { field: 'jcTipped', label: 'Tipped Position', options: yesNo },
+            { field: 'jcSales', label: 'Sales Position', options: yesNo },
+            { field: 'jcSupervisory', label: 'Supervisory Position', options: yesNo },
+          ],
+        }),
+      ],
+    },
+  ],
+};

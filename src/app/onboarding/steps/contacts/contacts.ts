@@ -1,0 +1,142 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { applyEach, email, form } from '@angular/forms/signals';
+import { settings } from '../../../core/settings';
+import { Dialog } from '../../../core/ui/dialog/dialog';
+import type { Mask } from '../../../core/ui/field/masks';
+import { TextField } from '../../../core/ui/field/text-field';
+import { SelectBox } from '../../../core/ui/select-box/select-box';
+import { WebLink } from '../../../core/ui/text/web-link';
+import { choices } from '../../definition';
+import { OnboardingForm } from '../../onboarding-form';
+import {
+  authorizedContacts,
+  type Contact,
+  type ContactColumn,
+} from '../../sections/authorized-contacts';
+import { clientDetails } from '../../sections/client-details';
+import { phoneNumber } from '../checks';
+import { isAskedForReview, primaryDecisionMaker } from '../getting-started';
+
+type Original = 'Primary' | 'Secondary';
+
+interface PersonField {
+  /** The primary decision maker has it too. */
+  column: ContactColumn & keyof typeof clientDetails;
+  label: string;
+  placeholder?: string;
+  mask?: Mask;
+  isRequired?: boolean;
+}
+
+const person: readonly PersonField[] = [
+  { column: 'firstName', label: 'First Name', isRequired: true },
+  { column: 'lastName', label: 'Last Name', isRequired: true },
+  { column: 'title', label: 'Title', isRequired: true },
+  { column: 'email', label: 'Email', placeholder: 'Email Address', isRequired: true },
+  { column: 'phone1', label: 'Phone 1', placeholder: 'Phone', mask: 'phone', isRequired: true },
+  { column: 'ext1', label: 'Ext' },
+  { column: 'phone2', label: 'Phone 2', placeholder: 'Mobile Phone', mask: 'phone' },
+  { column: 'ext2', label: 'Ext' },
+  { column: 'fax', label: 'Fax', mask: 'phone' },
+];
+
+/** Whom we turn to about what. A contact may repeat the primary decision maker or the secondary contact. */
+@Component({
+  selector: 'app-onboarding-contacts',
+  imports: [SelectBox, TextField, WebLink],
+  templateUrl: './contacts.html',
+  styleUrl: './contacts.scss',
+})
+export class Contacts {
+  private readonly dialog = inject(Dialog);
+  private readonly onboarding = inject(OnboardingForm);
+
+  protected readonly person = person;
+  protected readonly webAccess = choices('NONE', 'FULL', 'RESTRICTED');
+  protected readonly review = [
+    { value: 'Y', text: 'YES' },
+    { value: 'N', text: 'NO' },
+  ];
+  protected readonly formUrl = settings.webAuthorizationFormUrl;
+  protected readonly isAskedForReview = isAskedForReview;
+  protected readonly isLocked = this.onboarding.isSubmitted;
+
+  private readonly state = this.onboarding.field(authorizedContacts.list)();
+  protected readonly contacts = this.state.value;
+  protected readonly checks = form(this.contacts, (contacts) =>
+    applyEach(contacts, (contact) => {
+      email(contact.email);
+      phoneNumber(contact.phone1);
+      phoneNumber(contact.phone2);
+      phoneNumber(contact.fax);
+    }),
+  );
+
+  /** Whom a contact repeats, and what stood there before. */
+  private readonly copies = signal<Partial<Record<string, { of: Original; before: Contact }>>>({});
+  protected readonly originals = computed((): { name: Original; isKnown: boolean }[] => [
+    { name: 'Primary', isKnown: this.onboarding.isRead(primaryDecisionMaker) },
+    { name: 'Secondary', isKnown: true },
+  ]);
+
+  protected originalOf({ contactType }: Contact): Original | undefined {
+    return this.copies()[contactType]?.of;
+  }
+
+  protected change(contact: Contact, column: ContactColumn, value: string): void {
+    this.replace({ ...contact, [column]: value });
+  }
+
+  protected async changeAccess(contact: Contact, access: string): Promise<void> {
+    this.change(contact, 'webAccess', access);
+    if (access !== 'RESTRICTED') return;
+    await this.dialog.confirm({
+      title: 'Notice',
+      message:
+        'You have selected restricted access for this contact. Please download and complete the Web Authorization Form (link below). Prior to submission you can upload the form.',
+      buttons: ['OK'],
+      closable: true,
+    });
+  }
+
+  protected repeat(contact: Contact, of: Original, isTicked: boolean): void {
+    const { contactType } = contact;
+    const before = this.copies()[contactType]?.before ?? contact;
+    this.copies.update((copies) => ({
+      ...copies,
+      [contactType]: isTicked ? { of, before } : undefined,
+    }));
+    const hasReview = this.onboarding.valueOf(clientDetails.payrollReviewGroup) === 'Y';
+    if (of === 'Secondary') this.replace(isTicked ? this.secondaryAs(contactType) : before);
+    else if (isTicked) {
+      const copied = person.map(({ column }) => [
+        column,
+        this.onboarding.valueOf(clientDetails[column]),
+      ]);
+      this.replace({
+        ...before,
+        ...(Object.fromEntries(copied) as Partial<Contact>),
+        webAccess: 'FULL',
+        contactWebReview: hasReview ? 'Y' : before.contactWebReview,
+      });
+    } else this.replace({ ...before, webAccess: '', contactWebReview: hasReview ? 'Y' : 'N' });
+  }
+
+  private secondaryAs(contactType: string): Contact {
+    const secondary = this.contacts().find((contact) => contact.contactType === 'Secondary')!;
+    return { ...secondary, contactType };
+  }
+
+  /** Who repeats the secondary contact follows it. */
+  private replace(changed: Contact): void {
+    const put = (contact: Contact) =>
+      this.contacts.update((contacts) =>
+        contacts.map((other) => (other.contactType === contact.contactType ? contact : other)),
+      );
+    put(changed);
+    for (const contact of this.contacts()) {
+      if (this.originalOf(contact) === 'Secondary') put(this.secondaryAs(contact.contactType));
+    }
+    this.state.markAsDirty();
+  }
+}

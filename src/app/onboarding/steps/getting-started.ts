@@ -1,0 +1,130 @@
+import { email, maxLength, pattern } from '@angular/forms/signals';
+import type { Choices, Page, Step } from '../definition';
+import { authorizedContacts, type Contact } from '../sections/authorized-contacts';
+import { clientDetails } from '../sections/client-details';
+import { phoneNumber } from './checks';
+
+const { list } = authorizedContacts;
+const { state } = clientDetails;
+
+/** Some clients are stored with the name of their state in place of its code. */
+const statesAsStored: Choices = (valueOf, states) => {
+  const stored = valueOf(state);
+  return states.map((option) =>
+    option.text.toLowerCase() === stored.toLowerCase() ? { ...option, value: stored } : option,
+  );
+};
+
+export const primaryDecisionMaker: Page = {
+  title: 'Primary Decision Maker',
+  path: 'primary-decision-maker-information',
+  rows: [
+    { field: clientDetails.firstName, label: 'First Name', required: true },
+    { field: clientDetails.lastName, label: 'Last Name', required: true },
+    { field: clientDetails.title, label: 'Title', required: true },
+    { field: clientDetails.email, label: 'Email', required: true, rules: email },
+    {
+      field: clientDetails.phone1,
+      label: 'Phone',
+      mask: 'phone',
+      required: true,
+      rules: phoneNumber,
+    },
+    { field: clientDetails.ext1, label: 'Ext 1', mask: 'digits' },
+    { field: clientDetails.phone2, label: 'Mobile Phone', mask: 'phone', rules: phoneNumber },
+    { field: clientDetails.ext2, label: 'Ext', mask: 'digits' },
+    { field: clientDetails.fax, label: 'Fax', mask: 'phone', rules: phoneNumber },
+
+    { heading: 'Payroll Review Access' },
+    {
+      answer: clientDetails.payrollReviewGroup,
+      label:
+        'Payroll Review allows full access web users to review, approve or deny payroll prior to completion ?',
+      required: true,
+    },
+  ],
+};
+
+/** Of the others, nobody asks it. */
+export const isAskedForReview = ({ contactType }: Contact): boolean =>
+  ['Secondary', 'Payroll'].includes(contactType);
+
+/** A single answer about the payroll review completes them all. */
+function missingContacts(contacts: readonly Contact[]): string[] {
+  if (contacts.some(({ contactWebReview }) => contactWebReview)) return [];
+  return contacts
+    .filter(
+      (contact) =>
+        isAskedForReview(contact) ||
+        !contact.firstName ||
+        !contact.lastName ||
+        !contact.title ||
+        !contact.email ||
+        !contact.phone1 ||
+        !contact.webAccess,
+    )
+    .map(({ contactType }) => `${contactType} Contact`);
+}
+
+export const gettingStarted: Step = {
+  title: 'Getting Started',
+  path: 'getting-started',
+  pages: [
+    {
+      title: 'General Information',
+      path: 'general-information',
+      rows: [
+        { fact: 'Client ID', value: (session) => session.getClientID() },
+        { field: clientDetails.clientFein, label: 'Client FEIN', required: true },
+        { field: clientDetails.clientLegalName, label: 'Client Legal Name', required: true },
+        { field: clientDetails.clientDbaName, label: 'Client DBA Name', required: true },
+        {
+          field: clientDetails.mainPhoneNumber,
+          label: 'Main Phone Number',
+          mask: 'phone',
+          required: true,
+          rules: phoneNumber,
+        },
+        {
+          field: clientDetails.mainFaxNumber,
+          label: 'Main Fax Number',
+          mask: 'phone',
+          rules: phoneNumber,
+        },
+
+        { heading: 'Main Address' },
+        { field: clientDetails.address1, label: 'Address 1', required: true },
+        { field: clientDetails.address2, label: 'Address 2' },
+        { field: clientDetails.city, label: 'City', required: true },
+        { field: clientDetails.county, label: 'County', required: true },
+        { field: state, label: 'State', required: true, options: statesAsStored },
+        {
+          field: clientDetails.zip,
+          label: 'Zip Code',
+          required: true,
+          rules: (path) => {
+            maxLength(path, 5);
+            pattern(path, /^[\d+ -]*$/, { message: 'Please enter digits.' });
+          },
+        },
+      ],
+    },
+    primaryDecisionMaker,
+    {
+      title: 'Authorized Client Contacts',
+      path: 'authorized-client-contacts-web-access',
+      rows: [
+        {
+          notice:
+            'This ensures that all communications from Telvaro will be directed to the correct recipient(s) within your organization. Email communications are sent to specific individuals at your company, based on their areas of responsibility. For example, communications regarding 401(k) information will be directed to the person identified as the primary 401(k) contact.',
+        },
+        {
+          part: async () => (await import('./contacts/contacts')).Contacts,
+          uses: [list.section],
+          missing: (valueOf) => missingContacts(valueOf(list)),
+          asks: 8,
+        },
+      ],
+    },
+  ],
+};
