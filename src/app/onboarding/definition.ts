@@ -104,6 +104,12 @@ export function choices(...codes: string[]): readonly SelectOption<string>[] {
   return codes.map((code) => ({ value: code, text: code }));
 }
 
+export const yesNoDontKnow: readonly SelectOption<string>[] = [
+  { value: 'Y', text: 'Yes' },
+  { value: 'N', text: 'No' },
+  { value: 'IDK', text: "Don't know" },
+];
+
 export interface FieldRow extends Asked {
   field: Control<string>;
   /** Makes it a list to choose from. */
@@ -154,7 +160,13 @@ export interface ListColumn<Column extends string = string> {
   /** Its cells take and show days as "MM/DD/YYYY". */
   isDay?: boolean;
   mask?: Mask;
+  /**
+   * The value is so many digits, without the signs of the mask. One that isn't complete stays in its
+   * cell, is marked, and keeps the user on the page.
+   */
+  digits?: number;
   maxLength?: number;
+  /** In pixels, when the usual one doesn't fit; the columns share what is left. */
   width?: number;
   /** The column in which the value is typed again; a change empties it. */
   confirmedBy?: Column;
@@ -164,6 +176,10 @@ export interface ListColumn<Column extends string = string> {
     entry: Entry<Column>,
     others: readonly Entry<Column>[],
   ) => string | undefined;
+}
+
+export function lacksDigits({ digits }: ListColumn, value: string): boolean {
+  return !!digits && !!value && value.replace(/\D/g, '').length !== digits;
 }
 
 export interface UploadRow extends AnyRow {

@@ -8,6 +8,7 @@ import { ofCompany } from '../core/session/memory';
 import type { SelectOption } from '../core/ui/select-box/select-box';
 import {
   controlsOf,
+  lacksDigits,
   sectionsOf,
   type Choices,
   type Page,
@@ -155,12 +156,17 @@ export class OnboardingForm {
     }
     if (!('list' in row)) return [];
     const entries = this.valueOf(row.list);
-    const needed = row.list.section.lists[row.list.name]?.needed ?? [];
+    const { needed = [], start } = row.list.section.lists[row.list.name] ?? {};
     const lacking = entries.flatMap((entry, at) =>
       row.columns
-        .filter(({ field }) => needed.includes(field) && !entry[field] && !isBlank(entry))
+        .filter(
+          (column) =>
+            lacksDigits(column, entry[column.field]) ||
+            (needed.includes(column.field) && !entry[column.field] && !isBlank(entry, start)),
+        )
         .map(
-          ({ label }) => `Please complete row ${at + 1} of "${row.label}": ${label} is missing.`,
+          ({ field, label }) =>
+            `Please complete row ${at + 1} of "${row.label}": ${label} is ${entry[field] ? 'incomplete' : 'missing'}.`,
         ),
     );
     return [...lacking, ...[row.fault?.(entries) ?? []].flat()];

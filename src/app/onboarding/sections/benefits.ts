@@ -3,6 +3,39 @@ import { section } from './section';
 
 const yesNoDontKnow = ['Y', 'N', 'IDK'];
 
+const deductions = list(
+  'scheduledDeductionForm',
+  {
+    schedDedEffectiveDate: 'effectiveDate',
+    schedDedDedAmt: 'deductionAmount',
+    schedDedSsn: 'socialSecurity',
+    schedDedBenPlanName: 'benefitPlanName',
+    schedDedEeName: 'employeeName',
+    schedDedPlanType: 'planType',
+    schedDedPeriods: 'deductionPeriod',
+    schedDedClientId: 'clientID',
+    schedDedTrackArrears: 'tracksArrears',
+  },
+  [],
+  { deductionPeriod: '1' },
+);
+
+/** An amount that nobody has entered is stored as 0. */
+const scheduledDeductions: typeof deductions = {
+  ...deductions,
+  read: (stored) =>
+    deductions.read(
+      ((stored || []) as { schedDedDedAmt: string }[]).map((row) =>
+        Number(row.schedDedDedAmt) === 0 ? { ...row, schedDedDedAmt: '' } : row,
+      ),
+    ),
+  write: (open) =>
+    (deductions.write(open) as { schedDedDedAmt: string }[]).map((row) => ({
+      ...row,
+      schedDedDedAmt: row.schedDedDedAmt || '0',
+    })),
+};
+
 export const benefits = section({
   get: 'gswStep5NsClImpGetBenefitsInfo',
   set: 'gswStep5NsClImpSetBenefitsInfo',
@@ -44,17 +77,7 @@ export const benefits = section({
       telvaroPlansLTD: yesNo('telvaroSponsoredLongTermDisability'),
       ownPlansVision: yesNo('vision'),
     }),
-    schedDed: list('scheduledDeductionForm', {
-      schedDedEffectiveDate: 'effectiveDate',
-      schedDedDedAmt: 'deductionAmount',
-      schedDedSsn: 'socialSecurity',
-      schedDedBenPlanName: 'benefitPlanName',
-      schedDedEeName: 'employeeName',
-      schedDedPlanType: 'planType',
-      schedDedPeriods: 'deductionPeriod',
-      schedDedClientId: 'clientID',
-      schedDedTrackArrears: 'tracksArrears',
-    }),
+    schedDed: scheduledDeductions,
     cobra: list(
       'CobraForm',
       {

@@ -111,6 +111,8 @@ export interface ListRule<
   readonly columns: readonly Column[];
   /** Columns without which a row can't be stored. */
   readonly needed: readonly Column[];
+  /** What a new row holds already; with no more than that it is still blank. */
+  readonly start: Partial<Entry<Column>>;
 }
 
 /** A list: the fields of each row in the order in which they are stored, with their columns. */
@@ -118,12 +120,14 @@ export function list<Name extends string, Column extends string>(
   name: Name,
   fields: Readonly<Record<string, Column>>,
   needed: readonly NoInfer<Column>[] = [],
+  start: Partial<Entry<NoInfer<Column>>> = {},
 ): ListRule<Name, Column> {
   const all = Object.entries(fields);
   const columns = all.map(([, column]) => column);
   return {
     columns,
     needed,
+    start,
     blank: one(name, []),
     read: (stored) =>
       one(
@@ -135,17 +139,17 @@ export function list<Name extends string, Column extends string>(
                 all.map(([field, column]) => [column, textOf(row[field])]),
               ) as Entry<Column>,
           )
-          .filter((row) => !isBlank(row)),
+          .filter((row) => !isBlank(row, start)),
       ),
     write: (open) =>
       ((open[name] ?? []) as readonly Entry<Column>[])
-        .filter((row) => !isBlank(row) && needed.every((column) => row[column]))
+        .filter((row) => !isBlank(row, start) && needed.every((column) => row[column]))
         .map((row) => Object.fromEntries(all.map(([field, column]) => [field, row[column]]))),
   };
 }
 
-export function isBlank(row: Entry): boolean {
-  return Object.values(row).every((value) => !value);
+export function isBlank(row: Entry, start: Partial<Entry> = {}): boolean {
+  return Object.entries(row).every(([column, value]) => !value || value === start[column]);
 }
 
 function textOf(stored: unknown): string {

@@ -1,6 +1,8 @@
 import { readMoney } from '../../core/money/money';
-import { choices, is, listRow, type Step } from '../definition';
+import { choices, is, listRow, yesNoDontKnow, type Step } from '../definition';
 import { benefits } from '../sections/benefits';
+import { mustMatch } from './checks';
+import { socialSecurityNumber, trackArrears } from './columns';
 
 const {
   adminMedicalBenefitGroup,
@@ -42,12 +44,6 @@ const {
   vision,
   voluntary,
 } = benefits;
-
-const yesNoDontKnow = [
-  { value: 'Y', text: 'Yes' },
-  { value: 'N', text: 'No' },
-  { value: 'IDK', text: "Don't know" },
-];
 
 const hasOwnPlans = is(ownPlanGroup, 'Y');
 
@@ -149,12 +145,13 @@ export const benefitsEnrollment: Step = {
           label: 'Scheduled Deductions',
           when: is(deductionsToAddGroup, 'Y'),
           columns: [
-            { field: 'employeeName', label: 'Employee Name' },
-            { field: 'socialSecurity', label: 'Social Security Number', mask: 'ssn' },
-            { field: 'benefitPlanName', label: 'Benefit Plan' },
+            { field: 'employeeName', label: 'Employee Name', width: 160 },
+            socialSecurityNumber('socialSecurity'),
+            { field: 'benefitPlanName', label: 'Benefit Plan', width: 140 },
             {
               field: 'deductionAmount',
               label: 'Amount',
+              width: 95,
               fault: (amount) =>
                 readMoney(amount) === null
                   ? 'Please enter the amount as a number, such as 25.50.'
@@ -165,11 +162,12 @@ export const benefitsEnrollment: Step = {
               label: 'Periods',
               options: choices('1', '2', '3', '4', '5'),
               isMultiple: true,
+              width: 100,
             },
             { field: 'planType', label: 'Plan Type' },
-            { field: 'tracksArrears', label: 'Tracks Arrears', options: choices('', 'YES', 'NO') },
+            trackArrears('tracksArrears'),
             { field: 'effectiveDate', label: 'Effective Date', isDay: true },
-            { field: 'clientID', label: 'Client ID' },
+            { field: 'clientID', label: 'Client ID', width: 80 },
           ],
         }),
 
@@ -189,12 +187,12 @@ export const benefitsEnrollment: Step = {
           label: '401(k) Deductions',
           when: is(retirementPlanGroup, 'Y', 'N'),
           columns: [
-            { field: 'employeeName', label: 'Employee Name' },
-            { field: 'socialSecurity', label: 'Social Security Number', mask: 'ssn' },
+            { field: 'employeeName', label: 'Employee Name', width: 160 },
+            socialSecurityNumber('socialSecurity'),
             { field: 'effectiveDate', label: 'Effective Date', isDay: true },
-            { field: 'traditionalDeducitonElectedPercentage', label: 'Traditional %' },
+            { field: 'traditionalDeducitonElectedPercentage', label: 'Traditional %', width: 95 },
             { field: 'traditionalDeductionPeriod', label: 'Traditional per Pay Period' },
-            { field: 'rothDeductionPeriodPercentage', label: 'Roth %' },
+            { field: 'rothDeductionPeriodPercentage', label: 'Roth %', width: 80 },
             { field: 'rothDeductionPeriod', label: 'Roth per Pay Period' },
             { field: 'loanBalance', label: 'Loan Balance' },
             { field: 'perPayPeriod', label: 'Loan per Pay Period' },
@@ -212,10 +210,18 @@ export const benefitsEnrollment: Step = {
           label: 'COBRA Participants',
           when: is(cobraParticipantsGroup, 'Y'),
           columns: [
-            { field: 'employeeName', label: 'Participant' },
-            { field: 'beneficiaryAddress', label: 'Address' },
+            { field: 'employeeName', label: 'Participant', width: 150 },
+            { field: 'beneficiaryAddress', label: 'Address', width: 180 },
             { field: 'city', label: 'City' },
-            { field: 'state', label: 'State' },
+            {
+              field: 'state',
+              label: 'State',
+              width: 70,
+              fault: mustMatch(
+                /^[A-Za-z]{2}$/,
+                'Please enter a valid 2 character State Abbreviation',
+              ),
+            },
             { field: 'zip', label: 'ZIP Code', mask: 'zip' },
             { field: 'qualifyingEventDate', label: 'Qualifying Event', isDay: true },
             { field: 'cobraEffectiveDate', label: 'COBRA Effective Date', isDay: true },

@@ -1,4 +1,12 @@
-import { clientStates, is, listRow, type Choices, type Condition, type Page } from '../definition';
+import {
+  clientStates,
+  is,
+  listRow,
+  type Choices,
+  type Condition,
+  yesNoDontKnow,
+  type Page,
+} from '../definition';
 import { businessStructure } from '../sections/business-structure';
 import { sicNaics } from '../sections/sic-naics';
 import { worksiteLocations } from '../sections/worksite-locations';
@@ -100,7 +108,7 @@ export const businessStructurePage: Page = {
       when: is(k1EmployeesGroup, 'Y'),
     },
 
-    { heading: 'Entities' },
+    { heading: 'Entities and Related Companies' },
     listRow({
       list: fein,
       label: 'Entities',
@@ -109,7 +117,6 @@ export const businessStructurePage: Page = {
         { field: 'entityName', label: 'Entity Name' },
       ],
     }),
-    { heading: 'Legal Entities' },
     listRow({
       list: feinLegal,
       label: 'Legal Entities',
@@ -121,11 +128,7 @@ export const businessStructurePage: Page = {
     {
       answer: jointEmployerGroup,
       label: 'Are you a joint employer?',
-      boxes: [
-        { value: 'Y', text: 'Yes' },
-        { value: 'N', text: 'No' },
-        { value: 'IDK', text: "Don't know" },
-      ],
+      boxes: yesNoDontKnow,
     },
     {
       answer: relatedToTelvaroGroup,
@@ -168,24 +171,27 @@ export const businessStructurePage: Page = {
         {
           field: 'wslCode',
           label: 'Worksite Location Code',
+          width: 100,
           fault: codeFault('Worksite Location Code'),
         },
-        { field: 'wslName', label: 'Worksite Location Name' },
-        { field: 'wslAddr1', label: 'Address 1' },
-        { field: 'wslAddr2', label: 'Address 2' },
-        { field: 'wslCity', label: 'City' },
+        { field: 'wslName', label: 'Worksite Location Name', width: 140 },
+        { field: 'wslAddr1', label: 'Address 1', width: 150 },
+        { field: 'wslAddr2', label: 'Address 2', width: 90 },
+        { field: 'wslCity', label: 'City', width: 100 },
         {
           field: 'wslState',
           label: 'State Abbreviation',
+          width: 100,
           fault: mustMatch(/^[A-Za-z]{2}$/, 'Please enter a valid 2 character State Abbreviation'),
         },
         {
           field: 'wslZipCode',
           label: 'Zip Code',
+          width: 75,
           fault: mustMatch(/^\d{5}$/, 'Please enter a 5 digit Zip Code'),
         },
-        { field: 'wslTownship', label: 'Township' },
-        { field: 'wslContactName', label: 'Contact Name' },
+        { field: 'wslTownship', label: 'Township', width: 95 },
+        { field: 'wslContactName', label: 'Contact Name', width: 120 },
         {
           field: 'wslContactPhone',
           label: 'Contact Number',
@@ -197,6 +203,7 @@ export const businessStructurePage: Page = {
         {
           field: 'wslEeoUnitNumber',
           label: 'EEO Unit Number',
+          width: 80,
           fault: mustMatch(
             /^[A-Za-z\d]{1,16}$/,
             'Please enter maximum length of 16 alpha numeric characters',
@@ -254,7 +261,7 @@ export const businessStructurePage: Page = {
           ? 'Please confirm the routing and account numbers of all bank accounts.'
           : undefined,
       columns: [
-        { field: 'achBankName', label: 'Bank Name' },
+        { field: 'achBankName', label: 'Bank Name', width: 150 },
         {
           field: 'achRoutingNumber',
           label: 'Routing Number',

@@ -1,5 +1,6 @@
-import { choices, is, listRow, type Page } from '../definition';
+import { is, listRow, type Page } from '../definition';
 import { payrollStructure } from '../sections/payroll-structure';
+import { socialSecurityNumber, trackArrears } from './columns';
 
 const {
   bereavement,
@@ -110,15 +111,15 @@ export const payrollStructurePage: Page = {
       label: 'Company-Sponsored Deductions',
       when: is(miscDeductionsGroup, 'Y'),
       columns: [
-        { field: 'EmployeeName', label: 'Employee Name' },
-        { field: 'SocialSecurityNumber', label: 'Social Security Number', mask: 'ssn' },
-        { field: 'Description', label: 'Description' },
-        { field: 'DeductionAmount', label: 'Deduction Amount' },
-        { field: 'DeductionPeriods', label: 'Deduction Periods' },
+        { field: 'EmployeeName', label: 'Employee Name', width: 160 },
+        socialSecurityNumber('SocialSecurityNumber'),
+        { field: 'Description', label: 'Description', width: 150 },
+        { field: 'DeductionAmount', label: 'Deduction Amount', width: 95 },
+        { field: 'DeductionPeriods', label: 'Deduction Periods', width: 95 },
         { field: 'PlanType', label: 'Plan Type' },
-        { field: 'TrackArrears', label: 'Track Arrears', options: choices('', 'YES', 'NO') },
+        trackArrears('TrackArrears'),
         { field: 'EffectiveDate', label: 'Effective Date', isDay: true },
-        { field: 'ClientId', label: 'Client ID' },
+        { field: 'ClientId', label: 'Client ID', width: 80 },
       ],
     }),
 

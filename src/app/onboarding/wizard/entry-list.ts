@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import type { ValidationError } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import type { GridColumn } from '../../core/ui/data-grid/column';
@@ -8,7 +9,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
-import type { ListColumn, ListRow } from '../definition';
+import { lacksDigits, type ListColumn, type ListRow } from '../definition';
 import { OnboardingForm } from '../onboarding-form';
 import type { Entry } from '../sections/rules';
 
@@ -70,8 +71,9 @@ interface Line {
               [mask]="column.mask"
               [maxLength]="column.maxLength"
               [readonly]="isLocked()"
+              [errors]="errorsOf(column, value)"
               [value]="value"
-              (valueChange)="change(line, column, $event)"
+              (valueChange)="change(line, column, column.digits ? digitsOf($event) : $event)"
             />
           }
         </div>
@@ -90,6 +92,8 @@ interface Line {
       </ng-container>
     </app-data-grid>
   `,
+  // Editors have room of their own.
+  styles: ':host { --grid-cell-padding: 0.5rem 0.25rem; }',
 })
 export class EntryList {
   private readonly dialog = inject(Dialog);
@@ -102,12 +106,14 @@ export class EntryList {
   protected readonly isLocked = computed(() => this.state().readonly());
   protected readonly entries = computed(() => this.state().value());
   protected readonly lines = computed((): Line[] => {
-    const blank = Object.fromEntries(this.row().columns.map(({ field }) => [field, '']));
+    const { columns, list } = this.row();
+    const start = list.section.lists[list.name]?.start;
+    const blank = Object.fromEntries(columns.map(({ field }) => [field, start?.[field] ?? '']));
     const all = this.isLocked() ? this.entries() : [...this.entries(), blank];
     return all.map((entry, at) => ({ at, entry }));
   });
   protected readonly columns = computed((): GridColumn<Line>[] => [
-    ...this.row().columns.map(({ field, label, width }) => ({
+    ...this.row().columns.map(({ field, label, isDay, width = isDay ? 155 : 115 }) => ({
       id: field,
       caption: label,
       edit: 'template' as const,
@@ -149,6 +155,15 @@ export class EntryList {
     const message = 'Are you sure you want to delete this record?';
     if ((await this.dialog.confirm({ message })) === 'Yes')
       this.set(this.entries().toSpliced(at, 1));
+  }
+
+  protected errorsOf(column: ListColumn, value: string): ValidationError[] {
+    const message = `Please enter all ${column.digits} digits.`;
+    return lacksDigits(column, value) ? [{ kind: 'digits', message }] : [];
+  }
+
+  protected digitsOf(value: string): string {
+    return value.replace(/\D/g, '');
   }
 
   protected codesOf(value: string): readonly string[] {
