@@ -12,32 +12,29 @@ type Code = Entry<'groupCodesCode' | 'groupCodesDesc'>;
 
 const groupsEmployees = is(jobCostingGroup, 'Y');
 
-function codeRows(kind: string, list: Control<readonly Code[]>, nameLabel: string): Row[] {
+function codeList(kind: string, list: Control<readonly Code[]>, nameLabel: string): Row {
   const duplicate = `Duplicate ${kind} Code entered, please re-enter.`;
   const isComplete = hasNoPartialRow<keyof Code>('groupCodesCode', 'groupCodesDesc');
-  return [
-    { heading: `${kind}s`, when: groupsEmployees },
-    listRow({
-      list,
-      label: `${kind}s`,
-      when: groupsEmployees,
-      fault: (codes) => {
-        if (!isComplete(codes)) return `Please complete the code and the name of all ${kind}s.`;
-        const entered = codes.map(({ groupCodesCode }) => groupCodesCode).filter(Boolean);
-        return new Set(entered).size < entered.length ? duplicate : undefined;
+  return listRow({
+    list,
+    label: `${kind}s`,
+    when: groupsEmployees,
+    fault: (codes) => {
+      if (!isComplete(codes)) return `Please complete the code and the name of all ${kind}s.`;
+      const entered = codes.map(({ groupCodesCode }) => groupCodesCode).filter(Boolean);
+      return new Set(entered).size < entered.length ? duplicate : undefined;
+    },
+    columns: [
+      {
+        field: 'groupCodesCode',
+        label: `${kind} Code`,
+        fault: (code, _, others) =>
+          codeFault(`${kind} Code`)(code) ??
+          (others.some(({ groupCodesCode }) => groupCodesCode === code) ? duplicate : undefined),
       },
-      columns: [
-        {
-          field: 'groupCodesCode',
-          label: `${kind} Code`,
-          fault: (code, _, others) =>
-            codeFault(`${kind} Code`)(code) ??
-            (others.some(({ groupCodesCode }) => groupCodesCode === code) ? duplicate : undefined),
-        },
-        { field: 'groupCodesDesc', label: nameLabel },
-      ],
-    }),
-  ];
+      { field: 'groupCodesDesc', label: nameLabel },
+    ],
+  });
 }
 
 const yesNo = choices('YES', 'NO');
@@ -56,11 +53,11 @@ export const clientInformation: Step = {
           label: 'Do you track or designate a grouping of employees within your organization?',
           required: true,
         },
-        { notice: 'Select those that apply:', when: groupsEmployees },
-        ...codeRows('Division', jcDivisions, 'Division Name'),
-        ...codeRows('Department', jcDepartments, 'Department Name'),
-        ...codeRows('Project', jcProjects, 'Project Description'),
-        ...codeRows('Shift', jcShifts, 'Shift Name'),
+        { heading: 'Select those that apply:', when: groupsEmployees },
+        codeList('Division', jcDivisions, 'Division Name'),
+        codeList('Department', jcDepartments, 'Department Name'),
+        codeList('Project', jcProjects, 'Project Description'),
+        codeList('Shift', jcShifts, 'Shift Name'),
       ],
     },
     {
@@ -87,11 +84,11 @@ export const clientInformation: Step = {
             'jcSupervisory',
           ),
           columns: [
-            { field: 'jcState', label: 'Job State', options: clientStates },
-            { field: 'jcWcCode', label: 'W/C Code', fault: codeFault('W/C Code') },
+            { field: 'jcState', label: 'Job State', options: clientStates, width: 150 },
+            { field: 'jcWcCode', label: 'W/C Code', fault: codeFault('W/C Code'), width: 85 },
             { field: 'jcCode', label: 'Job Code', fault: codeFault('Job Code') },
-            { field: 'jcTitle', label: 'Job Title' },
-            { field: 'jcDescription', label: 'Job Description' },
+            { field: 'jcTitle', label: 'Job Title', width: 150 },
+            { field: 'jcDescription', label: 'Job Description', width: 190 },
             { field: 'jcExempt', label: 'FLSA Exempt', options: yesNo },
             { field: 'jcTipped', label: 'Tipped Position', options: yesNo },
             { field: 'jcSales', label: 'Sales Position', options: yesNo },

@@ -155,10 +155,9 @@ export const employees: Step = {
             'Are there any termed or inactive employees that will need to be paid in the first payroll run?',
           required: true,
         },
-        { heading: 'Provide Leave Types and Employee Names' },
         listRow({
           list: leaveTypes,
-          label: 'Leave Types and Employee Names',
+          label: 'Provide Leave Types and Employee Names',
           columns: [
             {
               field: 'type',
