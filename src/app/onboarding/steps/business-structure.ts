@@ -174,8 +174,8 @@ export const businessStructurePage: Page = {
           width: 100,
           fault: codeFault('Worksite Location Code'),
         },
-        { field: 'wslName', label: 'Worksite Location Name', width: 140 },
-        { field: 'wslAddr1', label: 'Address 1', width: 150 },
+        { field: 'wslName', label: 'Worksite Location Name', width: 125 },
+        { field: 'wslAddr1', label: 'Address 1', width: 135 },
         { field: 'wslAddr2', label: 'Address 2', width: 90 },
         { field: 'wslCity', label: 'City', width: 100 },
         {
@@ -190,11 +190,12 @@ export const businessStructurePage: Page = {
           width: 75,
           fault: mustMatch(/^\d{5}$/, 'Please enter a 5 digit Zip Code'),
         },
-        { field: 'wslTownship', label: 'Township', width: 95 },
+        { field: 'wslTownship', label: 'Township', width: 90 },
         { field: 'wslContactName', label: 'Contact Name', width: 120 },
         {
           field: 'wslContactPhone',
           label: 'Contact Number',
+          width: 125,
           fault: mustMatch(
             /^(\d{10}|\d{3}-\d{3}-\d{4})$/,
             'Please enter Contact Number in format 1234567890 or 123-456-7890',

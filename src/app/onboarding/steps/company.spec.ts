@@ -1,0 +1,237 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { BackOffice } from '../../core/back-office/back-office';
+import type { ListRow, Page } from '../definition';
+import { OnboardingForm } from '../onboarding-form';
+import { authorizedContacts } from '../sections/authorized-contacts';
+import { businessStructure } from '../sections/business-structure';
+import type { Entry, Value } from '../sections/rules';
+import type { Control } from '../sections/section';
+import { clientInformation } from './client-information';
+import { gettingStarted } from './getting-started';
+
+const [structure, jobCosting] = clientInformation.pages;
+const [, , contacts] = gettingStarted.pages;
+const { achInfo, businessType, locations, paymentMethod } = businessStructure;
+
+/** The wizard of a client that has entered nothing. */
+async function begin(): Promise<OnboardingForm> {
+  const replies: Record<string, object> = {
+    onboardingOrientationService: { orientation: [{ status: 'INPROCESS' }] },
+  };
+  const envelope = (key: string, saved?: object) =>
+    of(replies[key] ?? (saved ? {} : { responseInfo: 'Nothing has been entered yet.' }));
+  TestBed.configureTestingModule({ providers: [{ provide: BackOffice, useValue: { envelope } }] });
+  const onboarding = TestBed.inject(OnboardingForm);
+  onboarding.begin();
+  await vi.waitFor(() => expect(onboarding.isRead(structure)).toBe(true));
+  return onboarding;
+}
+
+function enter(onboarding: OnboardingForm, control: Control, value: Value): void {
+  onboarding.field(control)().value.set(value);
+}
+
+/** What a page asks; a star marks what is missing. */
+function asked(onboarding: OnboardingForm, page: Page): string[] {
+  const missing = onboarding.missing(page);
+  return page.rows
+    .filter((row) => onboarding.isOpen(row) && 'label' in row)
+    .map((row) => ('label' in row ? row.label : ''))
+    .map((label) => (missing.includes(label) ? `${label} *` : label));
+}
+
+it.each<[Page, keyof typeof businessStructure, string, string[]]>([
+  [structure, 'businessType', 'CCORP', []],
+  [structure, 'businessType', 'SCORP', ['Ownership *']],
+  [structure, 'businessType', 'PARTERNSHIP', ['Ownership *']],
+  [structure, 'businessType', 'LLC', ['Tax Classification *', 'Ownership *']],
+  [structure, 'k1EmployeesGroup', 'N', []],
+  [structure, 'k1EmployeesGroup', 'Y', ['Do they receive guaranteed distributions?']],
+  [
+    structure,
+    'relatedToTelvaroGroup',
+    'Y',
+    [
+      'Client IDs of the related companies',
+      'Primary company',
+      'Shall your company join the account of the primary company?',
+      'Do the companies share employees, whose overtime is calculated together?',
+    ],
+  ],
+  [structure, 'paymentMethod', 'WIRE TRANSFER', []],
+  [structure, 'paymentMethod', 'ACH DEBIT', ['Bank Accounts *']],
+  [jobCosting, 'jobCostingGroup', 'N', []],
+  [jobCosting, 'jobCostingGroup', 'Y', ['Divisions', 'Departments', 'Projects', 'Shifts']],
+])('$title: $1 "$2" opens $3', async (page, name, answer, opened) => {
+  const onboarding = await begin();
+  const before = new Set(asked(onboarding, page).map((label) => label.replace(' *', '')));
+  enter(onboarding, businessStructure[name], answer);
+  const follows = asked(onboarding, page).filter((label) => !before.has(label.replace(' *', '')));
+  expect(follows).toEqual(opened);
+});
+
+it('asks about New York while there is a worksite', async () => {
+  const onboarding = await begin();
+  const question = expect.stringContaining('work in New York') as string;
+  const carrier = 'Who is your current carrier?';
+  enter(onboarding, locations, [{ workSiteLocationSt: 'AZ' }, { workSiteLocationSt: 'NY' }]);
+  expect(onboarding.missing(structure)).toContainEqual(question);
+  enter(onboarding, businessStructure.employeeSDIandPFLGroup, 'Y');
+  expect(asked(onboarding, structure)).toContain(carrier);
+  enter(onboarding, locations, [{ workSiteLocationSt: 'AZ' }]);
+  expect(asked(onboarding, structure)).not.toContainEqual(question);
+  expect(asked(onboarding, structure)).not.toContain(carrier);
+});
+
+it('takes the contacts as complete after one answer about the payroll review', async () => {
+  const onboarding = await begin();
+  expect(onboarding.missing(contacts)).toHaveLength(8);
+  const [secondary, ...others] = onboarding.valueOf(authorizedContacts.list);
+  enter(onboarding, authorizedContacts.list, [{ ...secondary, contactWebReview: 'N' }, ...others]);
+  expect(onboarding.missing(contacts)).toEqual([]);
+});
+
+function listOf(label: string): ListRow {
+  const rows = clientInformation.pages.flatMap((page) => page.rows);
+  return rows.find((row): row is ListRow => 'list' in row && row.label === label)!;
+}
+
+const owner = { owType: 'OWNER', owName: 'Ann', owPercent: '60' };
+const blankOwner = { owType: '', owName: '', owPercent: '' };
+const account = {
+  achBankName: 'Saguaro Bank',
+  achRoutingNumber: '122100024',
+  achConfirmRoutingNumber: '122100024',
+  achAccountNumber: '44',
+  achConfirmAccountNumber: '44',
+  achAllocationCode: '',
+  achAllocationDescription: '',
+};
+const worksite = {
+  wslName: 'Shop',
+  wslCode: 'S',
+  wslAddr1: '1 Elm St',
+  wslCity: 'Troy',
+  wslState: 'NY',
+  wslZipCode: '12180',
+  wslContactName: '',
+};
+const job = Object.fromEntries(listOf('Job Titles').columns.map(({ field }) => [field, 'YES']));
+
+it.each<[string, boolean, Entry[]]>([
+  ['Ownership', false, []],
+  ['Ownership', true, [{ ...blankOwner, owName: 'Ann' }, owner, blankOwner]],
+  ['Ownership', false, [owner, { ...blankOwner, owName: 'Ben' }]],
+  ['Worksite Location States', false, [{ workSiteLocationSt: '' }]],
+  ['Worksite Location States', true, [{ workSiteLocationSt: '' }, { workSiteLocationSt: 'AZ' }]],
+  ['Physical Worksite Locations', true, []],
+  ['Physical Worksite Locations', true, [worksite]],
+  ['Physical Worksite Locations', false, [worksite, { ...worksite, wslZipCode: '' }]],
+  ['Bank Accounts', true, [account, account]],
+  ['Bank Accounts', false, [account, { ...account, achConfirmAccountNumber: '' }]],
+  ['Job Titles', true, [job]],
+  ['Job Titles', false, [job, { ...job, jcTitle: '' }]],
+])('%s, complete: %s, with %j', (label, isComplete, entries) => {
+  expect(listOf(label).isComplete!(entries)).toBe(isComplete);
+});
+
+const codes = (kind: string) =>
+  `${kind} Code cannot contain spaces or special characters (' - ' is allowed), please re-enter.`;
+
+it.each([
+  ['Physical Worksite Locations', 'wslCode', 'N-1', 'N 1', codes('Worksite Location')],
+  [
+    'Physical Worksite Locations',
+    'wslState',
+    'ny',
+    'N1',
+    'Please enter a valid 2 character State Abbreviation',
+  ],
+  ['Physical Worksite Locations', 'wslZipCode', '12180', '1218', 'Please enter a 5 digit Zip Code'],
+  [
+    'Physical Worksite Locations',
+    'wslContactPhone',
+    '518-555-0142',
+    '(518) 555-0142',
+    'Please enter Contact Number in format 1234567890 or 123-456-7890',
+  ],
+  [
+    'Physical Worksite Locations',
+    'wslEeoUnitNumber',
+    'ABCDEFGH12345678',
+    'ABCDEFGH123456789',
+    'Please enter maximum length of 16 alpha numeric characters',
+  ],
+  [
+    'Bank Accounts',
+    'achRoutingNumber',
+    '122100024',
+    '12210002',
+    'Please enter a 9 digit ACH Routing Number (numeric only)',
+  ],
+  [
+    'Bank Accounts',
+    'achConfirmRoutingNumber',
+    '122100024',
+    '122100025',
+    'The Routing Number entered does not match, please re-enter.',
+  ],
+  [
+    'Bank Accounts',
+    'achConfirmAccountNumber',
+    '44',
+    '45',
+    'The Account Number entered does not match, please re-enter.',
+  ],
+  ['Shifts', 'groupCodesCode', 'A-1', 'A/1', codes('Shift')],
+  ['Shifts', 'groupCodesCode', 'day', 'DAY', 'Duplicate Shift Code entered, please re-enter.'],
+  ['Job Titles', 'jcWcCode', '8017', '80 17', codes('W/C')],
+  ['Job Titles', 'jcCode', 'COOK', 'COOK!', codes('Job')],
+])('%s, %s: takes "%s" and refuses "%s"', (list, field, good, bad, text) => {
+  const { fault } = listOf(list).columns.find((column) => column.field === field)!;
+  const others = [{ groupCodesCode: 'DAY' }];
+  expect(fault!(good, account, others)).toBeUndefined();
+  expect(fault!(bad, account, others)).toBe(text);
+});
+
+it.each([
+  ['a second row of the same code', [{ code: 'A' }, { code: 'A' }], 'Duplicate Division Code'],
+  ['a code without a name', [{ code: 'A', name: '' }], 'Please complete'],
+  ['blank rows', [{ code: 'A' }, { code: '', name: '' }, { code: '', name: '' }], undefined],
+])('lets job costing be left, or says why not, with %s', async (_, rows, text) => {
+  const onboarding = await begin();
+  enter(onboarding, businessStructure.jobCostingGroup, 'Y');
+  enter(
+    onboarding,
+    businessStructure.jcDivisions,
+    rows.map(({ code, name = 'Name' }: { code: string; name?: string }) => ({
+      groupCodesCode: code,
+      groupCodesDesc: name,
+    })),
+  );
+  const isSaved = await onboarding.save(jobCosting);
+  expect(onboarding.fault()?.text).toEqual(text && expect.stringContaining(text));
+  expect(isSaved).toBe(!text);
+});
+
+it('keeps the user with bank accounts whose numbers nobody has confirmed', async () => {
+  const onboarding = await begin();
+  enter(onboarding, paymentMethod, 'ACH DEBIT');
+  enter(onboarding, achInfo, [{ ...account, achConfirmAccountNumber: '' }]);
+  expect(await onboarding.save(structure)).toBe(false);
+  enter(onboarding, achInfo, [account]);
+  expect(await onboarding.save(structure)).toBe(true);
+});
+
+it('offers the ownership types of the business', async () => {
+  const onboarding = await begin();
+  const { options } = listOf('Ownership').columns[0];
+  const offered = (type: string) => {
+    enter(onboarding, businessType, type);
+    return onboarding.optionsOf(options!, '').map(({ value }) => value);
+  };
+  expect(offered('SCORP')).toEqual(['OWNER', 'SHAREHOLDER']);
+  expect(offered('LLC')).toEqual(['OWNER', 'PARTNER']);
+  expect(offered('SOLE PROPRIETOR')).toEqual(['OWNER']);
+});
