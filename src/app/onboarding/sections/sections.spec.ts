@@ -58,3 +58,14 @@ it('leaves closed fields as they are stored, and answers what nobody has answere
   });
   expect(JSON.stringify(section.write(open))).not.toContain('empInfoUEINbr');
 });
+
+it('stores no deduction that holds only what a new one starts with', () => {
+  const { section } = benefits.scheduledDeductionForm;
+  const row = { schedDedEeName: '', schedDedDedAmt: '0', schedDedPeriods: '1' };
+  const stored = { schedDed: [row, { ...row, schedDedEeName: 'Lena Fox' }] };
+  const { scheduledDeductionForm } = section.read(stored);
+  expect(scheduledDeductionForm).toMatchObject([{ employeeName: 'Lena Fox', deductionAmount: '' }]);
+  expect(section.write({ scheduledDeductionForm })).toMatchObject({
+    schedDed: [stored.schedDed[1]],
+  });
+});

@@ -54,6 +54,7 @@ export const benefitsEnrollment: Step = {
     {
       title: 'Benefits Structure',
       path: 'benefits-structure',
+      back: 'payroll-information/payroll-reports',
       rows: [
         { heading: 'Affordable Care Act' },
         {

@@ -93,7 +93,7 @@ interface Line {
     </app-data-grid>
   `,
   // Editors have room of their own.
-  styles: ':host { --grid-cell-padding: 0.5rem 0.25rem; }',
+  styles: ':host { --grid-cell-padding: 0.5rem 0.375rem; }',
 })
 export class EntryList {
   private readonly dialog = inject(Dialog);
@@ -113,7 +113,7 @@ export class EntryList {
     return all.map((entry, at) => ({ at, entry }));
   });
   protected readonly columns = computed((): GridColumn<Line>[] => [
-    ...this.row().columns.map(({ field, label, isDay, width = isDay ? 155 : 115 }) => ({
+    ...this.row().columns.map(({ field, label, isDay, width = isDay ? 170 : 115 }) => ({
       id: field,
       caption: label,
       edit: 'template' as const,

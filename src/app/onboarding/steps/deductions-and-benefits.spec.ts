@@ -1,0 +1,133 @@
+import { TestBed, type ComponentFixture } from '@angular/core/testing';
+import { of } from 'rxjs';
+import sample from '../../../../back-office/onboarding/sample-sections.json';
+import { BackOffice } from '../../core/back-office/back-office';
+import type { EndpointKey } from '../../core/back-office/endpoints';
+import type { Page } from '../definition';
+import { OnboardingForm } from '../onboarding-form';
+import { WizardPage } from '../wizard/wizard-page';
+import { benefitsEnrollment } from './benefits-information';
+import { payrollStructurePage } from './payroll-structure';
+
+const [benefitsStructure, benefitsOrientation] = benefitsEnrollment.pages;
+
+let fixture: ComponentFixture<WizardPage>;
+
+async function show(page: Page, stored: Partial<Record<EndpointKey, object>> = {}): Promise<void> {
+  const bodies: typeof stored = {
+    onboardingOrientationService: { orientation: [{ status: 'INPROCESS' }] },
+    ...stored,
+  };
+  const envelope = (key: EndpointKey) =>
+    of(bodies[key] ?? { responseInfo: 'Nothing has been entered yet.' });
+  TestBed.configureTestingModule({ providers: [{ provide: BackOffice, useValue: { envelope } }] });
+  TestBed.inject(OnboardingForm).begin();
+  fixture = TestBed.createComponent(WizardPage);
+  fixture.componentRef.setInput('page', page);
+  await fixture.whenStable();
+}
+
+function boxOf(question: string, answer: string): HTMLInputElement {
+  const questions = [
+    ...(fixture.nativeElement as HTMLElement).querySelectorAll('app-answer-field, fieldset'),
+  ];
+  const boxes = questions
+    .find(({ textContent }) => textContent.includes(question))!
+    .querySelectorAll('label');
+  return [...boxes]
+    .find(({ textContent }) => textContent.trim() === answer)!
+    .querySelector('input')!;
+}
+
+async function tick(question: string, answer: string): Promise<void> {
+  boxOf(question, answer).click();
+  await fixture.whenStable();
+}
+
+/** What the page asks; a star marks what is missing. */
+function asked(page: Page): string[] {
+  const onboarding = TestBed.inject(OnboardingForm);
+  const missing = onboarding.missing(page);
+  return page.rows
+    .filter((row) => onboarding.isOpen(row))
+    .map((row) => ('label' in row ? row.label : ''))
+    .map((label) => (missing.includes(label) ? `${label} *` : label));
+}
+
+it.each<[string, string, string[], Page]>([
+  ['pay codes', 'REG', [], payrollStructurePage],
+  [
+    'pay codes',
+    'Other Codes Required',
+    ['Please describe the other codes *'],
+    payrollStructurePage,
+  ],
+  ['reimbursements', 'Yes', ['Please describe the reimbursements *'], payrollStructurePage],
+  ['allowances', 'Yes', ['Please describe the allowances *'], payrollStructurePage],
+  ['allowances', 'No', [], payrollStructurePage],
+  ['miscellaneous', 'Yes', ['Company-Sponsored Deductions'], payrollStructurePage],
+  [
+    'plans of your own',
+    'Yes',
+    [
+      'Which plans do you have?',
+      'How often are deductions taken for these plans? *',
+      'Do you have scheduled deductions to add?',
+    ],
+    benefitsStructure,
+  ],
+  ['retirement plan', 'Our company', ['401(k) Deductions'], benefitsStructure],
+  ['retirement plan', 'We have none', [], benefitsStructure],
+  ['COBRA', 'Yes', ['COBRA Participants'], benefitsStructure],
+  ['bilingual', 'Yes', ['Please provide language required *'], benefitsOrientation],
+])('"%s" answered "%s" opens %j', async (question, answer, opened, page) => {
+  await show(page);
+  const before = asked(page);
+  await tick(question, answer);
+  const after = asked(page);
+  expect(
+    after.filter((label) => !before.includes(label) && !before.includes(`${label} *`)),
+  ).toEqual(opened);
+  // The question itself is no longer missing.
+  expect(before.filter((label) => label.endsWith('*') && !after.includes(label))).toHaveLength(1);
+});
+
+it('asks about other plans and deductions only while there are plans of their own', async () => {
+  await show(benefitsStructure);
+  await tick('plans of your own', 'Yes');
+  await tick('Which plans do you have?', 'Other');
+  await tick('scheduled deductions', 'Yes');
+  const followUps = ['Please describe the other plans', 'Scheduled Deductions'];
+  expect(asked(benefitsStructure)).toEqual(expect.arrayContaining(followUps));
+  await tick('plans of your own', 'No');
+  expect(asked(benefitsStructure)).not.toContain(followUps[0]);
+  expect(asked(benefitsStructure)).not.toContain(followUps[1]);
+});
+
+describe('The answers about medical plans and ACA reporting', () => {
+  const answers = () =>
+    ['administer your medical plans', 'ACA reporting'].map((question) =>
+      ['Yes', 'No'].find((answer) => boxOf(question, answer).checked),
+    );
+
+  it.each([
+    ['applicable large employer', 'No', ['No', 'No']],
+    ['applicable large employer', "Don't know", ['No', 'No']],
+    ['applicable large employer', 'Yes', ['Yes', 'Yes']],
+    ['administer your medical plans', 'No', ['No', 'No']],
+  ])('follow "%s" when the user answers "%s"', async (question, answer, expected) => {
+    await show(benefitsStructure);
+    await tick('administer your medical plans', 'Yes');
+    await tick('ACA reporting', 'Yes');
+    await tick(question, answer);
+    expect(answers()).toEqual(expected);
+  });
+
+  it('follow no stored answer', async () => {
+    const key = 'gswStep5NsClImpGetBenefitsInfo';
+    const [record] = sample[key].clientBenefitsInfo;
+    const stored = { ...record, areYouALE: 'N', telvaroBenefitsACA: 'Y' };
+    await show(benefitsStructure, { [key]: { clientBenefitsInfo: [stored] } });
+    expect(answers()).toEqual(['Yes', 'Yes']);
+  });
+});
