@@ -25,7 +25,7 @@ test('entries stay until they are saved, and are there at the next visit', async
   await page.getByRole('link', { name: 'Next' }).first().click();
   await expect(page.getByRole('alert')).toContainText('Not today.');
   await expect(page.getByLabel('Part-time employees')).toHaveValue('7');
-  await page.getByRole('link', { name: 'Back' }).first().click();
+  await page.getByRole('link', { name: 'Dashboard' }).first().click();
   await expect(page.getByRole('alertdialog')).toContainText('unsaved changes');
   await page.getByRole('button', { name: 'Cancel' }).click();
 

@@ -1,17 +1,23 @@
 import { Component, inject, input, model, output } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { Field } from '../../core/ui/field/field';
-import { ControlOf, FieldFrame } from '../../core/ui/field/field-frame';
+import { FieldFrame } from '../../core/ui/field/field-frame';
 import type { SelectOption } from '../../core/ui/select-box/select-box';
 import { WORDS } from '../../core/ui/words';
 
 /** A question with boxes of which one at most is ticked; ticking it again takes the answer back. */
 @Component({
   selector: 'app-answer-field',
-  imports: [ControlOf, FieldFrame],
+  imports: [FieldFrame],
   template: `
     <app-field-frame [of]="this">
-      <div role="group" [appControlOf]="this" [attr.aria-labelledby]="inputId() + '-label'">
+      <div
+        role="group"
+        [id]="inputId()"
+        [attr.aria-labelledby]="inputId() + '-label'"
+        [attr.aria-describedby]="inputId() + '-help'"
+        (focusout)="leave()"
+      >
         @for (box of boxes() ?? yesAndNo; track box.value) {
           <label class="form-check form-check-inline">
             <input
