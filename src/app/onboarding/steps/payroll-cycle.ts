@@ -41,6 +41,7 @@ function payCycle(cycle: Cycle, when?: Condition): Row[] {
   const weekly = { when: is(cycle.payFrequencyDD, 'WEEKLY', 'BI-WEEKLY'), required };
   const twiceMonth = { when: is(cycle.payFrequencyDD, 'SEMI-MONTHLY'), required };
   const onceMonth = { when: is(cycle.payFrequencyDD, 'MONTHLY'), required };
+  const tentative = { when, required, hint: 'May be tentative' };
   return [
     {
       field: cycle.payFrequencyDD,
@@ -70,9 +71,9 @@ function payCycle(cycle: Cycle, when?: Condition): Row[] {
       options: dayOrEndOfMonth,
       ...onceMonth,
     },
-    { day: cycle.tentativeFirstPayStart, label: 'First pay period starts on', when, required },
-    { day: cycle.tentativeFirstPayEnd, label: 'First pay period ends on', when, required },
-    { day: cycle.tentativeFirstCheck, label: 'First check date', when, required },
+    { day: cycle.tentativeFirstPayStart, label: 'First pay period starts on', ...tentative },
+    { day: cycle.tentativeFirstPayEnd, label: 'First pay period ends on', ...tentative },
+    { day: cycle.tentativeFirstCheck, label: 'First check date', ...tentative },
   ];
 }
 
@@ -87,7 +88,6 @@ export const payrollCyclePage: Page = {
   back: 'employee-information/employee-taxes',
   rows: [
     { heading: 'Pay Cycle' },
-    { notice: 'The dates of your first payroll may be tentative.' },
     ...payCycle(payrollCycle),
 
     { heading: 'Checks on Days Off' },
