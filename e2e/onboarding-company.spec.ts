@@ -62,7 +62,7 @@ test('contacts may repeat the decision makers, and are there at the next visit',
   await expect(survey.getByLabel('Last Name')).toBeEditable();
   await expect(benefits.getByLabel('Web Access')).toHaveValue('RESTRICTED');
   await page.goto(`${wizard}/getting-started`);
-  await expect(page.getByLabel(/^State/)).toHaveValue('New York');
+  await expect(page.getByRole('combobox', { name: 'State' })).toHaveValue('New York');
 });
 
 test('a bank account, a code and a job that can not be right are corrected', async ({ page }) => {
