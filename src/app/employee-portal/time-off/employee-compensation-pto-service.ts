@@ -1,0 +1,109 @@
+import { inject, Service } from '@angular/core';
+import { BackOffice } from '../../core/back-office/back-office';
+import { AuthService } from '../../core/session/auth-service';
+import type { RequestType, TimeOffRequest } from './request-rules';
+
+/** One kind of time off; hours are texts. */
+export interface TimeOffBalance {
+  ptoType: string;
+  ptoDescription: string;
+  carryOver: string;
+  carryOverExpiresDate: string;
+  hoursAccrued: string;
+  hoursTaken: string;
+  hoursAvailable: string;
+  maxUseAvailable: string;
+  accruedThruDate: string;
+  yearEndDate: string;
+}
+
+export interface TimeOffEntry {
+  referenceNumber: string;
+  effectiveDate: string;
+  absenceCode: string;
+  absenceDescription: string;
+  hoursAbsent: string;
+  hoursAccrued: string;
+  hoursCarriedOver: string;
+  comment: string;
+}
+
+export interface TimeOffEstimate {
+  ptoTypeDescription: string;
+  /** "" without an estimate */
+  availableHours: string;
+  estimateNotAvailable: boolean;
+}
+
+export interface PlannedTimeOff {
+  absenceCode: string;
+  leaveRequestId: string;
+  leaveStartDate: string;
+  leaveEndDate: string;
+  leaveRequestTotalHours: string;
+  leaveRequestStatus: string;
+  leaveRequestApprover: string;
+}
+
+/** The time off of the employee who is signed in. */
+@Service()
+export class EmployeeCompensationPTOService {
+  private readonly backOffice = inject(BackOffice);
+  private readonly authService = inject(AuthService);
+
+  getCompensationPTOSummary() {
+    return this.backOffice.envelope<{ employeePtoSummary?: TimeOffBalance[] }>(
+      'compensationPTOSummary',
+      this.employee(),
+    );
+  }
+
+  getCompensationPTOViewDetail() {
+    return this.backOffice.envelope<{ employeePtoDetails?: TimeOffEntry[] }>(
+      'compensationPTODetails',
+      this.employee(),
+    );
+  }
+
+  getRequestTimeOffData() {
+    return this.backOffice.envelope<{ availablePtoTypeAbsenceCodes?: RequestType[] }>(
+      'clientEmployeeGetRequestTimeOff',
+      this.employee(),
+    );
+  }
+
+  getEstimateTimeOffData(ptoEffectiveDate: string) {
+    return this.backOffice.envelope<{ availablePtoTypeAbsenceCodes?: TimeOffEstimate[] }>(
+      'clientEmployeeGetEstimateTimeOff',
+      { ...this.employee(), ptoEffectiveDate },
+    );
+  }
+
+  setRequestTimeOffData(request: TimeOffRequest) {
+    return this.backOffice.envelope('clientEmployeeSetRequestTimeOff', {
+      ...this.employee(),
+      clientId: this.authService.getEmployeeClientId(),
+      ...request,
+    });
+  }
+
+  getRequestTimeOffPlannedData() {
+    return this.backOffice.envelope<{ PlannedTimeOffStatus?: PlannedTimeOff[] }>(
+      'clientEmployeeGetRequestTimeOffPlanned',
+      { clientId: this.authService.getClientID(), ...this.employee() },
+    );
+  }
+
+  cancelRequestTimeOffPlannedData(leaveRequestId: string) {
+    return this.backOffice.envelope('clientEmployeeCancelRequestTimeOffPlanned', {
+      clientId: this.authService.getClientID(),
+      ...this.employee(),
+      leaveRequestId,
+      leaveStatusChangeCode: 'C',
+    });
+  }
+
+  private employee() {
+    return { employeeId: this.authService.getEmployeeID() };
+  }
+}
