@@ -1,45 +1,14 @@
-import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
-import { BackOffice } from '../../core/back-office/back-office';
-import type { ListRow, Page } from '../definition';
-import { OnboardingForm } from '../onboarding-form';
+import type { Choices, FieldRow, ListRow, Page, ValueOf } from '../definition';
 import { authorizedContacts } from '../sections/authorized-contacts';
 import { businessStructure } from '../sections/business-structure';
-import type { Entry, Value } from '../sections/rules';
-import type { Control } from '../sections/section';
+import type { Entry } from '../sections/rules';
 import { clientInformation } from './client-information';
 import { gettingStarted } from './getting-started';
+import { asked, begin, enter } from './wizard-stand-in';
 
 const [structure, jobCosting] = clientInformation.pages;
 const [, , contacts] = gettingStarted.pages;
 const { achInfo, businessType, locations, paymentMethod } = businessStructure;
-
-/** The wizard of a client that has entered nothing. */
-async function begin(): Promise<OnboardingForm> {
-  const replies: Record<string, object> = {
-    onboardingOrientationService: { orientation: [{ status: 'INPROCESS' }] },
-  };
-  const envelope = (key: string, saved?: object) =>
-    of(replies[key] ?? (saved ? {} : { responseInfo: 'Nothing has been entered yet.' }));
-  TestBed.configureTestingModule({ providers: [{ provide: BackOffice, useValue: { envelope } }] });
-  const onboarding = TestBed.inject(OnboardingForm);
-  onboarding.begin();
-  await vi.waitFor(() => expect(onboarding.isRead(structure)).toBe(true));
-  return onboarding;
-}
-
-function enter(onboarding: OnboardingForm, control: Control, value: Value): void {
-  onboarding.field(control)().value.set(value);
-}
-
-/** What a page asks; a star marks what is missing. */
-function asked(onboarding: OnboardingForm, page: Page): string[] {
-  const missing = onboarding.missing(page);
-  return page.rows
-    .filter((row) => onboarding.isOpen(row) && 'label' in row)
-    .map((row) => ('label' in row ? row.label : ''))
-    .map((label) => (missing.includes(label) ? `${label} *` : label));
-}
 
 it.each<[Page, keyof typeof businessStructure, string, string[]]>([
   [structure, 'businessType', 'CCORP', []],
@@ -234,4 +203,18 @@ it('offers the ownership types of the business', async () => {
   expect(offered('SCORP')).toEqual(['OWNER', 'SHAREHOLDER']);
   expect(offered('LLC')).toEqual(['OWNER', 'PARTNER']);
   expect(offered('SOLE PROPRIETOR')).toEqual(['OWNER']);
+});
+
+it('finds a state that is stored by its name', () => {
+  const row = gettingStarted.pages[0].rows.find((row) => 'label' in row && row.label === 'State');
+  const { options } = row as FieldRow;
+  const states = [
+    { value: 'AZ', text: 'Arizona' },
+    { value: 'NY', text: 'New York' },
+  ];
+  const offered = (options as Extract<Choices, (...all: never[]) => unknown>)(
+    (() => 'ARIZONA') as ValueOf,
+    states,
+  );
+  expect(offered).toEqual([{ value: 'ARIZONA', text: 'Arizona' }, states[1]]);
 });
