@@ -12,7 +12,18 @@ const pages: Routes = [
     loadComponent: () =>
       import('../../employee-portal/dashboard/dashboard').then((file) => file.EmployeeDashboard),
     // Reports that open in place of the cards.
-    children: [],
+    children: [
+      {
+        path: 'approval-requests-processed',
+        loadComponent: () =>
+          import('../../tasks/request-status').then((file) => file.RequestStatus),
+      },
+      {
+        path: 'time-off-planned',
+        loadComponent: () =>
+          import('../../tasks/time-off-planned').then((file) => file.TimeOffPlanned),
+      },
+    ],
   },
   {
     path: 'profile',
