@@ -63,7 +63,7 @@ const documentForm = shape({
 });
 
 /** The address carries everything but the file; tokens and categories were encoded once more. */
-const upload = shape({
+export const upload = shape({
   ...formRules,
   read: async (request) => {
     const query = Object.fromEntries(new URL(request.url).searchParams);

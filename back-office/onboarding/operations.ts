@@ -1,6 +1,7 @@
 import { envelope, Refusal, type Area, type Operations } from '../operation.ts';
 import { clientData } from './client-data.ts';
 import { prefillSection, saveSection, sections, type Row } from './sections.ts';
+import { uploadOperations } from './uploads.ts';
 
 const sectionOperations: Operations = Object.fromEntries(
   sections.flatMap((section) => [
@@ -31,6 +32,7 @@ const sectionOperations: Operations = Object.fromEntries(
 export const onboarding: Area = {
   operations: [
     sectionOperations,
+    uploadOperations,
     {
       onboardingOrientationService: envelope(({ world, client }) => {
         const { status } = clientData(world, client);
