@@ -38,12 +38,7 @@ import { OnboardingList } from './onboarding-list';
         }
       }
       @if (employees.rows()?.length) {
-        <button
-          cardButton
-          type="button"
-          class="btn btn-sm btn-link px-0"
-          (click)="openAll()"
-        >
+        <button cardButton type="button" class="btn btn-sm btn-link px-0" (click)="openAll()">
           See All <app-icon name="arrow-right" />
         </button>
       }
