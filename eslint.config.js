@@ -21,7 +21,7 @@ const areas = {
   'payroll-run': ['employees', 'reporting', 'setup', 'tasks'],
   tasks: ['reporting'],
   setup: ['client-portal', 'documents'],
-  'employee-portal': ['client-portal', 'documents'],
+  'employee-portal': ['client-portal', 'documents', 'employees'],
   shell: ['client-portal', 'documents', 'onboarding', 'reporting', 'setup', 'sign-in', 'tasks'],
 };
 

@@ -237,6 +237,7 @@ export interface Account {
   supervises?: boolean;
   /** Nobody is on file to whom they report. */
   unsupervised?: boolean;
+  getsPaperW2?: boolean;
   adminCodes: string[];
   preferredLanguage: 'ENG' | 'SPA';
   /** Order of the dashboard widgets, as the portal saved it. */

@@ -1,7 +1,7 @@
 import { plain, type Area } from '../operation.ts';
 
 export const partners: Area = {
-  rights: { client: { PAYROLLHDR: { TAVENDORSSOSUB: [] } } },
+  rights: { client: { PAYROLLHDR: { TAVENDORSSOSUB: [] } }, employee: { TAVENDORSSOSUB: [] } },
   operations: [
     {
       /** Answered by the vendor's address as it is. */

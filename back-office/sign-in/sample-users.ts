@@ -151,6 +151,24 @@ const people: SampleUser[] = [
     clientIds: ['1003'],
     account: { unsupervised: true },
   },
+  {
+    user: 'nick.newcomer',
+    for: 'client that begins its onboarding',
+    userType: 'C',
+    clientIds: ['1007'],
+  },
+  {
+    user: 'sue.submitted',
+    for: 'client that has submitted its onboarding',
+    userType: 'C',
+    clientIds: ['1008'],
+  },
+  {
+    user: 'paul.paper',
+    for: 'employee who still gets the W-2 on paper, and is asked to do without',
+    userType: 'E',
+    account: { getsPaperW2: true },
+  },
 ];
 
 /** Who can sign in to the sample company; `npm start` prints this list. */
@@ -205,7 +223,10 @@ export function sampleAccounts(world: World): Account[] {
       const records = clientIds.map((clientId) => join(world, clientId, { firstName, lastName }));
       const [{ employeeId }] = records;
       // Joined companies number a person alike.
-      records.forEach((record) => (record.employeeId = employeeId));
+      for (const record of records) {
+        record.employeeId = employeeId;
+        record.homeAddress.paperlessW2 = !account.getsPaperW2;
+      }
       return {
         ...common,
         userId,

@@ -41,6 +41,18 @@ export interface Settings {
   /** How the report for a Paycheck Protection Program loan is read, and the rules of forgiving one. */
   pppReportInstructionsUrl: string;
   pppForgivenessInstructionsUrl: string;
+  /** What an employee agrees to who receives the W-2 online only. */
+  paperlessTermsUrl: string;
+  /** Human resources of the employee portal: partners' pages, and the folder of our own documents. */
+  laborPostersUrl: string;
+  employmentVerificationUrl: string;
+  webinarScheduleUrl: string;
+  trainingDocumentsUrl: string;
+  /** Discounts: partners' pages, and a product's flyer. The company's number follows the registration. */
+  finFitUrl: string;
+  retirementFlyerUrl: string;
+  retirementRegistrationUrl: string;
+  pharmacyCardUrl: string;
   /** Test environments: host of the maker's forms as the back office names it, and the one to open. */
   legacyFormsHost: string;
   formsHost: string;
@@ -94,6 +106,15 @@ export const settings: Readonly<Settings> = {
   pppReportInstructionsUrl: 'https://www.telvaro.example/marketing/docs/PPPReportInstructions.pdf',
   pppForgivenessInstructionsUrl:
     'https://www.sba.gov/funding-programs/loans/covid-19-relief-options/paycheck-protection-program/ppp-loan-forgiveness',
+  paperlessTermsUrl: 'https://www.telvaro.example/marketing/docs/PaperlessW2Terms.pdf',
+  laborPostersUrl: 'https://www.telvaro.example/labor-posters',
+  employmentVerificationUrl: 'https://www.telvaro.example/employment-verification',
+  webinarScheduleUrl: 'https://www.telvaro.example/webinars',
+  trainingDocumentsUrl: 'https://www.telvaro.example/marketing/docs/',
+  finFitUrl: 'https://www.telvaro.example/finfit',
+  retirementFlyerUrl: 'https://www.telvaro.example/marketing/docs/FutureCapital.pdf',
+  retirementRegistrationUrl: 'https://www.telvaro.example/future-capital?payrollCompany=',
+  pharmacyCardUrl: 'https://www.telvaro.example/telvaro/pharmacydiscountcard.asp',
   legacyFormsHost: '',
   formsHost: '',
   statementAdvertisement: '',

@@ -1,7 +1,12 @@
 import { inject, Service } from '@angular/core';
+import { map, type Observable } from 'rxjs';
 import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
 import { settings } from '../settings';
+import type { PartnerAnswer } from './partner-site';
+
+/** Of the partner for time, benefits accounts, training and performance reviews. */
+type TokenPage = 'tsso' | 'wsso' | 'bridgelms' | 'idp';
 
 /** Partner pages that sign the user on with a one-time token, which each opening needs anew. */
 @Service()
@@ -9,19 +14,28 @@ export class PartnerTokenPages {
   private readonly authService = inject(AuthService);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
 
-  /** Hands the page's address to `show`; a notice says so when the back office gives no token. */
-  open(page: 'tsso' | 'wsso', show: (address: string) => void): void {
+  /** Without an address when the back office gives no token. */
+  find(page: TokenPage): Observable<PartnerAnswer> {
     const svToken = encodeURIComponent(this.authService.getToken() ?? '');
     const customer = encodeURIComponent(this.authService.getUserUniqueToken() ?? '');
+    const source = page === 'bridgelms' ? '' : '&mblReq=yes';
+    return this.authService.getCCAuthToken().pipe(
+      map(({ authToken }) =>
+        authToken
+          ? {
+              address: `${settings.webAuthOrigin}/${page}?svToken=${svToken}&guid=${authToken}&O_CUST_ID=${customer}${source}`,
+            }
+          : {},
+      ),
+    );
+  }
+
+  /** Hands the page's address to `show`; a notice says so when there is none. */
+  open(page: TokenPage, show: (address: string) => void): void {
     const refuse = () =>
       this.displayAlertMessageService.setGlobalMessage(false, 'danger', null, false, true);
-    this.authService.getCCAuthToken().subscribe({
-      next: ({ authToken }) =>
-        authToken
-          ? show(
-              `${settings.webAuthOrigin}/${page}?svToken=${svToken}&guid=${authToken}&O_CUST_ID=${customer}&mblReq=yes`,
-            )
-          : refuse(),
+    this.find(page).subscribe({
+      next: ({ address }) => (address ? show(address) : refuse()),
       error: refuse,
     });
   }

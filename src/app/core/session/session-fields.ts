@@ -175,7 +175,7 @@ export const sessionFields = {
   ESW_paperlessW2Prompt_DoNotShowForSession: flag('EMP_PAPERLESS_W2_NOTSHOW_PROMPT_SESSION'),
   ESW_paperlessW2Prompt_DoNotShow: until(
     'browser',
-    json<{ userId: string }[]>('EMP_PAPERLESS_W2_NOTSHOW_PROMPT'),
+    json<{ userId: string; notShow: true }[]>('EMP_PAPERLESS_W2_NOTSHOW_PROMPT'),
   ),
 
   // What the client portal is working on

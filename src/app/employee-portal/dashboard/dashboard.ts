@@ -12,6 +12,7 @@ import { LayoutArea } from '../../core/page/layout-area';
 import { pageTitle } from '../../core/page/page-title';
 import { CardGrid } from '../../core/ui/card/card-grid';
 import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
+import { offerPaperlessW2 } from './paperless-prompt';
 import { employeeWidgets } from './widgets';
 
 /** Where employees land. A report on requests opens in place of the cards. */
@@ -66,6 +67,7 @@ export class EmployeeDashboard {
   protected readonly mainArea = LayoutArea.mainArea;
 
   constructor() {
+    offerPaperlessW2();
     pageTitle(() => (this.hasReport() ? '' : this.texts().title));
   }
 }

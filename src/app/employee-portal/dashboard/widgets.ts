@@ -41,6 +41,7 @@ export function employeeWidgets(): DashboardWidget[] {
           'AODSSOSUB',
         ) ||
         (hasAny('AODSSOSUBV3') && !!authService.getTAVendorUrlShortName()),
+      load: () => import('./my-timekeeping-sso').then((m) => m.MyTimekeepingSso),
     },
     {
       ref: 'empMyLeaveTracker',
@@ -48,6 +49,7 @@ export function employeeWidgets(): DashboardWidget[] {
         return i18.comp_time_off().title;
       },
       isGranted: () => hasAny('PAIDTIMEOFFSUB'),
+      load: () => import('../time-off/my-leave-tracker').then((m) => m.MyLeaveTracker),
     },
     {
       ref: 'empTasksReports',
