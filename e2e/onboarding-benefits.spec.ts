@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test';
+import { choose, expect, signIn, test } from './fixtures.ts';
+
+const wizard = '/onboarding/wizard';
+
+const tick = (page: Page, question: string, answer: string) =>
+  page.getByRole('group', { name: question }).getByLabel(answer, { exact: true }).click();
+
+const next = (page: Page) => page.getByRole('link', { name: 'Next' }).first().click();
+
+test('a new client lists deductions, and an incomplete number keeps it on the page', async ({
+  page,
+}) => {
+  await signIn(page, 'nora.newclient');
+  await page.goto(`${wizard}/payroll-information/payroll-structure`);
+  await tick(page, 'Which pay codes', 'Other Codes Required');
+  await expect(page.getByLabel('Please describe the other codes')).toBeHidden();
+
+  const deductions = page.getByRole('table', { name: 'Company-Sponsored Deductions' });
+  await deductions.getByLabel('Social Security Number 3').fill('90000');
+  await deductions.getByLabel('Employee Name 3').fill('Ewa Kowalski');
+  await expect(deductions).toContainText('Please enter all 9 digits.');
+  await choose(page, 'Track Arrears 3', 'YES');
+  await next(page);
+  await expect(page.getByRole('alert')).toContainText(
+    'row 3 of "Company-Sponsored Deductions": Social Security Number is incomplete',
+  );
+  await deductions.getByLabel('Social Security Number 3').fill('900001105');
+  await next(page);
+  await expect(page).toHaveURL(/payroll-reports/);
+
+  await page.reload();
+  await page.getByRole('link', { name: 'Payroll Structure' }).click();
+  await expect(deductions.getByLabel('Social Security Number 3')).toHaveValue('900-00-1105');
+  await expect(deductions.getByLabel('Track Arrears 3')).toHaveValue('YES');
+  await expect(deductions.getByLabel('Employee Name 4')).toHaveValue('');
+});
+
+test('a new client describes its benefits, and finds them at the next visit', async ({ page }) => {
+  await signIn(page, 'nora.newclient');
+  await page.goto(`${wizard}/benefits-information`);
+  await tick(page, 'applicable large employer', "Don't know");
+  await expect(
+    page.getByRole('group', { name: 'administer your medical plans' }).getByLabel('No'),
+  ).toBeChecked();
+
+  const deductions = page.getByRole('table', { name: 'Scheduled Deductions' });
+  await deductions.getByLabel('Amount 3').fill('twelve');
+  await deductions.getByLabel('Plan Type 3').click();
+  const notice = page.getByRole('alertdialog');
+  await expect(notice).toContainText('enter the amount as a number');
+  await notice.getByRole('button', { name: 'Close' }).last().click();
+  await deductions.getByLabel('Amount 3').fill('12.50');
+  await choose(page, 'Periods 3', '3');
+  await page.keyboard.press('Escape');
+
+  const participants = page.getByRole('table', { name: 'COBRA Participants' });
+  await participants.getByLabel('City 3').fill('Yuma');
+  await next(page);
+  await expect(page.getByRole('alert')).toContainText('Participant is missing');
+  await participants.getByLabel('Participant 3').fill('Ines Duarte');
+  await tick(page, 'Who sponsors your retirement plan', 'We have none');
+  await expect(page.getByRole('table', { name: '401(k) Deductions' })).toBeHidden();
+  await next(page);
+
+  await tick(page, 'bilingual needs', 'Yes');
+  await expect(page.getByLabel('Please provide language required')).toBeHidden();
+  await page.getByRole('button', { name: 'Save & Exit' }).first().click();
+  await expect(page).toHaveURL(/onboarding\/dashboard/);
+
+  await page.goto(`${wizard}/benefits-information`);
+  await expect(deductions.getByLabel('Amount 3')).toHaveValue('12.50');
+  await expect(deductions.getByLabel('Periods 3')).toHaveValue('1, 3');
+  await expect(participants.getByLabel('City 3')).toHaveValue('Yuma');
+  // The rows that an answer hides are kept.
+  await tick(page, 'Who sponsors your retirement plan', 'Telvaro');
+  await expect(page.getByLabel('Loan Balance 1')).toHaveValue('1200');
+});
