@@ -1,0 +1,63 @@
+import type { Page } from '@playwright/test';
+import { choose, expect, signIn, test } from './fixtures.ts';
+
+const payroll = '/onboarding/wizard/payroll-information';
+
+const tick = (page: Page, question: string, answer: string) =>
+  page.getByRole('group', { name: question }).getByLabel(answer, { exact: true }).click();
+
+const next = (page: Page) => page.getByRole('link', { name: 'Next' }).first().click();
+
+test('a new client describes its payroll, and finds it at the next visit', async ({
+  page,
+  request,
+}) => {
+  await signIn(page, 'nora.newclient');
+  await page.goto(payroll);
+  await tick(page, 'in another cycle', 'No');
+  await expect(page.getByLabel('Pay frequency')).toHaveCount(1);
+  const checkDay = page.getByLabel('Check day');
+  await expect(checkDay).toHaveValue('FRIDAY');
+  await choose(page, 'Pay frequency', 'MONTHLY');
+  await expect(checkDay).toBeHidden();
+  await choose(page, 'Pay day of the month', 'END-OF-MONTH');
+  const firstCheck = page.getByLabel('First check date');
+  await firstCheck.fill('02/2');
+  await next(page);
+  await expect(page.getByRole('alert')).toContainText('correct the date "First check date"');
+  await firstCheck.fill('02/26/2027');
+
+  const save = 'getStep4abNsClImpUpdPayrollTaxes';
+  await request.post('/development/next', { data: { key: save, kind: 'failure' } });
+  await next(page);
+  await expect(page.getByRole('alert')).toBeVisible();
+  await expect(firstCheck).toHaveValue('02/26/2027');
+  await next(page);
+
+  await page.getByLabel('Time clock product').fill('Punch Card');
+  await page.getByRole('button', { name: 'Upload' }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog
+    .locator('input[type=file]')
+    .setInputFiles({ name: 'hours.csv', mimeType: 'text/csv', buffer: Buffer.from('Ann,40') });
+  await dialog.getByRole('button', { name: 'Upload' }).click();
+  await expect(dialog).toBeHidden();
+  await page.getByRole('link', { name: 'Payroll Reports' }).click();
+
+  await choose(page, 'Sort payroll reports', 'OTHER');
+  await page.getByLabel('How do you want payroll reports sorted?').fill('By greenhouse and bench');
+  await choose(page, 'Paperless pay stubs', 'NO');
+  await expect(page.getByLabel('Deliver pay stubs')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Save & Exit' }).first().click();
+  await expect(page).toHaveURL(/onboarding\/dashboard/);
+
+  await page.goto(payroll);
+  await expect(page.getByLabel('Pay day of the month')).toHaveValue('END-OF-MONTH');
+  await expect(firstCheck).toHaveValue('02/26/2027');
+  await page.getByRole('link', { name: 'Payroll Processing' }).click();
+  await expect(page.getByLabel('Time clock product')).toHaveValue('Punch Card');
+  await page.getByRole('link', { name: 'Payroll Reports' }).click();
+  await expect(page.getByLabel('How do you want payroll reports sorted?')).toHaveValue(
+    'By greenhouse and bench',
+  );
+});
