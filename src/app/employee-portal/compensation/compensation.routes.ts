@@ -6,7 +6,13 @@ export default sectionRoutes({
   tabs: [
     { route: 'payStubs', menuSubName: 'PAYSTUBSSUB' },
     { route: 'annualPaySummary', menuSubName: 'ANNUALPAYSUMMARYSUB' },
-    { route: 'paidTimeOff', menuSubName: 'PAIDTIMEOFFSUB' },
+    {
+      route: 'paidTimeOff',
+      menuSubName: 'PAIDTIMEOFFSUB',
+      page: {
+        loadComponent: () => import('../time-off/paid-time-off').then((file) => file.PaidTimeOff),
+      },
+    },
     { route: 'garnishments', menuSubName: 'GARNISHMENTSUB' },
     {
       route: 'tax-statements',

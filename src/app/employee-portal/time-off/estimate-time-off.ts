@@ -1,0 +1,65 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { replyTo } from '../../core/back-office/reply';
+import { DateFormatter } from '../../core/dates/date-formatter';
+import { I18 } from '../../core/i18n/i18';
+import { Loaded } from '../../core/messages/loaded';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { WORDS } from '../../core/ui/words';
+import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
+
+/** How much time off the employee will have on a day. */
+@Component({
+  selector: 'app-pto-estimate-timeoff',
+  imports: [DateField, DialogFrame, Loaded],
+  template: `
+    <app-dialog-frame [title]="texts().title">
+      <app-date-field class="mb-3" [label]="texts().txt_date" [min]="today" [(value)]="date" />
+      @if (day()) {
+        <ng-container *appLoaded="estimate; let data">
+          @if (data.availablePtoTypeAbsenceCodes?.length) {
+            <h2 class="h5">{{ texts().txt_on }} {{ day() }}</h2>
+            <ul class="list-unstyled mb-0">
+              @for (row of data.availablePtoTypeAbsenceCodes; track $index) {
+                <li class="py-1">
+                  {{ row.ptoTypeDescription }}:
+                  @if (row.availableHours === '') {
+                    <strong>N/A*</strong>
+                    @if (row.estimateNotAvailable) {
+                      <div class="small text-secondary">{{ texts().txt_no }}</div>
+                    }
+                  } @else {
+                    <strong>{{ row.availableHours }}</strong> {{ texts().txt_hours }}
+                  }
+                </li>
+              }
+            </ul>
+          }
+        </ng-container>
+      }
+      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.close()">
+        {{ words().txt_cls }}
+      </button>
+    </app-dialog-frame>
+  `,
+})
+export class EstimateTimeOff {
+  private readonly service = inject(EmployeeCompensationPTOService);
+  private readonly formatter = inject(DateFormatter);
+  private readonly i18 = inject(I18);
+  protected readonly dialog = inject(DialogHandle);
+  protected readonly words = inject(WORDS);
+
+  protected readonly texts = computed(() => this.i18.comp_timeoff_det().Estimate);
+  protected readonly today = dayOf(new Date());
+  protected readonly date = signal<NgbDateStruct | null>(null);
+  protected readonly day = computed(() => this.formatter.format(this.date()) || undefined);
+  protected readonly estimate = replyTo(this.day, (day) =>
+    this.service.getEstimateTimeOffData(day),
+  );
+}
+
+function dayOf(date: Date): NgbDateStruct {
+  return { year: date.getFullYear(), month: date.getMonth() + 1, day: date.getDate() };
+}

@@ -1,0 +1,155 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { replyTo } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
+import { I18 } from '../../core/i18n/i18';
+import { Loaded } from '../../core/messages/loaded';
+import { ReplyBox } from '../../core/messages/reply-box';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { WORDS } from '../../core/ui/words';
+import {
+  EmployeeCompensationPTOService,
+  type PlannedTimeOff,
+} from './employee-compensation-pto-service';
+import type { timeOffActions } from './time-off-actions';
+
+/** What the employee has asked for, a table for each absence code, and the way to ask for more. */
+@Component({
+  selector: 'app-planned-time-off',
+  imports: [DataGrid, GridCell, Loaded, ReplyBox],
+  template: `
+    <div class="d-flex flex-wrap gap-2 mb-3">
+      <button type="button" class="btn btn-primary" (click)="request()">
+        {{ texts().buttons.txt_request }}
+      </button>
+      <button type="button" class="btn btn-outline-primary" (click)="actions().estimate()">
+        {{ texts().buttons.txt_estimate }}
+      </button>
+    </div>
+    <app-reply-box [of]="saving.message()" />
+    <ng-container *appLoaded="planned">
+      @if (groups().length) {
+        <input
+          #box
+          type="search"
+          class="form-control mb-3"
+          autocomplete="off"
+          [placeholder]="texts().Planned.txt_search"
+          [attr.aria-label]="texts().Planned.txt_search"
+          [value]="search()"
+          (input)="search.set(box.value)"
+        />
+      }
+      @for (group of groups(); track group.absenceCode) {
+        <section class="mb-4">
+          <h3 class="h5">{{ group.absenceCode }}</h3>
+          <app-data-grid
+            cards="narrow"
+            rowKey="leaveRequestId"
+            [label]="group.absenceCode"
+            [emptyText]="words().txt_no_match"
+            [rows]="group.rows"
+            [columns]="columns()"
+            [searchText]="search()"
+          >
+            <ng-container *appGridCell="let row of group.rows; column: 'cancel'">
+              @if (canCancel(row)) {
+                <label class="cancel">
+                  <input
+                    type="checkbox"
+                    class="form-check-input"
+                    [attr.aria-label]="texts().Planned.txt_cancel + ' ' + row.leaveRequestId"
+                    [disabled]="saving.isSaving()"
+                    (click)="$event.preventDefault(); cancel(row)"
+                  />
+                </label>
+              }
+            </ng-container>
+          </app-data-grid>
+        </section>
+      } @empty {
+        <p class="text-secondary">{{ texts().Planned.txt_none }}</p>
+      }
+    </ng-container>
+  `,
+  styles: `
+    input[type='search'] {
+      max-width: 20rem;
+    }
+
+    /* As large as a finger. */
+    .cancel {
+      display: inline-grid;
+      place-items: center;
+      width: 44px;
+      height: 44px;
+      margin: -0.625rem;
+    }
+  `,
+})
+export class PlannedTimeOffList {
+  readonly actions = input.required<ReturnType<typeof timeOffActions>>();
+
+  private readonly service = inject(EmployeeCompensationPTOService);
+  private readonly dialog = inject(Dialog);
+  protected readonly words = inject(WORDS);
+  protected readonly texts = inject(I18).comp_timeoff_det;
+
+  protected readonly planned = replyTo(
+    () => true,
+    () => this.service.getRequestTimeOffPlannedData(),
+  );
+  protected readonly groups = computed(() => {
+    const requests = this.planned.data()?.PlannedTimeOffStatus ?? [];
+    const codes = new Set(requests.map(({ absenceCode }) => absenceCode));
+    return [...codes].map((absenceCode) => ({
+      absenceCode,
+      rows: requests.filter((request) => request.absenceCode === absenceCode),
+    }));
+  });
+  protected readonly search = signal('');
+  protected readonly saving = saver(() => this.planned.reload());
+
+  protected readonly columns = computed((): GridColumn<PlannedTimeOff>[] => {
+    const { Statuses, ...texts } = this.texts().Planned;
+    const statuses: Record<string, string> = Statuses;
+    return [
+      { field: 'leaveStartDate', caption: texts.txt_start },
+      { field: 'leaveEndDate', caption: texts.txt_end },
+      { field: 'leaveRequestTotalHours', caption: texts.txt_hours, align: 'right' },
+      {
+        field: 'leaveRequestStatus',
+        caption: texts.txt_status,
+        value: ({ leaveRequestStatus: status }) => statuses[status] ?? status,
+      },
+      { field: 'leaveRequestApprover', caption: texts.txt_approver },
+      { id: 'cancel', caption: texts.txt_cancel, align: 'center' },
+    ];
+  });
+
+  protected canCancel({ leaveRequestStatus }: PlannedTimeOff): boolean {
+    return ['Pending', 'Denied'].includes(leaveRequestStatus);
+  }
+
+  protected async request(): Promise<void> {
+    await this.actions().request();
+    this.planned.reload();
+  }
+
+  protected async cancel({ leaveRequestId }: PlannedTimeOff): Promise<void> {
+    const { txt_confirm: title, txt_sure } = this.texts().Planned;
+    const { txt_yes, txt_no } = this.words();
+    const answer = await this.dialog.confirm({
+      title,
+      message: txt_sure.replace('{{id}}', leaveRequestId),
+      buttons: [txt_yes, txt_no],
+      size: 'md',
+      closable: true,
+    });
+    if (answer !== txt_yes) return;
+    const cancellation = this.service.cancelRequestTimeOffPlannedData(leaveRequestId);
+    if (await this.saving.send(cancellation)) this.planned.reload();
+  }
+}

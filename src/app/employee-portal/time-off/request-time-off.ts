@@ -1,0 +1,242 @@
+import {
+  Component,
+  computed,
+  DOCUMENT,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  viewChild,
+} from '@angular/core';
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { firstValueFrom } from 'rxjs';
+import { accepted, type ReplyMessage } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
+import { I18 } from '../../core/i18n/i18';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { DateField } from '../../core/ui/date-field/date-field';
+import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { TextField } from '../../core/ui/field/text-field';
+import { SelectBox } from '../../core/ui/select-box/select-box';
+import { CharacterWarning, isAllowed } from '../../core/ui/text/character-warning';
+import { WORDS } from '../../core/ui/words';
+import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
+import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
+import {
+  checkedEntry,
+  datesFault,
+  daysFrom,
+  exceedsBalance,
+  hoursTyped,
+  isFilledIn,
+  minutesOf,
+  requestFor,
+  totalFault,
+  totalOf,
+  type Day,
+  type Entries,
+  type Entry,
+  type RequestType,
+  type TimeOffRequest,
+} from './request-rules';
+
+/** Asks for time off, day by day. Closes with what the back office says about the request. */
+@Component({
+  selector: 'app-pto-request-timeoff',
+  imports: [DateField, DialogFrame, ReplyBox, SelectBox, TextField],
+  templateUrl: './request-time-off.html',
+  styleUrl: './request-time-off.scss',
+})
+export class RequestTimeOff {
+  readonly timeOffData = input.required<readonly RequestType[]>();
+
+  private readonly service = inject(EmployeeCompensationPTOService);
+  private readonly dialog = inject(Dialog);
+  private readonly i18 = inject(I18);
+  private readonly language = inject(DOCUMENT).documentElement.lang;
+  private readonly commentField = viewChild.required<TextField>('comment');
+  protected readonly handle = inject<DialogHandle<string>>(DialogHandle);
+  protected readonly words = inject(WORDS);
+  protected readonly texts = computed(() => this.i18.comp_timeoff_det().Request);
+
+  protected readonly options = computed(() =>
+    this.timeOffData().map((type) => ({
+      value: type,
+      text: `${type.ptoTypeDescription} - ${type.absenceCodeReason}`,
+    })),
+  );
+  protected readonly type = signal<RequestType | null>(null);
+  protected readonly start = signal<NgbDateStruct | null>(null);
+  protected readonly end = signal<NgbDateStruct | null>(null);
+  protected readonly includesWeekends = signal(false);
+  protected readonly comments = signal('');
+  /** By date, so that a day keeps its hours while the others change. */
+  private readonly entries = signal<Entries>({});
+
+  protected readonly datesFault = computed(() => {
+    const type = this.type();
+    return type ? datesFault(type, this.start(), this.end(), this.texts()) : undefined;
+  });
+  protected readonly days = computed(() =>
+    this.datesFault() ? [] : daysFrom(this.start(), this.end()),
+  );
+  protected readonly total = computed(() => totalOf(this.days(), this.entries()));
+  protected readonly totalFault = computed(() => {
+    const type = this.type();
+    return type ? totalFault(type, this.total(), this.texts()) : undefined;
+  });
+
+  protected readonly saving = saver(() => this.findSent());
+  /** Sent without an answer: what the planned requests tell about it. */
+  private readonly search = signal<ReplyMessage | undefined>(undefined);
+  protected readonly message = computed(() => this.search() ?? this.saving.message());
+  /** What was refused is refused again, until something changes. */
+  private readonly isRefused = linkedSignal({
+    source: () => [
+      this.type(),
+      this.start(),
+      this.end(),
+      this.includesWeekends(),
+      this.comments(),
+      this.entries(),
+    ],
+    computation: () => false,
+  });
+  protected readonly canSubmit = computed(
+    () =>
+      !!this.days().length &&
+      !!this.total() &&
+      !this.totalFault() &&
+      !this.isRefused() &&
+      !this.saving.isSaving() &&
+      !this.search()?.retry,
+  );
+  private sent?: TimeOffRequest;
+
+  constructor() {
+    askBeforeLeaving(() => !!this.type());
+    this.handle.canLeave = async () => {
+      const { txt_confirm: title, txt_sure: message } = this.texts();
+      return this.ask(title, message, this.words().txt_yes, this.words().txt_no);
+    };
+  }
+
+  /** Begins anew: each type has its own rules. */
+  protected choose(type: RequestType): void {
+    this.type.set(type);
+    this.start.set(null);
+    this.end.set(null);
+    this.includesWeekends.set(false);
+    this.comments.set('');
+    this.entries.set({});
+  }
+
+  protected toggleWeekends(): void {
+    this.includesWeekends.update((includes) => !includes);
+    const weekend = this.days().filter(({ isWeekend }) => isWeekend);
+    this.entries.update((entries) => {
+      const kept = { ...entries };
+      for (const { date } of weekend) delete kept[date];
+      return kept;
+    });
+  }
+
+  protected nameOf({ at }: Day): string {
+    return at.toLocaleDateString(this.language, { weekday: 'short', timeZone: 'UTC' });
+  }
+
+  protected entryOf({ date }: Day): Entry {
+    return this.entries()[date] ?? { hours: '', minutes: '' };
+  }
+
+  /** "7.5" may be taken for seven hours and a half. */
+  protected countOf(day: Day): string {
+    const minutes = minutesOf(this.entryOf(day));
+    const { txt_h, txt_min } = this.texts();
+    return minutes ? `= ${Math.floor(minutes / 60)} ${txt_h} ${minutes % 60} ${txt_min}` : '';
+  }
+
+  protected typeHours(day: Day, field: HTMLInputElement): void {
+    const hours = hoursTyped(field.value);
+    field.value = this.enter(day, { ...this.entryOf(day), hours }).hours;
+  }
+
+  protected typeMinutes(day: Day, field: HTMLInputElement): void {
+    const minutes = field.value.replace(/\D/g, '');
+    field.value = this.enter(day, { ...this.entryOf(day), minutes }).minutes;
+  }
+
+  protected endHours(day: Day): void {
+    const entry = this.entryOf(day);
+    if (!entry.hours.endsWith('.')) return;
+    this.enter(day, { ...entry, hours: entry.hours.slice(0, -1) });
+    this.warn(this.texts().txt_point);
+  }
+
+  private enter({ date }: Day, typed: Entry): Entry {
+    const { entry, fault } = checkedEntry(typed, this.texts());
+    this.entries.update((entries) => ({ ...entries, [date]: entry }));
+    if (fault) this.warn(fault);
+    return entry;
+  }
+
+  protected async submit(): Promise<void> {
+    const [type, days, entries] = [this.type()!, this.days(), this.entries()];
+    if (!isAllowed(this.comments())) {
+      await this.dialog.open(CharacterWarning).result;
+      this.commentField().focus();
+      return;
+    }
+    const { txt_all_days, txt_continue, txt_exceeds, txt_yes_continue } = this.texts();
+    if (!isFilledIn(days, entries, this.includesWeekends())) return this.warn(txt_all_days);
+    const owes = exceedsBalance(type, this.total());
+    if (
+      owes &&
+      !(await this.ask(txt_continue, txt_exceeds, txt_yes_continue, this.words().txt_can))
+    ) {
+      return;
+    }
+    this.search.set(undefined);
+    this.sent = requestFor(type, days, entries, this.comments());
+    const saved = await this.saving.send(this.service.setRequestTimeOffData(this.sent));
+    if (saved) this.handle.close(saved.text);
+    else this.isRefused.set(this.saving.message()?.outcome === 'refused');
+  }
+
+  /** Without an answer, the request may have arrived all the same: it must not be made twice. */
+  private async findSent(): Promise<void> {
+    const message = this.saving.message();
+    if (message?.outcome !== 'unanswered') return;
+    this.search.set({ ...message, retry: () => this.findSent() });
+    try {
+      const { PlannedTimeOffStatus: planned = [] } = accepted(
+        await firstValueFrom(this.service.getRequestTimeOffPlannedData()),
+      );
+      const { absenceCode, leaveStartDate, leaveEndDate } = this.sent!;
+      const found = planned.find(
+        (request) =>
+          request.absenceCode === absenceCode &&
+          request.leaveStartDate === leaveStartDate &&
+          request.leaveEndDate === leaveEndDate &&
+          request.leaveRequestStatus === 'Pending',
+      );
+      if (found) this.handle.close(found.leaveRequestId);
+      else this.search.set({ type: 'warning', text: this.texts().txt_not_sent });
+    } catch {
+      // The message stays, and offers to look again.
+    }
+  }
+
+  private warn(message: string): void {
+    const { txt_warning: title } = this.texts();
+    const buttons = [this.words().txt_cls];
+    this.dialog.confirm({ title, message, buttons, size: 'md', closable: true });
+  }
+
+  private async ask(title: string, message: string, yes: string, no: string): Promise<boolean> {
+    const buttons = [yes, no];
+    return (
+      (await this.dialog.confirm({ title, message, buttons, size: 'md', closable: true })) === yes
+    );
+  }
+}

@@ -1,0 +1,19 @@
+import type { ReplyMessage } from '../../core/back-office/reply';
+import type { RequestType } from './request-rules';
+import { offeredActions } from './time-off-actions';
+
+const types = [{ ptoType: 'VAC' } as RequestType];
+const refusal = (text: string): ReplyMessage => ({ type: 'warning', text });
+const unled = 'Your record is missing reports to manager information.';
+
+it.each([
+  ['types to ask for', types, undefined, 'request estimate'],
+  ['none', [], undefined, ''],
+  ['no right, or no answer yet', undefined, undefined, ''],
+  ['no supervisor', undefined, refusal(unled), 'request warning'],
+  ['another refusal', undefined, refusal('You have left.'), 'message'],
+])('offers with %s', (_, types, message, offered) => {
+  const actions = Object.entries(offeredActions(types, message));
+  const found = actions.filter(([, value]) => value).map(([name]) => name);
+  expect(found.join(' ')).toBe(offered);
+});

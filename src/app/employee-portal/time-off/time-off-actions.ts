@@ -1,0 +1,70 @@
+import { computed, inject } from '@angular/core';
+import { granted } from '../../core/access/granted';
+import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
+import { I18 } from '../../core/i18n/i18';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { WORDS } from '../../core/ui/words';
+import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
+import type { RequestType } from './request-rules';
+
+/** What an employee is offered; without a supervisor, a request only tells that there is none. */
+export function offeredActions(
+  types: readonly RequestType[] | undefined,
+  message: ReplyMessage | undefined,
+) {
+  const hasTypes = !!types?.length;
+  const lacksSupervisor = !!message?.text.includes('missing reports to manager');
+  return {
+    request: hasTypes || lacksSupervisor,
+    estimate: hasTypes,
+    warning: lacksSupervisor ? message!.text : undefined,
+    /** Why nothing is offered. */
+    message: lacksSupervisor ? undefined : message,
+  };
+}
+
+/** Asks what the employee may request, and opens the dialogs: for the card and the page alike. */
+export function timeOffActions() {
+  const service = inject(EmployeeCompensationPTOService);
+  const dialog = inject(Dialog);
+  const words = inject(WORDS);
+  const texts = inject(I18).comp_timeoff_det;
+  const mayRequest = granted((access) => access.isAllowAccessESWSecondary('PTOREQUESTSUB'));
+
+  const reply = replyTo(
+    () => mayRequest() || undefined,
+    () => service.getRequestTimeOffData(),
+  );
+  const types = computed(() => reply.data()?.availablePtoTypeAbsenceCodes);
+  const offered = computed(() => offeredActions(types(), reply.message()));
+
+  const tell = (title: string, message: string) =>
+    dialog.confirm({ title, message, buttons: [words().txt_cls], size: 'md', closable: true });
+  /** Whether there is nobody who could decide. */
+  const isWarned = async () => {
+    const { warning } = offered();
+    if (warning) await tell(texts().Request.txt_warning, warning);
+    return !!warning;
+  };
+
+  return {
+    offered,
+
+    /** Ends when the dialog has closed. Nobody but the back office knows whether a request was made. */
+    async request(): Promise<void> {
+      if (await isWarned()) return;
+      const { RequestTimeOff } = await import('./request-time-off');
+      const inputs = { timeOffData: types()! };
+      const sent = await dialog.open<string>(RequestTimeOff, { size: 'lg', inputs }).result;
+      if (sent === undefined) return;
+      const { txt_sent, txt_sent_msg } = texts().Request;
+      await tell(txt_sent, txt_sent_msg + sent);
+    },
+
+    async estimate(): Promise<void> {
+      if (await isWarned()) return;
+      const { EstimateTimeOff } = await import('./estimate-time-off');
+      await dialog.open(EstimateTimeOff, { size: 'lg' }).result;
+    },
+  };
+}
