@@ -1,6 +1,7 @@
 import { dashboard } from './dashboard/operations.ts';
 import { documents } from './documents/operations.ts';
 import { employees } from './employees/operations.ts';
+import { hrResources } from './hr-resources/operations.ts';
 import { lookups } from './lookups/operations.ts';
 import type { Rights } from './model.ts';
 import type { Area, Operations } from './operation.ts';
@@ -55,6 +56,7 @@ const areas: Area[] = [
   documents,
   setup,
   yearEnd,
+  hrResources,
   onboarding,
 ];
 

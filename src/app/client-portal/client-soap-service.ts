@@ -42,6 +42,10 @@ export class ClientSoapService {
     );
   }
 
+  getEmployeeHandbooksList(clientId: string | null) {
+    return this.backOffice.form<{ Table?: Handbook[] }>('getEmployeeHandbooksList', { clientId });
+  }
+
   /** Work-related injuries and illnesses of a year. */
   getOsha300LogData(clientId: string | null, year: string | undefined) {
     return this.backOffice.form<{ Table?: InjuryClaim[] }>('clientSOAPOshaLogRpt', {
@@ -57,6 +61,15 @@ export class ClientSoapService {
       { dataIn: request },
     );
   }
+}
+
+export interface Handbook {
+  formName: string;
+  /** 0 for a handbook that every company has; none for an addendum. */
+  handbookClientId: string | number | null;
+  state?: string;
+  language: string;
+  handbookLink: string;
 }
 
 export interface SupportCaseCategory {

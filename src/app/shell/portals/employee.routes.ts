@@ -43,6 +43,15 @@ const pages: Routes = [
     loadChildren: () => import('../../employee-portal/compensation/compensation.routes'),
   },
   {
+    path: 'human-resources',
+    loadComponent: () =>
+      import('../../employee-portal/human-resources/human-resources').then(
+        (file) => file.HumanResources,
+      ),
+  },
+  // Where quick links lead.
+  { path: 'resources', redirectTo: 'human-resources' },
+  {
     path: 'emp-documents',
     loadChildren: () => import('../../employee-portal/documents/documents.routes'),
   },

@@ -58,7 +58,6 @@ import { WORDS } from '../words';
   styles: `
     :host {
       display: block;
-      height: 100%;
       --loader-space: 3rem;
     }
     .reordered {

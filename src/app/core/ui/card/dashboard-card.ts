@@ -30,7 +30,8 @@ export interface DashboardWidget {
   `,
   styles: `
     :host,
-    :host ::ng-deep > * {
+    :host ::ng-deep > *,
+    :host ::ng-deep app-card {
       display: block;
       height: 100%;
     }

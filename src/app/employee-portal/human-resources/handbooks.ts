@@ -1,0 +1,58 @@
+import { Component, computed, inject } from '@angular/core';
+import { ClientSoapService } from '../../client-portal/client-soap-service';
+import { replyTo } from '../../core/back-office/reply';
+import { I18 } from '../../core/i18n/i18';
+import { AuthService } from '../../core/session/auth-service';
+import { LinkCard } from '../../core/ui/card/link-card';
+import type { ListedLink } from '../../core/ui/card/link-list';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { AllHandbooks, readHandbook } from './all-handbooks';
+
+/** The company's handbooks. */
+@Component({
+  selector: 'app-hr-handbooks-documents',
+  imports: [LinkCard],
+  template: `
+    <app-link-card
+      [heading]="texts().txt_han_doc"
+      [text]="texts().txt_han_doc_desc"
+      [links]="links()"
+      [isLoading]="reply.isLoading()"
+      [message]="reply.message()"
+    >
+      <button
+        cardButton
+        type="button"
+        class="btn btn-outline-primary"
+        [disabled]="!rows().length"
+        (click)="openAll()"
+      >
+        {{ i18.comp_hr().txt_see }}
+      </button>
+    </app-link-card>
+  `,
+})
+export class Handbooks {
+  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly dialog = inject(Dialog);
+  private readonly clientId = inject(AuthService).getClientID();
+  protected readonly i18 = inject(I18);
+  protected readonly texts = computed(() => this.i18.comp_hr().Handbooks);
+
+  protected readonly reply = replyTo(
+    () => this.clientId,
+    (clientId) => this.clientSoapService.getEmployeeHandbooksList(clientId),
+  );
+  protected readonly rows = computed(() => (this.reply.data()?.Table ?? []).map(readHandbook));
+  protected readonly links = computed(() =>
+    this.rows().map(({ formName, state, handbookLink }): ListedLink => ({
+      name: formName,
+      address: handbookLink,
+      hint: `${state ?? ''} - ${formName}`,
+    })),
+  );
+
+  protected openAll(): void {
+    this.dialog.open(AllHandbooks, { size: 'xl', inputs: { handbooks: this.rows() } });
+  }
+}
