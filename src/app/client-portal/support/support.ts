@@ -28,14 +28,14 @@ import { TicketsList } from './tickets-list';
       <div class="row row-cols-1 row-cols-xl-2 g-3 mb-3">
         @if (may.caseStatus) {
           <div class="col">
-            <app-card heading="Case Status">
+            <app-card class="h-100" heading="Case Status">
               <app-status-bar *appLoaded="totals" [shares]="statuses()" />
             </app-card>
           </div>
         }
         @if (may.caseCategory) {
           <div class="col">
-            <app-card heading="Case Category">
+            <app-card class="h-100" heading="Case Category">
               <ng-container *appLoaded="categoryTotals">
                 @defer (on immediate) {
                   <app-pie-chart [dataSource]="categories()" />
