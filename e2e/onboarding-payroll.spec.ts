@@ -21,10 +21,12 @@ test('a new client describes its payroll, and finds it at the next visit', async
   await choose(page, 'Pay frequency', 'MONTHLY');
   await expect(checkDay).toBeHidden();
   await choose(page, 'Pay day of the month', 'END-OF-MONTH');
-  const firstCheck = page.getByLabel('First check date');
+  const firstCheck = page.getByLabel('Tentative first check date');
   await firstCheck.fill('02/2');
   await next(page);
-  await expect(page.getByRole('alert')).toContainText('correct the date "First check date"');
+  await expect(page.getByRole('alert')).toContainText(
+    'correct the date "Tentative first check date"',
+  );
   await firstCheck.fill('02/26/2027');
 
   const save = 'getStep4abNsClImpUpdPayrollTaxes';

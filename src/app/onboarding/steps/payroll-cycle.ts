@@ -41,14 +41,13 @@ function payCycle(cycle: Cycle, when?: Condition): Row[] {
   const weekly = { when: is(cycle.payFrequencyDD, 'WEEKLY', 'BI-WEEKLY'), required };
   const twiceMonth = { when: is(cycle.payFrequencyDD, 'SEMI-MONTHLY'), required };
   const onceMonth = { when: is(cycle.payFrequencyDD, 'MONTHLY'), required };
-  const tentative = { when, required, hint: 'May be tentative' };
+  const always = { when, required };
   return [
     {
       field: cycle.payFrequencyDD,
       label: 'Pay frequency',
       options: choices('WEEKLY', 'BI-WEEKLY', 'SEMI-MONTHLY', 'MONTHLY'),
-      when,
-      required,
+      ...always,
     },
     { field: cycle.checkDayDD, label: 'Check day', options: weekdays, ...weekly },
     { field: cycle.sevenDayWorkStart, label: 'Work week starts on', options: weekdays, ...weekly },
@@ -71,9 +70,9 @@ function payCycle(cycle: Cycle, when?: Condition): Row[] {
       options: dayOrEndOfMonth,
       ...onceMonth,
     },
-    { day: cycle.tentativeFirstPayStart, label: 'First pay period starts on', ...tentative },
-    { day: cycle.tentativeFirstPayEnd, label: 'First pay period ends on', ...tentative },
-    { day: cycle.tentativeFirstCheck, label: 'First check date', ...tentative },
+    { day: cycle.tentativeFirstPayStart, label: 'Tentative first period start', ...always },
+    { day: cycle.tentativeFirstPayEnd, label: 'Tentative first period end', ...always },
+    { day: cycle.tentativeFirstCheck, label: 'Tentative first check date', ...always },
   ];
 }
 

@@ -9,9 +9,9 @@ import { asked, begin, enter } from './wizard-stand-in';
 const controls = { ...payrollCycle, ...payrollStructure };
 const weekly = ['Check day *', 'Work week starts on *', 'Work week ends on *'];
 const firstPayroll = [
-  'First pay period starts on *',
-  'First pay period ends on *',
-  'First check date *',
+  'Tentative first period start *',
+  'Tentative first period end *',
+  'Tentative first check date *',
 ];
 
 it.each<[Page, keyof typeof controls, string, string[]]>([
