@@ -134,11 +134,12 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
   // A save that fails leaves the estimate in its mode.
   await answer(page, "What is the sum of your company's PPP loan", 'More than $2 million');
   await page.request.post('/development/next', {
-    data: { key: 'clientCovidSaveLoanEstimatorData', kind: 'refusal' },
+    data: { key: 'clientCovidSaveLoanEstimatorData', kind: 'refusal', text: 'The loan is closed.' },
   });
   await page.getByRole('switch').click();
   await press(page, 'Save and continue');
   await expect(page.getByRole('alertdialog')).toContainText('Error saving loan estimator data.');
+  await expect(page.getByRole('alertdialog')).toContainText('The loan is closed.');
   await press(page, 'OK');
   await expect(page.getByRole('switch')).not.toBeChecked();
 });

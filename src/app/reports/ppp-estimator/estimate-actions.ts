@@ -80,8 +80,14 @@ export class EstimateActions {
       this.service.saveLoanEstimatorUserFormData(saved.mode, formData, owner.companies.clientIds),
     );
     if (!reply) {
-      if (this.saving.message()) {
-        await tell(this.dialog, 'Error saving loan estimator data. Please try again.', 'OK');
+      const failed = this.saving.message();
+      if (failed) {
+        const reason = failed.outcome === 'refused' ? `\n\n${failed.text}` : '';
+        await tell(
+          this.dialog,
+          `Error saving loan estimator data. Please try again.${reason}`,
+          'OK',
+        );
       }
       return false;
     }
