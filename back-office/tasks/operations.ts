@@ -101,7 +101,10 @@ export const tasks: Area = {
       },
     },
     employee: {
-      PTOSUPAPPROVALSUB: [],
+      PTOSUPAPPROVALSUB: [
+        '/employee/dashboard/approval-requests-processed',
+        '/employee/dashboard/time-off-planned',
+      ],
       PAIDTIMEOFFSUB: ['/employee/compensation/paidTimeOff'],
       PTOREQUESTSUB: [],
       VUMSSOESWLS: [],
