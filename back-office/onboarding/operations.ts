@@ -1,4 +1,5 @@
 import { envelope, Refusal, type Area, type Operations } from '../operation.ts';
+import { clientSpaceOperations } from './client-space.ts';
 import { clientData } from './client-data.ts';
 import { prefillSection, saveSection, sections, type Row } from './sections.ts';
 import { uploadOperations } from './uploads.ts';
@@ -33,6 +34,7 @@ export const onboarding: Area = {
   operations: [
     sectionOperations,
     uploadOperations,
+    clientSpaceOperations,
     {
       onboardingOrientationService: envelope(({ world, client }) => {
         const { status } = clientData(world, client);

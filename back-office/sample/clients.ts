@@ -88,6 +88,8 @@ export function sampleClients(): Client[] {
         }),
       ],
     }),
+    client('1007', 'Harbor Lights Hotel', 'LLC', { inOnboarding: true }),
+    client('1008', 'Quarry Road Clinic', 'LLC', { inOnboarding: true }),
   ];
 }
 

@@ -1,5 +1,5 @@
 import { clientEnvelope } from '../client-users.ts';
-import { describe } from '../codes.ts';
+import { contactsOf, type ClientContact } from './contacts.ts';
 import type { Client } from '../model.ts';
 import {
   form,
@@ -10,9 +10,6 @@ import {
   type Call,
   type Operations,
 } from '../operation.ts';
-
-/** Whom the provider's staff turn to about what. */
-const contactTypes = ['PDM', 'SDM', 'CFO', 'PPR', 'PBC', 'PHR', 'P401K', 'PWC', 'PSC'];
 
 /** The address carries everything but the file. */
 const upload = shape({
@@ -27,23 +24,16 @@ const upload = shape({
 export const profileOperations: Operations = {
   getSetupClientProfile: clientEnvelope(({ client }) => ({ clientProfile: [profileOf(client)] })),
 
-  getClientSpaceClientContacts: plain<{ clientID: string }>((call) => {
-    const { clientId, jobs } = ownCompany(call, call.input.clientID);
-    const people = call.world.employees.filter((employee) => employee.clientId === clientId);
-    return {
-      contacts: people
-        .slice(0, contactTypes.length)
-        .map(({ personal, employment: { jobCode } }, index) => ({
-          contactType: contactTypes[index],
-          firstName: personal.firstName,
-          lastName: personal.lastName,
-          jobTitle: describe(jobs, jobCode),
-          primaryEmail: personal.workEmail || personal.email,
-          businessPhone: `(602) 555-0100${index ? ` x:${100 + index}` : ''}`,
-          mobile: personal.phone2,
-          fax: index < 3 ? '(602) 555-0199' : '',
-        })),
-    };
+  getClientSpaceClientContacts: plain<{ clientID: string }>((call) => ({
+    contacts: contactsOf(call.world, ownCompany(call, call.input.clientID)).flatMap((contact) =>
+      [contact.contactType].flat().map((contactType) => ({ ...contact, contactType })),
+    ),
+  })),
+
+  updClientSpaceClientContacts: plain<{ clientID: string; contacts: ClientContact[] }>((call) => {
+    const kept = contactsOf(call.world, ownCompany(call, call.input.clientID));
+    kept.splice(0, kept.length, ...call.input.contacts);
+    return { contacts: [] };
   }),
 
   clientSOAPGetClientLogo: form((call) => {

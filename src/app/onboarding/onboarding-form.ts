@@ -1,6 +1,7 @@
 import { computed, inject, Service } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
-import { replyTo } from '../core/back-office/reply';
+import { map, of, switchMap } from 'rxjs';
+import { bodyOf, messageOf, replyTo, type ReplyMessage } from '../core/back-office/reply';
 import type { SaveMessage } from '../core/back-office/save';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { AuthService } from '../core/session/auth-service';
@@ -8,14 +9,16 @@ import { ofCompany } from '../core/session/memory';
 import type { SelectOption } from '../core/ui/select-box/select-box';
 import {
   controlsOf,
-  lacksDigits,
+  isPartial,
   sectionsOf,
   type Choices,
   type Page,
   type Row,
+  type Step,
   type ValueOf,
 } from './definition';
 import { OnboardingService } from './onboarding-service';
+import { Prefill } from './prefill';
 import { SectionState } from './section-state';
 import { isBlank, type Value } from './sections/rules';
 import type { Control, Section } from './sections/section';
@@ -28,14 +31,29 @@ import { pages } from './steps/steps';
 @Service()
 export class OnboardingForm {
   private readonly service = inject(OnboardingService);
+  private readonly prefill = inject(Prefill);
   private readonly codes = inject(ClientAvailableCodesService);
 
   private readonly visit = ofCompany<object | undefined>(undefined);
-  readonly status = replyTo(this.visit, () => this.service.serviceGetOrientationStatus());
-  private readonly statusOrientation = computed(
-    () => (this.status.data()?.orientation || [])[0]?.status ?? '',
+  /** There once everything may be read: for a client that begins, we first save what we know already. */
+  readonly status = replyTo(this.visit, () =>
+    this.service
+      .serviceGetOrientationStatus()
+      .pipe(
+        switchMap((reply) =>
+          hasBegun(bodyOf(reply)) ? of(reply) : this.prefill.run().pipe(map(() => reply)),
+        ),
+      ),
   );
-  readonly isSubmitted = computed(() => this.statusOrientation() === 'COMPLETE');
+  readonly prefillFailure = computed((): ReplyMessage | undefined =>
+    this.prefill.hasFailed()
+      ? {
+          type: 'warning',
+          text: 'We could not fill in all that we know about your company. Please enter it yourself.',
+        }
+      : undefined,
+  );
+  readonly isSubmitted = computed(() => statusOf(this.status.data()) === 'COMPLETE');
 
   private readonly sections = new Map<Section, SectionState>();
 
@@ -104,7 +122,7 @@ export class OnboardingForm {
   /** What the client still has to enter on a page, by the names of the fields. */
   missing(page: Page): string[] {
     if (this.isSubmitted() || !this.isRead(page)) return [];
-    const names = page.rows
+    return page.rows
       .filter((row) => this.isOpen(row))
       .flatMap((row) => {
         if ('part' in row) return row.missing?.(this.valueOf) ?? [];
@@ -113,12 +131,25 @@ export class OnboardingForm {
         );
         return isWrong && 'label' in row ? [row.label] : [];
       });
-    return [...new Set(names)];
   }
 
-  isReading(page: Page): boolean {
-    return this.status.isLoading() || this.statesOf(page).some((state) => state.isReading());
+  /** Of all that the pages of a step ask, how much isn't missing; a whole number. */
+  percent({ pages }: Step): number {
+    const all = sum(pages, ({ rows }) =>
+      sum(rows, (row) => ('part' in row ? (row.asks ?? 0) : controlsOf(row).length)),
+    );
+    return Math.round((1 - sum(pages, (page) => this.missing(page).length) / all) * 100);
   }
+
+  /** With a page, only what it shows. */
+  isReading(page?: Page): boolean {
+    const states = page ? this.statesOf(page) : [...this.sections.values()];
+    return this.status.isLoading() || states.some((state) => state.isReading());
+  }
+
+  readonly readingFailure = computed(() =>
+    [...this.sections.values()].map((state) => state.readingFailure()).find(Boolean),
+  );
 
   readonly isUnsaved = computed(() =>
     [...this.sections.values()].some((state) => state.isUnsaved()),
@@ -161,7 +192,7 @@ export class OnboardingForm {
       row.columns
         .filter(
           (column) =>
-            lacksDigits(column, entry[column.field]) ||
+            isPartial(column, entry[column.field]) ||
             (needed.includes(column.field) && !entry[column.field] && !isBlank(entry, start)),
         )
         .map(
@@ -171,4 +202,21 @@ export class OnboardingForm {
     );
     return [...lacking, ...[row.fault?.(entries) ?? []].flat()];
   }
+}
+
+interface Orientation {
+  orientation?: { status?: string }[] | '';
+}
+
+function statusOf(body: Orientation | undefined): string {
+  return (body?.orientation || [])[0]?.status ?? '';
+}
+
+/** Also when nobody knows. */
+function hasBegun(body: Orientation): boolean {
+  return !!messageOf(body) || statusOf(body).length > 2;
+}
+
+function sum<Item>(items: readonly Item[], countOf: (item: Item) => number): number {
+  return items.reduce((all, item) => all + countOf(item), 0);
 }

@@ -1,14 +1,38 @@
 import { inject, Service } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { BackOffice, type Envelope } from '../core/back-office/back-office';
+import type { FormKey } from '../core/back-office/endpoints';
+import { AuthService } from '../core/session/auth-service';
 import type { Section } from './sections/section';
 
 /** Who has entered what is saved: the client in the wizard, or we from what we knew before. */
 export type DataSource = 'IMPLEMENTATION' | 'CLIENTSPACE';
 
+export interface ClientSpaceContact {
+  /** "PDM" is the primary decision maker. */
+  contactType?: string;
+  firstName?: string;
+  lastName?: string;
+  jobTitle?: string;
+  primaryEmail?: string;
+  /** "(602) 555-0100 x:12" */
+  businessPhone?: string;
+  mobile?: string;
+  fax?: string;
+}
+
+export interface Milestone {
+  MilestoneTitle: string;
+  /** Date and time */
+  StartDate: string | null;
+  EndDate: string | null;
+  MilestoneStatus: string;
+}
+
 @Service()
 export class OnboardingService {
   private readonly backOffice = inject(BackOffice);
+  private readonly authService = inject(AuthService);
 
   serviceGetOrientationStatus() {
     return this.backOffice.envelope<{ orientation?: { status?: string }[] | '' }>(
@@ -22,5 +46,34 @@ export class OnboardingService {
 
   save(section: Section, sourceOfData: DataSource, stored: object) {
     return this.backOffice.envelope(section.set, { changeRec: { sourceOfData }, ...stored });
+  }
+
+  serviceGetMilestoneData() {
+    return this.clientSpace<Milestone>('onboardingMilestoneService');
+  }
+
+  serviceGetPricingConsoleData() {
+    return this.clientSpace('onboardingConsoleService');
+  }
+
+  serviceGetLocationData() {
+    return this.clientSpace('onboardingLocationService');
+  }
+
+  serviceGetImplementationData() {
+    return this.clientSpace('onboardingImplementationService');
+  }
+
+  getOnboardingClientSpaceClientContacts() {
+    return this.backOffice.plain<{ contacts?: ClientSpaceContact[] }>(
+      'getClientSpaceClientContacts',
+      { clientID: this.authService.getClientID() },
+    );
+  }
+
+  private clientSpace<Row = Record<string, string | null>>(key: FormKey) {
+    return this.backOffice.form<{ Table?: Row[] }>(key, {
+      ClientID: this.authService.getClientID(),
+    });
   }
 }

@@ -79,7 +79,7 @@ const accounts: ListRule<'achInfo', keyof Account> = {
   }),
   write: ({ achInfo }) =>
     storedAccounts.write({
-      achInfo: (achInfo as readonly Account[]).map((account) => ({
+      achInfo: ((achInfo ?? []) as readonly Account[]).map((account) => ({
         ...account,
         achRoutingNumber:
           account.achRoutingNumber === account.achConfirmRoutingNumber

@@ -16,7 +16,7 @@ import { pages, steps, wizardPath } from '../steps/steps';
   imports: [NgTemplateOutlet, PageHeading, ReplyBox, RouterLink, RouterOutlet, Steps],
   template: `
     <app-page-heading text="My Onboarding" />
-    <app-reply-box [of]="onboarding.status.message()" />
+    <app-reply-box [of]="onboarding.status.message() ?? onboarding.prefillFailure()" />
     <app-steps [names]="names" [links]="links" [step]="step()" [marks]="marks()" />
     <ng-container [ngTemplateOutlet]="moves" />
     <router-outlet />

@@ -2,14 +2,19 @@ import { inject, provideEnvironmentInitializer } from '@angular/core';
 import { Routes } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { PageConfigService } from '../../core/page/page-config-service';
-import { AreaStart } from '../area-start';
 import { OnboardingPortal } from './onboarding-portal';
 import { WizardKeepAlive } from './wizard-keep-alive';
 
 /** Pages inside the shell. */
 const pages: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
-  { path: 'dashboard', component: AreaStart },
+  {
+    path: 'dashboard',
+    loadComponent: () =>
+      import('../../onboarding/dashboard/onboarding-dashboard').then(
+        (file) => file.OnboardingDashboard,
+      ),
+  },
   {
     path: 'support',
     loadComponent: () => import('../../client-portal/support/support').then((m) => m.Support),

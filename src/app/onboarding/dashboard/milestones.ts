@@ -1,0 +1,43 @@
+import type { Milestone } from '../onboarding-service';
+
+export interface StepCard {
+  name: string;
+  url: string;
+  percent: number;
+  color: 'red' | 'blue' | 'green';
+  status: string;
+  /** Date and time until which it should be done. */
+  due: string | null;
+  isLate: boolean;
+}
+
+interface Progress {
+  name: string;
+  url: string;
+  percent: number;
+  /** "Finalize & Submit" is due at the end of the onboarding, the others at its start. */
+  isLast?: boolean;
+}
+
+/** The milestone that tells when the onboarding starts and ends. */
+export function gettingStarted(milestones: readonly Milestone[]): Milestone | undefined {
+  return milestones.findLast(
+    ({ MilestoneTitle }) => MilestoneTitle.toUpperCase() === 'GETTING STARTED',
+  );
+}
+
+export function cardOf(
+  { name, url, percent, isLast = false }: Progress,
+  milestone: Milestone | undefined,
+  isSubmitted: boolean,
+  now = new Date(),
+): StepCard {
+  const due = (isLast ? milestone?.EndDate : milestone?.StartDate) ?? null;
+  const card = { name, url, percent, due, status: milestone?.MilestoneStatus ?? '-' };
+  if (isSubmitted) {
+    return { ...card, percent: 100, color: 'green', status: 'Complete', isLate: false };
+  }
+  const isOver = !due || new Date(due) <= now;
+  const color = isLast ? 'green' : percent === 100 ? 'green' : percent > 0 ? 'blue' : 'red';
+  return { ...card, color: isOver ? 'red' : color, isLate: isOver && !!due };
+}
