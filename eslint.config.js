@@ -21,7 +21,8 @@ const areas = {
   'payroll-run': ['employees', 'reporting', 'setup', 'tasks'],
   tasks: ['reporting'],
   setup: ['client-portal', 'documents'],
-  'employee-portal': ['client-portal', 'documents', 'employees'],
+  'employee-portal': ['client-portal', 'documents', 'employees', 'hr-resources'],
+  'hr-resources': [],
   shell: ['client-portal', 'documents', 'onboarding', 'reporting', 'setup', 'sign-in', 'tasks'],
 };
 

@@ -1,3 +1,4 @@
+import { discounts } from './discounts.ts';
 import { form, type Area, type Operations } from '../operation.ts';
 
 const operations: Operations = {
@@ -24,7 +25,7 @@ const handbooks: [name: string, owner: 'client' | '0' | null, state: string, lan
 export const hrResources: Area = {
   rights: {
     employee: { CLEARCOMPANYSUB: [], ELEARNINGSUB: [], HANDBOOKSUB: [] },
-    employeeSections: ['Human Resources'],
+    employeeSections: ['Human Resources', 'Perks & Discounts'],
   },
-  operations: [operations],
+  operations: [operations, discounts],
 };

@@ -14,14 +14,14 @@ import { Training } from './training';
   template: `
     <app-page-heading [text]="texts().title" />
     <div class="row row-cols-1 row-cols-lg-2 row-cols-xl-3 g-3">
-      <div class="col"><app-hr-training /></div>
+      <div class="col d-grid"><app-hr-training /></div>
       @if (hasHandbooks()) {
-        <div class="col"><app-hr-handbooks-documents /></div>
+        <div class="col d-grid"><app-hr-handbooks-documents /></div>
       }
       @if (hasReviews()) {
-        <div class="col"><app-employee-performance-management /></div>
+        <div class="col d-grid"><app-employee-performance-management /></div>
       }
-      <div class="col"><app-links /></div>
+      <div class="col d-grid"><app-links /></div>
     </div>
   `,
 })

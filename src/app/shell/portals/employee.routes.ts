@@ -52,6 +52,13 @@ const pages: Routes = [
   // Where quick links lead.
   { path: 'resources', redirectTo: 'human-resources' },
   {
+    path: 'perks-discounts',
+    loadComponent: () =>
+      import('../../employee-portal/discounts/perks-and-discounts').then(
+        (file) => file.PerksAndDiscounts,
+      ),
+  },
+  {
     path: 'emp-documents',
     loadChildren: () => import('../../employee-portal/documents/documents.routes'),
   },

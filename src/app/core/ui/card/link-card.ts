@@ -23,6 +23,11 @@ import { LinkList, type ListedLink } from './link-list';
     </app-card>
   `,
   styles: `
+    :host,
+    app-card {
+      display: block;
+      height: 100%;
+    }
     .links {
       max-height: 14rem;
       overflow-y: auto;

@@ -1,0 +1,69 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { I18 } from '../../core/i18n/i18';
+import { settings } from '../../core/settings';
+import { LinkList, type ListedLink } from '../../core/ui/card/link-list';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
+import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
+import { SafeHtml } from '../../core/ui/text/safe-html';
+import type { Discount } from './discount';
+import { InformationRequest } from './information-request';
+import { WarehouseClub } from './warehouse-club';
+
+@Component({
+  selector: 'app-discount-detail',
+  imports: [DialogFrame, LinkList, SafeHtml],
+  template: `
+    @let discount = this.discount();
+    <app-dialog-frame [title]="discount.Title">
+      @if (discount.CouponCode) {
+        <p>
+          {{ texts().txt_coupon }} <strong>{{ discount.CouponCode }}</strong>
+        </p>
+      }
+      <div [innerHTML]="discount.DetailDescription || discount.Description | safeHtml"></div>
+      @if (discount.Features?.length) {
+        <h2 class="mt-3">{{ texts().txt_feature }}</h2>
+        <ul>
+          @for (entry of discount.Features; track $index) {
+            <li>{{ entry.Feature }}</li>
+          }
+        </ul>
+      }
+      @if (links().length) {
+        <h2 class="mt-3">{{ i18.comp_common().txt_add_inf }}</h2>
+        <app-link-list [links]="links()" />
+      }
+      <button dialogFooter type="button" class="btn btn-primary" (click)="handle.dismiss()">
+        {{ i18.comp_controls().txt_cls }}
+      </button>
+    </app-dialog-frame>
+  `,
+})
+export class DiscountDetail {
+  readonly discount = input.required<Discount>();
+
+  private readonly dialog = inject(Dialog);
+  protected readonly handle = inject(DialogHandle);
+  protected readonly i18 = inject(I18);
+  protected readonly texts = this.i18.comp_discounts;
+
+  protected readonly links = computed(() =>
+    (this.discount().AdditionalInfo ?? []).map(({ Info: name, Link }): ListedLink => ({
+      name,
+      ...this.target(Link),
+    })),
+  );
+
+  /** Some partners have no page of their own: a word in the link names what we open for them. */
+  private target(link: string): Pick<ListedLink, 'address' | 'open'> {
+    if (link.includes('EAGLERECOGNITIONMODAL')) {
+      return { open: () => this.dialog.open(InformationRequest, { size: 'lg' }) };
+    }
+    if (link.includes('COSTCO')) {
+      return { open: () => this.dialog.open(WarehouseClub, { size: 'xl' }) };
+    }
+    if (link.includes('USAHEALTHALLIANCE')) return { address: settings.pharmacyCardUrl };
+    return /https?:\/\//.test(link) ? { address: link } : {};
+  }
+}

@@ -1,0 +1,40 @@
+/** Something that users get cheaper, or a partner's product. Texts in `Description` are HTML. */
+export interface Discount {
+  /** The category; upper and lower case don't matter. */
+  Heading: string;
+  Title: string;
+  Description: string;
+  DetailDescription?: string;
+  Img?: string;
+  Route?: string;
+  CouponCode?: string;
+  DiscSubType: string;
+  ButtonLabel?: string;
+  Button2Label?: string;
+  Button2Link?: string;
+  Features?: { Feature: string }[];
+  AdditionalInfo?: { Info: string; Link: string }[];
+}
+
+/** `ALL`, or one of the categories. */
+export type DiscountFilter = 'ALL' | (typeof discountCategories)[number];
+
+export const discountCategories = [
+  'CELL PHONES',
+  'EDUCATION/FINANCIAL SERVICES',
+  'HEALTH AND WELLNESS',
+  'PET PROGRAMS',
+  'RETAILERS/GIFTS/WORKPLACE APPAREL',
+  'TRAVEL AND ENTERTAINMENT',
+] as const;
+
+export function inCategory(discounts: readonly Discount[], filter: DiscountFilter): Discount[] {
+  return discounts.filter(({ Heading }) => filter === 'ALL' || Heading.toUpperCase() === filter);
+}
+
+/** By the codes of the letters; the order of equal headings stays. */
+export function byHeading(discounts: readonly Discount[] = []): Discount[] {
+  return [...discounts].sort((a, b) =>
+    a.Heading < b.Heading ? -1 : Number(a.Heading > b.Heading),
+  );
+}
