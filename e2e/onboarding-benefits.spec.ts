@@ -26,6 +26,11 @@ test('a new client lists deductions, and an incomplete number keeps it on the pa
     'row 3 of "Company-Sponsored Deductions": Social Security Number is incomplete',
   );
   await deductions.getByLabel('Social Security Number 3').fill('900001105');
+  await deductions.getByLabel('Effective Date 3').fill('02/30/2027');
+  await next(page);
+  await expect(page.getByRole('alert')).toContainText('Effective Date is incomplete');
+  await expect(deductions.getByLabel('Effective Date 3')).toHaveValue('02/30/2027');
+  await deductions.getByLabel('Effective Date 3').fill('02282027');
   await next(page);
   await expect(page).toHaveURL(/payroll-reports/);
 
@@ -33,6 +38,7 @@ test('a new client lists deductions, and an incomplete number keeps it on the pa
   await page.getByRole('link', { name: 'Payroll Structure' }).click();
   await expect(deductions.getByLabel('Social Security Number 3')).toHaveValue('900-00-1105');
   await expect(deductions.getByLabel('Track Arrears 3')).toHaveValue('YES');
+  await expect(deductions.getByLabel('Effective Date 3')).toHaveValue('02/28/2027');
   await expect(deductions.getByLabel('Employee Name 4')).toHaveValue('');
 });
 

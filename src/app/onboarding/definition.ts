@@ -1,6 +1,7 @@
 import type { Type } from '@angular/core';
 import type { SchemaPath } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { DateFormatter } from '../core/dates/date-formatter';
 import type { AuthService } from '../core/session/auth-service';
 import type { Mask } from '../core/ui/field/masks';
 import type { SelectOption } from '../core/ui/select-box/select-box';
@@ -178,8 +179,21 @@ export interface ListColumn<Column extends string = string> {
   ) => string | undefined;
 }
 
-export function lacksDigits({ digits }: ListColumn, value: string): boolean {
-  return !!digits && !!value && value.replace(/\D/g, '').length !== digits;
+const formatter = new DateFormatter();
+
+/** The day in a cell; none while its text isn't one. */
+export function dayIn(text: string): NgbDateStruct | null {
+  const typed = formatter.parse(text);
+  if (!typed) return null;
+  const date = new Date(typed.year, typed.month - 1, typed.day);
+  return date.getMonth() === typed.month - 1 && date.getDate() === typed.day ? typed : null;
+}
+
+/** Whether the user has begun a number or a day that can't be stored like this. */
+export function isPartial({ digits, isDay }: ListColumn, value: string): boolean {
+  if (!value) return false;
+  if (isDay) return !dayIn(value);
+  return !!digits && value.replace(/\D/g, '').length !== digits;
 }
 
 export interface UploadRow extends AnyRow {

@@ -1,30 +1,22 @@
 import { TestBed, type ComponentFixture } from '@angular/core/testing';
-import { of } from 'rxjs';
 import sample from '../../../../back-office/onboarding/sample-sections.json';
-import { BackOffice } from '../../core/back-office/back-office';
-import type { EndpointKey } from '../../core/back-office/endpoints';
 import type { Page } from '../definition';
-import { OnboardingForm } from '../onboarding-form';
+import type { OnboardingForm } from '../onboarding-form';
 import { WizardPage } from '../wizard/wizard-page';
 import { benefitsEnrollment } from './benefits-information';
 import { payrollStructurePage } from './payroll-structure';
+import { asked, begin } from './wizard-stand-in';
 
 const [benefitsStructure, benefitsOrientation] = benefitsEnrollment.pages;
 
 let fixture: ComponentFixture<WizardPage>;
 
-async function show(page: Page, stored: Partial<Record<EndpointKey, object>> = {}): Promise<void> {
-  const bodies: typeof stored = {
-    onboardingOrientationService: { orientation: [{ status: 'INPROCESS' }] },
-    ...stored,
-  };
-  const envelope = (key: EndpointKey) =>
-    of(bodies[key] ?? { responseInfo: 'Nothing has been entered yet.' });
-  TestBed.configureTestingModule({ providers: [{ provide: BackOffice, useValue: { envelope } }] });
-  TestBed.inject(OnboardingForm).begin();
+async function show(page: Page, stored?: Parameters<typeof begin>[0]): Promise<OnboardingForm> {
+  const onboarding = await begin(stored);
   fixture = TestBed.createComponent(WizardPage);
   fixture.componentRef.setInput('page', page);
   await fixture.whenStable();
+  return onboarding;
 }
 
 function boxOf(question: string, answer: string): HTMLInputElement {
@@ -42,16 +34,6 @@ function boxOf(question: string, answer: string): HTMLInputElement {
 async function tick(question: string, answer: string): Promise<void> {
   boxOf(question, answer).click();
   await fixture.whenStable();
-}
-
-/** What the page asks; a star marks what is missing. */
-function asked(page: Page): string[] {
-  const onboarding = TestBed.inject(OnboardingForm);
-  const missing = onboarding.missing(page);
-  return page.rows
-    .filter((row) => onboarding.isOpen(row))
-    .map((row) => ('label' in row ? row.label : ''))
-    .map((label) => (missing.includes(label) ? `${label} *` : label));
 }
 
 it.each<[string, string, string[], Page]>([
@@ -81,10 +63,10 @@ it.each<[string, string, string[], Page]>([
   ['COBRA', 'Yes', ['COBRA Participants'], benefitsStructure],
   ['bilingual', 'Yes', ['Please provide language required *'], benefitsOrientation],
 ])('"%s" answered "%s" opens %j', async (question, answer, opened, page) => {
-  await show(page);
-  const before = asked(page);
+  const onboarding = await show(page);
+  const before = asked(onboarding, page);
   await tick(question, answer);
-  const after = asked(page);
+  const after = asked(onboarding, page);
   expect(
     after.filter((label) => !before.includes(label) && !before.includes(`${label} *`)),
   ).toEqual(opened);
@@ -93,15 +75,15 @@ it.each<[string, string, string[], Page]>([
 });
 
 it('asks about other plans and deductions only while there are plans of their own', async () => {
-  await show(benefitsStructure);
+  const onboarding = await show(benefitsStructure);
   await tick('plans of your own', 'Yes');
   await tick('Which plans do you have?', 'Other');
   await tick('scheduled deductions', 'Yes');
   const followUps = ['Please describe the other plans', 'Scheduled Deductions'];
-  expect(asked(benefitsStructure)).toEqual(expect.arrayContaining(followUps));
+  expect(asked(onboarding, benefitsStructure)).toEqual(expect.arrayContaining(followUps));
   await tick('plans of your own', 'No');
-  expect(asked(benefitsStructure)).not.toContain(followUps[0]);
-  expect(asked(benefitsStructure)).not.toContain(followUps[1]);
+  expect(asked(onboarding, benefitsStructure)).not.toContain(followUps[0]);
+  expect(asked(onboarding, benefitsStructure)).not.toContain(followUps[1]);
 });
 
 describe('The answers about medical plans and ACA reporting', () => {

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { ValidationError } from '@angular/forms/signals';
-import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -9,7 +8,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
-import { lacksDigits, type ListColumn, type ListRow } from '../definition';
+import { dayIn, isPartial, type ListColumn, type ListRow } from '../definition';
 import { OnboardingForm } from '../onboarding-form';
 import type { Entry } from '../sections/rules';
 
@@ -61,8 +60,9 @@ interface Line {
               hideLabel
               [label]="label"
               [readonly]="isLocked()"
-              [value]="value ? formatter.parse(value) : null"
-              (valueChange)="changeDay(line, column, $event)"
+              [value]="dayIn(value)"
+              (valueChange)="change(line, column, formatter.format($event))"
+              (input)="typeDay(line, column, $event)"
             />
           } @else {
             <app-text-field
@@ -99,6 +99,7 @@ export class EntryList {
   private readonly dialog = inject(Dialog);
   protected readonly onboarding = inject(OnboardingForm);
   protected readonly formatter = inject(DateFormatter);
+  protected readonly dayIn = dayIn;
 
   readonly row = input.required<ListRow>();
 
@@ -133,8 +134,10 @@ export class EntryList {
     this.set(this.entries().toSpliced(at, 1, entry));
   }
 
-  protected changeDay(line: Line, column: ListColumn, day: NgbDateStruct | null): void {
-    this.change(line, column, this.formatter.format(day));
+  /** What isn't a day yet is kept as it is typed. */
+  protected typeDay(line: Line, column: ListColumn, { target }: Event): void {
+    const text = (target as HTMLInputElement).value;
+    this.change(line, column, this.formatter.format(dayIn(text)) || text);
   }
 
   /** Takes back a value that can't be right, says why, and leads the user back to the cell. */
@@ -159,7 +162,7 @@ export class EntryList {
 
   protected errorsOf(column: ListColumn, value: string): ValidationError[] {
     const message = `Please enter all ${column.digits} digits.`;
-    return lacksDigits(column, value) ? [{ kind: 'digits', message }] : [];
+    return isPartial(column, value) ? [{ kind: 'digits', message }] : [];
   }
 
   protected digitsOf(value: string): string {
