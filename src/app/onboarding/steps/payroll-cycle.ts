@@ -98,13 +98,13 @@ export const payrollCyclePage: Page = {
     },
     {
       answer: checkDateSundayGroup,
-      label: 'When it falls on a Sunday?',
+      label: 'When a check date falls on a Sunday, on which day do you pay?',
       boxes: mondayOrFriday,
       required: true,
     },
     {
       answer: checkDateHolidayGroup,
-      label: 'When it falls on a holiday, do you pay before or after it?',
+      label: 'When a check date falls on a holiday, do you pay before or after it?',
       boxes: [
         { value: 'BEFORE', text: 'Before' },
         { value: 'AFTER', text: 'After' },
