@@ -35,7 +35,7 @@ import { timeOffActions } from './time-off-actions';
                 <app-record-fields [record]="balance" [fields]="fields()" />
               </section>
             } @empty {
-              <p class="text-secondary">
+              <p>
                 {{ data.employeePtoSummary ? texts().txt_none : texts().txt_err_msg }}
               </p>
             }

@@ -70,7 +70,7 @@ import type { timeOffActions } from './time-off-actions';
           </app-data-grid>
         </section>
       } @empty {
-        <p class="text-secondary">{{ texts().Planned.txt_none }}</p>
+        <p>{{ texts().Planned.txt_none }}</p>
       }
     </ng-container>
   `,
