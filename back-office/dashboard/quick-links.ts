@@ -72,6 +72,13 @@ const clientLinks: Link[] = [
 
 const employeeLinks: Link[] = [
   {
+    title: 'Find a Handbook',
+    text: 'With training and helpful links',
+    category: 'Dashboard',
+    route: '/employee/resources',
+    icon: 'book',
+  },
+  {
     title: 'Change My Password',
     text: 'Choose a new one for this portal',
     category: 'Dashboard',

@@ -27,7 +27,7 @@ export function offerPaperlessW2(): void {
     if (!stored) return;
     asking.destroy();
     if (!stored.paperlessW2)
-      dialog.open(PaperlessPrompt, { size: 'md', escape: false, inputs: { election } });
+      dialog.open(PaperlessPrompt, { size: 'sm', escape: false, inputs: { election } });
   });
 }
 

@@ -65,6 +65,11 @@ const compare = (a: string, b: string) => (a < b ? -1 : Number(a > b));
       </button>
     </app-dialog-frame>
   `,
+  styles: `
+    .table {
+      --bs-table-bg: transparent;
+    }
+  `,
 })
 export class AllHandbooks {
   readonly handbooks = input.required<readonly Handbook[]>();
