@@ -43,3 +43,56 @@ test('entries stay until they are saved, and are there at the next visit', async
   await page.getByRole('link', { name: 'Employee Status' }).click();
   await expect(page.getByLabel('Part-time employees')).toHaveValue('7');
 });
+
+test('a submission whose case fails can be repeated, and opens the client portal', async ({
+  page,
+}) => {
+  const provoke = (key: string, kind: string) =>
+    page.request.post('/development/next', { data: { key, kind } });
+  await signIn(page, 'nora.newclient');
+  await page.getByRole('link', { name: 'Finalize & Submit' }).click();
+  await expect(page.getByRole('listitem').filter({ hasText: 'Part-time employees' })).toBeVisible();
+  await page.getByRole('link', { name: 'Employee Information: Employee Status' }).click();
+  await page.getByLabel('Part-time employees').fill('7');
+  await page.getByLabel('Unique Entity ID (UEI)').fill('FERNHILL1005');
+  await page.getByRole('link', { name: 'Next' }).first().click();
+  await page.getByLabel('Please provide details').fill('Two live in Vermont.');
+  await page.getByRole('link', { name: 'Finalize & Submit' }).click();
+
+  const submit = async () => {
+    await page.getByRole('button', { name: 'Submit' }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Submit' }).click();
+  };
+  await provoke('createClientSpaceSupportCase', 'refusal');
+  await submit();
+  await expect(page.getByRole('alert')).toContainText('Error while creating a case.');
+  // The case is opened, but nobody hears of it.
+  await provoke('createClientSpaceSupportCase', 'lost');
+  await submit();
+  await expect(page.getByText('6 out of 6 steps completed')).toBeVisible();
+  await expect(page.getByText('Your support case is')).toBeVisible();
+
+  await page.goto('/client/support');
+  await expect(page.getByText('New Client', { exact: true })).toHaveCount(1);
+});
+
+test('a new client finds what is known of it; one that has submitted can only read', async ({
+  page,
+}) => {
+  await signIn(page, 'nick.newcomer');
+  await page.getByRole('link', { name: 'Getting Started' }).click();
+  await expect(page.getByLabel('Client Legal Name')).toHaveValue('Harbor Lights Hotel, LLC');
+  await page.getByRole('link', { name: 'Primary Decision Maker' }).click();
+  await expect(page.getByLabel('Ext 1')).toHaveValue('21');
+
+  await page.context().clearCookies();
+  await page.evaluate(() => {
+    localStorage.clear();
+    sessionStorage.clear();
+  });
+  await page.goto('/');
+  await signIn(page, 'sue.submitted');
+  await page.goto(`${wizard}/employee-information`);
+  await expect(page.getByLabel('Full-time employees')).not.toBeEditable();
+  await expect(page.getByRole('button', { name: 'Save & Exit' })).toHaveCount(0);
+});

@@ -2,6 +2,7 @@ import { envelope, Refusal, type Area, type Operations } from '../operation.ts';
 import { clientSpaceOperations } from './client-space.ts';
 import { clientData } from './client-data.ts';
 import { prefillSection, saveSection, sections, type Row } from './sections.ts';
+import { submissionOperations } from './submission.ts';
 import { uploadOperations } from './uploads.ts';
 
 const sectionOperations: Operations = Object.fromEntries(
@@ -35,6 +36,7 @@ export const onboarding: Area = {
     sectionOperations,
     uploadOperations,
     clientSpaceOperations,
+    submissionOperations,
     {
       onboardingOrientationService: envelope(({ world, client }) => {
         const { status } = clientData(world, client);

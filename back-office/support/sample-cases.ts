@@ -32,6 +32,7 @@ export const categories: Record<string, Record<string, string>> = {
   'Human Resources': { '1130': 'Policy Question' },
   'Client Data': { '384': 'Job Codes' },
   'WSE Support': { '611': 'Share an Employee', '418': 'Transfer an Employee' },
+  Implementation: { '590': 'New Client' },
   Portal: { '1150': 'User Access', '1151': 'Something Does Not Work' },
 };
 

@@ -29,6 +29,12 @@ export interface Milestone {
   MilestoneStatus: string;
 }
 
+/** What the client has entered beside what was proposed, as text and as rows. */
+export interface OnboardingReport {
+  orientation?: { reportData?: string[] }[];
+  reportDataFormat?: Record<string, string>[];
+}
+
 @Service()
 export class OnboardingService {
   private readonly backOffice = inject(BackOffice);
@@ -46,6 +52,37 @@ export class OnboardingService {
 
   save(section: Section, sourceOfData: DataSource, stored: object) {
     return this.backOffice.envelope(section.set, { changeRec: { sourceOfData }, ...stored });
+  }
+
+  setOrientationService(status: 'COMPLETE' | 'INPROCESS') {
+    return this.backOffice.envelope<OnboardingReport>('onboardingFinalizeAndSubmitService', {
+      changeRec: { sourceOfData: 'IMPLEMENTATION' satisfies DataSource },
+      orientation: { status },
+    });
+  }
+
+  orientationDataMove(entityRowGUID: string) {
+    return this.backOffice.plain<object>('gswJavaDataTransferFromClientSpace', {
+      clientId: this.authService.getClientID(),
+      entityRowGUID,
+    });
+  }
+
+  updateClientSpaceClientContactsData(contacts: readonly object[]) {
+    return this.backOffice.plain<object>('updClientSpaceClientContacts', {
+      clientID: this.authService.getClientID(),
+      contacts,
+    });
+  }
+
+  getCases() {
+    return this.backOffice.form<{
+      Table?: { CaseNumber: string | number; Subject: string; CaseGUID: string }[];
+    }>('clientSOAPSupportGetCasesList', {
+      ClientID: this.authService.getClientID(),
+      IsUserCaseList: this.authService.getRestrictedUser(),
+      UserId: this.authService.getExternalLoggedInUser(),
+    });
   }
 
   serviceGetMilestoneData() {

@@ -9,7 +9,7 @@ import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { OnboardingForm } from '../onboarding-form';
 import { OnboardingService } from '../onboarding-service';
-import { steps, wizardPath } from '../steps/steps';
+import { finalStep, steps, wizardPath } from '../steps/steps';
 import { cardOf, gettingStarted } from './milestones';
 import { OnboardingStepCard } from './step-card';
 
@@ -66,8 +66,8 @@ export class OnboardingDashboard {
         percent: this.onboarding.percent(step),
       })),
       {
-        name: 'Finalize & Submit',
-        url: `${wizardPath}finalize-and-submit`,
+        name: finalStep.title,
+        url: wizardPath + finalStep.path,
         percent: 0,
         isLast: true,
       },

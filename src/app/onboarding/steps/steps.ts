@@ -15,6 +15,7 @@ export const steps: readonly Step[] = [
 ];
 
 export const wizardPath = '/onboarding/wizard/';
+export const finalStep = { title: 'Finalize & Submit', path: 'finalize-and-submit' };
 
 /** The pages in their order, each with the address that it has below the wizard. */
 export const pages: readonly { step: Step; page: Page; url: string }[] = steps.flatMap((step) =>

@@ -1,5 +1,6 @@
 import type { Routes } from '@angular/router';
-import { steps } from '../steps/steps';
+import { finalStep, steps } from '../steps/steps';
+import { FinalizeAndSubmit } from '../submission/finalize-and-submit';
 import { Wizard } from './wizard';
 import { leaveWizardPage, WizardPage } from './wizard-page';
 import { WizardStep } from './wizard-step';
@@ -24,6 +25,7 @@ export default [
           })),
         ],
       })),
+      { path: finalStep.path, component: FinalizeAndSubmit },
     ],
   },
 ] satisfies Routes;

@@ -8,7 +8,8 @@ import { PageHeading } from '../../core/page/page-heading';
 import { Steps } from '../../core/ui/steps/steps';
 import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { OnboardingForm } from '../onboarding-form';
-import { pages, steps, wizardPath } from '../steps/steps';
+import { finalStep, pages, steps, wizardPath } from '../steps/steps';
+import { Submission } from '../submission/submission';
 
 /** Leads a new client through the steps, in any order. Whoever moves on saves the page. */
 @Component({
@@ -56,6 +57,7 @@ import { pages, steps, wizardPath } from '../steps/steps';
 })
 export class Wizard {
   protected readonly onboarding = inject(OnboardingForm);
+  private readonly submission = inject(Submission);
   private readonly router = inject(Router);
 
   private readonly url = toSignal(
@@ -67,26 +69,32 @@ export class Wizard {
     { requireSync: true },
   );
   private readonly at = computed(() => pages.findIndex(({ url }) => url === this.url()));
-  private readonly current = computed(() => pages[this.at()]);
+  /** None on the last step, which has no pages. */
+  private readonly current = computed(() => (this.at() < 0 ? undefined : pages[this.at()]));
 
-  protected readonly names = steps.map(({ title }) => title);
-  protected readonly links = steps.map(({ path }) => wizardPath + path);
-  protected readonly step = computed(() => steps.indexOf(this.current()?.step) + 1);
+  protected readonly names = [...steps, finalStep].map(({ title }) => title);
+  protected readonly links = [...steps, finalStep].map(({ path }) => wizardPath + path);
+  protected readonly step = computed(
+    () => (this.current() ? steps.indexOf(this.current()!.step) : steps.length) + 1,
+  );
   protected readonly marks = computed(() =>
     steps.map((step) => step.pages.some((page) => this.onboarding.missing(page).length > 0)),
   );
-  protected readonly isBusy = this.onboarding.isSaving;
+  protected readonly isBusy = computed(
+    () => this.onboarding.isSaving() || this.submission.isRunning(),
+  );
 
   protected readonly back = computed(() => {
+    const current = this.current();
+    if (!current) return wizardPath + steps.at(-1)!.path;
     const before = pages[this.at() - 1];
     if (!before) return '/onboarding';
-    const isSameStep = before.step === this.current().step;
-    return wizardPath + (this.current().page.back ?? (isSameStep ? before.url : before.step.path));
+    const isSameStep = before.step === current.step;
+    return wizardPath + (current.page.back ?? (isSameStep ? before.url : before.step.path));
   });
-  protected readonly next = computed(() => {
-    const after = pages[this.at() + 1];
-    return after && wizardPath + after.url;
-  });
+  protected readonly next = computed(
+    () => this.current() && wizardPath + (pages[this.at() + 1]?.url ?? finalStep.path),
+  );
 
   constructor() {
     this.onboarding.begin();
@@ -101,6 +109,8 @@ export class Wizard {
   }
 
   protected async saveAndExit(): Promise<void> {
-    if (await this.onboarding.save(this.current().page)) this.router.navigateByUrl('/onboarding');
+    const current = this.current();
+    if (!current || (await this.onboarding.save(current.page)))
+      this.router.navigateByUrl('/onboarding');
   }
 }

@@ -19,6 +19,13 @@ const pages: Routes = [
     path: 'support',
     loadComponent: () => import('../../client-portal/support/support').then((m) => m.Support),
   },
+  {
+    path: 'onboarding-completed',
+    loadComponent: () =>
+      import('../../onboarding/submission/onboarding-completed').then(
+        (file) => file.OnboardingCompleted,
+      ),
+  },
   { path: 'wizard', loadChildren: () => import('../../onboarding/wizard/wizard.routes') },
 ];
 

@@ -1,0 +1,75 @@
+import { Component, computed, inject } from '@angular/core';
+import { Router, RouterLink } from '@angular/router';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { OnboardingForm } from '../onboarding-form';
+import { pages, wizardPath } from '../steps/steps';
+import { Submission } from './submission';
+
+/** The last page of the wizard names what is missing, then submits all. */
+@Component({
+  selector: 'app-finalize-and-submit',
+  imports: [ReplyBox, RouterLink, TelvaroLoader],
+  template: `
+    <app-reply-box [of]="onboarding.readingFailure()" />
+    <app-reply-box [of]="submission.failure()" />
+    @if (onboarding.isReading() || submission.isRunning()) {
+      <app-telvaro-loader [isLoading]="true" />
+    } @else if (onboarding.isSubmitted()) {
+      <p>Your onboarding has been submitted.</p>
+    } @else if (missing().length) {
+      <h2>
+        Please verify below validations before you proceed, below fields are required to submit.
+      </h2>
+      <ul class="list-group">
+        @for (entry of missing(); track entry.url) {
+          <li class="list-group-item">
+            <a [routerLink]="entry.url">{{ entry.title }}</a>
+            <div>{{ entry.names }}</div>
+          </li>
+        }
+      </ul>
+    } @else if (isComplete()) {
+      <p>Nothing is missing. You can submit your onboarding now.</p>
+      <button type="button" class="btn btn-primary" (click)="submit()">Submit</button>
+    }
+  `,
+})
+export class FinalizeAndSubmit {
+  protected readonly onboarding = inject(OnboardingForm);
+  protected readonly submission = inject(Submission);
+  private readonly dialog = inject(Dialog);
+  private readonly router = inject(Router);
+
+  protected readonly missing = computed(() =>
+    pages
+      .map(({ step, page, url }) => ({
+        title: `${step.title}: ${page.title}`,
+        url: wizardPath + url,
+        names: [...new Set(this.onboarding.missing(page))].join(', '),
+      }))
+      .filter(({ names }) => names),
+  );
+  /** What could not be read may lack something. */
+  protected readonly isComplete = computed(
+    () => !this.missing().length && pages.every(({ page }) => this.onboarding.isRead(page)),
+  );
+
+  protected async submit(): Promise<void> {
+    const answer = await this.dialog.confirm({
+      title: 'HOORAY! Almost there.',
+      message: [
+        'By clicking "submit" you are confirming that all information is complete. Once submitted, you will not be able to make changes to the information using this portal.',
+        'It’s easy to make changes now before you submit. Click Cancel if you need to make changes.',
+        'If you have any questions, contact your Implementation Agent. See their contact information located in the left rail.',
+      ].join('\n\n'),
+      buttons: ['Submit', 'Cancel'],
+      size: 'lg',
+      closable: true,
+    });
+    if (answer === 'Submit' && (await this.submission.submit())) {
+      this.router.navigateByUrl('/onboarding/onboarding-completed');
+    }
+  }
+}
