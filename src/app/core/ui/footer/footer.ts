@@ -40,6 +40,15 @@ import { WebLink } from '../text/web-link';
       background: none;
       line-height: inherit;
     }
+    @media (max-width: 767.98px) {
+      /* Lines of links, one below the other, each high enough for a finger. */
+      footer {
+        row-gap: 0;
+      }
+      footer > * {
+        padding-block: 0.25rem;
+      }
+    }
     @media (min-width: 768px) {
       footer > * + * {
         padding-left: 0.75rem;

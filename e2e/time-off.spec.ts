@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { choose, expect, signIn, test, typeCredentials } from './fixtures.ts';
+
+const timeOff = '/employee/compensation/paidTimeOff';
+
+/** "MM/DD/YYYY" of a day after the second Friday from now. */
+function day(daysLater: number): string {
+  const date = new Date();
+  date.setDate(date.getDate() + ((12 - date.getDay()) % 7) + 7 + daysLater);
+  return date.toLocaleDateString('en-US', { month: '2-digit', day: '2-digit', year: 'numeric' });
+}
+
+function provoke(page: Page, key: string, kind: string, text?: string) {
+  return page.request.post('/development/next', { data: { key, kind, text } });
+}
+
+test.describe('on a phone in Spanish', () => {
+  test.use({ locale: 'es-US', viewport: { width: 360, height: 740 }, hasTouch: true });
+
+  test('an employee asks for Friday to Monday, and the supervisor approves', async ({
+    page,
+    browser,
+    baseURL,
+  }) => {
+    await page.goto('/');
+    await typeCredentials(page, 'sergio.several');
+    await page.getByRole('cell', { name: '1002' }).click();
+    for (const name of [/^(I Agree|Acepto)$/, /^Continu(e|ar)$/]) {
+      await page.getByRole('dialog').getByRole('button', { name }).click();
+    }
+
+    const card = page.getByRole('region', { name: 'Tiempo libre' });
+    await card.getByRole('button', { name: 'Solicitar', exact: true }).click();
+    const dialog = page.getByRole('dialog', { name: 'Solicitar tiempo libre' });
+    await choose(dialog, 'Tipo', 'Vacation - Days Off');
+    await dialog.getByLabel('Desde').fill(day(0));
+    await dialog.getByLabel('Hasta').fill(day(3));
+    await expect(dialog.getByLabel(`Horas ${day(1)}`)).toBeDisabled();
+    await dialog.getByLabel(`Horas ${day(0)}`).fill('7,5');
+    await expect(dialog.getByText('= 7 h 5 min')).toBeVisible();
+    await dialog.getByLabel(`Horas ${day(3)}`).fill('8');
+    const width = await page.evaluate(() => document.documentElement.scrollWidth);
+    expect(width).toBeLessThanOrEqual(360);
+
+    await provoke(page, 'clientEmployeeSetRequestTimeOff', 'refusal', 'Not in this season.');
+    const submit = dialog.getByRole('button', { name: 'Enviar' });
+    await submit.click();
+    await expect(dialog.getByRole('alert')).toHaveText('Not in this season.');
+    await expect(submit).toBeDisabled();
+    await dialog.getByLabel(`Horas ${day(0)}`).fill('7.30');
+    await submit.click();
+    await page
+      .getByRole('alertdialog', { name: 'Solicitud enviada' })
+      .getByRole('button', { name: 'Cerrar' })
+      .last()
+      .click();
+
+    const other = await browser.newContext({
+      baseURL,
+      locale: 'en-US',
+      viewport: { width: 1280, height: 800 },
+      hasTouch: false,
+    });
+    const supervisor = await other.newPage();
+    await signIn(supervisor, 'lena.works');
+    await supervisor.goto('/employee/dashboard');
+    await supervisor.getByRole('button', { name: 'Action Required' }).click();
+    const tasks = supervisor.getByRole('dialog', { name: 'Tasks' });
+    const request = tasks.getByRole('row', { name: /^TIME OFF REQUEST.*Several, Sergio/ });
+    await request.getByRole('button', { name: 'TIME OFF REQUEST' }).click();
+    await expect(tasks.getByRole('row', { name: /^Hours 15\.50/ })).toBeVisible();
+    await tasks.getByRole('button', { name: 'Submit', exact: true }).click();
+    await expect(tasks.getByRole('status')).toContainText('Your approval has been saved');
+    await other.close();
+
+    await page.goto(timeOff);
+    await page.getByRole('tab', { name: 'Planificado' }).click();
+    const planned = page.getByRole('row').filter({ hasText: day(0) });
+    await expect(planned).toContainText('15.50');
+    await expect(planned).toContainText('Lena Leads');
+  });
+});
+
+test('a request is kept until it is given up, made once, and cancelled', async ({ page }) => {
+  await signIn(page, 'emma.employee');
+  await page
+    .getByRole('region', { name: 'Time Off' })
+    .getByRole('link', { name: 'History' })
+    .click();
+  await page.getByRole('tab', { name: 'Planned' }).click();
+  await page.getByRole('button', { name: 'Request Time Off' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Request Time Off' });
+  await choose(dialog, 'Type', 'Sick - Illness');
+  await dialog.getByLabel('Start Date').fill(day(0));
+  await dialog.getByLabel('End Date').fill(day(0));
+  await dialog.getByLabel(`Hours ${day(0)}`).fill('4');
+  await page.goBack();
+  const question = page.getByRole('alertdialog', { name: 'Confirm' });
+  await expect(question).toContainText('Are you sure you want to cancel the request time off?');
+  await question.getByRole('button', { name: 'No' }).click();
+  await expect(dialog.getByLabel(`Hours ${day(0)}`)).toHaveValue('4');
+
+  await provoke(page, 'clientEmployeeSetRequestTimeOff', 'lost');
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  const sent = page.getByRole('alertdialog', { name: 'Request Submitted Sucessfully' });
+  await sent.getByRole('button', { name: 'Close' }).last().click();
+  const planned = page.getByRole('row').filter({ hasText: day(0) });
+  await expect(planned).toHaveCount(1);
+
+  await planned.getByRole('checkbox').click();
+  await question.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByRole('status')).toContainText('has been cancelled');
+  await expect(planned).toContainText('Cancelled');
+  await expect(planned.getByRole('checkbox')).toBeHidden();
+});
+
+test('who has no supervisor is told so, and a failed card can be asked for again', async ({
+  page,
+}) => {
+  await signIn(page, 'silas.single');
+  const card = page.getByRole('region', { name: 'Time Off' });
+  await expect(card.getByRole('button', { name: 'Estimate' })).toBeHidden();
+  await card.getByRole('button', { name: 'Request', exact: true }).click();
+  const warning = page.getByRole('alertdialog', { name: 'Warning' });
+  await expect(warning).toContainText('missing reports to manager');
+  await warning.getByRole('button', { name: 'Close' }).last().click();
+
+  await provoke(page, 'compensationPTOSummary', 'failure');
+  await page.reload();
+  await expect(card.getByRole('button', { name: 'Request', exact: true })).toBeVisible();
+  await card.getByRole('button', { name: 'Try again' }).click();
+  await expect(card.getByText('Vacation')).toBeVisible();
+});
