@@ -1,3 +1,4 @@
+import { reportAddress } from '../../src/app/reporting/catalogue/client-reports.ts';
 import { clientEnvelope } from '../client-users.ts';
 import { envelope, Refusal, type Area, type Call, type Operations } from '../operation.ts';
 import { batchApprovalOperations } from './batch-approvals.ts';
@@ -88,16 +89,20 @@ function update(call: Call<Decision>, path: Path) {
   return { recordUpdateStatus: [decide(call, request, approveTask ? undefined : denyComment)] };
 }
 
+// Approvers read these without the rights of the reports.
+const requestStatus = reportAddress('approval-requests-processed');
+const plannedTimeOff = reportAddress('time-off-planned');
+
 export const tasks: Area = {
   rights: {
     client: {
       GENERAL: {
-        PAYRATEAPPROVALSUB: [],
-        POSITIONAPPROVALSUB: [],
-        PTOAPPROVALSUB: [],
-        STATUSAPPROVALSUB: [],
-        TERMINATIONAPPROVALSUB: [],
-        PTOSUPAPPROVALSUB: [],
+        PAYRATEAPPROVALSUB: [requestStatus],
+        POSITIONAPPROVALSUB: [requestStatus],
+        PTOAPPROVALSUB: [requestStatus, plannedTimeOff],
+        STATUSAPPROVALSUB: [requestStatus],
+        TERMINATIONAPPROVALSUB: [requestStatus],
+        PTOSUPAPPROVALSUB: [requestStatus, plannedTimeOff],
       },
     },
     employee: {
