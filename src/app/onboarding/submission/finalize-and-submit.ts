@@ -1,16 +1,18 @@
 import { Component, computed, inject } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
+import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { OnboardingForm } from '../onboarding-form';
 import { pages, wizardPath } from '../steps/steps';
+import { UploadGsw } from '../wizard/upload-gsw';
 import { Submission } from './submission';
 
 /** The last page of the wizard names what is missing, then submits all. */
 @Component({
   selector: 'app-finalize-and-submit',
-  imports: [ReplyBox, RouterLink, TelvaroLoader],
+  imports: [AlertBox, ReplyBox, RouterLink, TelvaroLoader],
   template: `
     <app-reply-box [of]="onboarding.readingFailure()" />
     <app-reply-box [of]="submission.failure()" />
@@ -34,6 +36,21 @@ import { Submission } from './submission';
       <p>Nothing is missing. You can submit your onboarding now.</p>
       <button type="button" class="btn btn-primary" (click)="submit()">Submit</button>
     }
+    @if (!onboarding.isSubmitted()) {
+      <app-alert-box
+        class="d-block mt-3"
+        type="info"
+        text="Please upload the signed Web Authorization Form here."
+      >
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-primary d-block mt-2"
+          (click)="upload()"
+        >
+          Upload
+        </button>
+      </app-alert-box>
+    }
   `,
 })
 export class FinalizeAndSubmit {
@@ -55,6 +72,10 @@ export class FinalizeAndSubmit {
   protected readonly isComplete = computed(
     () => !this.missing().length && pages.every(({ page }) => this.onboarding.isRead(page)),
   );
+
+  protected upload(): void {
+    this.dialog.open(UploadGsw, { size: 'lg', inputs: { gswPageNumber: '6' } });
+  }
 
   protected async submit(): Promise<void> {
     const answer = await this.dialog.confirm({
