@@ -65,6 +65,11 @@ it('uses the alternative period for payroll, as soon as it is known and unless t
   expect(selected({ period: 'Standard' })).toEqual(standard);
   const late = { start: '07/17/2020', weeks: '24 Weeks' };
   expect(selected(late, '07/20/2020')[1]).toBe('07/20/2020 12/31/2020');
+  // A pay period that begins after the program's year is none.
+  expect(selected({ start: '12/31/2020' }, '01/04/2021')).toEqual([
+    'Standard',
+    '12/31/2020 12/31/2020',
+  ]);
 });
 
 it.each([

@@ -67,7 +67,10 @@ function newPeriods(loan: Loan, start: NgbDateStruct): Periods {
   };
 }
 
-function oldPeriods(loan: Loan, start: NgbDateStruct, alternativeStart?: Day): Periods {
+function oldPeriods(loan: Loan, start: NgbDateStruct, firstPayPeriod?: Day): Periods {
+  // The program's year may end before the next pay period begins.
+  const isTooLate = !!firstPayPeriod && isBefore(endOf2020, firstPayPeriod);
+  const alternativeStart = isTooLate ? null : firstPayPeriod;
   const numbered = within({ start: firstLoanDay, end: start }, loan.sbaDate);
   const mayTakeEightWeeks = [start, numbered].some((day) => day && isBefore(day, flexibilityAct));
   const weeks = mayTakeEightWeeks ? loan.weeks || '8 Weeks' : '24 Weeks';
