@@ -52,8 +52,12 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await expect(page.getByRole('alertdialog')).toContainText('Please select a value for');
   await press(page, 'OK');
   await answer(page, "What is the sum of your company's PPP loan", 'More than $2 million');
+  const reduction = line(page, 'Wage reductions').getByLabel('Incurred');
+  await line(page, 'Wage reductions').getByLabel('Projected').fill('50');
   await page.getByRole('switch', { name: 'Switch to Application Mode' }).click();
   await press(page, 'Save and continue');
+  await expect(reduction).toHaveValue('50.00');
+  await reduction.fill('0');
   await line(page, 'Rent').getByLabel('Adjustment').fill('-200');
   await expect(line(page, 'Rent')).toContainText('$800.00');
   await page.getByRole('button', { name: 'SAVE' }).click();
@@ -64,6 +68,7 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await page.reload();
   await expect(page.getByRole('switch')).toBeChecked();
   await expect(line(page, 'Rent')).toContainText('$800.00');
+  await expect(reduction).toHaveValue('0.00');
   await expect(page.getByLabel('Lender', { exact: true })).toHaveValue('First Bank');
   await expect(forgiven(page)).toHaveText(estimated!);
 

@@ -79,7 +79,9 @@ export class CostLine {
     const isWithProjected =
       owner === 'APPLICATION' && cell === 'incurred' && name === 'wageReductions';
     const own =
-      amount && isWithProjected ? cents(amount - (this.amounts().projected ?? 0)) : amount;
+      typeof amount === 'number' && isWithProjected
+        ? cents(amount - (this.amounts().projected ?? 0))
+        : amount;
     this.estimate.update({
       amounts: { ...amounts, [owner]: withAmount(amounts[owner], name, cell, own) },
     });
