@@ -11,6 +11,7 @@ import { Icon } from '../../core/ui/icon/icon';
 import {
   byHeading,
   discountCategories,
+  inCategory,
   type Discount,
   type DiscountFilter,
 } from '../../hr-resources/discounts/discount';
@@ -50,7 +51,6 @@ import { PerksDiscountsList } from '../../hr-resources/discounts/perks-discounts
       <app-reply-box [of]="partnered.message()" />
       <app-perks-discounts-list
         discSubType="PARTNERED-PRODUCTS"
-        [selectedFilter]="selectedFilter()"
         [eswPartneredProductsData]="products()"
       />
     }
@@ -76,11 +76,12 @@ export class PerksAndDiscounts {
     const has401k = ['SLAVICSUB', 'FLEX401KSUB'].some((code) =>
       this.menuAccess.isAllowAccessESWSecondary(code),
     );
-    return [
+    const products = [
       ...(this.authService.getESWFinFitEnabledFlag() ? [this.finFit()] : []),
       ...byHeading(this.partnered.data()?.partneredProducts),
       ...(has401k ? [] : [this.futureCapital()]),
     ];
+    return inCategory(products, this.selectedFilter());
   });
 
   private readonly finFit = computed((): Discount => ({

@@ -85,7 +85,7 @@ function offeredTabs({ tabs }: SectionDefinition): SectionTab[] {
       <app-tab-bar [label]="texts().title" [tabs]="tabs()" />
       <router-outlet />
     } @else {
-      <p class="text-secondary">{{ i18.comp_common().txt_none_for_you }}</p>
+      <p class="text-body-secondary">{{ i18.comp_common().txt_none_for_you }}</p>
     }
   `,
 })

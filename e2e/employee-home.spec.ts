@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+const cards = (page: Page) => page.locator('app-dashboard-card h2');
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 360, height: 740 }, hasTouch: true });
+
+  test('an employee is asked once to do without the W-2 on paper', async ({ page }) => {
+    await signIn(page, 'paul.paper');
+    const prompt = page.getByRole('dialog', { name: 'Want to go paperless with your W-2s?' });
+    await prompt.getByRole('button', { name: 'Maybe later' }).click();
+    await page.reload();
+    await expect(cards(page).first()).toBeVisible();
+    await expect(prompt).toBeHidden();
+
+    await page.getByRole('button', { name: 'Menu' }).click();
+    await page.getByRole('button', { name: 'Log out' }).click();
+    await signIn(page, 'paul.paper');
+    await prompt.getByRole('checkbox').check();
+    await expect(prompt.getByRole('button', { name: 'No Thanks' })).toBeDisabled();
+    const provoke = { key: 'empCompUpdW2Paperless', kind: 'refusal' };
+    await page.request.post('/development/next', { data: provoke });
+    await prompt.getByRole('button', { name: 'Confirm' }).click();
+    await expect(prompt.getByRole('alert')).toBeVisible();
+    await prompt.getByRole('button', { name: 'Confirm' }).click();
+    await expect(prompt).toBeHidden({ timeout: 10_000 });
+    await page.goto('/employee/compensation/tax-statements');
+    await expect(page.getByRole('checkbox', { name: /paperless/ })).toBeChecked();
+  });
+
+  test('an employee finds a handbook and a discount', async ({ page }) => {
+    await signIn(page, 'emma.employee');
+    await page.goto('/employee/resources');
+    const handbooks = page.getByRole('region', { name: 'Handbooks & Documents' });
+    await handbooks.getByRole('button', { name: 'See All' }).click();
+    const states = page.getByRole('dialog').getByRole('table').first().locator('tbody tr');
+    await expect(states).toContainText(['AZ', 'AZ', 'NV']);
+    const handbook = page.waitForEvent('popup');
+    await page.getByRole('dialog').getByRole('link', { name: 'Nevada Employee Handbook' }).click();
+    expect((await handbook).url()).toContain('/NevadaEmployeeHandbook.pdf');
+
+    await page.goto('/employee/perks-discounts');
+    await expect(page.getByRole('article')).toHaveCount(7);
+    await page.getByRole('button', { name: 'Filter By' }).click();
+    await page.getByRole('button', { name: 'Travel and Entertainment' }).click();
+    await expect(page.getByRole('article')).toHaveCount(1);
+    await page.getByRole('button', { name: 'View Details' }).click();
+    await expect(page.getByRole('dialog')).toContainText('SUNRISE15');
+    const width = await page.evaluate(() => document.documentElement.scrollWidth);
+    expect(width).toBe(360);
+  });
+});
+
+test('an employee opens the time vendor, and finds the cards as they were arranged', async ({
+  page,
+}) => {
+  await signIn(page, 'emma.employee');
+  const vendor = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Manage Time' }).click();
+  expect((await vendor).url()).toContain('/time-and-attendance');
+
+  await expect(cards(page)).toHaveText(['Timekeeping', 'Time Off']);
+  await page.getByRole('button', { name: 'Arrange dashboard' }).click();
+  await page.getByRole('button', { name: 'Timekeeping', exact: true }).press('ArrowRight');
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).last().click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await signIn(page, 'emma.employee');
+  await expect(cards(page)).toHaveText(['Time Off', 'Timekeeping']);
+});
