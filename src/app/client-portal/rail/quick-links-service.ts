@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { tap } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
+import { messageOf } from '../../core/back-office/reply';
 import { HealthFormSite } from '../../core/partners/health-form-site';
 import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
@@ -50,7 +51,7 @@ export class QuickLinksService {
         isEmployee ? 'getEmployeeQuickLinks' : 'getClientQuickLinks',
         { category: isEmployee ? 'Dashboard' : 'dashboard' },
       )
-      .pipe(tap(({ Table = [] }) => this.listed.set(Table)));
+      .pipe(tap((reply) => !messageOf(reply) && this.listed.set(reply.Table ?? [])));
   }
 
   async open(link: IWouldLikeLink): Promise<void> {
