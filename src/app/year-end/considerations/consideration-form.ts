@@ -5,6 +5,7 @@ import { replyTo } from '../../core/back-office/reply';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { peopleOptions } from '../people-options';
 import { YearEndService, type SetVersion } from '../year-end-service';
 
 /** What the editor gives to the form of its entries. */
@@ -48,10 +49,12 @@ export class EntryEmployee {
     const reply = this.employees.data();
     return (
       reply &&
-      (reply.availableEmployees ?? []).map((employee) => ({
-        value: employee.employeeId,
-        text: `${employee.employeeFirstName} ${employee.employeeLastName}`,
-      }))
+      peopleOptions(
+        (reply.availableEmployees ?? []).map((employee) => ({
+          id: employee.employeeId,
+          name: `${employee.employeeFirstName} ${employee.employeeLastName}`,
+        })),
+      )
     );
   });
 }

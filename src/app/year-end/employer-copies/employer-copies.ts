@@ -7,6 +7,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { formDownload } from '../form-download';
+import { peopleOptions } from '../people-options';
 import type { Year } from '../year-end-employee-copy-service';
 import type { CopyType } from './copy-types';
 
@@ -131,9 +132,10 @@ export class EmployerCopies {
     },
     ({ ask, year }) => ask(year),
   );
-  protected readonly holderOptions = computed(() =>
-    this.holders.data()?.holders?.map(({ id, name }) => ({ value: id, text: name })),
-  );
+  protected readonly holderOptions = computed(() => {
+    const people = this.holders.data()?.holders;
+    return people && peopleOptions(people);
+  });
   protected readonly chosen = linkedSignal<unknown, readonly string[]>({
     source: this.holderOptions,
     computation: () => [],
