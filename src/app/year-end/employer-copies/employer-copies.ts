@@ -48,7 +48,7 @@ const mostForms = 300;
                 label="Employees"
                 allText="SELECT ALL"
                 placeholder="Select Employees"
-                [summary]="chosen().length > 3 ? chosen().length + ' employees' : ''"
+                [summary]="chosen().length > 1 ? chosen().length + ' employees' : ''"
                 [options]="holderOptions()"
                 [(value)]="chosen"
               />
