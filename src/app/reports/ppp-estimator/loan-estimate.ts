@@ -59,6 +59,11 @@ import { Progress } from './progress';
       <aside>
         <div class="card card-body" [class.opacity-50]="isReading()" [inert]="isReading()">
           <app-ppp-progress />
+          @if (!isReading() && !estimate.figures()) {
+            <p class="fw-semibold mt-3 mb-0">
+              Your payroll figures are missing from these amounts.
+            </p>
+          }
           <app-ppp-estimate-actions class="mt-3" />
         </div>
       </aside>
