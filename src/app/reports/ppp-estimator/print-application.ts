@@ -84,10 +84,12 @@ export class PrintApplication {
       // The application needs no saved details, but a back office that answers.
       if (outcome !== 'refused') return;
     }
-    await this.printPPPApplication();
+    const isPrinted = await this.printPPPApplication();
+    // What was refused is still unsaved.
+    if (isPrinted && outcome !== 'refused') this.form().reset();
   }
 
-  private async printPPPApplication(): Promise<void> {
+  private async printPPPApplication(): Promise<boolean> {
     const applicationType = this.applicationType() as ApplicationType;
     const {
       addressLine1,
@@ -117,14 +119,14 @@ export class PrintApplication {
     // A refusal comes as JSON in place of the file.
     if (!printed || printed.data.type.startsWith('application/json')) {
       await tell(this.dialogs, 'Error saving loan estimator data. Please try again.', 'Close');
-      return;
+      return false;
     }
     const clientId = this.authService.getClientID();
     await this.helpers.saveFile(
       `${clientId} - ${applicationType} - ${new Date().getMilliseconds()}.pdf`,
       new Blob([printed.data], { type: 'application/pdf' }),
     );
-    this.form().reset();
+    return true;
   }
 }
 
