@@ -12,7 +12,7 @@ import { GridCell, GridDetail } from '../core/ui/data-grid/templates';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../core/ui/field/record-fields';
 import { Icon } from '../core/ui/icon/icon';
-import { CheckBox } from '../reporting/report-screen/filters/check-box';
+import { CheckBoxes } from '../reporting/report-screen/filters/check-boxes';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { codeLists, withAll } from '../reporting/report-screen/filters/code-lists';
 import { DateRange } from '../reporting/report-screen/filters/date-range';
@@ -78,14 +78,13 @@ export class TimeOffPlanned {
   protected readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
   private readonly showsPay = this.authService.getShowPayRate();
 
-  private readonly states = {
-    displayPending: new CheckBox('Display Pending').clearing(),
-    displayApproved: new CheckBox('Display Approved').clearing(),
-    displayCancelled: new CheckBox('Display Cancelled').clearing(),
-    displayPaid: new CheckBox('Display Paid').clearing(),
-  };
   private readonly filters = {
-    ...this.states,
+    states: new CheckBoxes({
+      displayPending: 'Display Pending',
+      displayApproved: 'Display Approved',
+      displayCancelled: 'Display Cancelled',
+      displayPaid: 'Display Paid',
+    }).clearing(),
     dates: new DateRange().orNone().clearing(),
     leaveType: new Choice({
       label: 'Leave Type',
@@ -171,17 +170,9 @@ export class TimeOffPlanned {
 
   protected readonly saving = saver();
 
-  constructor() {
-    const states = Object.values(this.states);
-    for (const state of states) state.isComplete = () => states.some(({ value }) => value());
-  }
-
-  private ask({ dates, leaveType, employeeId, ...states }: Values<typeof this.filters>) {
+  private ask({ dates, leaveType, employeeId, states }: Values<typeof this.filters>) {
     const question = {
-      displayPending: !!states.displayPending,
-      displayApproved: !!states.displayApproved,
-      displayCancelled: !!states.displayCancelled,
-      displayPaid: !!states.displayPaid,
+      ...states,
       timeOffStartDate: dates.dateStart,
       timeOffEndDate: dates.dateEnd,
       leaveType: leaveType?.absenceCode ?? '',
@@ -201,8 +192,8 @@ export class TimeOffPlanned {
   }
 
   private exported(rows: TimeOffRow[], filters: Values<typeof this.filters>): TableExport {
-    const { dates, leaveType, employeeId } = filters;
-    const shown = (state: keyof typeof this.states) => (filters[state] ? 'YES' : 'NO');
+    const { states, dates, leaveType, employeeId } = filters;
+    const shown = (state: keyof typeof states) => (states[state] ? 'YES' : 'NO');
     return {
       title: 'Planned Time Off Requests',
       sheetTitle: 'Paid Time Off Requests',
