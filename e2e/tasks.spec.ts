@@ -100,6 +100,28 @@ test('a supervisor approves time off in the employee portal, then HR does', asyn
     /APPROVED.*Approver:\s*Lena Leads/,
     /REVIEWING.*HR PTO Approver/,
   ]);
+
+  await page.goto('/client/reports/reports-listing/time-off-planned');
+  await page.getByLabel('Display Pending').check();
+  await page.getByRole('button', { name: 'View Report' }).click();
+  const planned = page.getByRole('row', { name: new RegExp(person) });
+  await planned.getByRole('button', { name: 'Approval Chain' }).click();
+  await expect(chain.getByRole('listitem').nth(1)).toHaveText(/APPROVED.*Approver:\s*Lena Leads/);
+  await chain.getByRole('button', { name: 'Close' }).last().click();
+  await planned.getByRole('checkbox', { name: 'Approved' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByRole('alertdialog', { name: 'Success' })).toContainText('approved');
+  await page.getByRole('button', { name: 'Close' }).last().click();
+  await expect(planned).toBeHidden();
+});
+
+test('a supervisor without other reports reads what is planned', async ({ page }) => {
+  await signIn(page, 'lena.leads');
+  await page.getByRole('link', { name: 'Planned Time Off Requests' }).click();
+  await page.getByLabel('Display Paid').check();
+  await page.getByLabel('Display Pending').check();
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await expect(page.getByRole('row', { name: /Family visit/ }).first()).toBeVisible();
 });
 
 test('the last requests that hold up a payroll are decided, and its link is gone', async ({
