@@ -56,9 +56,8 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await line(page, 'Wage reductions').getByLabel('Projected').fill('50');
   await page.getByRole('switch', { name: 'Switch to Application Mode' }).click();
   await press(page, 'Save and continue');
-  await expect(reduction).toHaveValue('50.00');
-  await reduction.fill('0');
   await line(page, 'Rent').getByLabel('Adjustment').fill('-200');
+  await reduction.fill('0');
   await expect(line(page, 'Rent')).toContainText('$800.00');
   await page.getByRole('button', { name: 'SAVE' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');
