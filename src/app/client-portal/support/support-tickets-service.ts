@@ -85,8 +85,12 @@ export class SupportTicketsService {
     this.isWanted.set(true);
   }
 
+  /** Grows whenever the cases may have changed. */
+  readonly changes = ofCompany(0);
+
   /** Reads it again, for whoever shows it. */
   loadAgain(): void {
+    this.changes.update((count) => count + 1);
     if (this.isWanted()) this.list.reload();
   }
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, viewChild } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
@@ -75,18 +75,25 @@ export class Support {
     createCase: this.has('DOTNETCREATECASE'),
   };
 
+  /** A new question after each new case, whichever part of the page opened it. */
+  private readonly company = computed(() => {
+    this.tickets.changes();
+    return { clientId: this.authService.getClientID() ?? '' };
+  });
   protected readonly totals = replyTo(
-    () => (this.may.caseStatus && this.authService.getClientID()) || undefined,
-    (clientId) => this.tickets.getSupportCasesTotals(clientId),
+    () => (this.may.caseStatus ? this.company() : undefined),
+    ({ clientId }) => this.tickets.getSupportCasesTotals(clientId),
   );
   protected readonly statuses = computed(() => statusShares(this.totals.data()?.Table ?? []));
   protected readonly categoryTotals = replyTo(
-    () => (this.may.caseCategory && this.authService.getClientID()) || undefined,
-    (clientId) => this.tickets.getSupportCasesCatTotals(clientId),
+    () => (this.may.caseCategory ? this.company() : undefined),
+    ({ clientId }) => this.tickets.getSupportCasesCatTotals(clientId),
   );
   protected readonly categories = computed(() =>
     categoryShares(this.categoryTotals.data()?.Table ?? []),
   );
+
+  private readonly list = viewChild(TicketsList);
 
   constructor() {
     if (!this.may.caseList) return;
@@ -95,9 +102,7 @@ export class Support {
   }
 
   protected async createCase(): Promise<void> {
-    if (!(await this.supportCase.open({ fileLimit: 10 }))) return;
-    this.totals.reload();
-    this.categoryTotals.reload();
+    if (await this.supportCase.open({ fileLimit: 10 })) this.list()?.restart();
   }
 
   private has(code: string): boolean {

@@ -1,11 +1,15 @@
+import { BreakpointObserver } from '@angular/cdk/layout';
 import { Component, computed, inject, input, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { map } from 'rxjs';
 import { AlertBox } from '../../core/messages/alert-box';
-import type { GridColumn } from '../../core/ui/data-grid/column';
+import type { GridColumn, GridSorting } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { OpenTicket } from './open-ticket';
 import type { SupportCaseRow } from './support-tickets-service';
 
+const newestFirst: GridSorting = { column: 'caseNumber', descending: true };
 const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
 
 /** The company's cases, to search and to open. */
@@ -17,11 +21,27 @@ const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
       <label class="d-flex align-items-center gap-2">
         Priority
         <select #choice class="form-select form-select-sm" (change)="priority.set(choice.value)">
-          @for (priority of priorities; track priority) {
-            <option>{{ priority }}</option>
+          @for (one of priorities; track one) {
+            <option [selected]="one === priority()">{{ one }}</option>
           }
         </select>
       </label>
+      @if (!isWide() && shown().length) {
+        <label class="d-flex align-items-center gap-2">
+          Sort By
+          <select
+            #order
+            class="form-select form-select-sm"
+            (change)="sortSupportListBy(order.value)"
+          >
+            @for (column of sortColumns; track column.field) {
+              <option [value]="column.field" [selected]="column.field === sorting()?.column">
+                {{ column.caption }}
+              </option>
+            }
+          </select>
+        </label>
+      }
     </div>
     @if (shown().length) {
       <app-data-grid
@@ -31,11 +51,23 @@ const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
         rowKey="caseGUID"
         pager="both"
         [pageSize]="shown().length > 100 ? 100 : undefined"
-        [sorting]="{ column: 'caseNumber', descending: true }"
+        [(sorting)]="sorting"
         [rows]="shown()"
-        [columns]="columns"
+        [columns]="columns()"
+        [(filters)]="filters"
+        [(searchText)]="searchText"
         (cellClick)="openSupportTicketDetails($event.row)"
-      />
+      >
+        <button
+          type="button"
+          gridTools
+          class="btn btn-sm btn-outline-primary"
+          [disabled]="!isFiltered()"
+          (click)="clearSupportListSearchFilters()"
+        >
+          Clear Filters
+        </button>
+      </app-data-grid>
     } @else {
       <app-alert-box type="info" text="No cases found." />
     }
@@ -53,7 +85,33 @@ export class TicketsList {
     return this.listOfCases().filter((row) => priority === 'All' || row.priority === priority);
   });
 
-  protected readonly columns: GridColumn<SupportCaseRow>[] = [
+  protected readonly searchText = signal('');
+  protected readonly filters = signal<Readonly<Record<string, string>>>({});
+  protected readonly isFiltered = computed(
+    () => !!this.searchText() || Object.values(this.filters()).some(Boolean),
+  );
+
+  /** A narrow window shows cards, without headings to sort by; one search box does for all columns. */
+  protected readonly isWide = toSignal(
+    inject(BreakpointObserver)
+      .observe('(min-width: 992px)')
+      .pipe(map(({ matches }) => matches)),
+    { requireSync: true },
+  );
+  protected readonly columns = computed(() =>
+    this.isWide()
+      ? this.allColumns
+      : this.allColumns.map((column) => ({ ...column, filter: false })),
+  );
+  protected readonly sorting = signal<GridSorting | undefined>(newestFirst);
+  protected readonly sortColumns = [
+    { field: 'caseNumber', caption: 'Case Number' },
+    { field: 'status', caption: 'Status' },
+    { field: 'subject', caption: 'Subject' },
+    { field: 'assignedTo', caption: 'Assigned To' },
+  ];
+
+  private readonly allColumns: GridColumn<SupportCaseRow>[] = [
     {
       field: 'caseNumber',
       caption: 'Case Number',
@@ -77,6 +135,22 @@ export class TicketsList {
     { field: 'assignedTo', caption: 'Assigned To', sort: true, filter: true },
     { field: 'priority', filter: true },
   ];
+
+  protected sortSupportListBy(column: string): void {
+    this.sorting.set({ column, descending: column === 'caseNumber' });
+  }
+
+  /** Shows all cases, the newest first. */
+  restart(): void {
+    this.priority.set('All');
+    this.sorting.set(newestFirst);
+    this.clearSupportListSearchFilters();
+  }
+
+  protected clearSupportListSearchFilters(): void {
+    this.searchText.set('');
+    this.filters.set({});
+  }
 
   protected openSupportTicketDetails({ caseNumber, caseGUID }: SupportCaseRow): void {
     this.dialog.open(OpenTicket, { size: 'lg', inputs: { caseNumber, caseGUID } });
