@@ -10,6 +10,9 @@ const shared = [
   'English',
   'Español',
   'Emma Employee',
+  'Future Capital',
+  // The carousel's own words, which come in English alone.
+  'Slide 1 of 1',
   'No',
 ];
 

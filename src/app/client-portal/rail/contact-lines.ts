@@ -1,4 +1,5 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
+import { I18 } from '../../core/i18n/i18';
 import { Icon } from '../../core/ui/icon/icon';
 import type { ServiceContact } from '../contact-service';
 
@@ -11,7 +12,7 @@ import type { ServiceContact } from '../contact-service';
       <div class="small text-secondary">{{ role }}</div>
     }
     @if (contact().phone; as phone) {
-      <a class="small" title="PHONE" [href]="'tel:' + phone"
+      <a class="small" [title]="texts().txt_phone" [href]="'tel:' + phone"
         ><app-icon name="telephone" /> {{ phone }}</a
       >
     }
@@ -19,5 +20,7 @@ import type { ServiceContact } from '../contact-service';
   host: { class: 'd-block mb-3' },
 })
 export class ContactLines {
+  protected readonly texts = inject(I18).comp_cont;
+
   readonly contact = input.required<ServiceContact>();
 }

@@ -48,7 +48,7 @@ export class Handbooks {
     this.rows().map(({ formName, state, handbookLink }): ListedLink => ({
       name: formName,
       address: handbookLink,
-      hint: `${state ?? ''} - ${formName}`,
+      hint: [state, formName].filter(Boolean).join(' - '),
     })),
   );
 
