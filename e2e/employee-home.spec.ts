@@ -16,6 +16,7 @@ test.describe('on a phone', () => {
 
     await page.getByRole('button', { name: 'Menu' }).click();
     await page.getByRole('button', { name: 'Log out' }).click();
+    await expect(page.getByLabel('Username')).toBeVisible();
     await signIn(page, 'paul.paper');
     await prompt.getByRole('checkbox').check();
     await expect(prompt.getByRole('button', { name: 'No Thanks' })).toBeDisabled();
@@ -66,6 +67,7 @@ test('an employee opens the time vendor, and finds the cards as they were arrang
   await page.getByRole('button', { name: 'Save', exact: true }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).last().click();
   await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
   await signIn(page, 'emma.employee');
   await expect(cards(page)).toHaveText(['Time Off', 'Timekeeping']);
 });
