@@ -195,7 +195,9 @@ export class Estimate {
   /** Changes what other entries depend on; asks before these are lost. */
   async rebase(change: Partial<Basis>): Promise<void> {
     const before = this.loan();
-    const shown = { ...before, ...change };
+    // A saved estimate also names the end that the period has by itself.
+    const isUsualEnd = isSame(before.end, this.periods()?.endsWithin.end);
+    const shown = { ...before, ...(isUsualEnd && { end: undefined }), ...change };
     const after = rebased(this.type()!, before, change, this.stored()[this.type()!]);
     if (isSame(shown, after)) return this.put(after);
     // The field already shows what was chosen, and can only go back from there.
