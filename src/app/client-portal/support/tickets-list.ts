@@ -18,7 +18,7 @@ const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
   imports: [AlertBox, DataGrid],
   template: `
     <div class="d-flex flex-wrap gap-3 mb-3">
-      <label class="d-flex align-items-center gap-2">
+      <label class="d-flex align-items-center gap-2 text-nowrap">
         Priority
         <select #choice class="form-select form-select-sm" (change)="priority.set(choice.value)">
           @for (one of priorities; track one) {
@@ -27,7 +27,7 @@ const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
         </select>
       </label>
       @if (!isWide() && shown().length) {
-        <label class="d-flex align-items-center gap-2">
+        <label class="d-flex align-items-center gap-2 text-nowrap">
           Sort By
           <select
             #order
