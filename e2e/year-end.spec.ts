@@ -114,6 +114,7 @@ test('an employee goes paperless, and the W-2 agrees with the pay stubs', async 
   await signIn(page, 'emma.employee');
   const asked = page.waitForRequest(/GetDynamicW2EmpYears/);
   await page.getByRole('link', { name: 'Compensation' }).click();
+  await page.getByRole('link', { name: 'Tax Statements' }).click();
   const { sessionToken, employeeId, clientId } = (await asked).postDataJSON();
 
   const paperless = page.getByRole('checkbox');
