@@ -22,7 +22,7 @@ test('a tab from before a release still opens every page', async ({ page }) => {
   let isOldVersion = true;
   await page.route('**/*.js', (route) => (isOldVersion ? route.abort() : route.continue()));
   page.on('request', (request) => (isOldVersion &&= !request.isNavigationRequest()));
-  await page.getByRole('link', { name: 'Reports' }).click();
+  await page.getByRole('link', { name: 'Reports', exact: true }).click();
   await expect(page).toHaveURL(/\/client\/reports/);
   await expect(page.getByRole('link', { name: 'Favorites' })).toBeVisible();
   expect(isOldVersion).toBe(false);

@@ -38,15 +38,17 @@ const colours = ['#4B6CAA', '#66B1C7', '#A0DFB2', '#E49D7B', '#BC6372', '#594368
     }),
   ],
   template: `
-    <canvas
-      baseChart
-      type="bar"
-      role="img"
-      [attr.aria-label]="label()"
-      [data]="data()"
-      [options]="options()"
-      [plugins]="plugins"
-    ></canvas>
+    @if (label(); as label) {
+      <canvas
+        baseChart
+        type="bar"
+        role="img"
+        [attr.aria-label]="label"
+        [data]="data()"
+        [options]="options()"
+        [plugins]="plugins"
+      ></canvas>
+    }
   `,
   styles: `
     :host {

@@ -11,14 +11,16 @@ import { BaseChartDirective, provideCharts } from 'ng2-charts';
   imports: [BaseChartDirective],
   providers: [provideCharts({ registerables: [ArcElement, DoughnutController, Legend, Tooltip] })],
   template: `
-    <canvas
-      baseChart
-      type="doughnut"
-      role="img"
-      [attr.aria-label]="label()"
-      [data]="data()"
-      [options]="options"
-    ></canvas>
+    @if (label(); as label) {
+      <canvas
+        baseChart
+        type="doughnut"
+        role="img"
+        [attr.aria-label]="label"
+        [data]="data()"
+        [options]="options"
+      ></canvas>
+    }
   `,
   styles: `
     :host {

@@ -44,14 +44,16 @@ export interface Series {
     }),
   ],
   template: `
-    <canvas
-      baseChart
-      role="img"
-      [type]="type()"
-      [attr.aria-label]="label()"
-      [data]="data()"
-      [options]="options()"
-    ></canvas>
+    @if (label(); as label) {
+      <canvas
+        baseChart
+        role="img"
+        [type]="type()"
+        [attr.aria-label]="label"
+        [data]="data()"
+        [options]="options()"
+      ></canvas>
+    }
   `,
   styles: `
     :host {

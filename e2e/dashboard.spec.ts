@@ -1,0 +1,88 @@
+import type { Page } from '@playwright/test';
+import { choose, expect, signIn, test } from './fixtures.ts';
+
+const card = (page: Page, index: number) =>
+  page.locator('app-dashboard-card').nth(index).locator('h2').first();
+
+async function logOut(page: Page) {
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+}
+
+test('the dashboard keeps the order of its cards, once it is saved', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await expect(page.locator('app-dashboard-card')).toHaveCount(8);
+  const first = (await card(page, 0).textContent())!;
+  const third = (await card(page, 2).textContent())!;
+
+  await page.getByRole('button', { name: 'Arrange dashboard' }).click();
+  await expect(page.getByRole('button', { name: first, exact: true })).toBeFocused();
+  await page.keyboard.press('ArrowDown');
+  await page.request.post('/development/next', {
+    data: { key: 'serviceCall_UPDATE_userWidgetpreferences', kind: 'failure' },
+  });
+  const save = page.getByRole('button', { name: 'Save' });
+  const notice = page.getByRole('alertdialog');
+  await save.click();
+  await expect(notice).toContainText('Something went wrong');
+  await notice.getByRole('button', { name: 'Close' }).last().click();
+  await save.click();
+  await expect(notice).toContainText('Dashboard saved successfully.');
+  await notice.getByRole('button', { name: 'Close' }).last().click();
+  await expect(card(page, 0)).toHaveText(third);
+
+  await logOut(page);
+  await signIn(page, 'clara.client');
+  await expect(card(page, 0)).toHaveText(third);
+  await expect(card(page, 2)).toHaveText(first);
+});
+
+test('a case from a quick link is in the list, the charts and on the dashboard', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.getByRole('button', { name: 'Ask for a Pay Correction' }).click();
+  const form = page.getByRole('dialog');
+  await expect(form.getByLabel('Subject')).toHaveValue('Pay correction');
+  await choose(form, /Priority/, 'High');
+  await form.getByRole('button', { name: 'Next' }).click();
+  await form.getByLabel('Yes').check();
+  await form.getByRole('button', { name: 'Submit' }).click();
+  await form.locator('input[type=file]').setInputFiles({
+    name: 'hours.txt',
+    mimeType: 'text/plain',
+    buffer: Buffer.from('38 hours, not 83'),
+  });
+  await form.getByRole('button', { name: 'UPLOAD' }).click();
+  await expect(form).toContainText('File uploaded successfully');
+  await form.getByRole('button', { name: 'Close' }).last().click();
+  await form.getByRole('button', { name: 'OK' }).click();
+
+  await expect(page).toHaveURL('/client/support');
+  await expect(page.getByText('New: 2')).toBeVisible();
+  const row = page.getByRole('row', { name: 'Pay correction' });
+  await row.getByRole('button').click();
+  await expect(page.getByRole('dialog')).toContainText('Pay Correction');
+  await page.keyboard.press('Escape');
+
+  await page.getByRole('link', { name: 'Dashboard', exact: true }).click();
+  const support = page.getByRole('region', { name: 'Support' });
+  await expect(support.getByRole('listitem').first()).toContainText('Pay correction');
+});
+
+test('who sees only their own cases gets no totals, and a new client can ask as well', async ({
+  page,
+}) => {
+  await signIn(page, 'finn.few');
+  await page.goto('/client/support');
+  await expect(page.getByRole('row', { name: 'Pay day before the holiday' })).toBeVisible();
+  await expect(page.getByRole('row', { name: 'Premium billed twice' })).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'Case Status' })).toBeHidden();
+
+  await logOut(page);
+  await signIn(page, 'nora.newclient');
+  await page.getByRole('link', { name: 'Support' }).first().click();
+  await expect(page).toHaveURL('/onboarding/support');
+  await expect(page.getByText('No cases found.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Create Case' })).toBeVisible();
+});
