@@ -25,8 +25,8 @@ export function watchScreens(page: Page) {
       const elements = [...document.querySelectorAll('body:has(app-root) *')].map(
         ({ localName }) => localName,
       );
-      // While a form is being read or sent, nobody works with it.
-      const isWaiting = !!document.querySelector('form [inert]');
+      // While a form is being read or sent, nobody works with it. A new page gets its texts a moment later.
+      const isWaiting = !!document.querySelector('form [inert], .skip:empty');
       const text = document.body.textContent!.length;
       return { size: `${elements.length} ${text}`, names: [...new Set(elements)], isWaiting };
     });

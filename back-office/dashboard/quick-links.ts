@@ -14,7 +14,7 @@ interface Link {
 const clientLinks: Link[] = [
   {
     title: 'Run Payroll',
-    text: 'Enter hours and submit a payroll',
+    text: 'Enter the hours of your people',
     category: 'payroll',
     route: '/client/payroll/run',
     icon: 'cash-stack',

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { dayText } from '../dates.ts';
 import { form, plain, type Area, type Call, type Operations } from '../operation.ts';
+import type { World } from '../world.ts';
 import { categories, supportCases, type SupportCase } from './sample-cases.ts';
 
 type Asked = Call<Record<string, string>>;
@@ -19,6 +20,12 @@ function counted(values: string[]): [value: string, total: number][] {
     value,
     values.filter((other) => other === value).length,
   ]);
+}
+
+/** What was asked before this world began has numbers of its own. */
+function newCaseNumber(world: World): string {
+  const opened = supportCases(world).filter(({ caseNumber }) => caseNumber.startsWith('24'));
+  return String(240_001 + opened.length);
 }
 
 const operations: Operations = {
@@ -84,7 +91,7 @@ const operations: Operations = {
     if (!subject || !priority || !categories[category]?.[caseType]) {
       return { Errors: ['A case needs a subject, a category with its type, and a priority.'] };
     }
-    const caseNumber = String(240_001 + supportCases(world).length);
+    const caseNumber = newCaseNumber(world);
     const rowGUID = randomUUID();
     const { clientId } = client;
     const today = dayText(world.today);

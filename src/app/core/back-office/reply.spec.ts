@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { defaultText } from '../messages/display-alert-message-service';
 import type { Envelope } from './back-office';
-import { replyTo } from './reply';
+import { messageOf, replyTo } from './reply';
 
 it('answers the latest question with data, or with why there is none', async () => {
   const replies: Record<string, Subject<Envelope<{ rows?: number[]; note?: string }>>> = {};
@@ -51,4 +51,12 @@ it('answers the latest question with data, or with why there is none', async () 
   await shown();
   replies['failed'].error(new Error('500'));
   expect(await shown()).toEqual([false, undefined, defaultText]);
+});
+
+it('reads why an older call was refused from the envelope inside its reply', () => {
+  const inside = (responseBody: object) => JSON.stringify({ JSONOUT: { responseBody } });
+  const refused = { Success: false, rwsResponse: inside({ errorMessage: ['Not now'] }) };
+  expect(messageOf(refused)?.text).toBe('Not now');
+  expect(messageOf({ rwsResponse: inside({ responseInfo: 'None yet' }) })?.type).toBe('info');
+  expect(messageOf({ Success: false, rwsResponse: 'unreadable' })?.text).toBe(defaultText);
 });

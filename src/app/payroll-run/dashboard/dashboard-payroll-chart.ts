@@ -45,6 +45,9 @@ import { PayrollChartsService, type PaidMonth } from './payroll-charts-service';
           } @placeholder {
             <div style="height: 260px"></div>
           }
+          @if (tabSelected() === 'wages') {
+            <p class="small text-center mb-0">Gross Wages</p>
+          }
         } @else {
           <app-nothing-here text="No payroll was paid in this time." />
         }

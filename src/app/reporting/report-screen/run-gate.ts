@@ -9,7 +9,8 @@ export class RunGate {
   private readonly seen = signal(0);
 
   readonly hasNewChoices = computed(() => this.choices() !== this.seen());
-  readonly isOpen = computed(() => this.hasNewChoices() && this.isComplete());
+  /** Looks at every choice anew: a filter may count as complete only as of the last one. */
+  readonly isOpen = computed(() => this.choices() !== this.seen() && this.isComplete());
 
   constructor(private readonly filters: () => readonly ReportFilter[]) {}
 
