@@ -103,7 +103,7 @@ export function auditOf({ world }: Pick<Call, 'world'>, request: ApprovalRequest
     });
 }
 
-interface ReportFilters {
+export interface ReportFilters {
   requestType?: string;
   requestStatus?: string;
   requestStartDate?: string;

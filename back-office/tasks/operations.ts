@@ -10,17 +10,14 @@ import {
   visibleRequests,
   waitsFor,
   type Path,
+  type ReportFilters,
 } from './lists.ts';
 import { ownTimeOffOperations } from './own-time-off.ts';
 import { decide, mayDecide } from './requests.ts';
 import { timeOffReportOperations } from './time-off-report.ts';
 
-interface ListQuestion {
+interface ListQuestion extends ReportFilters {
   taskType: 'PENDING' | 'ALL-PENDING' | 'COMPLETED' | 'ALL';
-  requestType?: string;
-  requestStatus?: string;
-  requestStartDate?: string;
-  requestEndDate?: string;
 }
 
 interface Decision {

@@ -4,14 +4,14 @@ import { timeOff, timeOffOperations } from '../employees/time-off.ts';
 import { amountText, sum } from '../ledger/money.ts';
 import { payPeriods, weeksPerPay } from '../ledger/pay-periods.ts';
 import { hoursEarned, timeOffBalances } from '../ledger/time-off.ts';
-import type { Employee } from '../model.ts';
 import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
 import {
-  cancel,
+  cancelLeave,
+  isLeave,
   newRequest,
   requestsOf,
   timeOffSubject,
-  type ApprovalRequest,
+  type Cancellation,
 } from './requests.ts';
 
 interface SentRequest extends Named {
@@ -146,20 +146,9 @@ export const ownTimeOffOperations: Operations = {
       })),
   })),
 
-  clientEmployeeCancelRequestTimeOffPlanned: envelope<
-    Named & { leaveRequestId: string; leaveStatusChangeCode: string }
-  >((call) => {
-    const { leaveRequestId, leaveStatusChangeCode } = call.input;
-    const request = ownRequests(call).find(({ leave }) => leave.leaveRequest === leaveRequestId);
-    if (!request || leaveStatusChangeCode !== 'C') {
-      throw new Refusal('We could not find this leave request.');
-    }
-    if (request.status !== 'Pending' && request.status !== 'Denied') {
-      throw new Refusal('This leave request can no longer be cancelled.');
-    }
-    cancel(call, request);
-    return { recordUpdateStatus: [`Leave request ${leaveRequestId} has been cancelled.`] };
-  }),
+  clientEmployeeCancelRequestTimeOffPlanned: envelope<Named & Cancellation>((call) =>
+    cancelLeave(call, ownRequests(call), ({ status }) => ['Pending', 'Denied'].includes(status)),
+  ),
 };
 
 function balancesOf(call: Call<Named>) {
@@ -168,11 +157,10 @@ function balancesOf(call: Call<Named>) {
 }
 
 function ownRequests(call: Call<Named>) {
-  const employee: Employee = employeeOf(call);
-  return requestsOf(call.world, call.client).filter(
-    (request): request is ApprovalRequest & Required<Pick<ApprovalRequest, 'leave'>> =>
-      !!request.leave && request.employee === employee,
-  );
+  const employee = employeeOf(call);
+  return requestsOf(call.world, call.client)
+    .filter(isLeave)
+    .filter((request) => request.employee === employee);
 }
 
 function hoursOf({ hours }: { hours: number }): number {

@@ -45,6 +45,13 @@ export interface Leave {
   comments: string;
 }
 
+export type LeaveRequest = ApprovalRequest & { leave: Leave };
+
+export interface Cancellation {
+  leaveStatusChangeCode: string;
+  leaveRequestId: string;
+}
+
 export const managerRole = 'MANAGER PTO Approver';
 const administratorRole = 'Administrator';
 const chains: Record<string, string[]> = {
@@ -162,12 +169,21 @@ export function decide(
   }
 }
 
-export function cancel(
-  { world, session }: Pick<Call, 'world' | 'session'>,
-  request: ApprovalRequest,
-): void {
+/** Cancels one of these requests, as a call asks. */
+export function cancelLeave(
+  { world, session, input }: Call<Cancellation>,
+  requests: readonly LeaveRequest[],
+  mayCancel: (request: LeaveRequest) => boolean,
+) {
+  const { leaveStatusChangeCode, leaveRequestId } = input;
+  const request = requests.find(({ leave }) => leave.leaveRequest === leaveRequestId);
+  if (!request || leaveStatusChangeCode !== 'C') {
+    throw new Refusal('We could not find this leave request.');
+  }
+  if (!mayCancel(request)) throw new Refusal('This leave request can no longer be cancelled.');
   take(request, 'CANCELLED', session.account, world.now());
   request.status = 'Cancelled';
+  return { recordUpdateStatus: [`Leave request ${leaveRequestId} has been cancelled.`] };
 }
 
 /** What a step does; after the last one it stands at the end. */
@@ -222,6 +238,10 @@ export function approversIn(
       ? account.userType === 'E' && leads(world, account, employee)
       : isHrApprover(account, employee.clientId),
   );
+}
+
+export function isLeave(request: ApprovalRequest): request is LeaveRequest {
+  return !!request.leave;
 }
 
 function nameOf(type: string): string {

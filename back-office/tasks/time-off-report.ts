@@ -4,9 +4,9 @@ import { readDay } from '../dates.ts';
 import { fullName } from '../employees/find.ts';
 import { amountText } from '../ledger/money.ts';
 import { absenceTypes } from '../lookups/codes.ts';
-import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
+import { envelope, type Call, type Operations } from '../operation.ts';
 import { auditOf, taskRow, visibleRequests, type Path } from './lists.ts';
-import { cancel, type ApprovalRequest, type Leave } from './requests.ts';
+import { cancelLeave, isLeave, type Cancellation, type LeaveRequest } from './requests.ts';
 
 interface Question {
   displayPending: boolean;
@@ -19,13 +19,6 @@ interface Question {
   leaveType: string;
 }
 
-interface Cancellation {
-  leaveStatusChangeCode: string;
-  leaveRequestId: string;
-}
-
-type LeaveRequest = ApprovalRequest & { leave: Leave };
-
 export const timeOffReportOperations: Operations = {
   clientGetPtoRequestsRpt: clientEnvelope<Question & { employeeId: string }>((call) =>
     report(call, 'HR', call.input.employeeId),
@@ -33,8 +26,8 @@ export const timeOffReportOperations: Operations = {
   clientGetEmpSupPtoRequestsRpt: envelope<Question & { ptoEmployeeId: string }>((call) =>
     report(call, 'supervisor', call.input.ptoEmployeeId),
   ),
-  clientUpdatePtoRequest: clientEnvelope<Cancellation>((call) => cancelLeave(call, 'HR')),
-  employeeUpdatePtoRequest: envelope<Cancellation>((call) => cancelLeave(call, 'supervisor')),
+  clientUpdatePtoRequest: clientEnvelope<Cancellation>((call) => cancel(call, 'HR')),
+  employeeUpdatePtoRequest: envelope<Cancellation>((call) => cancel(call, 'supervisor')),
 };
 
 function report(call: Call<Question>, path: Path, employeeId: string) {
@@ -94,24 +87,15 @@ function reportRow(call: Call<unknown>, request: LeaveRequest) {
   };
 }
 
-function cancelLeave(call: Call<Cancellation>, path: Path) {
-  const { leaveStatusChangeCode, leaveRequestId } = call.input;
-  const request = leaveRequests(call, path).find(
-    ({ leave }) => leave.leaveRequest === leaveRequestId,
-  );
-  if (!request || leaveStatusChangeCode !== 'C') {
-    throw new Refusal('We could not find this leave request.');
-  }
-  const { pendingFlag, approvedFlag, paidFlag } = flagsOf(request);
-  if (paidFlag || !(pendingFlag || approvedFlag)) {
-    throw new Refusal('This leave request can no longer be cancelled.');
-  }
-  cancel(call, request);
-  return { recordUpdateStatus: [`Leave request ${leaveRequestId} has been cancelled.`] };
+function cancel(call: Call<Cancellation>, path: Path) {
+  return cancelLeave(call, leaveRequests(call, path), (request) => {
+    const { pendingFlag, approvedFlag, paidFlag } = flagsOf(request);
+    return !paidFlag && (pendingFlag || approvedFlag);
+  });
 }
 
 function leaveRequests(call: Call<unknown>, path: Path): LeaveRequest[] {
-  return visibleRequests(call, path).filter((request): request is LeaveRequest => !!request.leave);
+  return visibleRequests(call, path).filter(isLeave);
 }
 
 function flagsOf({ status, leave }: LeaveRequest) {
