@@ -3,9 +3,10 @@ import { map, type Observable } from 'rxjs';
 import { MenuAccess } from '../core/access/menu-access';
 import { messageOf, type ReplyMessage } from '../core/back-office/reply';
 import { AuthService } from '../core/session/auth-service';
+import { oneLine } from '../core/ui/text/line-breaks';
 import { tasksIn, type ApprovalTask, type OpenedTask, type Tasks } from './approval-task';
 import { askOn, type Path } from './paths';
-import { auditSteps, detailRows, oneLine, type AuditStep, type DetailRow } from './request-details';
+import { auditSteps, detailRows, type AuditStep, type DetailRow } from './request-details';
 import { TasksService, type TasksQuestion } from './tasks-service';
 
 const hrRights = [

@@ -1,3 +1,5 @@
+import { linedText } from '../core/ui/text/line-breaks';
+
 /** One line of what a request is about. */
 export interface DetailRow {
   approvalDescription: string;
@@ -84,7 +86,7 @@ export function detailRows(
     if (isOutcome && approvalName.toUpperCase() !== status.toUpperCase()) return [];
     const values = Object.entries(record)
       .filter(([field]) => fields.includes(field))
-      .map(([, value]) => linedText(value));
+      .map(([, value]) => linedText(String(value ?? '')));
     // The period stands before the new rate.
     if (approvalName === 'NewPayRate') values.reverse();
     return values.length
@@ -99,18 +101,9 @@ export function auditSteps(received: readonly ReceivedStep[]): AuditStep[] {
     const isTaken = ['SUBMITTED', 'APPROVED', 'DENIED'].includes(step.stepAction);
     return {
       ...step,
-      stepComment: linedText(step.stepComment),
+      stepComment: linedText(step.stepComment ?? ''),
       auditDateTime: `${step.stepDate} ${step.stepTime}`,
       auditCompletedBy: isTaken ? step.approverUserName : waiting.join(' , ') || step.stepRole,
     };
   });
-}
-
-/** Comments travel in one line. */
-function linedText(text: unknown): string {
-  return String(text ?? '').replace(/<br\s*\/?>/gi, '\n');
-}
-
-export function oneLine(text: string): string {
-  return text.replace(/\r\n|\r|\n/g, '<br>');
 }

@@ -2,6 +2,7 @@ import { Component, inject, viewChild } from '@angular/core';
 import { map } from 'rxjs';
 import { ReplyBox } from '../core/messages/reply-box';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
+import { byText } from '../core/ui/text/text-order';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { codeLists } from '../reporting/report-screen/filters/code-lists';
 import { DateRange } from '../reporting/report-screen/filters/date-range';
@@ -49,8 +50,8 @@ export class RequestStatus {
         label: 'Status',
         placeholder: 'Select Status',
         items: () =>
-          this.statuses()?.availableApprovalStatusCodes?.toSorted((a, b) =>
-            inOrder(a.approvalStatusDescription, b.approvalStatusDescription),
+          this.statuses()?.availableApprovalStatusCodes?.toSorted(
+            byText(({ approvalStatusDescription }) => approvalStatusDescription),
           ),
         code: 'approvalStatusCode',
         text: 'approvalStatusDescription',
@@ -59,8 +60,8 @@ export class RequestStatus {
         label: 'Request Type',
         placeholder: 'Select Request Type',
         items: () =>
-          this.types()?.availableApprovalTypeCodes?.toSorted((a, b) =>
-            inOrder(a.approvalTypeDescription, b.approvalTypeDescription),
+          this.types()?.availableApprovalTypeCodes?.toSorted(
+            byText(({ approvalTypeDescription }) => approvalTypeDescription),
           ),
         code: 'approvalTypeCode',
         text: 'approvalTypeDescription',
@@ -88,9 +89,4 @@ export class RequestStatus {
         ),
     rows: ({ tasks }) => tasks,
   });
-}
-
-/** By character code: capitals stand before small letters. */
-function inOrder(a: string, b: string): number {
-  return a < b ? -1 : a > b ? 1 : 0;
 }

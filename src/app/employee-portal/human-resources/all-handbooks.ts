@@ -4,6 +4,7 @@ import { I18 } from '../../core/i18n/i18';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { Icon } from '../../core/ui/icon/icon';
+import { byText } from '../../core/ui/text/text-order';
 import { WebLink } from '../../core/ui/text/web-link';
 
 /** A core handbook holds for all states; an addendum belongs to none of the companies. */
@@ -16,15 +17,14 @@ const isCore = ({ handbookClientId: id }: Handbook) => id === '0' || id === 0;
 
 /** The handbooks of the company's states, those for everybody, and what was added to them. */
 export function handbookGroups(rows: readonly Handbook[]) {
-  const byState = (a: Handbook, b: Handbook) => compare(a.state ?? '', b.state ?? '');
   return {
-    txt_state: rows.filter((row) => !isAddendum(row) && !isCore(row)).sort(byState),
+    txt_state: rows
+      .filter((row) => !isAddendum(row) && !isCore(row))
+      .sort(byText(({ state }) => state ?? '')),
     txt_core: rows.filter(isCore),
     txt_addenda: rows.filter(isAddendum),
   };
 }
-
-const compare = (a: string, b: string) => (a < b ? -1 : Number(a > b));
 
 @Component({
   selector: 'app-all-handbooks',

@@ -3,6 +3,7 @@ import type { Employee } from '../../../../public/assets/i18n/employee/en.json';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { ReportYears } from '../../core/dates/report-years';
 import { readMoney } from '../../core/money/money';
+import { oneLine } from '../../core/ui/text/line-breaks';
 
 export type RequestWords = typeof Employee.Compensation.TimeOff.Request;
 
@@ -64,8 +65,8 @@ export function datesFault(
   if (start && end && new ReportYears().compareNgDates(start, end) > 0) return words.txt_bad_range;
   if (!start || !type.maxDaysPrior) return undefined;
   const now = new Date();
-  const today = { year: now.getFullYear(), month: now.getMonth() + 1, day: now.getDate() };
-  const daysAhead = (timeOf(start) - timeOf(today)) / dayLength;
+  const today = Date.UTC(now.getFullYear(), now.getMonth(), now.getDate());
+  const daysAhead = (timeOf(start) - today) / dayLength;
   const payPeriod = formatter.parse(type.payPeriodStartDate);
   const isPast =
     type.retroType === 'U'
@@ -167,7 +168,7 @@ export function requestFor(
   comments: string,
 ): TimeOffRequest {
   return {
-    requestComments: comments.replace(/\r\n|\r|\n/g, '<br>'),
+    requestComments: oneLine(comments),
     ptoType,
     absenceCode,
     leaveStartDate: days[0].date,

@@ -1,3 +1,5 @@
+import { byText } from '../../core/ui/text/text-order';
+
 /** Something that users get cheaper, or a partner's product. Texts in `Description` are HTML. */
 export interface Discount {
   /** The category; upper and lower case don't matter. */
@@ -32,9 +34,6 @@ export function inCategory(discounts: readonly Discount[], filter: DiscountFilte
   return discounts.filter(({ Heading }) => filter === 'ALL' || Heading.toUpperCase() === filter);
 }
 
-/** By the codes of the letters; the order of equal headings stays. */
 export function byHeading(discounts: readonly Discount[] = []): Discount[] {
-  return [...discounts].sort((a, b) =>
-    a.Heading < b.Heading ? -1 : Number(a.Heading > b.Heading),
-  );
+  return discounts.toSorted(byText(({ Heading }) => Heading));
 }
