@@ -1,32 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 import { AuthService } from '../../core/session/auth-service';
+import type {
+  TimeOffRegister,
+  TimeOffTransaction,
+} from '../../employees/time-off/client-employee-pto-service';
 import type { RequestType, TimeOffRequest } from './request-rules';
-
-/** One kind of time off; hours are texts. */
-export interface TimeOffBalance {
-  ptoType: string;
-  ptoDescription: string;
-  carryOver: string;
-  carryOverExpiresDate: string;
-  hoursAccrued: string;
-  hoursTaken: string;
-  hoursAvailable: string;
-  maxUseAvailable: string;
-  accruedThruDate: string;
-  yearEndDate: string;
-}
-
-export interface TimeOffEntry {
-  referenceNumber: string;
-  effectiveDate: string;
-  absenceCode: string;
-  absenceDescription: string;
-  hoursAbsent: string;
-  hoursAccrued: string;
-  hoursCarriedOver: string;
-  comment: string;
-}
 
 export interface TimeOffEstimate {
   ptoTypeDescription: string;
@@ -52,14 +31,14 @@ export class EmployeeCompensationPTOService {
   private readonly authService = inject(AuthService);
 
   getCompensationPTOSummary() {
-    return this.backOffice.envelope<{ employeePtoSummary?: TimeOffBalance[] }>(
+    return this.backOffice.envelope<{ employeePtoSummary?: TimeOffRegister[] }>(
       'compensationPTOSummary',
       this.employee(),
     );
   }
 
   getCompensationPTOViewDetail() {
-    return this.backOffice.envelope<{ employeePtoDetails?: TimeOffEntry[] }>(
+    return this.backOffice.envelope<{ employeePtoDetails?: TimeOffTransaction[] }>(
       'compensationPTODetails',
       this.employee(),
     );

@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { NgbCalendar, type NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { replyTo } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { I18 } from '../../core/i18n/i18';
@@ -52,14 +52,10 @@ export class EstimateTimeOff {
   protected readonly words = inject(WORDS);
 
   protected readonly texts = computed(() => this.i18.comp_timeoff_det().Estimate);
-  protected readonly today = dayOf(new Date());
+  protected readonly today = inject(NgbCalendar).getToday();
   protected readonly date = signal<NgbDateStruct | null>(null);
   protected readonly day = computed(() => this.formatter.format(this.date()) || undefined);
   protected readonly estimate = replyTo(this.day, (day) =>
     this.service.getEstimateTimeOffData(day),
   );
-}
-
-function dayOf(date: Date): NgbDateStruct {
-  return { year: date.getFullYear(), month: date.getMonth() + 1, day: date.getDate() };
 }

@@ -7,10 +7,8 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
-import {
-  EmployeeCompensationPTOService,
-  type TimeOffBalance,
-} from './employee-compensation-pto-service';
+import type { TimeOffRegister } from '../../employees/time-off/client-employee-pto-service';
+import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
 import { PlannedTimeOffList } from './planned-time-off';
 import { timeOffActions } from './time-off-actions';
 
@@ -62,7 +60,7 @@ export class PaidTimeOff {
     () => true,
     () => this.service.getCompensationPTOSummary(),
   );
-  protected readonly fields = computed((): RecordField<TimeOffBalance>[] => {
+  protected readonly fields = computed((): RecordField<TimeOffRegister>[] => {
     const texts = this.texts();
     return [
       { field: 'carryOver', label: texts.txt_carry },

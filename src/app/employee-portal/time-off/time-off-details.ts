@@ -5,10 +5,8 @@ import { Loaded } from '../../core/messages/loaded';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
-import {
-  EmployeeCompensationPTOService,
-  type TimeOffEntry,
-} from './employee-compensation-pto-service';
+import type { TimeOffTransaction } from '../../employees/time-off/client-employee-pto-service';
+import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
 
 /** Every entry behind the employee's balances. */
 @Component({
@@ -36,7 +34,7 @@ export class TimeOffDetails {
     () => true,
     () => this.service.getCompensationPTOViewDetail(),
   );
-  protected readonly columns = computed((): GridColumn<TimeOffEntry>[] => {
+  protected readonly columns = computed((): GridColumn<TimeOffTransaction>[] => {
     const texts = this.texts().Popup;
     return [
       { field: 'referenceNumber', caption: texts.txt_ref },
