@@ -5,7 +5,7 @@ import { DateFormatter } from '../core/dates/date-formatter';
 import type { AuthService } from '../core/session/auth-service';
 import type { Mask } from '../core/ui/field/masks';
 import type { SelectOption } from '../core/ui/select-box/select-box';
-import type { Entry, Value } from './sections/rules';
+import { isBlank, type Entry, type Value } from './sections/rules';
 import type { Control, Section } from './sections/section';
 
 /**
@@ -194,6 +194,24 @@ export function isPartial({ digits, isDay }: ListColumn, value: string): boolean
   if (!value) return false;
   if (isDay) return !dayIn(value);
   return !!digits && value.replace(/\D/g, '').length !== digits;
+}
+
+/** Why the rows of a list can't be stored as they stand. */
+export function faultsOf(row: ListRow, entries: readonly Entry[]): string[] {
+  const { needed = [], start } = row.list.section.lists[row.list.name] ?? {};
+  const lacking = entries.flatMap((entry, at) =>
+    row.columns
+      .filter(
+        (column) =>
+          isPartial(column, entry[column.field]) ||
+          (needed.includes(column.field) && !entry[column.field] && !isBlank(entry, start)),
+      )
+      .map(
+        ({ field, label }) =>
+          `Please complete row ${at + 1} of "${row.label}": ${label} is ${entry[field] ? 'incomplete' : 'missing'}.`,
+      ),
+  );
+  return [...lacking, ...[row.fault?.(entries) ?? []].flat()];
 }
 
 export interface UploadRow extends AnyRow {

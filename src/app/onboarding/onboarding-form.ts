@@ -9,7 +9,7 @@ import { ofCompany } from '../core/session/memory';
 import type { SelectOption } from '../core/ui/select-box/select-box';
 import {
   controlsOf,
-  isPartial,
+  faultsOf,
   sectionsOf,
   type Choices,
   type Page,
@@ -20,7 +20,7 @@ import {
 import { OnboardingService } from './onboarding-service';
 import { Prefill } from './prefill';
 import { SectionState } from './section-state';
-import { isBlank, type Value } from './sections/rules';
+import type { Value } from './sections/rules';
 import type { Control, Section } from './sections/section';
 import { pages } from './steps/steps';
 
@@ -185,22 +185,7 @@ export class OnboardingForm {
         .some(({ kind }) => kind === 'date');
       return isUnreadable ? [`Please correct the date "${row.label}".`] : [];
     }
-    if (!('list' in row)) return [];
-    const entries = this.valueOf(row.list);
-    const { needed = [], start } = row.list.section.lists[row.list.name] ?? {};
-    const lacking = entries.flatMap((entry, at) =>
-      row.columns
-        .filter(
-          (column) =>
-            isPartial(column, entry[column.field]) ||
-            (needed.includes(column.field) && !entry[column.field] && !isBlank(entry, start)),
-        )
-        .map(
-          ({ field, label }) =>
-            `Please complete row ${at + 1} of "${row.label}": ${label} is ${entry[field] ? 'incomplete' : 'missing'}.`,
-        ),
-    );
-    return [...lacking, ...[row.fault?.(entries) ?? []].flat()];
+    return 'list' in row ? faultsOf(row, this.valueOf(row.list)) : [];
   }
 }
 

@@ -1,10 +1,17 @@
-import { computed, inject } from '@angular/core';
+import { computed, inject, linkedSignal } from '@angular/core';
 import { form, hidden, readonly, required, validate, type FieldTree } from '@angular/forms/signals';
 import type { SchemaPath, SchemaPathTree } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
-import { controlsOf, type Condition, type Row, type ValueOf } from './definition';
+import {
+  controlsOf,
+  faultsOf,
+  type Condition,
+  type ListRow,
+  type Row,
+  type ValueOf,
+} from './definition';
 import { OnboardingService } from './onboarding-service';
 import type { Entry, Value, Values } from './sections/rules';
 import type { Section } from './sections/section';
@@ -22,6 +29,9 @@ interface Surroundings {
 export class SectionState {
   private readonly service = inject(OnboardingService);
   private readonly reply;
+  /** As it was read or saved last. */
+  private readonly stored;
+  private readonly lists: readonly ListRow[];
   private readonly form;
   private readonly saving = saver();
 
@@ -30,14 +40,17 @@ export class SectionState {
     { visit, isLocked, valueOf, rows }: Surroundings,
   ) {
     this.reply = replyTo(visit, () => this.service.read(section));
-    const entries = this.reply.draft<Values>(
+    this.stored = this.reply.draft<Values>(
       (body) =>
         ({
           ...section.blank,
           ...(body && section.read(body)),
         }) as Values,
     );
-    this.form = form(entries, (paths) => {
+    this.lists = rows.filter(
+      (row): row is ListRow => 'list' in row && row.list.section === section,
+    );
+    this.form = form(linkedSignal(this.stored), (paths) => {
       readonly(paths, { when: isLocked });
       for (const row of rows) {
         for (const { control } of controlsOf(row)) {
@@ -67,15 +80,21 @@ export class SectionState {
   /** Answers whether it is stored. */
   async save(): Promise<boolean> {
     const entered = this.form().value();
-    const open = Object.fromEntries(
-      // Rows stay stored while their list is closed.
-      Object.entries(entered).filter(
-        ([name, value]) => Array.isArray(value) || !this.field(name)().hidden(),
-      ),
-    );
-    const stored = this.section.write(open);
-    const saved = await this.saving.send(this.service.save(this.section, 'IMPLEMENTATION', stored));
-    if (saved) this.form().reset({ ...entered, ...this.section.read(stored) } as Values);
+    const isClosed = (name: string) => this.field(name)().hidden();
+    const values = Object.fromEntries(Object.entries(entered).filter(([name]) => !isClosed(name)));
+    // A closed list keeps its rows. Nobody can correct them there, so wrong ones stay as they are stored.
+    for (const row of this.lists) {
+      const { name } = row.list;
+      if (!isClosed(name)) continue;
+      const entries = entered[name] as readonly Entry[];
+      values[name] = faultsOf(row, entries).length ? this.stored()[name] : entries;
+    }
+    const sent = this.section.write(values);
+    const saved = await this.saving.send(this.service.save(this.section, 'IMPLEMENTATION', sent));
+    if (saved) {
+      this.stored.update((before) => ({ ...before, ...this.section.read(sent) }) as Values);
+      this.form().reset();
+    }
     return !!saved;
   }
 

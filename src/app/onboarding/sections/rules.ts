@@ -93,12 +93,11 @@ export function record<Fields extends Record<string, AnyRule>>(
     blank: Object.assign({}, ...all.map(([, rule]) => rule.blank)) as ControlsOf<Fields>,
     read: (stored) => {
       // Replies hold it as the only record of a list.
-      const found = (Array.isArray(stored) ? stored[0] : stored) as object | undefined;
-      const known = all.filter(([field]) => found && field in found);
-      return Object.assign(
-        {},
-        ...known.map(([field, rule]) => rule.read(found![field as keyof object])),
-      ) as Partial<ControlsOf<Fields>>;
+      const found = ((Array.isArray(stored) ? stored[0] : stored) ?? {}) as Record<string, unknown>;
+      const known = all
+        .filter(([field]) => found[field] !== undefined)
+        .map(([field, rule]) => rule.read(found[field]));
+      return Object.assign({}, ...known) as Partial<ControlsOf<Fields>>;
     },
     write: (open) => Object.fromEntries(all.map(([field, rule]) => [field, rule.write(open)])),
   };

@@ -1,3 +1,6 @@
+import { TestBed } from '@angular/core/testing';
+import sample from '../../../../back-office/onboarding/sample-sections.json';
+import { BackOffice } from '../../core/back-office/back-office';
 import type { Choices, FieldRow, ListRow, Page, ValueOf } from '../definition';
 import { authorizedContacts } from '../sections/authorized-contacts';
 import { businessStructure } from '../sections/business-structure';
@@ -191,6 +194,29 @@ it('keeps the user with bank accounts whose numbers nobody has confirmed', async
   expect(await onboarding.save(structure)).toBe(false);
   enter(onboarding, achInfo, [account]);
   expect(await onboarding.save(structure)).toBe(true);
+});
+
+it('leaves what an answer hides as it is stored, also after a change that nobody has confirmed', async () => {
+  const key = 'gswStep2aNsClImpGetBusinessStructure';
+  const onboarding = await begin({ [key]: sample[key] });
+  const { currentCarrier, employeeSDIandPFLGroup } = businessStructure;
+  const [first, second] = onboarding.valueOf(achInfo);
+  const changed = { ...first, achAccountNumber: '45', achConfirmAccountNumber: '' };
+  enter(onboarding, achInfo, [changed, second]);
+  enter(onboarding, paymentMethod, 'WIRE TRANSFER');
+  enter(onboarding, employeeSDIandPFLGroup, 'N');
+  const sent = vi.spyOn(TestBed.inject(BackOffice), 'envelope');
+  expect(await onboarding.save(structure)).toBe(true);
+  const { busStructureAchPaymentMethod } = sample[key].clientBusinessStructure[0];
+  expect(sent).toHaveBeenCalledWith(
+    'gswStep2aNsClImpUpdBusinessStructure',
+    expect.objectContaining({ busStructureAchPaymentMethod }),
+  );
+
+  enter(onboarding, paymentMethod, 'ACH DEBIT');
+  enter(onboarding, employeeSDIandPFLGroup, 'Y');
+  expect(onboarding.valueOf(achInfo)).toEqual([first, second]);
+  expect(onboarding.valueOf(currentCarrier)).toBe('Hudson Mutual');
 });
 
 it('offers the ownership types of the business', async () => {
