@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { defaultText } from '../messages/display-alert-message-service';
 import type { Envelope } from './back-office';
+import { readFormReply } from './form-reply';
 import { messageOf, replyTo } from './reply';
 
 it('answers the latest question with data, or with why there is none', async () => {
@@ -54,9 +55,11 @@ it('answers the latest question with data, or with why there is none', async () 
 });
 
 it('reads why an older call was refused from the envelope inside its reply', () => {
+  const messageIn = (reply: object) =>
+    messageOf(readFormReply(`<string>${JSON.stringify(reply)}</string>`));
   const inside = (responseBody: object) => JSON.stringify({ JSONOUT: { responseBody } });
   const refused = { Success: false, rwsResponse: inside({ errorMessage: ['Not now'] }) };
-  expect(messageOf(refused)?.text).toBe('Not now');
-  expect(messageOf({ rwsResponse: inside({ responseInfo: 'None yet' }) })?.type).toBe('info');
-  expect(messageOf({ Success: false, rwsResponse: 'unreadable' })?.text).toBe(defaultText);
+  expect(messageIn(refused)?.text).toBe('Not now');
+  expect(messageIn({ rwsResponse: inside({ responseInfo: 'None yet' }) })?.type).toBe('info');
+  expect(messageIn({ Success: false, rwsResponse: 'unreadable' })?.text).toBe(defaultText);
 });

@@ -25,24 +25,13 @@ export function bodyOf<Reply>(reply: Reply): BodyOf<Reply> {
 
 /** What the back office says in place of data: why it refused, else the information. */
 export function messageOf(body: unknown): ReplyMessage | undefined {
-  const reply = withNested((body ?? {}) as Record<string, unknown>);
+  const reply = (body ?? {}) as Record<string, unknown>;
   const refusals = refusalFields.flatMap((field) => textsOf(reply[field]));
   if (refusals.length || reply['success'] === false || reply['Success'] === false) {
     return { type: 'warning', text: linesOf(refusals) || defaultText };
   }
   const information = linesOf(textsOf(reply['responseInfo']));
   return information ? { type: 'info', text: information } : undefined;
-}
-
-/** Form replies wrap a refusal in a whole envelope, as text. */
-function withNested(reply: Record<string, unknown>): Record<string, unknown> {
-  const { rwsResponse } = reply;
-  if (typeof rwsResponse !== 'string') return reply;
-  try {
-    return { ...reply, ...(bodyOf(JSON.parse(rwsResponse)) as object) };
-  } catch {
-    return reply;
-  }
 }
 
 const refusalFields = ['errorMessage', 'errorMsg', 'errors', 'Errors', 'Error'];
