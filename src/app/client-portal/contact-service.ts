@@ -1,9 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { map, of, tap, type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
+import { askedOnce } from '../core/back-office/asked-once';
 import { BackOffice } from '../core/back-office/back-office';
-import { bodyOf } from '../core/back-office/reply';
 import { AuthService } from '../core/session/auth-service';
-import { SvSessionService } from '../core/session/sv-session-service';
 
 /** Someone at the provider who looks after the client. */
 export interface ServiceContact {
@@ -41,23 +40,15 @@ const onboardingRoles: Record<string, string> = {
 export class ContactService {
   private readonly authService = inject(AuthService);
   private readonly backOffice = inject(BackOffice);
-  private readonly svSessionService = inject(SvSessionService);
 
-  /** Asked once for each company. */
+  private readonly contacts = askedOnce(() =>
+    this.backOffice.envelope<ClientContacts>('getClientContacts'),
+  );
+
   getClientContacts(): Observable<ClientContacts> {
-    const { dashboardLeftTrailContacts: people, dashboardLeftTrailOtherContacts: offices } =
-      this.svSessionService;
-    if (people().length || offices().length) {
-      return of({ depts: people(), other: offices() } as ClientContacts);
-    }
-    return this.backOffice.envelope<ClientContacts>('getClientContacts').pipe(
-      map(bodyOf),
-      map((reply) => ({ ...reply, depts: reply.depts?.map((person) => this.named(person)) })),
-      tap(({ depts = [], other = [] }) => {
-        people.set(depts);
-        offices.set(other);
-      }),
-    );
+    return this.contacts
+      .get()
+      .pipe(map((reply) => ({ ...reply, depts: reply.depts?.map((one) => this.named(one)) })));
   }
 
   private named(contact: ServiceContact): ServiceContact {

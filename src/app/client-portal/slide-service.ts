@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { tap } from 'rxjs';
+import { map, type Observable } from 'rxjs';
+import { askedOnce } from '../core/back-office/asked-once';
 import { BackOffice, DataInReply } from '../core/back-office/back-office';
 import type { EndpointKey } from '../core/back-office/endpoints';
 import { AuthService } from '../core/session/auth-service';
@@ -25,24 +26,28 @@ export class SlideService {
   private readonly backOffice = inject(BackOffice);
   private readonly svSessionService = inject(SvSessionService);
 
-  /** Fills the kept list with those that the user may see. */
-  load(portal: 'C' | 'E') {
-    const { svCarouselAdvtSlides } = this.svSessionService;
+  private readonly advertisements = askedOnce((portal: 'C' | 'E') => {
     const dataIn = {
       portal,
       clientId: this.authService.getClientID(),
       userId: this.authService.getExternalLoggedInUser(),
     };
-    return this.serviceCall<Advertisement>({ dataIn }, 'getProductAdvtData').pipe(
-      tap(({ d: { content } }) => {
-        if (!content?.length) return;
-        svCarouselAdvtSlides.set(
+    return this.serviceCall<Advertisement>({ dataIn }, 'getProductAdvtData');
+  });
+
+  /** Those that the user may see. */
+  getSlides(): Observable<Advertisement[]> {
+    const { svSessionService } = this;
+    const portal = this.authService.getUserType() === 'E' ? 'E' : 'C';
+    return this.advertisements
+      .get(portal)
+      .pipe(
+        map(({ content = [] }) =>
           portal === 'C'
-            ? this.svSessionService.getCSWProductAdvertisementsResposeParsed(content)
-            : this.svSessionService.getESWProductAdvertisementsResposeParsed(content),
-        );
-      }),
-    );
+            ? svSessionService.getCSWProductAdvertisementsResposeParsed(content)
+            : svSessionService.getESWProductAdvertisementsResposeParsed(content),
+        ),
+      );
   }
 
   /** Reads with `getProductAdvtData`; staff change advertisements with `updateProductAdvtData`. */

@@ -1,10 +1,7 @@
-import { Component, inject, input, type Type, type WritableSignal } from '@angular/core';
-import { map, of, tap, type Observable } from 'rxjs';
-import { bodyOf, replyTo } from '../core/back-office/reply';
+import { Component, inject, input, type Type } from '@angular/core';
+import { replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
 import { ReplyBox } from '../core/messages/reply-box';
-import { AuthService } from '../core/session/auth-service';
-import { SvSessionService } from '../core/session/sv-session-service';
 import { Card } from '../core/ui/card/card';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { YearEndService, type ConsiderationStatus, type StatusChange } from './year-end-service';
@@ -83,23 +80,13 @@ import { YearEndService, type ConsiderationStatus, type StatusChange } from './y
       </button>
     </app-card>
   `,
-  styles: `
-    .table {
-      --bs-table-bg: transparent;
-    }
-  `,
 })
 export class DashboardYearEnd {
   readonly isInWidgetReorderMode = input(false);
 
   private readonly yearEndService = inject(YearEndService);
-  private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
   private readonly year = new Date().getFullYear();
-  /** Fetched once, until something changes. */
-  private readonly kept = inject(SvSessionService).dashboardYearEndList as WritableSignal<
-    ConsiderationStatus[]
-  >;
 
   protected readonly editors: Partial<Record<string, Editor>> = {
     'W-2 Considerations': {
@@ -123,14 +110,8 @@ export class DashboardYearEnd {
   };
 
   protected readonly statuses = replyTo(
-    () => this.authService.getClientID(),
-    (clientId): Observable<{ yeConsiderations?: ConsiderationStatus[] }> =>
-      this.kept().length
-        ? of({ yeConsiderations: this.kept() })
-        : this.yearEndService.getYEConsiderationStatus(clientId, this.year).pipe(
-            map(bodyOf),
-            tap(({ yeConsiderations = [] }) => this.kept.set(yeConsiderations)),
-          ),
+    () => this.year,
+    (year) => this.yearEndService.statuses.get(year),
   );
   protected readonly reopening = saver();
 
@@ -169,7 +150,7 @@ export class DashboardYearEnd {
   }
 
   private refresh(): void {
-    this.kept.set([]);
+    this.yearEndService.statuses.forget();
     this.statuses.reload();
   }
 }

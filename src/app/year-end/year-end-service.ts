@@ -1,5 +1,7 @@
 import { inject, Service } from '@angular/core';
+import { askedOnce } from '../core/back-office/asked-once';
 import { BackOffice } from '../core/back-office/back-office';
+import { AuthService } from '../core/session/auth-service';
 
 /** Names a year's set of entries, and the version that the user saw. */
 export interface SetVersion {
@@ -40,6 +42,7 @@ export interface ConsiderationStatus {
 /** What a company reports about its W-2s, and how far its year-end considerations are. */
 @Service()
 export class YearEndService {
+  private readonly authService = inject(AuthService);
   private readonly backOffice = inject(BackOffice);
 
   getW2Considerations(year: number) {
@@ -80,10 +83,13 @@ export class YearEndService {
     }>('clientEmployeeGetSupervisorDetails', { filterEmployeeStatus: 'W2' });
   }
 
-  getYEConsiderationStatus(clientId: string | null, year: number) {
+  /** Kept until something changes. */
+  readonly statuses = askedOnce((year: number) => this.getYEConsiderationStatus(year));
+
+  private getYEConsiderationStatus(year: number) {
     return this.backOffice.envelope<{ yeConsiderations?: ConsiderationStatus[] }>(
       'clientYEConsiderationStatus',
-      { clientId, year },
+      { clientId: this.authService.getClientID(), year },
     );
   }
 }

@@ -1,14 +1,12 @@
-import { BreakpointObserver } from '@angular/cdk/layout';
-import { Component, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { map } from 'rxjs';
+import { Component, signal } from '@angular/core';
 import { LayoutArea } from '../../core/page/layout-area';
 import { pageTitle } from '../../core/page/page-title';
+import { windowMatches } from '../../core/page/window-matches';
 import { CardGrid } from '../../core/ui/card/card-grid';
 import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
 import { DashboardContacts } from '../rail/dashboard-contacts';
 import { DashboardNews } from '../rail/dashboard-news';
-import { clientRailRights } from '../rail/rail-rights';
+import { railRights } from '../rail/rail-rights';
 import { DashboardAlerts } from './dashboard-alerts';
 import { MobileAppBanner } from './mobile-app-banner';
 import { clientWidgets } from './widgets';
@@ -53,12 +51,8 @@ export class Dashboard {
   protected readonly widgets = clientWidgets();
   protected readonly isInWidgetReorderMode = signal(false);
   /** There is no rail, so its widgets follow the cards. */
-  protected readonly isNarrow = toSignal(
-    inject(BreakpointObserver)
-      .observe('(max-width: 991.98px)')
-      .pipe(map(({ matches }) => matches)),
-  );
-  protected readonly rail = clientRailRights();
+  protected readonly isNarrow = windowMatches('(max-width: 991.98px)');
+  protected readonly rail = railRights();
   protected readonly mainArea = LayoutArea.mainArea;
 
   constructor() {

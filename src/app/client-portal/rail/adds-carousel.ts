@@ -1,4 +1,4 @@
-import { Component, inject, input, type Signal, ViewEncapsulation } from '@angular/core';
+import { Component, computed, inject, ViewEncapsulation } from '@angular/core';
 import { Router } from '@angular/router';
 import { NgbCarousel, NgbSlide } from '@ng-bootstrap/ng-bootstrap/carousel';
 import { replyTo } from '../../core/back-office/reply';
@@ -6,7 +6,7 @@ import { SvSessionService } from '../../core/session/sv-session-service';
 import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { WebLink } from '../../core/ui/text/web-link';
-import { SlideService, type Advertisement } from '../slide-service';
+import { SlideService } from '../slide-service';
 
 /** What the provider advertises to the users of the portal. */
 @Component({
@@ -55,16 +55,11 @@ export class AddsCarousel {
   protected readonly router = inject(Router);
   protected readonly svSessionService = inject(SvSessionService);
 
-  readonly portal = input.required<'C' | 'E'>();
-
-  protected readonly slides = this.svSessionService.svCarouselAdvtSlides as Signal<Advertisement[]>;
-
-  constructor() {
-    const slideService = inject(SlideService);
-    // Without them the page is no worse: a failure needs no message.
-    replyTo(
-      () => (this.slides().length ? undefined : this.portal()),
-      (portal) => slideService.load(portal),
-    );
-  }
+  private readonly slideService = inject(SlideService);
+  /** Without them the page is no worse: a failure needs no message. */
+  private readonly reply = replyTo(
+    () => true,
+    () => this.slideService.getSlides(),
+  );
+  protected readonly slides = computed(() => this.reply.data() ?? []);
 }

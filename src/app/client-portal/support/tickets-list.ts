@@ -1,8 +1,6 @@
-import { BreakpointObserver } from '@angular/cdk/layout';
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { map } from 'rxjs';
 import { AlertBox } from '../../core/messages/alert-box';
+import { windowMatches } from '../../core/page/window-matches';
 import type { GridColumn, GridSorting } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -92,12 +90,7 @@ export class TicketsList {
   );
 
   /** A narrow window shows cards, without headings to sort by; one search box does for all columns. */
-  protected readonly isWide = toSignal(
-    inject(BreakpointObserver)
-      .observe('(min-width: 992px)')
-      .pipe(map(({ matches }) => matches)),
-    { requireSync: true },
-  );
+  protected readonly isWide = windowMatches('(min-width: 992px)');
   protected readonly columns = computed(() =>
     this.isWide()
       ? this.allColumns

@@ -1,9 +1,11 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
+import { map, type Observable } from 'rxjs';
 import { BackOffice } from '../back-office/back-office';
 import type { EndpointKey } from '../back-office/endpoints';
 import { Helpers } from '../phone/helpers';
 import { AuthService } from '../session/auth-service';
 import { settings } from '../settings';
+import type { PartnerAnswer } from './partner-site';
 import { PartnerTokenPages } from './partner-token-pages';
 
 /** Signs the user on to the time-and-attendance vendors. */
@@ -27,9 +29,10 @@ export class TimekeeperSsoService {
     );
   }
 
-  /** Answers with the vendor's address, or with JSON text whose `message` says why there is none. */
-  onClickA1TimeVendorSSO(body: { clientID: string | null }, key: EndpointKey) {
-    return this.backOffice.plainText(key, body);
+  /** Where the vendor's page is, or why there is none. */
+  onClickA1TimeVendorSSO(): Observable<PartnerAnswer> {
+    const body = { clientID: this.authService.getClientID() };
+    return this.backOffice.plainText('a1timeAttendanceSSO', body).pipe(map(vendorAnswer));
   }
 
   /** `d` is JSON text with `IsSuccessful` and `RedirectUrl`, whose query may hold an `errorCode`. */
@@ -44,5 +47,14 @@ export class TimekeeperSsoService {
     Object.assign(form, { id: 'ssoForm', method: 'POST', target: '_blank', action });
     this.document.body.append(form);
     return form;
+  }
+}
+
+/** The vendor's address, or JSON that says why there is none. */
+function vendorAnswer(reply: string): PartnerAnswer {
+  try {
+    return { message: (JSON.parse(reply) as PartnerAnswer | null)?.message };
+  } catch {
+    return /^\s*https?:/i.test(reply) ? { address: reply.trim() } : {};
   }
 }

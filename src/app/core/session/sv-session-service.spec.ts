@@ -36,9 +36,9 @@ describe('SvSessionService', () => {
     vi.advanceTimersByTime(61_000);
     expect(session.supportRefresh.isLocked()).toBe(false);
 
-    session.dashboardActiveOnboardingList.set([{ id: 1 }]);
+    session.myCompanyDocumentsList.set([{ id: 1 }]);
     auth.cachesDropped.next();
-    expect(session.dashboardActiveOnboardingList()).toEqual([]);
+    expect(session.myCompanyDocumentsList()).toEqual([]);
     expect(session.supportRefresh.isLocked()).toBe(true);
     vi.useRealTimers();
   });

@@ -21,16 +21,6 @@ export class SvSessionService {
   /** Source of the client's logo in the header; empty without one. */
   readonly navbarClientLogo = signal('');
 
-  // Client dashboard
-  readonly dashboardActiveOnboardingList = this.list();
-  readonly dashboardDataSourceForGraph = this.list();
-  readonly dashboardYearEndList = this.list();
-
-  // Left rail
-  readonly dashboardLeftTrailContacts = this.list();
-  readonly dashboardLeftTrailOtherContacts = this.list();
-  readonly svCarouselAdvtSlides = this.list();
-
   // Documents
   readonly myCompanyDocumentsList = this.list();
   readonly mirandelDocumentsList = this.list();
@@ -64,26 +54,15 @@ export class SvSessionService {
     );
   }
 
-  resetDashboardWidgetsAndTimers(): void {
-    this.dashboardActiveOnboardingList.set([]);
-    this.dashboardDataSourceForGraph.set([]);
-    this.supportRefresh.reset();
-    this.employeeActivityRefresh.reset();
-    this.activeOnboardingRefresh.reset();
-  }
-
-  resetLeftTrailContacts(): void {
-    this.dashboardLeftTrailContacts.set([]);
-    this.dashboardLeftTrailOtherContacts.set([]);
-  }
-
   /** Runs by itself when another user or company takes over. */
   clearCommonTempVariablesUpOnLogOutOrToggle(): void {
     this.navbarClientLogo.set('');
     for (const list of this.lists) list.set([]);
     this.dashboardESWBenLstEmp401K.set(no401k);
     this.dashboardESWBenSlavic401K.set({});
-    this.resetDashboardWidgetsAndTimers();
+    this.supportRefresh.reset();
+    this.employeeActivityRefresh.reset();
+    this.activeOnboardingRefresh.reset();
   }
 
   isMobileOrTablet(): boolean {

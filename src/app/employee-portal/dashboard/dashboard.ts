@@ -1,15 +1,13 @@
-import { BreakpointObserver } from '@angular/cdk/layout';
 import { Component, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
-import { map } from 'rxjs';
 import { DashboardAlerts } from '../../client-portal/dashboard/dashboard-alerts';
 import { MobileAppBanner } from '../../client-portal/dashboard/mobile-app-banner';
 import { DashboardNews } from '../../client-portal/rail/dashboard-news';
-import { employeeRailRights } from '../../client-portal/rail/rail-rights';
+import { railRights } from '../../client-portal/rail/rail-rights';
 import { I18 } from '../../core/i18n/i18';
 import { LayoutArea } from '../../core/page/layout-area';
 import { pageTitle } from '../../core/page/page-title';
+import { windowMatches } from '../../core/page/window-matches';
 import { CardGrid } from '../../core/ui/card/card-grid';
 import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
 import { offerPaperlessW2 } from './paperless-prompt';
@@ -58,12 +56,8 @@ export class EmployeeDashboard {
   protected readonly isInWidgetReorderMode = signal(false);
   protected readonly hasReport = signal(false);
   /** There is no rail, so its widgets follow the cards. */
-  protected readonly isNarrow = toSignal(
-    inject(BreakpointObserver)
-      .observe('(max-width: 991.98px)')
-      .pipe(map(({ matches }) => matches)),
-  );
-  protected readonly rail = employeeRailRights();
+  protected readonly isNarrow = windowMatches('(max-width: 991.98px)');
+  protected readonly rail = railRights();
   protected readonly mainArea = LayoutArea.mainArea;
 
   constructor() {

@@ -48,7 +48,10 @@ export class MyTimekeepingSso implements OnDestroy {
     ['STRATUSTIMESUB', () => this.partnerSite.open(this.partnerTokenPages.find('tsso'))],
     ['SERVICESSOSUB', () => this.timekeeperSsoService.onClickKRONOSTimeSSO()],
     ['VUMSSOTIMECAPTURE', () => this.vumHubSSOService.onClickPerformSSO('ESWTC')],
-    ['TAVENDORSSOSUB', () => this.partnerSite.open(this.findVendor())],
+    [
+      'TAVENDORSSOSUB',
+      () => this.partnerSite.open(this.timekeeperSsoService.onClickA1TimeVendorSSO()),
+    ],
     ['AODSSOSUB', () => this.partnerSite.open(this.performAoDSSO())],
     ['AODSSOSUBV3', () => this.performAoD_V3_SSO()],
   ];
@@ -59,13 +62,6 @@ export class MyTimekeepingSso implements OnDestroy {
 
   protected ssoToTimekeeper(): void {
     this.vendors.find(([code]) => this.menuAccess.isAllowAccessESWSecondary(code))?.[1]();
-  }
-
-  private findVendor(): Observable<PartnerAnswer> {
-    const body = { clientID: this.authService.getClientID() };
-    return this.timekeeperSsoService
-      .onClickA1TimeVendorSSO(body, 'a1timeAttendanceSSO')
-      .pipe(map(vendorAnswer));
   }
 
   private performAoDSSO(): Observable<PartnerAnswer> {
@@ -97,15 +93,6 @@ export class MyTimekeepingSso implements OnDestroy {
       const page = this.svSessionService.isMobileOrTablet() ? 'ess3m.aew' : 'ess3.aew';
       this.helpers.browse(`https://${vendor}.${settings.timeVendorDomain}/mobile/${page}/default`);
     }
-  }
-}
-
-/** The vendor's address, or JSON that says why there is none. */
-function vendorAnswer(reply: string): PartnerAnswer {
-  try {
-    return { message: (JSON.parse(reply) as PartnerAnswer | null)?.message };
-  } catch {
-    return /^\s*https?:/i.test(reply) ? { address: reply.trim() } : {};
   }
 }
 

@@ -1,5 +1,7 @@
 import { inject, Service } from '@angular/core';
+import { askedOnce } from '../../core/back-office/asked-once';
 import { BackOffice } from '../../core/back-office/back-office';
+import { SvSessionService } from '../../core/session/sv-session-service';
 
 export interface CountedEmployee {
   employeeId: string;
@@ -30,6 +32,12 @@ export class ClientEmployeeActivityService {
       }[];
     }>('clientGetEmployeeActivityDetails', { category });
   }
+
+  /** For the dashboard. */
+  readonly types = askedOnce(
+    () => this.getEmployeeStatusDetails(),
+    inject(SvSessionService).employeeActivityRefresh,
+  );
 
   getEmployeeStatusDetails() {
     return this.backOffice.envelope<

@@ -1,13 +1,13 @@
-import { Component, computed, inject, input, signal, type WritableSignal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { of, tap } from 'rxjs';
-import { messageOf, replyTo } from '../../core/back-office/reply';
+import { replyTo } from '../../core/back-office/reply';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { Card } from '../../core/ui/card/card';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { BarChart } from '../../core/ui/chart/bar-chart';
+import { ClientEmployeeActivityService } from './client-employee-activity-service';
 import { totalsText } from './totals-text';
-import { workforceViews, type WorkforceCount } from './workforce-views';
+import { workforceViews } from './workforce-views';
 
 /** The dashboard's card that counts the company's people. */
 @Component({
@@ -62,8 +62,6 @@ import { workforceViews, type WorkforceCount } from './workforce-views';
   `,
 })
 export class DashboardEmployeeActivity {
-  private readonly svSessionService = inject(SvSessionService);
-
   readonly isInWidgetReorderMode = input(false);
 
   protected readonly views = workforceViews('DASHBOARDHDR');
@@ -71,32 +69,20 @@ export class DashboardEmployeeActivity {
   protected readonly totalsText = totalsText;
 
   /** The employee types outlive the card. */
-  private readonly kept = this.svSessionService.dashboardDataSourceForGraph as WritableSignal<
-    WorkforceCount[]
-  >;
-  protected readonly refresh = this.svSessionService.employeeActivityRefresh;
+  private readonly types = inject(ClientEmployeeActivityService).types;
+  protected readonly refresh = inject(SvSessionService).employeeActivityRefresh;
   protected readonly isKept = computed(() => this.shown()?.route === 'emp-listings');
 
-  protected readonly count = replyTo(this.shown, (view) => {
-    if (!this.isKept()) return view.count('All');
-    const [kept] = this.kept();
-    return kept ? of(kept) : view.count('All').pipe(tap((reply) => this.keep(reply)));
-  });
+  protected readonly count = replyTo(this.shown, (view) => view.count('All'));
   protected readonly bars = computed(() => this.count.data()?.bars.filter(({ val }) => val) ?? []);
 
   protected show(route: string): void {
-    this.kept.set([]);
+    this.types.forget();
     this.shown.set(this.views.find((view) => view.route === route));
   }
 
   protected fetchAgain(): void {
-    this.kept.set([]);
+    this.types.forget();
     this.count.reload();
-  }
-
-  private keep(reply: WorkforceCount): void {
-    if (messageOf(reply)) return;
-    this.kept.set([reply]);
-    this.refresh.start();
   }
 }

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { map, type Observable } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import type { Envelope } from '../../core/back-office/back-office';
+import { bodyOf, type BodyOf } from '../../core/back-office/reply';
 import type { PageTab } from '../../core/page/tab-bar';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import type { Bar } from '../../core/ui/chart/bar-chart';
@@ -108,11 +109,16 @@ export function workforceViews(
       route: 'emp-listings',
       isAllowed: may(place, totals),
       count: () =>
-        counted(activityService.getEmployeeStatusDetails(), ({ stats = [] }) => ({
-          bars: stats.map((stat) =>
-            bar(stat.statName.toLowerCase(), stat.statShortName, stat.employees),
-          ),
-        })),
+        counted(
+          place === 'DASHBOARDHDR'
+            ? activityService.types.get()
+            : activityService.getEmployeeStatusDetails(),
+          ({ stats = [] }) => ({
+            bars: stats.map((stat) =>
+              bar(stat.statName.toLowerCase(), stat.statShortName, stat.employees),
+            ),
+          }),
+        ),
       open: opener(totals, { title: ({ arg }) => shortened(arg.toUpperCase()) }),
     },
     {
@@ -183,9 +189,13 @@ export function workforceViews(
 }
 
 /** The reply with its bars; a refusal stays one. */
-function counted<Body>(reply: Observable<Envelope<Body>>, read: (body: Body) => WorkforceCount) {
+function counted<Body extends object>(
+  reply: Observable<Envelope<Body> | BodyOf<Envelope<Body>>>,
+  read: (body: Body) => WorkforceCount,
+): Observable<WorkforceCount> {
   return reply.pipe(
-    map(({ JSONOUT: { responseBody } }) => ({ ...responseBody, ...read(responseBody) })),
+    map((reply) => bodyOf(reply) as Body),
+    map((body) => ({ ...body, ...read(body) })),
   );
 }
 

@@ -1,12 +1,12 @@
-import { Component, inject, input, type WritableSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { replyTo } from '../../core/back-office/reply';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { Card } from '../../core/ui/card/card';
-import { keptRows } from '../../core/ui/card/kept-rows';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { ActiveOnboarding } from './active-onboarding';
-import { EmployeeOnboarding, type OnboardingEmployee } from './employee-onboarding';
+import { EmployeeOnboarding } from './employee-onboarding';
 import { OnboardingList } from './onboarding-list';
 
 /** The dashboard's card of employees in onboarding. */
@@ -17,10 +17,10 @@ import { OnboardingList } from './onboarding-list';
     <app-card
       heading="Active Onboarding"
       [isInWidgetReorderMode]="isInWidgetReorderMode()"
-      [isLoading]="employees.isLoading()"
-      [message]="employees.message()"
+      [isLoading]="reply.isLoading()"
+      [message]="reply.message()"
       [refresh]="refresh"
-      (refreshed)="employees.fetchAgain()"
+      (refreshed)="fetchAgain()"
     >
       <button
         cardAction
@@ -30,14 +30,14 @@ import { OnboardingList } from './onboarding-list';
       >
         Manager Onboarding
       </button>
-      @if (employees.rows(); as rows) {
+      @if (employees(); as rows) {
         @if (rows.length) {
           <app-onboarding-list [employees]="rows.slice(0, 4)" />
         } @else {
           <app-nothing-here text="Nobody is in onboarding at the moment." />
         }
       }
-      @if (employees.rows()?.length) {
+      @if (employees()?.length) {
         <button cardButton type="button" class="btn btn-sm btn-link px-0" (click)="openAll()">
           See All <app-icon name="arrow-right" />
         </button>
@@ -47,20 +47,25 @@ import { OnboardingList } from './onboarding-list';
 })
 export class DashboardActiveOnboarding {
   private readonly dialog = inject(Dialog);
-  private readonly svSessionService = inject(SvSessionService);
   protected readonly service = inject(EmployeeOnboarding);
 
   readonly isInWidgetReorderMode = input(false);
 
-  protected readonly refresh = this.svSessionService.activeOnboardingRefresh;
-  protected readonly employees = keptRows({
-    kept: this.svSessionService.dashboardActiveOnboardingList as WritableSignal<
-      OnboardingEmployee[]
-    >,
-    refresh: this.refresh,
-    ask: () => this.service.getList(),
-    read: ({ OnboardingEmployees }) => OnboardingEmployees,
+  protected readonly refresh = inject(SvSessionService).activeOnboardingRefresh;
+  protected readonly reply = replyTo(
+    () => true,
+    () => this.service.list.get(),
+  );
+  /** While they are fetched again, and after a failure, those of before. */
+  protected readonly employees = computed(() => {
+    const reply = this.reply.known();
+    return reply && (reply.OnboardingEmployees ?? []);
   });
+
+  protected fetchAgain(): void {
+    this.service.list.forget();
+    this.reply.reload();
+  }
 
   protected openAll(): void {
     this.dialog.open(ActiveOnboarding, { size: 'lg' });

@@ -1,8 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { ClientSoapService } from '../../client-portal/client-soap-service';
+import { askedOnce } from '../../core/back-office/asked-once';
 import { ClientSite } from '../../core/partners/client-site';
 import { AuthService } from '../../core/session/auth-service';
 import type { ClientSummary } from '../../core/session/sign-in-profile';
+import { SvSessionService } from '../../core/session/sv-session-service';
 
 export interface OnboardingEmployee {
   Name: string;
@@ -15,6 +17,9 @@ export class EmployeeOnboarding {
   private readonly authService = inject(AuthService);
   private readonly clientSite = inject(ClientSite);
   private readonly clientSoapService = inject(ClientSoapService);
+
+  /** For the dashboard. */
+  readonly list = askedOnce(() => this.getList(), inject(SvSessionService).activeOnboardingRefresh);
 
   getList() {
     const clientId = this.authService.getClientID();

@@ -1,4 +1,3 @@
-import { BreakpointObserver } from '@angular/cdk/layout';
 import {
   afterNextRender,
   Component,
@@ -8,12 +7,11 @@ import {
   inject,
   viewChild,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
-import { map } from 'rxjs';
 import { replyTo } from '../../core/back-office/reply';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
+import { windowMatches } from '../../core/page/window-matches';
 import { AuthService } from '../../core/session/auth-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -55,12 +53,7 @@ export class EmployeeSearch {
   protected readonly sortings = sortings;
   protected readonly hasSeveralClients = this.employees.isClientUserToggle();
 
-  protected readonly isWide = toSignal(
-    inject(BreakpointObserver)
-      .observe('(min-width: 769px)')
-      .pipe(map(({ matches }) => matches)),
-    { requireSync: true },
-  );
+  protected readonly isWide = windowMatches('(min-width: 769px)');
 
   protected readonly search = replyTo(
     () =>

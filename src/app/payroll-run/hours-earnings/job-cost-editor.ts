@@ -1,7 +1,5 @@
-import { BreakpointObserver } from '@angular/cdk/layout';
 import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { map } from 'rxjs';
+import { windowMatches } from '../../core/page/window-matches';
 import { NumberField } from '../../core/ui/field/number-field';
 import { Icon } from '../../core/ui/icon/icon';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
@@ -43,12 +41,7 @@ export class JobCostEditor implements OnInit {
   protected readonly draft = linkedSignal(() => openLines(this.row(), this.sheet.rules()));
   protected readonly lines = computed(() => this.draft().jobCostDetails);
 
-  protected readonly isNarrow = toSignal(
-    inject(BreakpointObserver)
-      .observe('(max-width: 767.98px)')
-      .pipe(map(({ matches }) => matches)),
-    { requireSync: true },
-  );
+  protected readonly isNarrow = windowMatches('(max-width: 767.98px)');
 
   /** When and for what the hours are paid; the rate may depend on it. */
   protected readonly terms = computed(() => {

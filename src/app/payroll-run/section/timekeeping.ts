@@ -85,22 +85,19 @@ export class Timekeeping {
     rights.some(([module, code]) => this.menuAccess.isAllowAccessSecondary(module, code)),
   );
 
-  /** The vendor answers with an address, or with JSON that says why there is none. */
   private openVendorAddress(): void {
     this.isLoading.set(true);
-    this.timekeeperSsoService
-      .onClickA1TimeVendorSSO({ clientID: this.authService.getClientID() }, 'a1timeAttendanceSSO')
-      .subscribe({
-        next: (reply) => {
-          this.isLoading.set(false);
-          if (/^\s*https?:/i.test(reply)) this.helpers.browse(reply);
-          else this.warn(messageIn(reply));
-        },
-        error: () => {
-          this.isLoading.set(false);
-          this.warn();
-        },
-      });
+    this.timekeeperSsoService.onClickA1TimeVendorSSO().subscribe({
+      next: ({ address, message }) => {
+        this.isLoading.set(false);
+        if (address) this.helpers.browse(address);
+        else this.warn(message);
+      },
+      error: () => {
+        this.isLoading.set(false);
+        this.warn();
+      },
+    });
   }
 
   private openSelfService(): void {
@@ -112,13 +109,5 @@ export class Timekeeping {
 
   private warn(message = defaultText): void {
     this.dialog.confirm({ title: 'Warning', message, buttons: ['Close'], closable: true });
-  }
-}
-
-function messageIn(reply: string): string | undefined {
-  try {
-    return (JSON.parse(reply) as { message?: string } | null)?.message;
-  } catch {
-    return undefined;
   }
 }

@@ -1,10 +1,9 @@
-import { BreakpointObserver } from '@angular/cdk/layout';
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationStart, Router, Routes } from '@angular/router';
-import { map } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { I18 } from '../../core/i18n/i18';
+import { windowMatches } from '../../core/page/window-matches';
 import { AuthService } from '../../core/session/auth-service';
 import type { ClientSummary } from '../../core/session/sign-in-profile';
 import { clientMenu, employeeMenu, onboardingMenu, type MenuEntry } from './menu';
@@ -38,12 +37,7 @@ export class HeaderState {
   readonly openPanel = signal<'search' | 'alerts' | 'notifications' | undefined>(undefined);
 
   /** On a narrow screen the actions stand at the bottom, in reach of the thumb. */
-  readonly isMobileView = toSignal(
-    inject(BreakpointObserver)
-      .observe('(max-width: 767.98px)')
-      .pipe(map(({ matches }) => matches)),
-    { requireSync: true },
-  );
+  readonly isMobileView = windowMatches('(max-width: 767.98px)');
 
   readonly session = computed(() => this.readSession());
   readonly menuOptions = computed(() => this.buildMenu());

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { ClientRail } from '../../client-portal/rail/client-rail';
 import { PageMessages } from '../../client-portal/rail/page-messages';
-import { clientRailRights } from '../../client-portal/rail/rail-rights';
+import { Rail } from '../../client-portal/rail/rail';
+import { railRights } from '../../client-portal/rail/rail-rights';
 import { PageConfigService } from '../../core/page/page-config-service';
 import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
@@ -31,7 +31,7 @@ export const widePages =
 
 @Component({
   selector: 'app-client',
-  imports: [ClientRail, PageMessages, PortalFrame, SurveyDetails],
+  imports: [PageMessages, PortalFrame, Rail, SurveyDetails],
   template: `
     <app-portal-frame [widePages]="widePages" (navigated)="tidyUp($event)">
       <ng-template #pageTop>
@@ -39,7 +39,7 @@ export const widePages =
         <app-messages [messages]="alerts()" />
       </ng-template>
       @if (hasRail()) {
-        <ng-template #leftRail><app-client-rail /></ng-template>
+        <ng-template #leftRail><app-rail /></ng-template>
       }
     </app-portal-frame>
   `,
@@ -52,7 +52,7 @@ export class ClientPortal {
 
   protected readonly widePages = widePages;
   protected readonly alerts = signal(this.pageConfigService.getPageConfig().alerts);
-  private readonly railWidgets = Object.values(clientRailRights());
+  private readonly railWidgets = Object.values(railRights());
   protected readonly hasRail = computed(
     () => this.authService.getIsGswClient() !== 'Yes' && this.railWidgets.some((shows) => shows()),
   );

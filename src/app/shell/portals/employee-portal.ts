@@ -1,14 +1,14 @@
 import { Component } from '@angular/core';
-import { EmployeeRail } from '../../client-portal/rail/employee-rail';
+import { Rail } from '../../client-portal/rail/rail';
 import { PortalFrame } from './portal-frame';
 import { signOnToTimeVendor } from './time-vendor-sign-on';
 
 @Component({
   selector: 'app-employee',
-  imports: [EmployeeRail, PortalFrame],
+  imports: [PortalFrame, Rail],
   template: `
     <app-portal-frame [widePages]="widePages">
-      <ng-template #leftRail><app-employee-rail /></ng-template>
+      <ng-template #leftRail><app-rail /></ng-template>
     </app-portal-frame>
   `,
 })

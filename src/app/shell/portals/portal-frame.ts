@@ -1,4 +1,3 @@
-import { BreakpointObserver } from '@angular/cdk/layout';
 import { NgTemplateOutlet } from '@angular/common';
 import {
   Component,
@@ -10,11 +9,11 @@ import {
   signal,
   TemplateRef,
 } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
-import { map } from 'rxjs';
 import { I18 } from '../../core/i18n/i18';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { windowMatches } from '../../core/page/window-matches';
 import { VisitorAnalytics } from '../../core/session/visitor-analytics';
 import { Footer } from '../../core/ui/footer/footer';
 import { Header } from '../header/header';
@@ -47,12 +46,7 @@ export class PortalFrame {
   private readonly widgets = contentChild<TemplateRef<unknown>>('leftRail');
   protected readonly pageTop = contentChild<TemplateRef<unknown>>('pageTop');
   private readonly url = signal(this.router.url);
-  private readonly hasRoom = toSignal(
-    inject(BreakpointObserver)
-      .observe('(min-width: 992px)')
-      .pipe(map(({ matches }) => matches)),
-    { requireSync: true },
-  );
+  private readonly hasRoom = windowMatches('(min-width: 992px)');
   protected readonly leftRail = computed(() =>
     this.hasRoom() && !this.widePages()?.test(this.url()) ? this.widgets() : undefined,
   );

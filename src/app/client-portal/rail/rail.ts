@@ -4,15 +4,15 @@ import { AddsCarousel } from './adds-carousel';
 import { DashboardContacts } from './dashboard-contacts';
 import { DashboardNews } from './dashboard-news';
 import { QuickLinks } from './quick-links';
-import { employeeRailRights } from './rail-rights';
+import { railRights } from './rail-rights';
 
-/** Beside most pages of the employee portal. */
+/** Beside most pages of the client portal and of the employee portal. */
 @Component({
-  selector: 'app-employee-rail',
+  selector: 'app-rail',
   imports: [AddsCarousel, DashboardContacts, DashboardNews, DocumentsFormsSearch, QuickLinks],
   template: `
     @if (shows.carousel()) {
-      <app-adds-carousel portal="E" />
+      <app-adds-carousel />
     }
     @if (shows.quickLinks()) {
       <app-i-would-like />
@@ -23,10 +23,12 @@ import { employeeRailRights } from './rail-rights';
     @if (shows.news()) {
       <app-dashboard-news />
     }
-    <app-dashboard-contacts />
+    @if (shows.contacts()) {
+      <app-dashboard-contacts />
+    }
   `,
   host: { class: 'd-grid gap-3' },
 })
-export class EmployeeRail {
-  protected readonly shows = employeeRailRights();
+export class Rail {
+  protected readonly shows = railRights();
 }
