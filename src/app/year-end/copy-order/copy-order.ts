@@ -12,18 +12,19 @@ import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { ClientYearOrderW2Service } from '../client-year-order-w2-service';
 
 const options = [
-  { value: 1, message: "I do not need copies of the employees' W-2s" },
+  { copyCode: '1', copies: 'NO', message: "I do not need copies of the employees' W-2s" },
   {
-    value: 2,
+    copyCode: '2',
+    copies: 'PDF',
     message: "I wish to receive PDF copies of all employees' W-2s at a cost of $2.50 per employee",
   },
   {
-    value: 3,
+    copyCode: '3',
+    copies: 'PAPER',
     message:
       "I wish to receive PAPER copies of all employees' W-2s at a cost of $5.00 per employee",
   },
 ];
-const orderedCopies: Partial<Record<string, string>> = { '1': 'NO', '2': 'PDF', '3': 'PAPER' };
 
 /** Orders the employer's copies of this year's W-2s, or tells what was ordered; on a page or in a dialog. */
 @Component({
@@ -53,15 +54,13 @@ const orderedCopies: Partial<Record<string, string>> = { '1': 'NO', '2': 'PDF', 
         <form class="vstack gap-3" novalidate (submit)="$event.preventDefault(); submit()">
           <fieldset>
             <legend class="h5">Please select your choice</legend>
-            @for (option of options; track option.value) {
+            @for (option of options; track option.copyCode) {
               <label class="form-check">
                 <input
                   type="radio"
-                  name="copies"
                   class="form-check-input"
-                  [value]="option.value"
-                  [checked]="form.copyCode().value() === option.value"
-                  (change)="form.copyCode().value.set(option.value); form.copyCode().markAsDirty()"
+                  [value]="option.copyCode"
+                  [formField]="form.copyCode"
                 />
                 {{ option.message }}
               </label>
@@ -108,21 +107,18 @@ export class CopyOrderForm {
       ),
   );
   protected readonly ordered = computed(() => {
-    const { copyCode = '', updateDate, updateTime } = this.copies.data()?.order ?? {};
-    const copies = orderedCopies[copyCode];
+    const { copyCode, updateDate, updateTime } = this.copies.data()?.order ?? {};
+    const ordered = options.find((option) => option.copyCode === copyCode);
     return (
-      copies &&
-      `An order for ${copies} copies of the employees' W-2s was submitted on ${updateDate} at ${updateTime}. If you need to make changes to this submission, please contact your Payroll Team.`
+      ordered &&
+      `An order for ${ordered.copies} copies of the employees' W-2s was submitted on ${updateDate} at ${updateTime}. If you need to make changes to this submission, please contact your Payroll Team.`
     );
   });
 
-  protected readonly form = form(
-    signal({ copyCode: null as number | null, consent: false }),
-    (order) => {
-      required(order.copyCode);
-      required(order.consent);
-    },
-  );
+  protected readonly form = form(signal({ copyCode: '', consent: false }), (order) => {
+    required(order.copyCode);
+    required(order.consent);
+  });
   protected readonly saving = saver(() => this.copies.reload());
   protected readonly canSubmit = computed(
     () => this.form().valid() && !this.saving.isSaving() && !this.copies.isLoading(),
@@ -134,8 +130,8 @@ export class CopyOrderForm {
 
   protected async submit(): Promise<void> {
     if (!this.canSubmit()) return;
-    const { copyCode } = this.form().value();
-    const saved = await this.saving.send(this.service.submitW2Consideration(this.year, copyCode!));
+    const copyCode = Number(this.form().value().copyCode);
+    const saved = await this.saving.send(this.service.submitW2Consideration(this.year, copyCode));
     if (saved) await this.copies.reload();
   }
 }
