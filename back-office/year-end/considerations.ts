@@ -1,9 +1,8 @@
 import { clientEnvelope } from '../client-users.ts';
 import { employeeOf } from '../employees/find.ts';
 import type { Client } from '../model.ts';
-import type { Call, Operations } from '../operation.ts';
+import { Refusal, type Call, type Operations } from '../operation.ts';
 import { change, checksum, nextNumber } from '../records.ts';
-import { Refusal } from '../refusal.ts';
 import { keepEach, type World } from '../world.ts';
 import { stamp } from './stamp.ts';
 
@@ -116,10 +115,7 @@ function read<R extends Row>(kind: Kind<R>) {
         { recordChecksum: checksum(found), submitAllowed: !found.isSubmitted },
       ],
       [kind.rows]: found.rows.map(({ index, ...row }) => {
-        const { personal } = employeeOf({
-          ...call,
-          input: { employeeId: row.employeeId, clientId: call.client.clientId },
-        });
+        const { personal } = employeeOf({ ...call, input: { employeeId: row.employeeId } });
         const employeeName = `${personal.firstName} ${personal.lastName}`;
         return { [kind.index]: index, ...row, employeeName };
       }),
@@ -129,12 +125,9 @@ function read<R extends Row>(kind: Kind<R>) {
 
 function save<R extends Row>(kind: Kind<R>) {
   return clientEnvelope<OfYear & R>((call) => {
-    const { input, world, client } = call;
+    const { input, world } = call;
     const found = openOne(kind, call);
-    const { employeeId } = employeeOf({
-      ...call,
-      input: { employeeId: input.employeeId, clientId: client.clientId },
-    });
+    const { employeeId } = employeeOf({ ...call, input: { employeeId: input.employeeId } });
     const key = input[kind.index];
     const index = key || nextNumber(found.rows, 'index');
     const row = { ...kind.read(input), index, employeeId, ...stamp(world) } as R;

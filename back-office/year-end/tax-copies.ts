@@ -62,7 +62,7 @@ const w2Operations: Operations = {
 /** The forms of a company that it may have copies of, by the name of their kind. */
 const copies = {
   W2: {
-    years: (world: World, client: Client) => w2Years(world, client),
+    years: w2Years,
     of: (world: World, client: Client, year: string) =>
       [...w2Holders(world, client, year)].map(([employee, vouchers]) => ({
         employee,
