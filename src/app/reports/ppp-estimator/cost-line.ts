@@ -73,17 +73,16 @@ export class CostLine {
 
   protected change(cell: keyof Cells, amount: number | null | undefined): void {
     const { mode, amounts } = this.estimate.loan();
-    const owner = cell === 'projected' ? 'ESTIMATOR' : cell === 'adjustment' ? 'APPLICATION' : mode;
     const { name } = this.line();
     // An application shows the reduction of wages with what was projected.
     const isWithProjected =
-      owner === 'APPLICATION' && cell === 'incurred' && name === 'wageReductions';
+      mode === 'APPLICATION' && cell === 'incurred' && name === 'wageReductions';
     const own =
       typeof amount === 'number' && isWithProjected
         ? cents(amount - (this.amounts().projected ?? 0))
         : amount;
     this.estimate.update({
-      amounts: { ...amounts, [owner]: withAmount(amounts[owner], name, cell, own) },
+      amounts: { ...amounts, [mode]: withAmount(amounts[mode], name, cell, own) },
     });
   }
 

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { form, max, min } from '@angular/forms/signals';
-import { map, switchMap, tap, timer } from 'rxjs';
+import { map, switchMap, timer } from 'rxjs';
 import { accepted, replyTo } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AuthService } from '../../core/session/auth-service';
@@ -45,11 +45,11 @@ export class Estimate {
   ).map(({ clientId }) => clientId);
   readonly userName = this.authService.getLoggedInUser();
 
-  readonly feinList = replyTo(
-    () => (this.clientIds.length > 1 ? this.clientIds : undefined),
-    (clientIds) => this.service.getClientFeinsData(clientIds).pipe(tap((reply) => accepted(reply))),
-  );
   readonly needsFeinList = this.clientIds.length > 1;
+  readonly feinList = replyTo(
+    () => (this.needsFeinList ? this.clientIds : undefined),
+    (clientIds) => this.service.getClientFeinsData(clientIds).pipe(map(accepted)),
+  );
   readonly feins = computed(() => this.feinList.data()?.content?.[0]?.clientFeinList ?? []);
   /** With several federal numbers nothing is saved or printed. */
   readonly hasSeveralFeins = computed(() => this.feins().length > 1);
@@ -75,9 +75,7 @@ export class Estimate {
   readonly saved = replyTo(
     () => (this.hasSeveralFeins() ? undefined : this.companies()),
     (companies) =>
-      this.service
-        .getLoanEstimatorUserFormData(companies, this.userName!)
-        .pipe(tap((reply) => accepted(reply))),
+      this.service.getLoanEstimatorUserFormData(companies, this.userName!).pipe(map(accepted)),
   );
   private readonly loaded = computed(() => {
     // Other companies have other loans.
