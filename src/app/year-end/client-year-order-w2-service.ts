@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 
-export interface CopyOrder {
+interface CopyOrder {
   /** "1" for none, "2" for PDF, "3" for paper. */
   copyCode: string;
   updateDate: string;

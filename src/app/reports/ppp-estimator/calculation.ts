@@ -20,7 +20,7 @@ export interface Figures {
   };
 }
 
-export interface LineAmounts {
+interface LineAmounts {
   incurred: number | null;
   projected: number | null;
   adjustment: number | null;

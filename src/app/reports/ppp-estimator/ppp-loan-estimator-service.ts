@@ -11,7 +11,7 @@ export interface Companies {
   clientIds: string[];
 }
 
-export interface Fein {
+interface Fein {
   fein: string;
   clientIds: string[];
 }
@@ -48,7 +48,7 @@ export type EligibleCosts = Partial<
   Record<`${'total' | 'incurred' | 'projected'}${CostGroup}`, number>
 > & { clientIds?: string[] };
 
-export interface AlternateEligibility {
+interface AlternateEligibility {
   alternateEligibleData?: {
     alternateEligible: boolean;
     alternateStartDate: string;
@@ -56,7 +56,7 @@ export interface AlternateEligibility {
   }[];
 }
 
-export interface BorrowerRecord {
+interface BorrowerRecord {
   legalName: string;
   dbaName: string;
   addressLine1: string;
@@ -69,7 +69,7 @@ export interface BorrowerRecord {
   payPeriods: unknown;
 }
 
-export interface BorrowerDetails {
+interface BorrowerDetails {
   d: {
     errors?: string[];
     content?: {

@@ -13,7 +13,7 @@ import type { SetVersion, StatusChange } from '../year-end-service';
 import type { ConsiderationForm } from './consideration-form';
 
 /** What the back office keeps of a year. Until something is stored, it may send no header. */
-export interface ConsiderationSet<Entry> {
+interface ConsiderationSet<Entry> {
   errorMessage?: string[];
   recordChecksum?: string;
   submitAllowed?: boolean;
