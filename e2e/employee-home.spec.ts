@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 const cards = (page: Page) => page.locator('app-dashboard-card h2');
 
@@ -20,8 +20,7 @@ test.describe('on a phone', () => {
     await signIn(page, 'paul.paper');
     await prompt.getByRole('checkbox').check();
     await expect(prompt.getByRole('button', { name: 'No Thanks' })).toBeDisabled();
-    const provoke = { key: 'empCompUpdW2Paperless', kind: 'refusal' };
-    await page.request.post('/development/next', { data: provoke });
+    await provoke(page, 'empCompUpdW2Paperless', 'refusal');
     await prompt.getByRole('button', { name: 'Confirm' }).click();
     await expect(prompt.getByRole('alert')).toBeVisible();
     await prompt.getByRole('button', { name: 'Confirm' }).click();

@@ -89,6 +89,11 @@ export async function downloadCsv(page: Page): Promise<string> {
   return readFile(await (await download).path(), 'utf8');
 }
 
+/** What the next call of an operation does. */
+export function provoke(page: Page, key: string, kind: string, text?: string) {
+  return page.request.post('/development/next', { data: { key, kind, text } });
+}
+
 /** What the back office would have sent last by e-mail or text message. */
 export async function lastMessage(page: Page): Promise<{ to: string; code: string }> {
   return (await (await page.request.get('/development/messages')).json())[0];

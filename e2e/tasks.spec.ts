@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 
 const employee = {
   name: 'Weber, Ruben',
@@ -48,9 +48,7 @@ test('a raise is denied with a reason, asked for again, approved, and made', asy
   await askForRaise(page, '41.75');
   let tasks = await openTasks(page);
   await openRequest(tasks, 'PAY RATE CHANGE', employee.name);
-  await page.request.post('/development/next', {
-    data: { key: 'clientUpdateApprovalRequest', kind: 'refusal', text: 'Not on a Tuesday.' },
-  });
+  await provoke(page, 'clientUpdateApprovalRequest', 'refusal', 'Not on a Tuesday.');
   await decide(tasks, 'Please wait for the review.');
   await expect(tasks.getByRole('alert')).toHaveText('Not on a Tuesday.');
   await expect(tasks.getByLabel('Notes')).toHaveValue('Please wait for the review.');

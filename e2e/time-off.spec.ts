@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { choose, expect, signIn, test, typeCredentials } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test, typeCredentials } from './fixtures.ts';
 
 const timeOff = '/employee/compensation/paidTimeOff';
 
@@ -8,10 +7,6 @@ function day(daysLater: number): string {
   const date = new Date();
   date.setDate(date.getDate() + ((12 - date.getDay()) % 7) + 7 + daysLater);
   return date.toLocaleDateString('en-US', { month: '2-digit', day: '2-digit', year: 'numeric' });
-}
-
-function provoke(page: Page, key: string, kind: string, text?: string) {
-  return page.request.post('/development/next', { data: { key, kind, text } });
 }
 
 test.describe('on a phone in Spanish', () => {
