@@ -70,11 +70,11 @@ interface Asked extends AnyRow {
   hint?: string;
 }
 
-export interface HeadingRow extends AnyRow {
+interface HeadingRow extends AnyRow {
   heading: string;
 }
 
-export interface NoticeRow extends AnyRow {
+interface NoticeRow extends AnyRow {
   /** May hold lines and simple markup. */
   notice: string;
   /** Opened beside the portal; left out without an address. */
@@ -82,7 +82,7 @@ export interface NoticeRow extends AnyRow {
 }
 
 /** Something that we know already. */
-export interface FactRow extends AnyRow {
+interface FactRow extends AnyRow {
   fact: string;
   value: (session: AuthService) => string | null;
 }
@@ -124,7 +124,7 @@ export interface FieldRow extends Asked {
   rules?: (path: SchemaPath<string>) => void;
 }
 
-export interface DayRow extends Asked {
+interface DayRow extends Asked {
   day: Control<NgbDateStruct | null>;
   dayRules?: (path: SchemaPath<NgbDateStruct | null>) => void;
 }
@@ -139,7 +139,7 @@ export interface AnswerRow extends Asked {
 }
 
 /** Boxes of which any number may be ticked; each is a control of its own, "Y" when ticked. */
-export interface TicksRow extends Asked {
+interface TicksRow extends Asked {
   ticks: readonly { control: Control<string>; label: string }[];
 }
 
@@ -214,7 +214,7 @@ export function faultsOf(row: ListRow, entries: readonly Entry[]): string[] {
   return [...lacking, ...[row.fault?.(entries) ?? []].flat()];
 }
 
-export interface UploadRow extends AnyRow {
+interface UploadRow extends AnyRow {
   /** The page number under which the documents are kept. */
   upload: string;
   text: string;

@@ -17,7 +17,7 @@ import {
   type Step,
   type ValueOf,
 } from './definition';
-import { OnboardingService } from './onboarding-service';
+import { OnboardingService, type Orientation } from './onboarding-service';
 import { Prefill } from './prefill';
 import { SectionState } from './section-state';
 import type { Value } from './sections/rules';
@@ -187,10 +187,6 @@ export class OnboardingForm {
     }
     return 'list' in row ? faultsOf(row, this.valueOf(row.list)) : [];
   }
-}
-
-interface Orientation {
-  orientation?: { status?: string }[] | '';
 }
 
 function statusOf(body: Orientation | undefined): string {

@@ -6,7 +6,11 @@ import { AuthService } from '../core/session/auth-service';
 import type { Section } from './sections/section';
 
 /** Who has entered what is saved: the client in the wizard, or we from what we knew before. */
-export type DataSource = 'IMPLEMENTATION' | 'CLIENTSPACE';
+type DataSource = 'IMPLEMENTATION' | 'CLIENTSPACE';
+
+export interface Orientation {
+  orientation?: { status?: string }[] | '';
+}
 
 export interface ClientSpaceContact {
   /** "PDM" is the primary decision maker. */
@@ -41,9 +45,7 @@ export class OnboardingService {
   private readonly authService = inject(AuthService);
 
   serviceGetOrientationStatus() {
-    return this.backOffice.envelope<{ orientation?: { status?: string }[] | '' }>(
-      'onboardingOrientationService',
-    );
+    return this.backOffice.envelope<Orientation>('onboardingOrientationService');
   }
 
   read(section: Section): Observable<Envelope<object>> {

@@ -30,14 +30,13 @@ export function cardOf(
   { name, url, percent, isLast = false }: Progress,
   milestone: Milestone | undefined,
   isSubmitted: boolean,
-  now = new Date(),
 ): StepCard {
   const due = (isLast ? milestone?.EndDate : milestone?.StartDate) ?? null;
   const card = { name, url, percent, due, status: milestone?.MilestoneStatus ?? '-' };
   if (isSubmitted) {
     return { ...card, percent: 100, color: 'green', status: 'Complete', isLate: false };
   }
-  const isOver = !due || new Date(due) <= now;
-  const color = isLast ? 'green' : percent === 100 ? 'green' : percent > 0 ? 'blue' : 'red';
+  const isOver = !due || new Date(due) <= new Date();
+  const color = isLast || percent === 100 ? 'green' : percent > 0 ? 'blue' : 'red';
   return { ...card, color: isOver ? 'red' : color, isLate: isOver && !!due };
 }

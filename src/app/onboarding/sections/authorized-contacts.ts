@@ -12,7 +12,7 @@ const savedTypes = {
   'Safety and W/C Claims': 'Safety and W/C Claims',
   Survey: 'Survey',
 };
-export type ContactType = keyof typeof savedTypes;
+type ContactType = keyof typeof savedTypes;
 
 const fields = {
   contactLastName: 'lastName',

@@ -1,7 +1,7 @@
 import { readMoney } from '../../core/money/money';
 import { choices, is, listRow, yesNoDontKnow, type Step } from '../definition';
 import { benefits } from '../sections/benefits';
-import { mustMatch } from './checks';
+import { stateFault } from './checks';
 import { socialSecurityNumber, trackArrears } from './columns';
 
 const {
@@ -218,10 +218,7 @@ export const benefitsEnrollment: Step = {
               field: 'state',
               label: 'State',
               width: 70,
-              fault: mustMatch(
-                /^[A-Za-z]{2}$/,
-                'Please enter a valid 2 character State Abbreviation',
-              ),
+              fault: stateFault,
             },
             { field: 'zip', label: 'ZIP Code', mask: 'zip' },
             { field: 'qualifyingEventDate', label: 'Qualifying Event', isDay: true },

@@ -10,7 +10,7 @@ import {
 import { businessStructure } from '../sections/business-structure';
 import { sicNaics } from '../sections/sic-naics';
 import { worksiteLocations } from '../sections/worksite-locations';
-import { codeFault, hasCompleteRow, hasNoPartialRow, mustMatch } from './checks';
+import { codeFault, hasCompleteRow, hasNoPartialRow, mustMatch, stateFault } from './checks';
 
 const {
   achInfo,
@@ -182,7 +182,7 @@ export const businessStructurePage: Page = {
           field: 'wslState',
           label: 'State Code',
           width: 75,
-          fault: mustMatch(/^[A-Za-z]{2}$/, 'Please enter a valid 2 character State Abbreviation'),
+          fault: stateFault,
         },
         {
           field: 'wslZipCode',

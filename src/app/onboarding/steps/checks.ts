@@ -11,6 +11,11 @@ export function mustMatch(pattern: RegExp, fault: string) {
   return (value: string): string | undefined => (pattern.test(value) ? undefined : fault);
 }
 
+export const stateFault = mustMatch(
+  /^[A-Za-z]{2}$/,
+  'Please enter a valid 2 character State Abbreviation',
+);
+
 export function codeFault(name: string) {
   return mustMatch(
     /^[A-Za-z\d-]+$/,

@@ -1,6 +1,7 @@
 import { email, maxLength, pattern } from '@angular/forms/signals';
 import { choices, is, listRow, not, type Step } from '../definition';
 import { employeeInformation } from '../sections/employee-information';
+import { phoneNumber } from './checks';
 
 const {
   courtOrderGroup,
@@ -92,10 +93,7 @@ export const employees: Step = {
           label: 'Phone',
           mask: 'phone',
           ...contact,
-          rules: (path) =>
-            pattern(path, /^(\+\d{1,2}\s)?\(?\d{3}\)?[\s.-]?\d{3}[\s.-]?\d{4}$/, {
-              message: 'Please enter all ten digits.',
-            }),
+          rules: phoneNumber,
         },
 
         { heading: 'Government Contracts' },

@@ -15,7 +15,7 @@ const codes: Readonly<Record<string, string>> = {
   Survey: 'PSC',
 };
 
-export type SentContact = Required<Omit<ClientSpaceContact, 'contactType'>> & {
+type SentContact = Required<Omit<ClientSpaceContact, 'contactType'>> & {
   id: '';
   contactType: string[];
 };
