@@ -1,12 +1,5 @@
-import type { Page } from '@playwright/test';
 import { choose, expect, signIn, test } from './fixtures.ts';
-
-const wizard = '/onboarding/wizard';
-
-const tick = (page: Page, question: string, answer: string) =>
-  page.getByRole('group', { name: question }).getByLabel(answer, { exact: true }).click();
-
-const next = (page: Page) => page.getByRole('link', { name: 'Next' }).first().click();
+import { next, tick, wizard } from './onboarding-wizard.ts';
 
 test('a new client lists deductions, and an incomplete number keeps it on the page', async ({
   page,

@@ -1,9 +1,6 @@
 import type { Page } from '@playwright/test';
 import { choose, expect, signIn, test } from './fixtures.ts';
-
-const wizard = '/onboarding/wizard';
-
-const next = (page: Page) => page.getByRole('link', { name: 'Next' }).first().click();
+import { next, wizard } from './onboarding-wizard.ts';
 
 /** Closes a notice that gives the reason, and finds the cell emptied. */
 async function expectRefusal(page: Page, cell: string, reason: string) {

@@ -1,12 +1,7 @@
-import type { Page } from '@playwright/test';
 import { choose, expect, signIn, test } from './fixtures.ts';
+import { next, tick, wizard } from './onboarding-wizard.ts';
 
-const payroll = '/onboarding/wizard/payroll-information';
-
-const tick = (page: Page, question: string, answer: string) =>
-  page.getByRole('group', { name: question }).getByLabel(answer, { exact: true }).click();
-
-const next = (page: Page) => page.getByRole('link', { name: 'Next' }).first().click();
+const payroll = `${wizard}/payroll-information`;
 
 test('a new client describes its payroll, and finds it at the next visit', async ({
   page,

@@ -1,10 +1,5 @@
-import type { Page } from '@playwright/test';
 import { choose, expect, signIn, test } from './fixtures.ts';
-
-const wizard = '/onboarding/wizard';
-
-const tick = (page: Page, question: string, answer: string) =>
-  page.getByRole('group', { name: question }).getByLabel(answer, { exact: true }).click();
+import { next, tick, wizard } from './onboarding-wizard.ts';
 
 test('entries stay until they are saved, and are there at the next visit', async ({
   page,
@@ -22,14 +17,14 @@ test('entries stay until they are saved, and are there at the next visit', async
   await request.post('/development/next', {
     data: { key: 'gswSetStep3NsClImpGetEmployeeInformation', kind: 'refusal', text: 'Not today.' },
   });
-  await page.getByRole('link', { name: 'Next' }).first().click();
+  await next(page);
   await expect(page.getByRole('alert')).toContainText('Not today.');
   await expect(page.getByLabel('Part-time employees')).toHaveValue('7');
   await page.getByRole('link', { name: 'Dashboard' }).first().click();
   await expect(page.getByRole('alertdialog')).toContainText('unsaved changes');
   await page.getByRole('button', { name: 'Cancel' }).click();
 
-  await page.getByRole('link', { name: 'Next' }).first().click();
+  await next(page);
   await choose(page, 'Type 3', 'WC');
   await page.getByLabel('Last Name 3').fill('Novak');
   await page.getByRole('button', { name: 'Remove row 1' }).click();
@@ -55,7 +50,7 @@ test('a submission whose case fails can be repeated, and opens the client portal
   await page.getByRole('link', { name: 'Employee Information: Employee Status' }).click();
   await page.getByLabel('Part-time employees').fill('7');
   await page.getByLabel('Unique Entity ID (UEI)').fill('FERNHILL1005');
-  await page.getByRole('link', { name: 'Next' }).first().click();
+  await next(page);
   await page.getByLabel('Please provide details').fill('Two live in Vermont.');
   await page.getByRole('link', { name: 'Finalize & Submit' }).click();
 
