@@ -6,7 +6,7 @@ import { ReplyBox } from '../core/messages/reply-box';
 import { DialogFrame, DialogHandle } from '../core/ui/dialog/dialog';
 import type { OpenedTask } from './approval-task';
 import { Approver, type RequestDetails } from './approver';
-import { auditSteps, type AuditStep, type ReceivedStep } from './request-details';
+import type { AuditStep } from './request-details';
 
 /** The way of a request: who asked, who approved, and who has to. */
 @Component({
@@ -41,24 +41,16 @@ import { auditSteps, type AuditStep, type ReceivedStep } from './request-details
 })
 export class ApprovalChain {
   readonly selApprovalInfo = input.required<OpenedTask>();
-  /** The steps that the opener has already. */
-  readonly selAuditInfo = input<readonly ReceivedStep[]>();
 
   private readonly approver = inject(Approver);
   protected readonly dialog = inject(DialogHandle);
 
-  protected readonly chain = replyTo(
-    () => this.selApprovalInfo(),
-    (task) => {
-      const known = this.selAuditInfo()?.length ? this.selAuditInfo()! : task.auditInfo;
-      if (known.length)
-        return of<RequestDetails>({ approvalTypeData: [], auditInfo: auditSteps(known) });
-      return this.approver.details(
-        task,
-        task.approvalsType === 'LR' ? task.leaveRequest : undefined,
-      );
-    },
-  );
+  protected readonly chain = replyTo(this.selApprovalInfo, (task) => {
+    const { approvalsType, approvalTypeData, auditInfo, leaveRequest } = task;
+    return auditInfo.length
+      ? of<RequestDetails>({ approvalTypeData, auditInfo })
+      : this.approver.details(task, approvalsType === 'LR' ? leaveRequest : undefined);
+  });
 
   protected linesOf(step: AuditStep): { label: string; text: string }[] {
     const { stepAction: action, stepRole: role } = step;

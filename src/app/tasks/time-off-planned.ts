@@ -276,7 +276,7 @@ export class TimeOffPlanned {
   }
 
   protected openChain(request: TimeOffRequest): void {
-    const inputs = { selApprovalInfo: openedTask(request), selAuditInfo: request.approvalAudit };
+    const inputs = { selApprovalInfo: openedTask(request) };
     this.dialog.open(ApprovalChain, { size: 'xl', inputs });
   }
 

@@ -2,6 +2,7 @@ import type { ReplyMessage } from '../core/back-office/reply';
 import { typeName, type OpenedTask } from './approval-task';
 import type { PtoRequest, PtoRequests } from './client-reports-pto-requests-service';
 import { messageOfAll, once, type Answer } from './paths';
+import { auditSteps } from './request-details';
 
 export type TimeOffRequest = PtoRequest & Pick<OpenedTask, 'isSupervisorTask'>;
 
@@ -65,7 +66,7 @@ export function openedTask(request: TimeOffRequest): OpenedTask {
     isSupervisorTask: request.isSupervisorTask,
     leaveRequest: request.leaveRequest,
     approvalTypeData: [],
-    auditInfo: [],
+    auditInfo: auditSteps(request.approvalAudit),
   };
 }
 
