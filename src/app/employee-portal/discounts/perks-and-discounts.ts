@@ -49,10 +49,7 @@ import { PerksDiscountsList } from '../../hr-resources/discounts/perks-discounts
     @if (!partnered.isLoading() && (products().length || partnered.message())) {
       <h2 class="mt-4 mb-3">{{ texts().txt_products }}</h2>
       <app-reply-box [of]="partnered.message()" />
-      <app-perks-discounts-list
-        discSubType="PARTNERED-PRODUCTS"
-        [eswPartneredProductsData]="products()"
-      />
+      <app-perks-discounts-list [eswPartneredProductsData]="products()" />
     }
   `,
 })
@@ -88,7 +85,6 @@ export class PerksAndDiscounts {
     Heading: 'Partnered Product',
     Title: 'FinFit',
     Description: this.texts().txt_finfit,
-    DiscSubType: '',
     Button2Label: this.texts().txt_learn,
     Button2Link: settings.finFitUrl,
   }));
@@ -99,7 +95,6 @@ export class PerksAndDiscounts {
     Title: 'Future Capital',
     Description: this.texts().txt_capital,
     DetailDescription: this.texts().txt_capital_short,
-    DiscSubType: 'PARTNERED_PRODUCT',
     ButtonLabel: this.texts().txt_learn,
     AdditionalInfo: [
       { Info: this.texts().txt_flyer, Link: settings.retirementFlyerUrl },

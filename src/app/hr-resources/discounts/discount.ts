@@ -10,7 +10,8 @@ export interface Discount {
   Img?: string;
   Route?: string;
   CouponCode?: string;
-  DiscSubType: string;
+  /** "" for all but the products of partners. */
+  DiscSubType?: string;
   ButtonLabel?: string;
   Button2Label?: string;
   Button2Link?: string;

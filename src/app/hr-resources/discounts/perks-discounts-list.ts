@@ -29,8 +29,6 @@ const isWeb = (address?: string) => /^https?:/i.test(address ?? '');
 })
 export class PerksDiscountsList {
   readonly selectedFilter = input<DiscountFilter>('ALL');
-  /** Employees see one kind at a time. */
-  readonly discSubType = input('');
   /** Shown as they are, in place of the discounts on file. */
   readonly eswPartneredProductsData = input<readonly Discount[]>();
 
@@ -55,10 +53,11 @@ export class PerksDiscountsList {
   protected readonly discounts = computed(() => {
     const given = this.eswPartneredProductsData();
     const stored = this.reply.data()?.discounts;
-    const ofKind = this.isEmployee
-      ? stored?.filter(({ DiscSubType }) => DiscSubType === this.discSubType())
+    // Employees find the products of partners in a list of their own.
+    const ordinary = this.isEmployee
+      ? stored?.filter(({ DiscSubType }) => DiscSubType === '')
       : stored;
-    return inCategory(given ?? ofKind ?? [], this.selectedFilter());
+    return inCategory(given ?? ordinary ?? [], this.selectedFilter());
   });
 
   /** Pictures that didn't come. */
