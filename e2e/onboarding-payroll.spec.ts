@@ -1,12 +1,9 @@
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 import { next, tick, wizard } from './onboarding-wizard.ts';
 
 const payroll = `${wizard}/payroll-information`;
 
-test('a new client describes its payroll, and finds it at the next visit', async ({
-  page,
-  request,
-}) => {
+test('a new client describes its payroll, and finds it at the next visit', async ({ page }) => {
   await signIn(page, 'nora.newclient');
   await page.goto(payroll);
   await tick(page, 'in another cycle', 'No');
@@ -24,8 +21,7 @@ test('a new client describes its payroll, and finds it at the next visit', async
   );
   await firstCheck.fill('02/26/2027');
 
-  const save = 'getStep4abNsClImpUpdPayrollTaxes';
-  await request.post('/development/next', { data: { key: save, kind: 'failure' } });
+  await provoke(page, 'getStep4abNsClImpUpdPayrollTaxes', 'failure');
   await next(page);
   await expect(page.getByRole('alert')).toBeVisible();
   await expect(firstCheck).toHaveValue('02/26/2027');

@@ -1,10 +1,7 @@
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 import { next, tick, wizard } from './onboarding-wizard.ts';
 
-test('entries stay until they are saved, and are there at the next visit', async ({
-  page,
-  request,
-}) => {
+test('entries stay until they are saved, and are there at the next visit', async ({ page }) => {
   await signIn(page, 'nora.newclient');
   await page.goto(`${wizard}/employee-information`);
   await page.getByLabel('Part-time employees').fill('7');
@@ -14,9 +11,7 @@ test('entries stay until they are saved, and are there at the next visit', async
   const continues = page.getByRole('group', { name: 'Will you continue' });
   await expect(continues.getByLabel('Yes')).toBeChecked();
 
-  await request.post('/development/next', {
-    data: { key: 'gswSetStep3NsClImpGetEmployeeInformation', kind: 'refusal', text: 'Not today.' },
-  });
+  await provoke(page, 'gswSetStep3NsClImpGetEmployeeInformation', 'refusal', 'Not today.');
   await next(page);
   await expect(page.getByRole('alert')).toContainText('Not today.');
   await expect(page.getByLabel('Part-time employees')).toHaveValue('7');
@@ -42,8 +37,6 @@ test('entries stay until they are saved, and are there at the next visit', async
 test('a submission whose case fails can be repeated, and opens the client portal', async ({
   page,
 }) => {
-  const provoke = (key: string, kind: string) =>
-    page.request.post('/development/next', { data: { key, kind } });
   await signIn(page, 'nora.newclient');
   await page.getByRole('link', { name: 'Finalize & Submit' }).click();
   await expect(page.getByRole('listitem').filter({ hasText: 'Part-time employees' })).toBeVisible();
@@ -58,11 +51,11 @@ test('a submission whose case fails can be repeated, and opens the client portal
     await page.getByRole('button', { name: 'Submit' }).click();
     await page.getByRole('alertdialog').getByRole('button', { name: 'Submit' }).click();
   };
-  await provoke('createClientSpaceSupportCase', 'refusal');
+  await provoke(page, 'createClientSpaceSupportCase', 'refusal');
   await submit();
   await expect(page.getByRole('alert')).toContainText('Error while creating a case.');
   // The case is opened, but nobody hears of it.
-  await provoke('createClientSpaceSupportCase', 'lost');
+  await provoke(page, 'createClientSpaceSupportCase', 'lost');
   await submit();
   await expect(page.getByText('6 out of 6 steps completed')).toBeVisible();
   await expect(page.getByText('Your support case is')).toBeVisible();
