@@ -7,6 +7,7 @@ import { depositOperations } from './deposits.ts';
 import { employeeDetailOperations } from './details.ts';
 import { employmentOperations } from './employment.ts';
 import { eventOperations } from './events.ts';
+import { historyOperations } from './history.ts';
 import { jobRateOperations } from './job-rates.ts';
 import { loanOperations } from './loans.ts';
 import { payCodeOverrideOperations } from './pay-code-overrides.ts';
@@ -34,7 +35,8 @@ export const employees: Area = {
   rights: {
     client: {
       EMPLOYEESHDR: {
-        EMPLOYEEDETAILSUB: ['/client/employees/employeeSearch'],
+        EMPLOYEEDETAILSUB: ['/client/employees/employeeSearch', '/details/personal'],
+        ADDRESSCHANGESUB: [],
         TAXSUB: ['/details/taxWithholding'],
         EMPLOYMENTSUB: ['/details/employment'],
         CHECKSTUBRPTSUB: ['/details/empPayStubs'],
@@ -73,8 +75,13 @@ export const employees: Area = {
       },
     },
     employee: {
-      TAXWITHHOLDINGSUB: ['/employee/profile/taxWithholding'],
+      MYINFORMATIONSUB: ['/employee/profile'],
+      UPDATEMYINFORMATIONSUB: [],
+      TAXWITHHOLDINGSUB: ['/employee/profile'],
       USVCHANGEW4SUB: [],
+      DIRECTDEPOSITSUB: ['/employee/profile'],
+      PAYROLLDEBITCARDSUB: [],
+      EMPLOYMENTHISTORYSUB: ['/employee/profile'],
     },
     employeeSections: ['Profile'],
     few: ['EMPLOYEEDETAILSUB'],
@@ -89,6 +96,7 @@ export const employees: Area = {
     benefitOperations,
     retirementOperations,
     depositOperations,
+    historyOperations,
     payRateOperations,
     taxFormOperations,
     workforceOperations,

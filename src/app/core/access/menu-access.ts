@@ -41,6 +41,7 @@ const sections: [section: string, route?: string][] = [
   ['/client/payroll/run'],
   ['/employee/compensation'],
   ['/employee/emp-documents'],
+  ['/employee/profile'],
 ];
 
 /** Answers from the menu access profile what the user may see and open; without one, nothing. */

@@ -27,16 +27,7 @@ const pages: Routes = [
   },
   {
     path: 'profile',
-    children: [
-      { path: '', pathMatch: 'full', redirectTo: 'taxWithholding' },
-      {
-        path: 'taxWithholding',
-        loadComponent: () =>
-          import('../../employees/tax-withholding/own-tax-withholding').then(
-            (file) => file.OwnTaxWithholding,
-          ),
-      },
-    ],
+    loadChildren: () => import('../../employee-portal/profile/profile.routes'),
   },
   {
     path: 'compensation',
