@@ -8,6 +8,19 @@ import type { DownloadOption } from '../export/report';
 
 const pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
 
+export interface ExportTexts {
+  txt_print: string;
+  txt_download: string;
+  /** The names of the menu's entries, in its order. */
+  downloadOptions: { items: readonly { name: string }[] };
+}
+
+export const englishExports: ExportTexts = {
+  txt_print: 'PRINT',
+  txt_download: 'Download',
+  downloadOptions: { items: downloadOptions },
+};
+
 /** PRINT and the download menu. */
 @Component({
   selector: 'app-export-bar',
@@ -20,7 +33,7 @@ const pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
         [disabled]="!rowCount() || isWriting()"
         (click)="print()"
       >
-        <app-icon name="printer" /> PRINT
+        <app-icon name="printer" /> {{ texts().txt_print }}
       </button>
     }
     @if (formats() === 'pdf') {
@@ -40,7 +53,7 @@ const pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
           ngbDropdownToggle
           [disabled]="rowCount() === undefined"
         >
-          <app-icon name="download" /> Download
+          <app-icon name="download" /> {{ texts().txt_download }}
         </button>
         <div ngbDropdownMenu>
           @for (option of options(); track option.id) {
@@ -69,14 +82,17 @@ export class ExportBar {
   readonly rowCount = input<number>();
   /** Every format when absent. */
   readonly formats = input<'pdf' | 'sheets'>();
+  /** For pages that aren't English alone: employees find theirs in `comp_common`. */
+  readonly texts = input<ExportTexts>(englishExports);
   readonly printed = output();
   readonly downloaded = output<DownloadOption>();
 
-  protected readonly options = computed(() =>
-    this.formats() === 'sheets'
-      ? downloadOptions.filter((option) => option !== pdf)
-      : downloadOptions,
-  );
+  protected readonly options = computed(() => {
+    const { items } = this.texts().downloadOptions;
+    return downloadOptions
+      .map((option, index) => ({ ...option, name: items[index].name }))
+      .filter(({ id }) => this.formats() !== 'sheets' || id !== pdf.id);
+  });
 
   private readonly progress = inject(ExportProgress);
   private readonly begun = signal<readonly RunningExport[]>([]);

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { PrintingReportService } from '../export/printing-report-service';
 import type { DownloadOption, PdfReport } from '../export/report';
-import { ExportBar } from './export-bar';
+import { englishExports, ExportBar } from './export-bar';
 
 export interface TableExport extends Omit<PdfReport, 'print'> {
   /** Where spreadsheets go by another name. */
@@ -21,6 +21,7 @@ export interface TableExport extends Omit<PdfReport, 'print'> {
   template: `
     <app-export-bar
       [rowCount]="table()?.rows?.length"
+      [texts]="texts()"
       (printed)="writePdf(true)"
       (downloaded)="onDownload($event)"
     />
@@ -29,6 +30,7 @@ export interface TableExport extends Omit<PdfReport, 'print'> {
 export class TableExports {
   /** Absent until there are rows; then nothing can be pressed. */
   readonly table = input.required<TableExport | undefined>();
+  readonly texts = input(englishExports);
 
   private readonly printingReportService = inject(PrintingReportService);
   /** Titles that stand on several lines in a PDF stand on one in a spreadsheet. */
