@@ -191,7 +191,7 @@ export interface Tax {
 export interface Deposit {
   transitNumber: string;
   accountNumber: string;
-  /** "C" checking, "S" saving */
+  /** "C" checking, "S" saving, "D" the payroll card */
   bankAccountTypeCode: string;
   /** "F" fixed amount, "P" percentage, "B" the balance */
   depositMethodCode: string;

@@ -1,4 +1,5 @@
 import { codes, describe } from '../codes.ts';
+import { bankAccountTypes } from '../lookups/codes.ts';
 import type { Deposit, Employee } from '../model.ts';
 import { envelope, plain, Refusal, type Call, type Operations } from '../operation.ts';
 import { change, checksum, checkUnchanged, deleteLine, saveLine } from '../records.ts';
@@ -15,7 +16,6 @@ interface Named {
 
 type Line = Deposit & { lineItemIndex: string | number };
 
-const accountTypes = codes('C Checking', 'S Saving');
 const methods = codes('F Fixed Amount', 'P Percentage', 'B Balance');
 const lineStatuses = codes('ST-001 Deposit Active', 'ST-002 Deposit Inactive');
 
@@ -28,7 +28,7 @@ const read = envelope<Named>((call) => {
           ...line,
           lineItemIndex: index + 1,
           bankName: banks[line.transitNumber] ?? '',
-          bankAccountTypeDescription: describe(accountTypes, line.bankAccountTypeCode),
+          bankAccountTypeDescription: describe(bankAccountTypes, line.bankAccountTypeCode),
           depositMethodDescription: describe(methods, line.depositMethodCode),
           depositLineStatusDescription: describe(lineStatuses, line.depositLineStatusCode),
         })),
@@ -39,10 +39,12 @@ const read = envelope<Named>((call) => {
         ogMfaUser: '',
       },
     ],
-    availableBankAccountTypes: accountTypes.map(({ code, description }) => ({
-      depositBankAccountTypeCode: code,
-      depositBankAccountTypeDescription: description,
-    })),
+    availableBankAccountTypes: bankAccountTypes
+      .filter(({ code }) => code !== 'D')
+      .map(({ code, description }) => ({
+        depositBankAccountTypeCode: code,
+        depositBankAccountTypeDescription: description,
+      })),
     availableDepositMethods: methods.map(({ code, description }) => ({
       depositMethodCode: code,
       depositMethodDescription: description,

@@ -2,7 +2,13 @@ import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { readDay, yearsBetween } from '../dates.ts';
 import { annualPay } from '../ledger/pay-periods.ts';
-import { employeeStatuses, employeeTypes, filingStatuses, payMethods } from '../lookups/codes.ts';
+import {
+  bankAccountTypes,
+  employeeStatuses,
+  employeeTypes,
+  filingStatuses,
+  payMethods,
+} from '../lookups/codes.ts';
 import type { Address, Client, Employee, Tax } from '../model.ts';
 import type { Operations } from '../operation.ts';
 import { stateName } from '../sample/places.ts';
@@ -45,7 +51,7 @@ export const recordOperations: Operations = {
         { ...person, currentPayRate: employee.compensation.payRate.toFixed(2) },
       ],
       directDeposit: deposits.map((line) => ({
-        type: line.bankAccountTypeCode === 'C' ? 'Checking' : 'Saving',
+        type: describe(bankAccountTypes, line.bankAccountTypeCode),
         account: `XXXXXX${line.accountNumber.slice(-4)}`,
         amount: line.depositMethodCode === 'B' ? 'Balance' : line.depositAmount,
         status: line.depositLineStatusCode === 'ST-001' ? 'Active' : 'Inactive',

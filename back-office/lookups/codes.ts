@@ -25,6 +25,9 @@ export const periods = codes(
 
 export const payMethods = codes('H Hourly', 'S Salaried');
 
+/** Nobody can choose the last one: its number comes with the card. */
+export const bankAccountTypes = codes('C Checking', 'S Saving', 'D Payroll Debit Card');
+
 export const filingStatuses = codes('S Single', 'M Married Filing Jointly', 'H Head of Household');
 
 export const approvalStatuses = codes(

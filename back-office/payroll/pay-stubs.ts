@@ -6,7 +6,7 @@ import { paymentsTo } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
 import type { Payment } from '../ledger/payments.ts';
 import { registersOf, timeOffBalances } from '../ledger/time-off.ts';
-import { filingStatuses } from '../lookups/codes.ts';
+import { bankAccountTypes, filingStatuses } from '../lookups/codes.ts';
 import type { Client, Employee } from '../model.ts';
 import { envelope, plain, Refusal, type Call, type Operations } from '../operation.ts';
 import { pdf } from '../pdf.ts';
@@ -262,7 +262,7 @@ function directDeposit(deposits: Employee['deposits'], netPay: number) {
       const amount = cents(Math.min(left, wanted ?? 0));
       left = cents(left - amount);
       return {
-        depositType: bankAccountTypeCode === 'S' ? 'Saving' : 'Checking',
+        depositType: describe(bankAccountTypes, bankAccountTypeCode),
         depositAccount: `XXXX${accountNumber.slice(-4)}`,
         depositAmount: amount.toFixed(2),
       };

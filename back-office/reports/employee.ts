@@ -1,15 +1,14 @@
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
-import { readDay } from '../dates.ts';
 import { planNames } from '../employees/benefits.ts';
-import { changeLog, payHistory } from '../employees/change-log.ts';
+import { payHistory } from '../employees/change-log.ts';
 import { employeeOf, type Named } from '../employees/find.ts';
+import { jobHistory, statusHistory } from '../employees/history.ts';
 import { bases } from '../employees/recurring-deductions.ts';
 import { payTotals } from '../ledger/batch.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import { amountText, sum } from '../ledger/money.ts';
 import { recurringDeductions } from '../ledger/sample-ledger.ts';
-import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
 import type { Operations } from '../operation.ts';
 import { report } from './report.ts';
 
@@ -30,44 +29,13 @@ export const employeeReports: Operations = {
     })),
   ),
 
-  employeeReportsJobHistory: report<Named>('jobHistory', (call) => {
-    const employee = employeeOf(call);
-    const { jobs } = call.world.client(employee.clientId);
-    return changeLog(call.world, employee).flatMap(({ fields, effectiveDate }) =>
-      fields
-        .filter(({ field }) => field === 'employment.jobCode')
-        .map(({ after }) => ({
-          date: effectiveDate,
-          jobCode: after,
-          jobTitle: describe(jobs, String(after)),
-        })),
-    );
-  }),
+  employeeReportsJobHistory: report<Named>('jobHistory', (call) =>
+    jobHistory(call.world, employeeOf(call)),
+  ),
 
-  employeeReportsStatusInquiry: report<Named>('StatusInquiryData', (call) => {
-    const employee = employeeOf(call);
-    const now = { statusCode: '', typeCode: '' };
-    return changeLog(call.world, employee)
-      .toReversed()
-      .flatMap(({ fields, effectiveDate }) => {
-        const changed = fields.filter(({ field, after }) =>
-          (['statusCode', 'typeCode'] as const).some((name) => {
-            if (field !== `employment.${name}`) return false;
-            now[name] = String(after);
-            return true;
-          }),
-        );
-        if (!changed.length || readDay(effectiveDate) > call.world.today) return [];
-        return {
-          date: effectiveDate,
-          statusCode: now.statusCode,
-          statusDescription: describe(employeeStatuses, now.statusCode),
-          typeCode: now.typeCode,
-          typeCodeDescription: describe(employeeTypes, now.typeCode),
-        };
-      })
-      .reverse();
-  }),
+  employeeReportsStatusInquiry: report<Named>('StatusInquiryData', (call) =>
+    statusHistory(call.world, employeeOf(call)),
+  ),
 
   employeeScheduledDeductions: report<Named>('scheduledDeductions', (call) => {
     const employee = employeeOf(call);

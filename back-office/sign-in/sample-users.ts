@@ -1,5 +1,5 @@
 import { dayText, addDays } from '../dates.ts';
-import type { Account, Notification } from '../model.ts';
+import type { Account, Deposit, Notification } from '../model.ts';
 import { hire } from '../sample/employees.ts';
 import type { World } from '../world.ts';
 import { newAccount } from './accounts.ts';
@@ -15,6 +15,8 @@ interface SampleUser {
   account?: Partial<Account>;
   /** The same person's account in the employee portal, where they work at the same clients. */
   employeeUser?: string;
+  /** Part of the pay goes to the payroll card. */
+  hasPayrollCard?: true;
 }
 
 /** A new one goes to the end: those who are employees get their numbers in this order. */
@@ -41,7 +43,7 @@ const people: SampleUser[] = [
   { user: 'emma.employee', for: 'employee', userType: 'E' },
   {
     user: 'sergio.several',
-    for: 'employee of two clients, in Spanish',
+    for: 'employee of two clients, in Spanish; the first pays by check',
     userType: 'E',
     clientIds: ['1001', '1002'],
     account: { preferredLanguage: 'SPA' },
@@ -146,9 +148,10 @@ const people: SampleUser[] = [
   },
   {
     user: 'silas.single',
-    for: 'employee without a supervisor, who cannot ask for time off',
+    for: 'employee without a supervisor, who cannot ask for time off; has a payroll card',
     userType: 'E',
     clientIds: ['1003'],
+    hasPayrollCard: true,
     account: { unsupervised: true },
   },
   {
@@ -170,6 +173,16 @@ const people: SampleUser[] = [
     account: { getsPaperW2: true },
   },
 ];
+
+const payrollCard: Deposit = {
+  transitNumber: '122100024',
+  accountNumber: '4400017725',
+  bankAccountTypeCode: 'D',
+  depositMethodCode: 'P',
+  depositAmount: '10',
+  depositLimit: '100',
+  depositLineStatusCode: 'ST-001',
+};
 
 /** Who can sign in to the sample company; `npm start` prints this list. */
 export const sampleUsers = people.map((person) => ({
@@ -226,6 +239,7 @@ export function sampleAccounts(world: World): Account[] {
       for (const record of records) {
         record.employeeId = employeeId;
         record.homeAddress.paperlessW2 = !account.getsPaperW2;
+        if (person.hasPayrollCard) record.deposits.unshift(structuredClone(payrollCard));
       }
       return {
         ...common,
