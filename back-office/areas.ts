@@ -1,3 +1,4 @@
+import { benefits } from './benefits/operations.ts';
 import { dashboard } from './dashboard/operations.ts';
 import { documents } from './documents/operations.ts';
 import { employees } from './employees/operations.ts';
@@ -57,6 +58,7 @@ const areas: Area[] = [
   setup,
   yearEnd,
   hrResources,
+  benefits,
   onboarding,
 ];
 

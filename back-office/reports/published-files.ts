@@ -2,6 +2,7 @@ import { addDays, dayText, readDay } from '../dates.ts';
 import { fullName } from '../employees/find.ts';
 import { billing, payTotals, type Batch } from '../ledger/batch.ts';
 import { clientBatches } from '../ledger/ledger.ts';
+import { cents } from '../ledger/money.ts';
 import { benefitPlans } from '../ledger/sample-ledger.ts';
 import { dataIn, query, Refusal, type Call, type Operations } from '../operation.ts';
 import { keep } from '../world.ts';
@@ -42,15 +43,24 @@ const publishedFiles = keep((world): PublishedFile[] => {
         ['Employee', 'Hired'],
         ...staff.map((one) => [fullName(one), one.employment.lastHireDate]),
       ]),
-      file(
-        `Benefit Cost Sheet ${today.getFullYear()}.csv`,
-        dayText(new Date(today.getFullYear(), 0, 1)),
-        () => [
-          ['Plan', 'Employee a Week', 'Employer a Week'],
-          ...benefitPlans.map((plan) => [plan.deductionCode, plan.perWeek, plan.employerPerWeek]),
-        ],
-        true,
-      ),
+      ...[0, 1, 2].map((age) => {
+        const year = today.getFullYear() - age;
+        // Each year costs more than the one before.
+        const cost = (amount: number) => cents(amount * 0.95 ** age);
+        return file(
+          `Benefit Cost Sheet ${year}.csv`,
+          dayText(new Date(year, 0, 1)),
+          () => [
+            ['Plan', 'Employee a Week', 'Employer a Week'],
+            ...benefitPlans.map(({ deductionCode, perWeek, employerPerWeek }) => [
+              deductionCode,
+              cost(perWeek),
+              cost(employerPerWeek),
+            ]),
+          ],
+          true,
+        );
+      }),
       ...clientBatches(world, client)
         .filter(({ payDate }) => readDay(payDate) > addDays(today, -365))
         .reverse()

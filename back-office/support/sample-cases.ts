@@ -30,7 +30,11 @@ export const categories: Record<string, Record<string, string>> = {
   Payroll: { '1101': 'Payroll Question', '1102': 'Pay Correction' },
   Benefits: { '1120': 'Enrollment Question', '1121': 'Billing Question' },
   'Human Resources': { '1130': 'Policy Question' },
-  'Client Data': { '384': 'Job Codes' },
+  'Client Data': {
+    '203': 'DRUV Users',
+    '374': 'Web Access Add/Change/Delete',
+    '384': 'Job Codes',
+  },
   'WSE Support': { '611': 'Share an Employee', '418': 'Transfer an Employee' },
   Implementation: { '590': 'New Client' },
   Portal: { '1150': 'User Access', '1151': 'Something Does Not Work' },
