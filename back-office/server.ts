@@ -68,8 +68,9 @@ function backOffice(options: BackOfficeOptions) {
     });
   }
   app.route('/', developmentPages(stage));
-  app.route('/partner', partnerPages());
-  app.route('/webAuth/AodSSO', partnerPages());
+  const partners = partnerPages(() => stage.world.today);
+  app.route('/partner', partners);
+  app.route('/webAuth/AodSSO', partners);
 
   const passphrase = options.storagePassphrase ?? machinePassphrase();
   app.get('/settings.js', (c) =>

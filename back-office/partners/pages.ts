@@ -1,10 +1,15 @@
 import { Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { html } from 'hono/html';
+import { planDocument } from './plan-documents.ts';
 
 /** Partner sites are stubs: they show what they were sent, without giving secrets away. */
-export function partnerPages(): Hono {
+export function partnerPages(today: () => Date): Hono {
   const pages = new Hono({ strict: false });
+  pages.get('/BenSBCDocs/:file', async (c) => {
+    const document = await planDocument(c.req.param('file'), today());
+    return document ? c.body(document, 200, { 'Content-Type': 'application/pdf' }) : c.notFound();
+  });
   pages.all('*', async (c) => {
     const fields = {
       ...c.req.query(),
