@@ -21,8 +21,9 @@ const areas = {
   'payroll-run': ['employees', 'reporting', 'setup', 'tasks'],
   tasks: ['reporting'],
   setup: ['client-portal', 'documents'],
-  'employee-portal': ['client-portal', 'documents', 'employees', 'hr-resources'],
-  'hr-resources': [],
+  'employee-portal': ['client-portal', 'documents', 'employees', 'hr-resources', 'reporting'],
+  internal: ['client-portal', 'reporting', 'sign-in'],
+  'hr-resources': ['client-portal', 'employees'],
   shell: ['client-portal', 'documents', 'onboarding', 'reporting', 'setup', 'sign-in', 'tasks'],
 };
 

@@ -3,6 +3,7 @@ import { dashboard } from './dashboard/operations.ts';
 import { documents } from './documents/operations.ts';
 import { employees } from './employees/operations.ts';
 import { hrResources } from './hr-resources/operations.ts';
+import { internal } from './internal/operations.ts';
 import { lookups } from './lookups/operations.ts';
 import type { Rights } from './model.ts';
 import type { Area, Operations } from './operation.ts';
@@ -60,6 +61,7 @@ const areas: Area[] = [
   hrResources,
   benefits,
   onboarding,
+  internal,
 ];
 
 export const operations = served(areas.flatMap(({ operations }) => operations));

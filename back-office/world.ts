@@ -83,8 +83,8 @@ export interface Session {
   /** The company that the user works for at the moment; "" for internal staff. */
   clientId: string;
   lastUsed: number;
-  /** One of our staff acts for the user. */
-  byStaff?: boolean;
+  /** Who of our staff acts for the user; they come back to the same session. */
+  staff?: Account;
   /** A passcode was entered in this session to change direct deposits. */
   passcodeChecked?: boolean;
   /** Passcodes sent to confirm the e-mail address. */

@@ -110,7 +110,7 @@ export const publishedFileOperations: Operations = {
   clientBenReportDownloadsGetCostSheetsReportData: query(content),
 
   clientReportsDownloadDeleteReport: query<{ clientId: string; reportId: string }>((call) => {
-    if (!call.session.byStaff) throw new Refusal('Only our staff can delete reports.');
+    if (!call.session.staff) throw new Refusal('Only our staff can delete reports.');
     const deleted = fileOf(call);
     const files = publishedFiles(call.world);
     files.splice(files.indexOf(deleted), 1);

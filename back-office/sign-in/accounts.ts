@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import type { Account } from '../model.ts';
 import { Refusal } from '../operation.ts';
-import type { World } from '../world.ts';
+import type { Session, World } from '../world.ts';
 
 export const newAccount: Omit<Account, 'userId' | 'person' | 'userType' | 'password'> = {
   firstName: '',
@@ -65,6 +65,11 @@ export function sendTemporaryPassword(world: World, account: Account): void {
     text: `Your temporary password is ${account.password}. It works for 24 hours.`,
     code: account.password,
   });
+}
+
+/** Who of our staff uses the session, for themselves or for a user. */
+export function staffOf({ account, staff }: Session): Account | undefined {
+  return account.userType === 'I' ? account : staff;
 }
 
 export function samePerson(world: World, account: Account, userType: Account['userType']) {

@@ -2,7 +2,7 @@ import type { PingResponse, SignInReply } from '../../src/app/core/session/sign-
 import type { Account } from '../model.ts';
 import { Refusal, shape, type Operations } from '../operation.ts';
 import type { World } from '../world.ts';
-import { checkPassword } from './accounts.ts';
+import { checkPassword, staffOf } from './accounts.ts';
 import { startPasscodeStep } from './multi-factor.ts';
 import { signInProfile } from './profile.ts';
 
@@ -77,8 +77,9 @@ export const webAuthOperations: Operations = {
       };
     }
     return {
-      ...enter(world, account, input),
-      pingresponse: startPasscodeStep(world, account, false),
+      ...enter(world, account, input, session.staff),
+      // Staff have proven who they are.
+      pingresponse: startPasscodeStep(world, account, !!session.staff),
     };
   }),
 
@@ -92,11 +93,12 @@ export const webAuthOperations: Operations = {
   getSessionTokenClientJoin: staffAuth<{ userId: string; clientId: string }>(
     ({ input, world, session }) => {
       const account = world.account(input.userId);
-      if (session.account.userType !== 'I' || !account?.clientIds.includes(input.clientId)) {
+      const staff = staffOf(session);
+      if (!staff || !account?.clientIds.includes(input.clientId)) {
         throw new Refusal('You cannot sign in as this user.');
       }
       const opened = world.openSession(account, input.clientId);
-      opened.byStaff = true;
+      opened.staff = staff;
       return signInProfile(world, opened);
     },
   ),
@@ -107,10 +109,12 @@ function enter(
   world: World,
   account: Account,
   { clientId = account.clientIds[0], dlnk }: { clientId?: string; dlnk?: string },
+  staff?: Account,
 ): SignInReply & { pingresponse?: PingResponse } {
   if (!account.clientIds.includes(clientId))
     throw new Refusal('You have no access to this client.');
-  const profile = signInProfile(world, world.openSession(account, clientId));
+  const session = Object.assign(world.openSession(account, clientId), { staff });
+  const profile = signInProfile(world, session);
   if (dlnk) profile.responseProfile.deepLink = deepLinkTarget(world, account, clientId, dlnk);
   return { telvaroresponse: profile };
 }

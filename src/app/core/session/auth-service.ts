@@ -70,13 +70,13 @@ export class AuthService extends SessionAccessors {
   // --- Beginning, changing and ending the session
 
   /**
-   * Puts the profile that a sign-in, a portal switch or a company join was answered with in the
-   * place of the former one. `switch` also serves staff who act for a user: they stay named.
+   * Puts the profile that a sign-in, a portal switch, a company join or staff acting for a user was
+   * answered with in the place of the former one. Staff who act stay named through each switch.
    */
-  storeProfile(profile: SignInProfile, occasion: 'sign-in' | 'switch'): void {
+  storeProfile(profile: SignInProfile, occasion: 'sign-in' | 'switch' | 'acting'): void {
     const { responseProfile, userProfile, clientProfile, userToggleClients } = profile;
     const { userType } = responseProfile;
-    const staff = occasion === 'switch' ? this.actingStaff() : '';
+    const staff = occasion === 'sign-in' ? '' : this.actingStaff();
     // A join that doesn't name them leaves them as they are.
     const formerToggleClients =
       occasion === 'switch' && this.getUserType() === 'C' && userType === 'C'

@@ -2,11 +2,17 @@ import { inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { PageConfigService } from '../../core/page/page-config-service';
-import { AreaStart } from '../area-start';
 import { StaffPortal } from './staff-portal';
 
-/** An area adds its route, loaded on demand; the menu offers it from then on. */
-const pages: Routes = [{ path: '', component: AreaStart }];
+const pages: Routes = [
+  {
+    path: '',
+    loadComponent: () =>
+      import('../../internal/search/internal-employee-search').then(
+        (file) => file.InternalEmployeeSearch,
+      ),
+  },
+];
 
 export default [
   {

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/session/auth-service';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
 
 export interface AgreementContent {
   /** HTML */
@@ -14,12 +15,27 @@ type UserConsents = Record<string, 'agreed'>;
 @Service()
 export class AgreementService {
   private readonly authService = inject(AuthService);
+  private readonly dialog = inject(Dialog);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly translate = inject(TranslateService);
 
   /** Whether the signed-in user must accept an agreement before going on. */
   getCheckForAgreement(): boolean {
     return this.userConsents()[this.userId()] !== 'agreed';
+  }
+
+  /** Shows it; who accepts goes on to `redirect`, and who declines is signed out. */
+  async open(redirect: string, callbackFunc?: () => void): Promise<void> {
+    const { Agreement } = await import('./agreement');
+    const agreementContent =
+      this.authService.getUserType() === 'C'
+        ? this.getCSWAgreementContent()
+        : this.getESWAgreementContent();
+    this.dialog.open(Agreement, {
+      size: 'lg',
+      escape: false,
+      inputs: { agreementContent, redirect, callbackFunc },
+    });
   }
 
   getCSWAgreementContent(): AgreementContent {

@@ -215,7 +215,10 @@ export class SignInRoad {
       case 'employeePortal':
         return this.enterEmployeePortal(profile);
       case 'agreement':
-        return this.showAgreement(userType === 'C', redirect, request?.password);
+        this.stop();
+        return this.agreementService.open(redirect, () =>
+          this.biometricSignIn.navigateToBiometricSetupPage(request?.password),
+        );
       case 'startPage':
         await this.navigate(redirect);
         return this.biometricSignIn.navigateToBiometricSetupPage(request?.password);
@@ -226,22 +229,6 @@ export class SignInRoad {
     this.authService.completeSignIn();
     await this.router.navigateByUrl(to, { replaceUrl: true });
     this.stop();
-  }
-
-  private async showAgreement(isClientUser: boolean, redirect: string, password?: string) {
-    const { Agreement } = await import('../agreement/agreement');
-    this.stop();
-    this.dialog.open(Agreement, {
-      size: 'lg',
-      escape: false,
-      inputs: {
-        agreementContent: isClientUser
-          ? this.agreementService.getCSWAgreementContent()
-          : this.agreementService.getESWAgreementContent(),
-        redirect,
-        callbackFunc: () => this.biometricSignIn.navigateToBiometricSetupPage(password),
-      },
-    });
   }
 
   private async redirectUserToDeepLink(target: DeepLinkTarget, redirect: string): Promise<void> {

@@ -1,0 +1,56 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { map } from 'rxjs';
+import { NewsService } from '../../client-portal/news-service';
+import { saver } from '../../core/back-office/save';
+import { AuthService } from '../../core/session/auth-service';
+import type { SignInProfile } from '../../core/session/sign-in-profile';
+import { AgreementService } from '../../sign-in/agreement/agreement-service';
+import { startRoute } from '../../sign-in/login/sign-in-order';
+
+/** Lets our staff work in a portal as one of its users. The portal's bar leads them back. */
+@Injectable()
+export class Acting {
+  private readonly agreementService = inject(AgreementService);
+  private readonly authService = inject(AuthService);
+  private readonly newsService = inject(NewsService);
+  private readonly router = inject(Router);
+
+  /** Only one user at a time can be entered. */
+  readonly joining = saver();
+  /** Where staff arrive; set once the session is the user's. */
+  readonly target = signal('');
+
+  /** Answers whether the user's portal opens now. */
+  async join(userId: string, clientId: string): Promise<boolean> {
+    const joined = await this.joining.send(
+      this.authService
+        .getSessionTokenClientJoin(userId, clientId)
+        .pipe(map(({ JSONOUT }) => ofPortalUser(JSONOUT))),
+    );
+    if (joined) this.enter(joined.data);
+    return !!joined;
+  }
+
+  private enter(profile: SignInProfile): void {
+    this.authService.storeProfile(profile, 'acting');
+    this.newsService.getNewsData();
+    const { userType } = profile.responseProfile;
+    const inOnboarding = userType === 'C' && this.authService.getIsGswClient() === 'Yes';
+    this.target.set(startRoute(userType, inOnboarding, ''));
+    if (this.agreementService.getCheckForAgreement()) {
+      this.agreementService.open(this.target());
+    } else {
+      this.authService.completeSignIn();
+      this.router.navigateByUrl(this.target(), { replaceUrl: true });
+    }
+  }
+}
+
+/** Other staff have no portal that one could work in for them. */
+function ofPortalUser(profile: SignInProfile): SignInProfile {
+  const isKnown = ['C', 'E'].includes(profile.responseProfile?.userType);
+  return profile.errorMessage || isKnown
+    ? profile
+    : { ...profile, errorMessage: 'This user has neither a client nor an employee portal.' };
+}

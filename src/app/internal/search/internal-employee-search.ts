@@ -1,0 +1,125 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { replyTo } from '../../core/back-office/reply';
+import { Loaded } from '../../core/messages/loaded';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { PageHeading } from '../../core/page/page-heading';
+import { AuthService } from '../../core/session/auth-service';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../core/ui/data-grid/templates';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Icon } from '../../core/ui/icon/icon';
+import { IEmployeeService, type EmployeeFilters } from '../i-employee-service';
+import type { InternalClient, WebUser } from '../records';
+import { SecurityReport } from '../security-report/security-report';
+import { Acting } from './acting';
+import { ClientSearch } from './client-search';
+import { EmployeeSearch } from './employee-search';
+import type { Portal } from './portal';
+import { WebUsers } from './web-users';
+
+type Search =
+  { clients: { clientName: string; clientId: string } } | { employees: EmployeeFilters };
+
+/** The start page of our staff: they find a client or an employee, and act for one of its users. */
+@Component({
+  selector: 'app-internal-employee-search',
+  imports: [
+    ClientSearch,
+    DataGrid,
+    EmployeeSearch,
+    GridCell,
+    Icon,
+    Loaded,
+    PageHeading,
+    ReplyBox,
+    RouterLink,
+    TelvaroLoader,
+  ],
+  providers: [Acting],
+  templateUrl: './internal-employee-search.html',
+})
+export class InternalEmployeeSearch {
+  protected readonly acting = inject(Acting);
+  protected readonly security = inject(SecurityReport);
+  private readonly dialog = inject(Dialog);
+  private readonly service = inject(IEmployeeService);
+
+  protected readonly userType = signal<Portal | undefined>(undefined);
+  protected readonly showInternalAdminPortalMenu =
+    !!inject(AuthService).getInternalAdminUserMenuCodesObj();
+
+  /** The latest one: clients and employees take turns in the list. */
+  protected readonly search = signal<Search | undefined>(undefined);
+  protected readonly clients = replyTo(
+    () => {
+      const search = this.search();
+      return search && 'clients' in search ? search.clients : undefined;
+    },
+    (search) => this.service.getInternalEmpClientData(search),
+  );
+  protected readonly employees = replyTo(
+    () => {
+      const search = this.search();
+      return search && 'employees' in search ? search.employees : undefined;
+    },
+    (search) => this.service.getInternalEmpUsersData(search),
+  );
+
+  protected readonly clientData = computed(() => this.clients.data()?.internalClientsList ?? []);
+  protected readonly clientColumns: GridColumn<InternalClient>[] = [
+    { field: 'clientId', caption: 'Client ID' },
+    { field: 'clientName' },
+    { field: 'clientStatus' },
+    { field: 'clientType' },
+    { id: 'actions', caption: '' },
+  ];
+  protected readonly employeesData = computed(
+    () => this.employees.data()?.clientWebUsersList ?? [],
+  );
+  protected readonly employeeColumns: GridColumn<WebUser>[] = [
+    { field: 'employeeId', caption: 'Employee ID' },
+    { field: 'userId', caption: 'User Name' },
+    { field: 'employeeName' },
+    { field: 'employeeStatus' },
+    { field: 'userTemplate', caption: 'Employee Web Template' },
+    { field: 'clientId', caption: 'Client ID' },
+    { field: 'clientName' },
+    { field: 'clientStatus' },
+    { field: 'clientXANPlatform', caption: 'Client XAN Platform' },
+    { field: 'registeredWebStatus', caption: 'Registered' },
+    { id: 'actions', caption: '' },
+  ];
+
+  /** Stands behind the agreement of the user that staff act for. */
+  protected readonly waitingText = computed(() => {
+    const target = this.acting.target();
+    if (!target) return '';
+    if (target.includes('client/')) return 'Opening the client portal';
+    return target.includes('employee/') ? 'Opening the employee portal' : 'Opening the onboarding';
+  });
+
+  protected find(search: Search): void {
+    this.acting.joining.clearMessage();
+    this.search.set(search);
+  }
+
+  protected goBackToChoosePortals(): void {
+    this.userType.set(undefined);
+    this.acting.joining.clearMessage();
+    this.search.set(undefined);
+  }
+
+  protected showUsers(client: InternalClient): void {
+    this.acting.joining.clearMessage();
+    const inputs = { client, portal: this.userType(), acting: this.acting };
+    this.dialog.open(WebUsers, { size: 'lg', inputs });
+  }
+
+  /** The others have no page in the employee portal yet. */
+  protected isEmployeeRegisteredAndOnSolvaneTemplate({ userId, userTemplate }: WebUser): boolean {
+    return !!userId && userTemplate.includes('SOLVANE');
+  }
+}
