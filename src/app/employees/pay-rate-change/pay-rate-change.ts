@@ -33,6 +33,7 @@ import type { SelectedEmployee } from '../../core/session/session-fields';
 import { settings } from '../../core/settings';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DateField } from '../../core/ui/date-field/date-field';
+import { FoldingSection } from '../../core/ui/field/folding-section';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
@@ -40,7 +41,6 @@ import { RecordChange } from '../change-dialog/record-change';
 import { ClientEmployeePayrateService } from '../client-employee-payrate-service';
 import { annualPay } from './annual-pay';
 import { historyColumns, historyRow, jobColumns, type PayRateReply } from './pay-rate-reply';
-import { PaySection } from './pay-section';
 
 type Path = SchemaPath<unknown>;
 
@@ -56,9 +56,9 @@ const actions = {
   imports: [
     DataGrid,
     DateField,
+    FoldingSection,
     FormField,
     NumberField,
-    PaySection,
     ReadOnlyField,
     RecordChange,
     ReplyBox,

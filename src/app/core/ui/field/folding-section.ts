@@ -1,9 +1,9 @@
 import { Component, computed, contentChildren, input } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 
-/** A part of a long dialog that opens and closes by its heading; what is wrong in it stays in view. */
+/** A part of a long form that opens and closes by its heading; what is wrong in it stays in view. */
 @Component({
-  selector: 'app-pay-section',
+  selector: 'app-folding-section',
   template: `
     <details class="border rounded" [open]="open() || hasFault()">
       <summary class="px-3 py-2" (click)="keepFault($event)">
@@ -14,7 +14,7 @@ import { FormField } from '@angular/forms/signals';
   `,
   host: { class: 'd-block' },
 })
-export class PaySection {
+export class FoldingSection {
   readonly heading = input.required<string>();
   /** At the start. */
   readonly open = input(false);
