@@ -27,6 +27,8 @@ export interface Settings {
   corporateSiteUrl: string;
   /** The federal agency that explains how Forms I-9 may be stored. */
   immigrationServicesUrl: string;
+  /** The federal department whose rules employers follow, without a closing "/". */
+  laborDepartmentUrl: string;
   /** Where the carrier tells how far a parcel is. */
   parcelTrackingUrl: string;
   /** A document that explains the classes in which employers report their jobs. */
@@ -43,6 +45,9 @@ export interface Settings {
   pppForgivenessInstructionsUrl: string;
   /** What an employee agrees to who receives the W-2 online only. */
   paperlessTermsUrl: string;
+  /** What employees read about the payroll card before they ask for one. */
+  payrollCardGuideUrl: string;
+  payrollCardFeesUrl: string;
   /** Human resources of the employee portal: partners' pages, and the folder of our own documents. */
   laborPostersUrl: string;
   employmentVerificationUrl: string;
@@ -95,6 +100,7 @@ export const settings: Readonly<Settings> = {
   timeVendorDomain: '',
   corporateSiteUrl: 'https://www.telvaro.example',
   immigrationServicesUrl: 'https://www.uscis.gov/i-9-central',
+  laborDepartmentUrl: 'https://www.dol.gov',
   parcelTrackingUrl: 'https://www.fedex.com/apps/fedextrack/',
   jobClassDescriptionsUrl: 'https://www.telvaro.example/marketing/docs/JobClassDescriptions.pdf',
   w2ConsiderationsUrl: 'https://www.telvaro.example/marketing/docs/W2Considerations.pdf',
@@ -107,6 +113,8 @@ export const settings: Readonly<Settings> = {
   pppForgivenessInstructionsUrl:
     'https://www.sba.gov/funding-programs/loans/covid-19-relief-options/paycheck-protection-program/ppp-loan-forgiveness',
   paperlessTermsUrl: 'https://www.telvaro.example/marketing/docs/PaperlessW2Terms.pdf',
+  payrollCardGuideUrl: 'https://www.telvaro.example/marketing/docs/PayrollCardGuide.pdf',
+  payrollCardFeesUrl: 'https://www.telvaro.example/marketing/docs/PayrollCardFees.pdf',
   laborPostersUrl: 'https://www.telvaro.example/labor-posters',
   employmentVerificationUrl: 'https://www.telvaro.example/employment-verification',
   webinarScheduleUrl: 'https://www.telvaro.example/webinars',

@@ -1,3 +1,6 @@
+import { inject } from '@angular/core';
+import { Router, type Routes } from '@angular/router';
+import { MenuAccess } from '../../core/access/menu-access';
 import { sectionRoutes, type SectionTab } from '../section/section';
 
 const tabs: SectionTab[] = [
@@ -12,15 +15,40 @@ const tabs: SectionTab[] = [
         ),
     },
   },
-  { route: 'empDirectDeposit', menuSubName: 'DIRECTDEPOSITSUB' },
-  { route: 'employeeHistory', menuSubName: 'EMPLOYMENTHISTORYSUB' },
+  {
+    route: 'empDirectDeposit',
+    menuSubName: 'DIRECTDEPOSITSUB',
+    page: {
+      loadComponent: () =>
+        import('./direct-deposit/direct-deposit').then((file) => file.EmployeeDirectDeposit),
+    },
+  },
+  {
+    route: 'employeeHistory',
+    menuSubName: 'EMPLOYMENTHISTORYSUB',
+    page: {
+      loadComponent: () =>
+        import('./history/employee-history').then((file) => file.EmployeeHistory),
+    },
+  },
 ];
 
-export default sectionRoutes({
-  route: 'profile',
-  texts: (i18) => {
-    const { title, nav_data } = i18.comp_profile();
-    return { title, SubNavMenu: tabs.map((_, index) => ({ name: nav_data[index].title })) };
+export default [
+  {
+    path: 'status',
+    canActivate: [
+      () =>
+        inject(MenuAccess).isAllowAccessESWSecondary('EMPLOYMENTHISTORYSUB') ||
+        inject(Router).parseUrl('/employee/profile'),
+    ],
+    loadComponent: () => import('./history/status-history').then((file) => file.StatusHistory),
   },
-  tabs,
-});
+  ...sectionRoutes({
+    route: 'profile',
+    texts: (i18) => {
+      const { title, nav_data } = i18.comp_profile();
+      return { title, SubNavMenu: tabs.map((_, index) => ({ name: nav_data[index].title })) };
+    },
+    tabs,
+  }),
+] satisfies Routes;

@@ -12,7 +12,7 @@ import type { DepositLine } from './deposits';
       [title]="title()"
       [form]="form"
       [save]="save"
-      [saveText]="texts().popup.txt_btn_conf"
+      [saveText]="common().txt_btn_conf"
     >
       <p class="mb-0">{{ texts().popup.txt_are_you }}</p>
       <p class="mb-0 fw-semibold">{{ line().bankName }} {{ line().accountNumber }}</p>

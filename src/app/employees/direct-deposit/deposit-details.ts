@@ -1,8 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { I18 } from '../../core/i18n/i18';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { WORDS } from '../../core/ui/words';
-import type { DepositLine, DepositTexts } from './deposits';
+import type { DepositLine } from './deposits';
 
 /** A deposit in full, for those who may not change it. */
 @Component({
@@ -20,10 +21,10 @@ import type { DepositLine, DepositTexts } from './deposits';
 export class DepositDetails {
   readonly title = input.required<string>();
   readonly line = input.required<DepositLine>();
-  readonly texts = input.required<DepositTexts>();
 
   protected readonly dialog = inject(DialogHandle);
   protected readonly words = inject(WORDS);
+  private readonly texts = inject(I18).comp_dir_dep;
   protected readonly fields = computed((): RecordField<DepositLine>[] => {
     const texts = this.texts();
     return [

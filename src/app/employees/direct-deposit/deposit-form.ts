@@ -25,12 +25,16 @@ export class DepositForm extends DepositChange {
   /** The account types and methods to choose from. */
   readonly choices = input.required<DepositReply>();
 
-  protected readonly types = computed(() =>
-    this.choices().availableBankAccountTypes?.map((type) => ({
+  protected readonly types = computed(() => {
+    const offered = this.choices().availableBankAccountTypes?.map((type) => ({
       value: type.depositBankAccountTypeCode,
       text: type.depositBankAccountTypeDescription,
-    })),
-  );
+    }));
+    // Some accounts can be kept, but not chosen.
+    const { bankAccountTypeCode: value, bankAccountTypeDescription: text } = this.line();
+    const isOffered = !value || offered?.some((type) => type.value === value);
+    return isOffered ? offered : [...(offered ?? []), { value, text }];
+  });
   protected readonly methods = computed(() =>
     this.choices().availableDepositMethods?.map((method) => ({
       value: method.depositMethodCode,

@@ -8,6 +8,7 @@ import {
   type Type,
 } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
+import { I18 } from '../../core/i18n/i18';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
@@ -28,13 +29,11 @@ import {
   noDeposits,
   type DepositCalls,
   type DepositLine,
-  type DepositTexts,
 } from './deposits';
 import { Paperless } from './paperless';
 
 /**
- * Where an employee's pay goes, for both portals. Each brings its calls and its words; more buttons
- * stand inside.
+ * Where an employee's pay goes, for both portals. Each brings its calls; more buttons stand inside.
  */
 @Component({
   selector: 'app-deposit-list',
@@ -49,12 +48,14 @@ import { Paperless } from './paperless';
 })
 export class DepositList {
   readonly calls = input.required<DepositCalls>();
-  readonly texts = input.required<DepositTexts>();
   readonly canChange = input(false, { transform: booleanAttribute });
+  /** Lines that stay as they are. */
+  readonly isLocked = input<(line: DepositLine) => boolean>(() => false);
   /** For the titles of the dialogs */
   readonly employeeName = input('');
 
   private readonly dialog = inject(Dialog);
+  protected readonly texts = inject(I18).comp_dir_dep;
 
   protected readonly deposits = replyTo(this.calls, (calls) => calls.read());
   protected readonly record = computed(() => {
@@ -96,12 +97,12 @@ export class DepositList {
   }
 
   protected changePaperless(): Promise<void> {
-    return this.change(Paperless, this.texts().popup.txt_paperless, 'sm');
+    return this.change(Paperless, this.texts().popup.txt_unenroll, 'sm');
   }
 
   protected view(line: DepositLine): void {
     const title = this.titled(this.texts().popup.txt_view);
-    this.dialog.open(DepositDetails, { inputs: { title, line, texts: this.texts() } });
+    this.dialog.open(DepositDetails, { inputs: { title, line } });
   }
 
   private async change(
@@ -110,8 +111,8 @@ export class DepositList {
     size: DialogSize,
     more: object = {},
   ): Promise<void> {
-    const [calls, texts, record] = [this.calls(), this.texts(), this.record()!];
-    const inputs = { calls, texts, record, title: this.titled(title), ...more };
+    const [calls, record] = [this.calls(), this.record()!];
+    const inputs = { calls, record, title: this.titled(title), ...more };
     await this.dialog.open(content, { size, inputs }).result;
     this.deposits.reload();
   }

@@ -1,9 +1,11 @@
+import { provideHttpClient } from '@angular/common/http';
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import { Observable, of, Subject } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
+import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { SelectBox } from '../../core/ui/select-box/select-box';
@@ -11,7 +13,7 @@ import { WORDS } from '../../core/ui/words';
 import { DeleteDeposit } from './delete-deposit';
 import type { DepositChange } from './deposit-change';
 import { DepositForm } from './deposit-form';
-import { depositTexts, newLine, noDeposits, type DepositCalls, type DepositLine } from './deposits';
+import { newLine, noDeposits, type DepositCalls, type DepositLine } from './deposits';
 import { mayChangeDeposits } from './direct-deposit';
 
 type Facts = Partial<Record<'multiFactor' | 'right' | 'peo' | 'staff', true>>;
@@ -49,6 +51,8 @@ async function open<C extends DepositChange>(
   const dialog = { titleId: 'title', close: vi.fn(), dismiss: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
+      provideHttpClient(),
+      provideEnglishTexts(),
       provideRouter([]),
       { provide: DialogHandle, useValue: dialog },
       { provide: WORDS, useValue: () => ({}) },
@@ -56,7 +60,7 @@ async function open<C extends DepositChange>(
   });
   const fixture = TestBed.createComponent(content);
   const record = { ...noDeposits, recordChecksum: 'as read' };
-  const inputs = { title: '', texts: depositTexts, calls, record, line, ...more };
+  const inputs = { title: '', calls, record, line, ...more };
   Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;

@@ -6,19 +6,14 @@ import { shownEmployee } from '../details/shown-employee';
 import { DepositPasscode } from '../passcode/deposit-passcode';
 import { ClientDepositService } from './client-deposit-service';
 import { DepositList } from './deposit-list';
-import { depositTexts, type DepositCalls } from './deposits';
+import type { DepositCalls } from './deposits';
 
 /** For client users: the deposits of an employee. */
 @Component({
   selector: 'app-employee-details-direct-deposit',
   imports: [DepositList],
   template: `
-    <app-deposit-list
-      [calls]="calls()"
-      [texts]="texts"
-      [canChange]="canChange"
-      [employeeName]="name()"
-    />
+    <app-deposit-list [calls]="calls()" [canChange]="canChange" [employeeName]="name()" />
   `,
 })
 export class DirectDeposit {
@@ -29,7 +24,6 @@ export class DirectDeposit {
   private readonly passcode = inject(DepositPasscode);
   private readonly employee = shownEmployee(this.employeeId);
 
-  protected readonly texts = depositTexts;
   protected readonly canChange = mayChangeDeposits();
 
   protected readonly calls = computed((): DepositCalls => {

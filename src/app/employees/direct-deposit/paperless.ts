@@ -12,12 +12,12 @@ import { DepositChange } from './deposit-change';
       [title]="title()"
       [form]="form"
       [save]="save"
-      [saveText]="texts().popup.txt_btn_conf"
+      [saveText]="common().txt_btn_conf"
       [hasChanges]="hasChanges()"
     >
       <label class="form-check">
         <input type="checkbox" class="form-check-input" [formField]="form.isUnEnrolled" />
-        {{ texts().popup.txt_un_enroll }}
+        {{ texts().popup.txt_ples_paystub }}
       </label>
     </app-form-dialog>
   `,

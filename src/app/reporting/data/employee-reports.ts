@@ -30,6 +30,8 @@ export class EmployeeReportStatusInquiryService extends ReportData {
     'employeeId',
     'clientId',
   );
+  /** For employees: their own. */
+  readonly getProfileStatus = this.report('profileGetEEStatusDetails', 'employeeId');
 }
 
 @Service()

@@ -1,0 +1,22 @@
+import { computed, inject, type Signal } from '@angular/core';
+import { I18 } from '../../../core/i18n/i18';
+import type { GridColumn } from '../../../core/ui/data-grid/column';
+
+export type StatusChange = Record<
+  'statusDate' | 'statusCode' | 'statusDescription' | 'typeCode' | 'typeCodeDescription',
+  string
+>;
+
+export function statusColumns(): Signal<(GridColumn<StatusChange> & { caption: string })[]> {
+  const i18 = inject(I18);
+  return computed(() => {
+    const texts = i18.comp_emp_his().StatusHistory;
+    return [
+      { field: 'statusDate', caption: texts.txt_sta_date, format: 'date' },
+      { field: 'statusCode', caption: texts.txt_sta_code },
+      { field: 'statusDescription', caption: texts.txt_sta_desc, wrap: true },
+      { field: 'typeCode', caption: texts.txt_type },
+      { field: 'typeCodeDescription', caption: texts.txt_type_desc, wrap: true },
+    ];
+  });
+}
