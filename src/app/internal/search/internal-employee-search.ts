@@ -1,4 +1,13 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
@@ -51,6 +60,9 @@ export class InternalEmployeeSearch {
   protected readonly showInternalAdminPortalMenu =
     !!inject(AuthService).getInternalAdminUserMenuCodesObj();
 
+  private readonly injector = inject(Injector);
+  private readonly list = viewChild<ElementRef<HTMLElement>>('list');
+
   /** The latest one: clients and employees take turns in the list. */
   protected readonly search = signal<Search | undefined>(undefined);
   protected readonly clients = replyTo(
@@ -80,6 +92,7 @@ export class InternalEmployeeSearch {
     () => this.employees.data()?.clientWebUsersList ?? [],
   );
   protected readonly employeeColumns: GridColumn<WebUser>[] = [
+    { id: 'actions', caption: '' },
     { field: 'employeeId', caption: 'Employee ID' },
     { field: 'userId', caption: 'User Name' },
     { field: 'employeeName' },
@@ -90,7 +103,6 @@ export class InternalEmployeeSearch {
     { field: 'clientStatus' },
     { field: 'clientXANPlatform', caption: 'Client XAN Platform' },
     { field: 'registeredWebStatus', caption: 'Registered' },
-    { id: 'actions', caption: '' },
   ];
 
   /** Stands behind the agreement of the user that staff act for. */
@@ -104,6 +116,8 @@ export class InternalEmployeeSearch {
   protected find(search: Search): void {
     this.acting.joining.clearMessage();
     this.search.set(search);
+    const show = () => this.list()?.nativeElement.scrollIntoView?.();
+    afterNextRender({ read: show }, { injector: this.injector });
   }
 
   protected goBackToChoosePortals(): void {

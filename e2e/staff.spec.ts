@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test';
+import { read, utils } from '@e965/xlsx';
+import { expect, provoke, test, typeCredentials } from './fixtures.ts';
+
+/** Staff agree in the name of each user that they open. */
+async function signInAsStaff(page: Page, userName = 'stan.staff') {
+  const agree = page.getByRole('dialog').getByRole('button', { name: 'I Agree' });
+  await page.addLocatorHandler(agree, () => agree.click());
+  await page.goto('/login?loginType=i');
+  await typeCredentials(page, userName);
+  await expect(page).toHaveURL('/Iemployee');
+}
+
+async function usersOf(page: Page, client: string) {
+  await page.getByRole('button', { name: 'View Client portal' }).click();
+  await page.getByLabel('Client Name').fill(client);
+  await page.getByRole('button', { name: 'Find Clients' }).click();
+  await page.getByRole('button', { name: 'View Users' }).click();
+  return page.getByRole('dialog', { name: `${client} - Username List` });
+}
+
+async function comeBack(page: Page, user: string) {
+  await page.getByRole('button', { name: `stan.staff ^ ${user}` }).click();
+  await page.getByRole('button', { name: 'Back to Internal Page' }).click();
+  await expect(page).toHaveURL('/Iemployee');
+}
+
+test('staff act for one user after the other, and nothing of the former one stays', async ({
+  page,
+}) => {
+  await signInAsStaff(page);
+  await page.getByRole('button', { name: 'View Employee portal' }).click();
+  const search = page.locator('app-employee-search');
+  await search.getByLabel('First Name').fill('emma');
+  await expect(search.getByLabel('Employee ID')).toBeDisabled();
+  await expect(search.getByRole('button', { name: 'Submit' })).toBeDisabled();
+  await search.getByLabel('Last Name').fill('employee');
+  await search.getByRole('button', { name: 'Submit' }).click();
+  await page.getByRole('button', { name: 'View Portal' }).click();
+  await expect(page).toHaveURL('/employee/dashboard');
+  await comeBack(page, 'Employee, Emma');
+
+  let users = await usersOf(page, 'Bluebird Bakeries');
+  await provoke(page, 'getSessionTokenClientJoin', 'refusal', 'This user is locked.');
+  const open = (user: string) =>
+    users.getByRole('row', { name: user }).getByRole('button', { name: 'View Portal' }).click();
+  await open('mona.many');
+  await expect(users.getByRole('alert')).toContainText('This user is locked.');
+  await open('mona.many');
+  await expect(page).toHaveURL('/client/dashboard');
+  await expect(page.getByRole('combobox', { name: 'Company' })).toBeVisible();
+  await comeBack(page, 'Many, Mona');
+
+  users = await usersOf(page, 'Copperline Studios');
+  await open('tess.trusted');
+  await expect(page.getByRole('button', { name: 'stan.staff ^ Trusted, Tess' })).toBeVisible();
+  await expect(page.getByRole('combobox', { name: 'Company' })).toBeHidden();
+
+  // Only staff can delete what was published.
+  await page.goto('/client/reports/reports-listing/reports-telvaro');
+  const files = page.getByRole('table', { name: 'Report files' }).getByRole('row');
+  const before = await files.count();
+  await page.getByRole('button', { name: 'ACTIONS' }).first().click();
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(files).toHaveCount(before - 1);
+});
+
+test('the agreement of a new client stands before its onboarding', async ({ page }) => {
+  await page.goto('/login?loginType=i');
+  await typeCredentials(page, 'stan.staff');
+  const users = await usersOf(page, 'Fernhill Nursery');
+  await users.getByRole('button', { name: 'View Portal' }).first().click();
+  await expect(page.getByRole('dialog', { name: 'Agreement' })).toBeVisible();
+  await expect(page).toHaveURL('/Iemployee');
+  await page.getByRole('button', { name: 'I Agree' }).click();
+  await expect(page).toHaveURL(/\/onboarding/);
+});
+
+test('staff save what the users of a client may see and do', async ({ page }) => {
+  await signInAsStaff(page);
+  const users = await usersOf(page, 'Bluebird Bakeries');
+  await provoke(page, 'getUserSecurityReport', 'information', 'No security records.');
+  const limited = users.getByRole('row', { name: 'finn.few' });
+  await limited.getByRole('button', { name: 'User Security' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('No security records.');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).last().click();
+
+  const download = page.waitForEvent('download');
+  await limited.getByRole('button', { name: 'User Security' }).click();
+  const { Sheets } = read(await (await download).path(), { type: 'file' });
+  const rows = utils.sheet_to_json<string[]>(Sheets['data'], { header: 1, defval: '' });
+  expect(rows.slice(0, 4).map(([first]) => first)).toEqual([
+    'BLUEBIRD BAKERIES (1001)',
+    '',
+    'stan.staff',
+    'User Security Report for Few, Finn (finn.few)',
+  ]);
+  const column = rows[6].indexOf('MENU ACCESS ALLOW');
+  expect(rows.slice(7).map((row) => row[column])).toContain('CHANGEPASSWORD[CHANGEPASSWORDSUB]');
+});

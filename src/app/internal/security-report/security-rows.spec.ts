@@ -1,0 +1,52 @@
+import type { SecurityRecord } from '../records';
+import { securityRows } from './security-rows';
+
+const client = { clientId: '7', clientName: 'Acme', clientStatus: 'Active', clientType: 'PEO' };
+const user: SecurityRecord = {
+  userId: 'jdoe',
+  userName: 'Doe, Jane',
+  userTemplate: 'SOLVANE',
+  userEmail: 'j@b.co',
+  userEmployeeId: '',
+  userEmployeeName: '',
+  userEmployeeActive: true,
+  showPayRate: false,
+  restrictionType: 'Disallow',
+  restrictedDepartments: [
+    { deptName: 'Sales', deptCode: 'S' },
+    { deptName: 'Office', deptCode: 'O' },
+  ],
+  restrictedPayGroups: [{ pgName: 'Weekly', pgCode: 'W' }],
+  menuAccess: [
+    { menuName: 'Payroll', menuCode: 'PAYSUB', access: true },
+    { menuName: 'Reports', menuCode: 'REPSUB', access: false },
+  ],
+};
+
+it('gives each menu item of a user a row', () => {
+  const rows = securityRows(client, [user, { ...user, menuAccess: [] }]);
+  expect(rows.map((row) => [row['Menu Access Allow'], row['Menu Access Disallow']])).toEqual([
+    ['Payroll[PAYSUB]', ''],
+    ['', 'Reports[REPSUB]'],
+  ]);
+  expect(rows[1]).toMatchObject({ 'Client ID': '7', 'User ID': 'jdoe', 'Show Pay Rate': 'No' });
+});
+
+it.each([
+  ['Allow', 'Sales [S], Office [O]', ''],
+  ['Disallow', '', 'Sales [S], Office [O]'],
+  ['', '', ''],
+])('tells what the restriction "%s" means', (restrictionType, allowed, barred) => {
+  const [row] = securityRows(client, [{ ...user, restrictionType }]);
+  expect(row).toMatchObject({ 'Allow Departments': allowed, 'Disallow Departments': barred });
+  expect(row).toMatchObject({ 'Allow Pay Groups': allowed && 'Weekly [W]' });
+});
+
+it.each([
+  ['', true, ''],
+  ['E1', true, 'Active'],
+  ['E1', false, 'In Active'],
+])('tells the status of employee "%s"', (userEmployeeId, userEmployeeActive, status) => {
+  const [row] = securityRows(client, [{ ...user, userEmployeeId, userEmployeeActive }]);
+  expect(row['User Employee Status']).toBe(status);
+});
