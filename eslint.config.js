@@ -9,7 +9,7 @@ import tseslint from 'typescript-eslint';
  */
 const areas = {
   core: [],
-  benefits: [],
+  benefits: ['client-portal', 'employees', 'reporting'],
   'client-portal': ['documents'],
   documents: [],
   'sign-in': ['client-portal'],

@@ -55,6 +55,14 @@ const clientLinks: Link[] = [
     right: 'REPORTSHDR',
   },
   {
+    title: 'Order Printed Forms',
+    text: 'Handbooks and papers for new hires',
+    category: 'dashboard',
+    route: '/client/hr-resources/reorder-form',
+    icon: 'truck',
+    right: 'HUMANRESOURCESHDR,DOTNETGETCLIENTHANDBOOKS',
+  },
+  {
     title: 'Change My Password',
     text: 'Choose a new one for this portal',
     category: 'dashboard',

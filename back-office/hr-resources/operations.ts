@@ -1,17 +1,41 @@
 import { discounts } from './discounts.ts';
+import { formsOrder } from './forms-order.ts';
 import { form, type Area, type Operations } from '../operation.ts';
 
+const allHandbooks = form(({ origin, session }) => ({
+  Table: handbooks.map(([formName, owner, state, language]) => ({
+    formName,
+    handbookClientId: owner === 'client' ? session.clientId : owner,
+    state,
+    language,
+    handbookLink: `${origin}/partner/handbooks/${formName.replaceAll(' ', '')}.pdf`,
+  })),
+}));
+
 const operations: Operations = {
-  getEmployeeHandbooksList: form(({ origin, session }) => ({
-    Table: handbooks.map(([formName, owner, state, language]) => ({
-      formName,
-      handbookClientId: owner === 'client' ? session.clientId : owner,
-      state,
-      language,
-      handbookLink: `${origin}/partner/handbooks/${formName.replaceAll(' ', '')}.pdf`,
+  getClientHandbooksList: allHandbooks,
+  getEmployeeHandbooksList: allHandbooks,
+  getThinkHrGetLawAlertsList: form(() => ({
+    LawAlerts: lawAlerts.map(([Title, text]) => ({
+      Title: `<b>${Title}</b>`,
+      Body: `<p>${text} <i>Ask us</i> what your company has to do &amp; by when.</p>`,
     })),
   })),
 };
+
+const lawAlerts = [
+  [
+    'Arizona raises its minimum wage',
+    'The new rate holds from January 1 for all hourly employees.',
+  ],
+  [
+    'New poster on overtime',
+    'The Department of Labor has a new poster, which every site must show.',
+  ],
+  ['Sick leave in Nevada', 'Employees may now use it for the care of their families.'],
+  ['Form I-9 has a new edition', 'Older editions are accepted for three more months.'],
+  ['Pay ranges in job postings', 'Colorado asks for them in every posting, also for remote work.'],
+];
 
 /** Of the company's states, of everybody, and what was added later. */
 const handbooks: [name: string, owner: 'client' | '0' | null, state: string, language: string][] = [
@@ -22,10 +46,22 @@ const handbooks: [name: string, owner: 'client' | '0' | null, state: string, lan
   ['Remote Work Addendum', null, '', 'English'],
 ];
 
+const page = '/client/hr-resources';
+
 export const hrResources: Area = {
   rights: {
+    client: {
+      HUMANRESOURCESHDR: {
+        CLEARCOMPANYSUB: [page],
+        DOTNETGETCLIENTHANDBOOKS: [page, `${page}/reorder-form`],
+        ELEARNINGCENTERSUB: [page],
+        ONBOARDINGEMPLOYEESUB: [page],
+        ONBOARDINGMANAGERSUB: [page],
+      },
+      GENERAL: { ATSSUB: [page] },
+    },
     employee: { CLEARCOMPANYSUB: [], ELEARNINGSUB: [], HANDBOOKSUB: [] },
     employeeSections: ['Human Resources', 'Perks & Discounts'],
   },
-  operations: [operations, discounts],
+  operations: [operations, discounts, formsOrder],
 };

@@ -60,7 +60,8 @@ export function signInProfile(world: World, session: Session): SignInProfile {
         : [],
       taTelvaroVendorId: client.timeVendor?.id ?? '',
       taTelvaroVendorUrlShortname: client.timeVendor?.shortName ?? '',
-      bridgeLmsSso: false,
+      // The same companies leave the training of their people to a partner.
+      bridgeLmsSso: client.type === 'ASO',
     },
     availableClients: availableClients(world, account),
     menuAccessProfile: menuAccessProfile(world.rights, account, client),
@@ -81,7 +82,7 @@ function clientUser(world: World, account: Account) {
       employeeProfile: {
         eswUserId: ownEmployment.userId,
         employeeId: Object.values(ownEmployment.employeeIds)[0],
-        employee1099: false,
+        employee1099: !!account.isContractor,
         availableClients: availableClients(world, ownEmployment),
       },
     }),

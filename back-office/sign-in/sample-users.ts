@@ -122,7 +122,7 @@ const people: SampleUser[] = [
   },
   {
     user: 'tina.timeclock',
-    for: 'client user of a company whose hours come from a time vendor',
+    for: 'client user of a company whose hours and courses come from partners',
     userType: 'C',
     clientIds: ['1003'],
   },
@@ -171,6 +171,13 @@ const people: SampleUser[] = [
     for: 'employee who still gets the W-2 on paper, and is asked to do without',
     userType: 'E',
     account: { getsPaperW2: true },
+  },
+  {
+    user: 'connie.contracts',
+    for: 'client user who works as a contractor',
+    userType: 'C',
+    account: { isContractor: true },
+    employeeUser: 'connie.works',
   },
 ];
 

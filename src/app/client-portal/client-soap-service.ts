@@ -42,8 +42,20 @@ export class ClientSoapService {
     );
   }
 
+  getClientHandbooksList(clientId: string | null) {
+    return this.backOffice.form<{ Table?: Handbook[] }>('getClientHandbooksList', { clientId });
+  }
+
   getEmployeeHandbooksList(clientId: string | null) {
     return this.backOffice.form<{ Table?: Handbook[] }>('getEmployeeHandbooksList', { clientId });
+  }
+
+  /** What changes in employment law; titles and bodies are HTML. */
+  getThinkHrGetLawAlertsList(clientId: string | null) {
+    return this.backOffice.form<{ LawAlerts?: { Title: string; Body: string }[] }>(
+      'getThinkHrGetLawAlertsList',
+      { clientId },
+    );
   }
 
   /** Work-related injuries and illnesses of a year. */

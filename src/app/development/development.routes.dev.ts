@@ -73,6 +73,11 @@ export const controlPages: Routes = [
     loadComponent: () => import('./wellness').then((m) => m.Wellness),
   },
   {
+    path: 'hr-cards',
+    title: 'Human resources cards',
+    loadComponent: () => import('./hr-cards').then((m) => m.HrCards),
+  },
+  {
     path: 'check-memo',
     title: 'Check memo',
     loadComponent: () => import('./check-memo').then((m) => m.CheckMemoPage),

@@ -126,9 +126,13 @@ export class BackOffice {
   }
 
   /** The back office looks for the token beside the other fields, which some calls wrap. */
-  private jsonBody(key: EndpointKey, body: { JSONIN?: object; dataIn?: object }): object {
+  private jsonBody(
+    key: EndpointKey,
+    body: { JSONIN?: object; dataIn?: object; order?: object },
+  ): object {
     if (body.JSONIN) return { JSONIN: this.signed(key, body.JSONIN) };
     if (body.dataIn) return { dataIn: this.signed(key, body.dataIn) };
+    if (body.order) return { order: this.signed(key, body.order) };
     return this.signed(key, body);
   }
 

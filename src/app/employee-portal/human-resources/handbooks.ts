@@ -4,9 +4,9 @@ import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
 import { LinkCard } from '../../core/ui/card/link-card';
-import type { ListedLink } from '../../core/ui/card/link-list';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { AllHandbooks, readHandbook } from './all-handbooks';
+import { AllHandbooks } from '../../hr-resources/handbooks/all-handbooks';
+import { handbookGroups, handbookLink, readHandbook } from '../../hr-resources/handbooks/handbook';
 
 /** The company's handbooks. */
 @Component({
@@ -44,15 +44,21 @@ export class Handbooks {
     (clientId) => this.clientSoapService.getEmployeeHandbooksList(clientId),
   );
   protected readonly rows = computed(() => (this.reply.data()?.Table ?? []).map(readHandbook));
-  protected readonly links = computed(() =>
-    this.rows().map(({ formName, state, handbookLink }): ListedLink => ({
-      name: formName,
-      address: handbookLink,
-      hint: [state, formName].filter(Boolean).join(' - '),
-    })),
-  );
+  protected readonly links = computed(() => this.rows().map(handbookLink));
 
   protected openAll(): void {
-    this.dialog.open(AllHandbooks, { size: 'xl', inputs: { handbooks: this.rows() } });
+    const texts = this.texts();
+    const groups = handbookGroups(this.rows(), {
+      own: texts.txt_state,
+      core: texts.txt_core,
+      addenda: texts.txt_addenda,
+    });
+    const columns = [
+      this.i18.comp_common().profile_address.txt_state,
+      texts.txt_lang,
+      texts.txt_handb,
+    ];
+    const inputs = { title: texts.txt_han_doc, groups, columns };
+    this.dialog.open(AllHandbooks, { size: 'xl', inputs });
   }
 }

@@ -24,7 +24,10 @@ export class EmployeeOnboarding {
   getList() {
     const clientId = this.authService.getClientID();
     const clients = JSON.parse(this.authService.getAvailableClients() ?? '[]') as ClientSummary[];
-    const userId = clients.find((client) => client.clientId === clientId)?.userId;
+    // A session without a list of clients has only the number of the employee.
+    const userId =
+      clients.find((client) => client.clientId === clientId)?.userId ??
+      this.authService.getEmployeeID();
     return this.clientSoapService.getEmployeeOnboardingList(clientId, userId);
   }
 

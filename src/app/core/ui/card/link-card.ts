@@ -17,7 +17,9 @@ import { LinkList, type ListedLink } from './link-list';
   imports: [Card, LinkList],
   template: `
     <app-card [heading]="heading()" [isLoading]="isLoading()" [message]="message()">
-      <p>{{ text() }}</p>
+      @if (text(); as text) {
+        <p>{{ text }}</p>
+      }
       <div class="links"><app-link-list [links]="links()" /></div>
       <ng-container ngProjectAs="[cardButton]"><ng-content select="[cardButton]" /></ng-container>
     </app-card>
@@ -36,7 +38,7 @@ import { LinkList, type ListedLink } from './link-list';
 })
 export class LinkCard {
   readonly heading = input.required<string>();
-  readonly text = input.required<string>();
+  readonly text = input('');
   readonly links = input<readonly ListedLink[]>([]);
   readonly isLoading = input(false);
   readonly message = input<ReplyMessage>();

@@ -1,0 +1,99 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { applyEach, form, maxLength, required } from '@angular/forms/signals';
+import { replyTo } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
+import { AuthService } from '../../core/session/auth-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { HrReorderFormService, type HrOrder, type PreviousItem } from './hr-reorder-form-service';
+import {
+  addressFields,
+  emptyDraft,
+  faultsOf,
+  orderedItems,
+  orderOf,
+  repeated,
+  type Draft,
+} from './order';
+import { ReviewOrder } from './review-order';
+
+/** What the user looks over: an earlier order, one that waits to be completed, or that it is done. */
+export type Review =
+  | { stage: 'earlier'; draft: Draft; order: PreviousItem }
+  | { stage: 'new'; draft: Draft; order: HrOrder }
+  | { stage: 'completed' };
+
+/** The order that the page fills in and the review completes. Only a completed or discarded one is emptied. */
+@Injectable()
+export class FormsOrder {
+  private readonly clientId = inject(AuthService).getClientID() ?? '';
+  private readonly dialog = inject(Dialog);
+  private readonly service = inject(HrReorderFormService);
+
+  private readonly reply = replyTo(
+    () => this.clientId,
+    (clientId) => this.service.getHrReOrderForms(clientId),
+  );
+  /** What was read stays when it can't be read again. */
+  readonly lists = { data: this.reply.known, message: this.reply.message };
+
+  readonly draft = this.reply.draft((lists) => emptyDraft(lists?.formOptions));
+  readonly form = form(this.draft, ({ shipping, items }) => {
+    for (const { name } of addressFields) required(shipping[name]);
+    applyEach(items, ({ state }) => maxLength(state, 2));
+  });
+  readonly saving = saver(() => this.reply.reload());
+
+  /** Set while the review is open. */
+  readonly review = signal<Review | undefined>(undefined);
+  readonly isReviewing = computed(() => !!this.review());
+
+  async prepare(): Promise<void> {
+    const faults = faultsOf(this.draft().items);
+    if (faults.length) await this.dialog.notice(faults.join('\n'));
+    else await this.save(this.draft());
+  }
+
+  /** Shows an earlier order. The page keeps what was typed until the user takes it over. */
+  lookAt(order: PreviousItem): void {
+    const draft = repeated(order, this.reply.known() ?? {}, this.draft().shipping);
+    this.show({ stage: 'earlier', draft, order });
+  }
+
+  /** Keeps the order, which is then looked over. */
+  async save(draft: Draft): Promise<void> {
+    if (!orderedItems(draft.items).length) {
+      await this.dialog.notice('Please select an item.');
+      return;
+    }
+    const order = orderOf(draft, this.clientId, Date.now());
+    const saved = await this.saving.send(this.service.saveHrReOrderForms(order));
+    if (!saved) return;
+    const addressId = order.shippingAddress.id ?? saved.data.shippingAddressId ?? null;
+    const kept = { ...draft, shipping: { ...draft.shipping, addressId } };
+    const shippingAddress = { ...order.shippingAddress, id: addressId };
+    this.draft.set(kept);
+    this.show({ stage: 'new', draft: kept, order: { ...order, shippingAddress } });
+  }
+
+  /** After a refusal, the same order is sent again. */
+  async complete(order: HrOrder): Promise<void> {
+    if (!(await this.saving.send(this.service.saveHrReOrderForms(order)))) return;
+    this.empty();
+    this.show({ stage: 'completed' });
+    await this.reply.reload();
+  }
+
+  empty(): void {
+    this.form().reset(emptyDraft(this.reply.known()?.formOptions));
+  }
+
+  /** An answer may come after the user has closed the review: it opens again. */
+  private async show(review: Review): Promise<void> {
+    const isOpen = this.isReviewing();
+    this.review.set(review);
+    if (isOpen) return;
+    await this.dialog.open(ReviewOrder, { size: 'xl', inputs: { state: this } }).result;
+    this.review.set(undefined);
+    this.saving.clearMessage();
+  }
+}

@@ -1,0 +1,46 @@
+import { Component, inject, input } from '@angular/core';
+import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
+import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
+import type { PreviousItem } from './hr-reorder-form-service';
+
+/** Closes with the order that the user wants to see. */
+@Component({
+  selector: 'app-previous-orders',
+  imports: [DialogFrame],
+  template: `
+    <app-dialog-frame title="Order History">
+      @if (orders().length) {
+        <table class="table">
+          <thead>
+            <tr>
+              <th scope="col">Order Id</th>
+              <th scope="col">Order Date</th>
+            </tr>
+          </thead>
+          <tbody>
+            @for (order of orders(); track order.order_id) {
+              <tr>
+                <td>
+                  <button type="button" class="btn btn-link p-0" (click)="dialog.close(order)">
+                    {{ order.order_id }}
+                  </button>
+                </td>
+                <td>{{ order.datestamp }}</td>
+              </tr>
+            }
+          </tbody>
+        </table>
+      } @else {
+        <p>You have not ordered any forms yet.</p>
+      }
+      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.dismiss()">
+        Close
+      </button>
+    </app-dialog-frame>
+  `,
+})
+export class PreviousOrders {
+  readonly orders = input.required<readonly PreviousItem[]>();
+
+  protected readonly dialog = inject<DialogHandle<PreviousItem>>(DialogHandle);
+}

@@ -1,0 +1,47 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
+import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
+import type { FormsOrder } from './forms-order';
+import { isAddressed, orderedItems, type Draft } from './order';
+
+const discard = 'Discard Order';
+
+/** Where an order goes and what it holds, to be looked over before it is completed. */
+@Component({
+  selector: 'app-review-order',
+  imports: [DialogFrame, ReplyBox],
+  templateUrl: './review-order.html',
+})
+export class ReviewOrder {
+  readonly state = input.required<FormsOrder>();
+
+  private readonly dialogs = inject(Dialog);
+  protected readonly dialog = inject(DialogHandle);
+
+  protected readonly title = computed(() => {
+    const review = this.state().review();
+    if (review?.stage === 'earlier') return `Order ${review.order.order_id}`;
+    return review?.stage === 'completed' ? 'Order Completed' : 'Review Your Order';
+  });
+
+  protected readonly orderedItems = orderedItems;
+  protected readonly isAddressed = isAddressed;
+
+  protected change(draft: Draft): void {
+    this.state().draft.set(draft);
+    this.dialog.close();
+  }
+
+  protected async discard(): Promise<void> {
+    const answer = await this.dialogs.confirm({
+      title: discard,
+      message: 'The order will not be sent, and the form will be emptied.',
+      buttons: [discard, 'Keep Order'],
+    });
+    if (answer !== discard) return;
+    this.state().empty();
+    this.dialog.close();
+  }
+}

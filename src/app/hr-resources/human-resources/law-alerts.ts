@@ -1,0 +1,29 @@
+import { Component, input, signal } from '@angular/core';
+import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
+import { ReadMore } from './read-more';
+
+/** All of them; one at a time is open. */
+@Component({
+  selector: 'app-law-alerts',
+  imports: [DialogFrame, ReadMore],
+  template: `
+    <app-dialog-frame title="HR Compliance">
+      @for (alert of alerts(); track $index) {
+        <h2>{{ alert.title }}</h2>
+        <app-read-more
+          [isOpen]="openOne() === $index"
+          (isOpenChange)="openOne.set($event ? $index : undefined)"
+          >{{ alert.body }}</app-read-more
+        >
+        <hr />
+      } @empty {
+        <p>No HR Compliance data.</p>
+      }
+    </app-dialog-frame>
+  `,
+})
+export class LawAlerts {
+  readonly alerts = input.required<readonly { title: string; body: string }[]>();
+
+  protected readonly openOne = signal<number | undefined>(undefined);
+}

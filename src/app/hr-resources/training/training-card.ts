@@ -1,0 +1,99 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { I18 } from '../../core/i18n/i18';
+import { ClientSite } from '../../core/partners/client-site';
+import { PartnerSite } from '../../core/partners/partner-site';
+import { PartnerTokenPages } from '../../core/partners/partner-token-pages';
+import { AuthService } from '../../core/session/auth-service';
+import { settings } from '../../core/settings';
+import { AllLinks } from '../../core/ui/card/all-links';
+import { LinkCard } from '../../core/ui/card/link-card';
+import type { ListedLink } from '../../core/ui/card/link-list';
+import { Dialog } from '../../core/ui/dialog/dialog';
+
+const documentAt = (file: string) => `${settings.trainingDocumentsUrl}${file}.pdf`;
+
+/** Their names are texts, in the same order. */
+const offers = [settings.webinarScheduleUrl, documentAt('SeminarCatalog'), ''];
+const courseDocuments = [
+  'MasterCourseCatalog',
+  'ComplianceCourses',
+  'ProfessionalFoundationsCourses',
+  'ManagementCourses',
+  'LeadershipCourses',
+  'ProductivityCourses',
+  'AssignCourses',
+  'CreateGroups',
+  'ClientOverview',
+  'EmployeesOverview',
+  'RunningReports',
+].map(documentAt);
+
+/** Courses, and the way to e-learning: at the partner whom the company has chosen, or with us. */
+@Component({
+  selector: 'app-training-card',
+  imports: [LinkCard],
+  template: `
+    <app-link-card
+      [heading]="heading()"
+      [text]="text()"
+      [links]="isBridgeLMSEnabled ? [] : offers()"
+    >
+      <ng-container ngProjectAs="[cardButton]">
+        @if (!isBridgeLMSEnabled) {
+          <button type="button" class="btn btn-primary" (click)="openCourses()">
+            {{ coursesText() }}
+          </button>
+        }
+        @if (websiteText(); as text) {
+          <button
+            type="button"
+            class="btn"
+            [class]="isBridgeLMSEnabled ? 'btn-primary' : 'btn-outline-primary'"
+            (click)="openWebsite()"
+          >
+            {{ text }}
+          </button>
+        }
+      </ng-container>
+    </app-link-card>
+  `,
+})
+export class TrainingCard {
+  readonly heading = input.required<string>();
+  readonly text = input.required<string>();
+  readonly coursesText = input.required<string>();
+  /** Of the offers, and of the course documents. */
+  readonly headings = input.required<readonly [string, string]>();
+  /** Without it, the user doesn't get to e-learning. */
+  readonly websiteText = input('');
+
+  private readonly clientSite = inject(ClientSite);
+  private readonly dialog = inject(Dialog);
+  private readonly i18 = inject(I18);
+  private readonly partnerSite = inject(PartnerSite);
+  private readonly partnerTokenPages = inject(PartnerTokenPages);
+
+  protected readonly isBridgeLMSEnabled = !!inject(AuthService).getBridgeLMSSSOFlag();
+
+  protected readonly offers = computed(() => named(offers, this.i18.comp_hr().Training.offers));
+
+  protected openWebsite(): void {
+    if (this.isBridgeLMSEnabled) this.partnerSite.open(this.partnerTokenPages.find('bridgelms'));
+    else this.clientSite.open('com.telvaro.shared.controllers.ELearningServlet');
+  }
+
+  protected openCourses(): void {
+    const [offers, documents] = this.headings();
+    const courses = named(courseDocuments, this.i18.comp_hr().Training.courses);
+    const groups = [
+      { heading: offers, links: this.offers() },
+      { heading: documents, links: courses },
+    ];
+    const inputs = { title: this.heading(), text: this.text(), groups };
+    this.dialog.open(AllLinks, { size: 'md', inputs });
+  }
+}
+
+function named(addresses: string[], names: readonly string[]): ListedLink[] {
+  return addresses.map((address, index) => ({ name: names[index], address }));
+}
