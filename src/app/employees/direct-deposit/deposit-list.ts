@@ -44,6 +44,12 @@ import { Paperless } from './paperless';
     app-data-grid {
       --grid-cell-padding: 0.5rem 0.625rem;
     }
+
+    @media (max-width: 575.98px) {
+      .btn:not(.btn-link) {
+        min-height: 44px;
+      }
+    }
   `,
 })
 export class DepositList {
@@ -72,14 +78,14 @@ export class DepositList {
     const account = ({ accountNumber }: DepositLine) =>
       this.showsNumbers() ? accountNumber : getMaskedWithLast4Characters(accountNumber);
     return [
-      { field: 'bankAccountTypeDescription', caption: texts.txt_type },
+      { field: 'bankAccountTypeDescription', caption: texts.txt_type, wrap: true },
       { field: 'transitNumber', caption: texts.txt_transit },
-      { field: 'bankName', caption: texts.txt_bank_name },
+      { field: 'bankName', caption: texts.txt_bank_name, wrap: true },
       { field: 'accountNumber', caption: texts.txt_acc_num, value: account },
-      { field: 'depositMethodDescription', caption: texts.txt_meth },
+      { field: 'depositMethodDescription', caption: texts.txt_meth, wrap: true },
       { field: 'depositAmount', caption: texts.txt_amt_per, value: amountDisplayText },
       { field: 'depositLimit', caption: texts.txt_lmt },
-      { field: 'depositLineStatusDescription', caption: texts.txt_stat },
+      { field: 'depositLineStatusDescription', caption: texts.txt_stat, wrap: true },
       { id: 'actions', caption: '' },
     ];
   });
