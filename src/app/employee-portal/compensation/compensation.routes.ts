@@ -4,8 +4,20 @@ export default sectionRoutes({
   route: 'compensation',
   texts: (i18) => i18.comp_compensation(),
   tabs: [
-    { route: 'payStubs', menuSubName: 'PAYSTUBSSUB' },
-    { route: 'annualPaySummary', menuSubName: 'ANNUALPAYSUMMARYSUB' },
+    {
+      route: 'payStubs',
+      menuSubName: 'PAYSTUBSSUB',
+      page: {
+        loadComponent: () => import('./pay-stub-reports').then((file) => file.PayStubReports),
+      },
+    },
+    {
+      route: 'annualPaySummary',
+      menuSubName: 'ANNUALPAYSUMMARYSUB',
+      page: {
+        loadComponent: () => import('./annual-pay-summary').then((file) => file.AnnualPaySummary),
+      },
+    },
     {
       route: 'paidTimeOff',
       menuSubName: 'PAIDTIMEOFFSUB',
@@ -13,7 +25,13 @@ export default sectionRoutes({
         loadComponent: () => import('../time-off/paid-time-off').then((file) => file.PaidTimeOff),
       },
     },
-    { route: 'garnishments', menuSubName: 'GARNISHMENTSUB' },
+    {
+      route: 'garnishments',
+      menuSubName: 'GARNISHMENTSUB',
+      page: {
+        loadComponent: () => import('./garnishments').then((file) => file.Garnishments),
+      },
+    },
     {
       route: 'tax-statements',
       menuSubName: 'W2-1095CSERVICESSUB',

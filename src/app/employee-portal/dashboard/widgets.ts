@@ -19,6 +19,7 @@ export function employeeWidgets(): DashboardWidget[] {
         return i18.comp_pay_sum().title;
       },
       isGranted: () => hasAny('ANNUALPAYSUMMARYSUB'),
+      load: () => import('./pay-summary').then((m) => m.PaySummary),
     },
     {
       ref: 'empRecentPaystubs',
@@ -26,6 +27,7 @@ export function employeeWidgets(): DashboardWidget[] {
         return i18.comp_pay_stub().title;
       },
       isGranted: () => hasAny('PAYSTUBSSUB'),
+      load: () => import('./recent-pay-stubs').then((m) => m.RecentPayStubs),
     },
     {
       ref: 'empMyTimekeeping',

@@ -29,7 +29,7 @@ export interface PayStubCharge {
   project: string;
 }
 
-export interface PayStubCompany {
+interface PayStubCompany {
   clientName: string;
   clientAddress1: string;
   clientAddress2: string;
@@ -37,6 +37,12 @@ export interface PayStubCompany {
   clientState: string;
   clientZipCode: string;
   clientTeamPhone: string;
+}
+
+export interface PayStubEarningsReply {
+  payStubDetail?: PayStubCharge[];
+  /** One record */
+  clientDetail?: PayStubCompany[];
 }
 
 /** The pay stubs of one employee, for client users. */
@@ -61,11 +67,7 @@ export class EmployeePayStubsService {
   }
 
   getPayStubEarnings(voucherNumber: string, employeeId: string, clientId: Id) {
-    return this.backOffice.envelope<{
-      payStubDetail?: PayStubCharge[];
-      /** One record */
-      clientDetail?: PayStubCompany[];
-    }>('employeeReportsPayStubs', {
+    return this.backOffice.envelope<PayStubEarningsReply>('employeeReportsPayStubs', {
       payStubDetail: true,
       voucherNumber,
       employeeId,

@@ -3,9 +3,9 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { textsOf } from '../../core/back-office/reply';
 import { FileService } from '../../core/files/file-service';
-import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { WORDS } from '../../core/ui/words';
 import { PayrollAnalyticsService } from '../../reporting/data/payroll-analytics-service';
 
 /**
@@ -18,6 +18,7 @@ export class PayStatement {
   private readonly payrollAnalyticsService = inject(PayrollAnalyticsService);
   private readonly fileService = inject(FileService);
   private readonly dialog = inject(Dialog);
+  private readonly words = inject(WORDS);
   private readonly destroyRef = inject(DestroyRef);
 
   /** The vouchers whose files are on their way. */
@@ -51,7 +52,8 @@ export class PayStatement {
   }
 
   private warn(reason?: string): void {
-    const message = reason || defaultText;
-    this.dialog.confirm({ title: 'Warning', message, buttons: ['Close'], closable: true });
+    const { txt_warn: title, txt_failed, txt_cls } = this.words();
+    const message = reason || txt_failed;
+    this.dialog.confirm({ title, message, buttons: [txt_cls], closable: true });
   }
 }

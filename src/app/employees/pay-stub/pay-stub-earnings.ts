@@ -2,16 +2,13 @@ import { Component, computed, inject, input } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { readMoney } from '../../core/money/money';
-import { AuthService } from '../../core/session/auth-service';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { WORDS } from '../../core/ui/words';
 import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
 import { TableExports } from '../../reporting/report-screen/table-exports';
-import {
-  EmployeePayStubsService,
-  type PayStubCharge,
-  type PayStubInfo,
-} from './employee-pay-stubs-service';
+import type { PayStubCharge, PayStubInfo } from './employee-pay-stubs-service';
+import { ClientPayStubs, type PayStubSource } from './pay-stub-source';
 
 /** What a pay stub pays for, charge by charge, to read, print and keep. */
 @Component({
@@ -26,14 +23,14 @@ import {
               <span class="part">{{ part }}</span>
             }
           </address>
-          <app-table-exports [table]="table()" />
+          <app-table-exports [table]="table()" [texts]="source().exportTexts()" />
         </div>
         <app-data-grid
           cards="narrow"
-          label="Earnings"
+          [label]="texts().txt_list"
           height="65dvh"
           [rows]="rows()"
-          [columns]="gridColumns"
+          [columns]="gridColumns()"
           [pageSize]="50"
           [pageSizes]="[50, 100, 200]"
         />
@@ -44,7 +41,7 @@ import {
         class="btn btn-primary"
         (click)="dialog.dismiss('Cross click')"
       >
-        Close
+        {{ words().txt_cls }}
       </button>
     </app-dialog-frame>
   `,
@@ -55,9 +52,8 @@ import {
   `,
 })
 export class PayStubEarnings {
-  private readonly authService = inject(AuthService);
-  private readonly employeePayStubsService = inject(EmployeePayStubsService);
   protected readonly dialog = inject(DialogHandle);
+  protected readonly words = inject(WORDS);
 
   readonly selectedPayStub = input.required<
     Pick<PayStubInfo, 'voucherNumber'> & Partial<PayStubInfo>
@@ -65,20 +61,17 @@ export class PayStubEarnings {
   readonly employeeId = input.required<string>();
   /** For the title, when the pay stub tells none */
   readonly checkNumber = input<string>();
+  readonly source = input<PayStubSource>(inject(ClientPayStubs));
 
+  protected readonly texts = computed(() => this.source().earningTexts());
   protected readonly title = computed(() => {
     const checkNumber = this.selectedPayStub().checkNumber || this.checkNumber();
-    return `Earning Details - Check Number: ${checkNumber ?? ''}`;
+    return `${this.texts().title}: ${checkNumber ?? ''}`;
   });
 
   protected readonly earnings = replyTo(
     () => this.selectedPayStub().voucherNumber || undefined,
-    (voucherNumber) =>
-      this.employeePayStubsService.getPayStubEarnings(
-        voucherNumber,
-        this.employeeId(),
-        this.authService.getEmployeeClientId(),
-      ),
+    (voucherNumber) => this.source().getEarnings(voucherNumber, this.employeeId()),
   );
 
   protected readonly rows = computed(() =>
@@ -92,22 +85,25 @@ export class PayStubEarnings {
     })),
   );
 
-  private readonly hidesPay = !this.authService.getShowPayRate();
-  private readonly columns: ScreenColumn<Record<keyof PayStubCharge, unknown>>[] = [
-    { title: 'Date', dataKey: 'chargeDate', grid: { format: 'date' } },
-    { title: 'Description', dataKey: 'payCodeDesc' },
-    { title: 'Hrs/Units', dataKey: 'hoursUnits', valueType: 'number' },
-    { title: 'Hrs Worked', dataKey: 'hoursWorked', valueType: 'number' },
-    { title: 'Pay Rate', dataKey: 'payRate', valueType: 'rate', hideColumn: this.hidesPay },
-    { title: 'Pay Amount', dataKey: 'payAmount', valueType: 'amount', hideColumn: this.hidesPay },
-    { title: 'Shift', dataKey: 'shift' },
-    { title: 'Job', dataKey: 'job' },
-    { title: 'Department', dataKey: 'department' },
-    { title: 'Division', dataKey: 'division' },
-    { title: 'Location', dataKey: 'location' },
-    { title: 'Project', dataKey: 'project' },
-  ];
-  protected readonly gridColumns = this.columns.map(gridColumn);
+  private readonly columns = computed((): ScreenColumn<Record<keyof PayStubCharge, unknown>>[] => {
+    const texts = this.texts();
+    const hideColumn = !this.source().showsPay();
+    return [
+      { title: texts.txt_date, dataKey: 'chargeDate', grid: { format: 'date' } },
+      { title: texts.txt_desc, dataKey: 'payCodeDesc' },
+      { title: texts.txt_hrs_unit, dataKey: 'hoursUnits', valueType: 'number' },
+      { title: texts.txt_hrs_wrkd, dataKey: 'hoursWorked', valueType: 'number' },
+      { title: texts.txt_pay_rate, dataKey: 'payRate', valueType: 'rate', hideColumn },
+      { title: texts.txt_pay_amt, dataKey: 'payAmount', valueType: 'amount', hideColumn },
+      { title: texts.txt_shift, dataKey: 'shift' },
+      { title: texts.txt_job, dataKey: 'job' },
+      { title: texts.txt_dep, dataKey: 'department' },
+      { title: texts.txt_div, dataKey: 'division' },
+      { title: texts.txt_loc, dataKey: 'location' },
+      { title: texts.txt_prj, dataKey: 'project' },
+    ];
+  });
+  protected readonly gridColumns = computed(() => this.columns().map(gridColumn));
 
   /** Name, address and telephone */
   protected readonly companyParts = computed(() => {
@@ -130,7 +126,7 @@ export class PayStubEarnings {
       filterText: lines.join('\n'),
       fontSize: 9,
       rows: this.rows(),
-      columns: this.columns,
+      columns: this.columns(),
     };
   });
 }

@@ -1,14 +1,24 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
+import { of } from 'rxjs';
+import type { Envelope } from '../../core/back-office/back-office';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { formatMoney, readMoney } from '../../core/money/money';
+import { windowMatches } from '../../core/page/window-matches';
 import { AuthService } from '../../core/session/auth-service';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { EmployeePayStubsService, type PayStubInfo } from './employee-pay-stubs-service';
+import { Icon } from '../../core/ui/icon/icon';
+import { WORDS } from '../../core/ui/words';
+import type { PayStubInfo } from './employee-pay-stubs-service';
 import { PayStatement } from './pay-statement';
-import { payStubSections } from './pay-stub';
+import { payStubSections, payStubTotals, type PayStubReply } from './pay-stub';
 import { PayStubEarnings } from './pay-stub-earnings';
+import { ClientPayStubs, type PayStubSource } from './pay-stub-source';
+
+/** For a row that names none: the dialog shows its labels alone. */
+const noPayStub: Envelope<PayStubReply> = { JSONOUT: { responseBody: {} } };
 
 /**
  * One pay stub of an employee. An opener that is no page of the employee stores their heading, and clears
@@ -20,42 +30,54 @@ import { PayStubEarnings } from './pay-stub-earnings';
  */
 @Component({
   selector: 'app-pay-stub-summary-modal',
-  imports: [DataGrid, DialogFrame, Loaded],
+  imports: [DataGrid, DialogFrame, Icon, Loaded, NgTemplateOutlet],
   templateUrl: './pay-stub-summary.html',
   styleUrl: './pay-stub-summary.scss',
 })
 export class PayStubSummary {
-  private readonly authService = inject(AuthService);
-  private readonly employeePayStubsService = inject(EmployeePayStubsService);
   private readonly dialogs = inject(Dialog);
   protected readonly dialog = inject(DialogHandle);
+  protected readonly words = inject(WORDS);
 
   readonly selectedPayStub = input.required<Pick<PayStubInfo, 'voucherNumber'>>();
   readonly employeeId = input.required<string>();
+  readonly source = input<PayStubSource>(inject(ClientPayStubs));
 
-  protected readonly title = `Pay stub details for ${this.authService.getEmployeeNameandId()}`;
+  protected readonly texts = computed(() => this.source().texts());
+  private readonly employee = inject(AuthService).getEmployeeNameandId();
+  protected readonly title = computed(() => `${this.texts().title} ${this.employee}`);
 
   protected readonly stub = replyTo(
-    () => this.selectedPayStub().voucherNumber || undefined,
+    () => this.selectedPayStub().voucherNumber || '',
     (voucherNumber) =>
-      this.employeePayStubsService.getPayStubSummary(
-        voucherNumber,
-        this.employeeId(),
-        this.authService.getEmployeeClientId(),
-      ),
+      voucherNumber ? this.source().getSummary(voucherNumber, this.employeeId()) : of(noPayStub),
   );
   protected readonly header = computed(() => this.stub.data()?.stubHeader?.[0]);
   protected readonly details = computed(() => this.stub.data()?.stubDetails?.[0]);
-  protected readonly summary = computed(() => {
-    const details = this.details();
+  protected readonly totals = computed(() =>
+    payStubTotals(this.texts()).map(({ field, ...total }) => ({
+      ...total,
+      value: formatMoney(readMoney(this.details()?.[field])),
+    })),
+  );
+  protected readonly sections = computed(() =>
+    payStubSections(this.stub.data() ?? {}, this.texts()),
+  );
+
+  protected readonly isNarrow = windowMatches('(max-width: 767.98px)');
+  /** Below each total opens what it is made of; the other sections follow. */
+  protected readonly panels = computed(() => {
+    const [totals, sections] = [this.totals(), this.sections()];
     return [
-      { label: 'Total Earnings', value: details?.earningsTotal },
-      { label: 'Total Deductions', value: details?.deductionsTotal },
-      { label: 'Total Taxes', value: details?.taxesTotal },
-      { label: 'NET PAY', value: details?.netPay },
-    ].map(({ label, value }) => ({ label, value: formatMoney(readMoney(value)) }));
+      ...totals.map((total) => ({
+        ...total,
+        section: sections.find(({ list }) => list === total.list),
+      })),
+      ...sections
+        .filter(({ list }) => totals.every((total) => total.list !== list))
+        .map((section) => ({ list: section.list, title: section.title, value: '', section })),
+    ];
   });
-  protected readonly sections = computed(() => payStubSections(this.stub.data() ?? {}));
 
   protected readonly statement = new PayStatement();
 
@@ -66,6 +88,7 @@ export class PayStubSummary {
         selectedPayStub: this.selectedPayStub(),
         employeeId: this.employeeId(),
         checkNumber: this.details()?.checkNumber,
+        source: this.source(),
       },
     });
   }

@@ -1,5 +1,6 @@
 import { columnId } from '../../core/ui/data-grid/column';
 import { payStubSections, type PayStubReply } from './pay-stub';
+import { payStubTexts } from './pay-stub-source';
 
 const header = { clientName: 'A', payStubAvailable: true, showYtd: true, showHoursWorked: true };
 const details = {
@@ -35,14 +36,17 @@ it.each<[string, PayStubReply, string[]]>([
     ['Current Earnings', 'YTD Taxes'],
   ],
 ])('A pay stub shows %s', (_, reply, titles) =>
-  expect(payStubSections(reply).map(({ title }) => title)).toEqual(titles),
+  expect(payStubSections(reply, payStubTexts).map(({ title }) => title)).toEqual(titles),
 );
 
 it('A pay stub leaves out columns without meaning, and amounts that are "none"', () => {
-  const [{ rows, columns }] = payStubSections({
-    ...stub,
-    stubHeader: [{ ...header, showHoursWorked: false }],
-  });
+  const [{ rows, columns }] = payStubSections(
+    {
+      ...stub,
+      stubHeader: [{ ...header, showHoursWorked: false }],
+    },
+    payStubTexts,
+  );
   const shown = columns.filter(({ visible }) => visible !== false);
   expect(shown.map(columnId)).toEqual([
     'earningDescription',

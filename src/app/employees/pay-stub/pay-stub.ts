@@ -1,4 +1,5 @@
 import type { GridColumn } from '../../core/ui/data-grid/column';
+import type { PayStubTexts } from './pay-stub-source';
 
 /** One payment to an employee. Numbers come as texts; dates are "MM/DD/YYYY". */
 export interface PayStubReply {
@@ -53,90 +54,115 @@ export interface PayStubReply {
 }
 
 type Line<Field extends string> = Record<Field, string | number | null>;
+type Lists = Exclude<keyof PayStubReply, 'stubHeader' | 'stubDetails'>;
+type FieldOf<List extends Lists> = keyof NonNullable<PayStubReply[List]>[number];
 
 /** A titled table of a pay stub. */
 export interface PayStubSection {
+  /** The list of the pay stub whose lines it shows. */
+  list: keyof PayStubReply;
   title: string;
   rows: Line<string>[];
   columns: GridColumn<Line<string>>[];
 }
 
+/** The figures of the summary, each with the list that it sums up. */
+export function payStubTotals(texts: PayStubTexts) {
+  return [
+    { field: 'earningsTotal', title: texts.txt_tot_earn, list: 'stubEarnings' },
+    { field: 'deductionsTotal', title: texts.txt_tot_ded, list: 'stubDeductions' },
+    { field: 'taxesTotal', title: texts.txt_tot_tax, list: 'stubTaxes' },
+    { field: 'netPay', title: texts.txt_net_pay, list: 'stubDirectDeposit' },
+  ] as const;
+}
+
 /** What there is to show of a pay stub, in the order of the paper. */
-export function payStubSections(stub: PayStubReply): PayStubSection[] {
+export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStubSection[] {
   const header = stub.stubHeader?.[0];
   const details = stub.stubDetails?.[0];
   const showsHoursWorked = !!header?.showHoursWorked;
-  const section = <Field extends string>(
+  const { Tax, CEarnings, TimeOff } = texts;
+  const section = <List extends Lists>(
+    list: List,
     title: string,
-    rows: Line<Field>[] | undefined,
-    columns: (GridColumn<Line<string>> & { field: NoInfer<Field> })[],
+    columns: (GridColumn<Line<string>> & { field: FieldOf<List> })[],
     isShown: boolean | undefined = true,
-  ): PayStubSection[] => (isShown && rows?.length ? [{ title, rows, columns }] : []);
+  ): PayStubSection[] => {
+    const rows: Line<string>[] | undefined = stub[list];
+    return isShown && rows?.length ? [{ list, title, rows, columns }] : [];
+  };
+  const amount = <Field extends string>(field: Field, caption = texts.txt_amnt) => ({
+    field,
+    caption,
+    format: 'currency' as const,
+    // A number zero stands for "none" and stays empty; the back office writes a real zero as text.
+    value: (line: Line<string>) => line[field] || null,
+  });
 
   return [
-    ...section('Direct Deposit', stub.stubDirectDeposit, [
-      { field: 'depositType', caption: 'Type' },
-      { field: 'depositAccount', caption: 'Account' },
+    ...section('stubDirectDeposit', texts.txt_dir_dep, [
+      { field: 'depositType', caption: texts.txt_type },
+      { field: 'depositAccount', caption: texts.txt_acc },
       amount('depositAmount'),
     ]),
-    ...section('Tax Withholding Status', stub.stubTaxWithholding, [
-      { field: 'taxAuthority', caption: 'Authority' },
-      { field: 'withholdingStatus', caption: 'Status' },
-      { field: 'allowances', align: 'right' },
-      amount('additionalAmount', 'Additional'),
+    ...section('stubTaxWithholding', Tax.txt_tax_stat, [
+      { field: 'taxAuthority', caption: Tax.txt_tax_auth },
+      { field: 'withholdingStatus', caption: Tax.txt_with_hold },
+      { field: 'allowances', caption: Tax.txt_allw, align: 'right' },
+      amount('additionalAmount', Tax.txt_add_amt),
     ]),
-    ...section('Current Earnings', stub.stubEarnings, [
-      { field: 'earningDescription', caption: 'Description' },
-      { ...amount('earningRate', 'Rate'), decimals: 4 },
-      { field: 'earningHours', caption: 'Hours', align: 'right' },
+    ...section('stubEarnings', CEarnings.txt_crrt_ear, [
+      { field: 'earningDescription', caption: CEarnings.txt_desc },
+      { ...amount('earningRate', CEarnings.txt_rate), decimals: 4 },
+      { field: 'earningHours', caption: CEarnings.txt_hour, align: 'right' },
       {
         field: 'earningHoursWorked',
-        caption: 'Worked',
+        caption: CEarnings.txt_hor_wrk,
         align: 'right',
         visible: showsHoursWorked,
       },
       amount('earningAmount'),
       {
         field: 'earningJobDescription',
-        caption: 'Job',
+        caption: CEarnings.txt_jb_desc,
         visible: !!stub.stubEarnings?.[0]?.earningJobDescription,
       },
     ]),
-    ...section('Current Deductions', stub.stubDeductions, [
-      { field: 'deductionDescription', caption: 'Description' },
+    ...section('stubDeductions', texts.txt_c_ded, [
+      { field: 'deductionDescription', caption: CEarnings.txt_desc },
       amount('deductionAmount'),
     ]),
-    ...section('Current Taxes', stub.stubTaxes, [
-      { field: 'taxDescription', caption: 'Description' },
+    ...section('stubTaxes', texts.txt_c_tax, [
+      { field: 'taxDescription', caption: CEarnings.txt_desc },
       amount('taxAmount'),
     ]),
     ...section(
-      'Current ER Contributions',
-      stub.stubEmployerContributions,
-      [{ field: 'erDescription', caption: 'Description' }, amount('erAmount')],
+      'stubEmployerContributions',
+      texts.txt_c_er,
+      [{ field: 'erDescription', caption: CEarnings.txt_desc }, amount('erAmount')],
       details?.showErContributions,
     ),
     ...section(
-      'Time Off',
-      stub.stubPaidTimeOff,
+      'stubPaidTimeOff',
+      TimeOff.txt_time,
       [
-        { field: 'ptoDescription', caption: 'Description' },
-        { field: 'ptoCarryOver', caption: 'Carry Over', align: 'right' },
-        { field: 'ptoAccrued', caption: 'Accrued', align: 'right' },
-        { field: 'ptoUsed', caption: 'Used', align: 'right' },
-        { field: 'ptoAvailable', caption: 'Available', align: 'right' },
+        { field: 'ptoDescription', caption: CEarnings.txt_desc },
+        { field: 'ptoCarryOver', caption: TimeOff.txt_carry, align: 'right' },
+        { field: 'ptoAccrued', caption: TimeOff.txt_acc, align: 'right' },
+        { field: 'ptoUsed', caption: TimeOff.txt_used, align: 'right' },
+        { field: 'ptoAvailable', caption: TimeOff.txt_avail, align: 'right' },
       ],
       header?.showYtd && details?.showPto,
     ),
     ...section(
-      'YTD Earnings',
-      stub.stubYtdEarnings,
+      'stubYtdEarnings',
+      texts.txt_ytd_earn,
       [
-        { field: 'ytdEarningDescription', caption: 'Description' },
-        { field: 'ytdEarningHours', caption: 'Hours', align: 'right' },
+        { field: 'ytdEarningDescription', caption: CEarnings.txt_desc },
+        { field: 'ytdEarningHours', caption: texts.txt_hrs_unit, align: 'right' },
         {
           field: 'ytdEarningHoursWorked',
-          caption: 'Worked',
+          caption: CEarnings.txt_hor_wrk,
           align: 'right',
           visible: showsHoursWorked,
         },
@@ -145,32 +171,25 @@ export function payStubSections(stub: PayStubReply): PayStubSection[] {
       header?.showYtd && details?.showYtdEarnings,
     ),
     ...section(
-      'YTD Deductions',
-      stub.stubYtdDeductions,
-      [{ field: 'ytdDeductionDescription', caption: 'Description' }, amount('ytdDeductionAmount')],
+      'stubYtdDeductions',
+      texts.txt_ytd_ded,
+      [
+        { field: 'ytdDeductionDescription', caption: CEarnings.txt_desc },
+        amount('ytdDeductionAmount'),
+      ],
       header?.showYtd && details?.showYtdDeductions,
     ),
     ...section(
-      'YTD Taxes',
-      stub.stubYtdTaxes,
-      [{ field: 'ytdTaxDescription', caption: 'Description' }, amount('ytdTaxAmount')],
+      'stubYtdTaxes',
+      texts.txt_ytd_tax,
+      [{ field: 'ytdTaxDescription', caption: CEarnings.txt_desc }, amount('ytdTaxAmount')],
       header?.showYtd && details?.showYtdTaxes,
     ),
     ...section(
-      'YTD ER Contributions',
-      stub.stubYtdEmployerContributions,
-      [{ field: 'ytdErDescription', caption: 'Description' }, amount('ytdErAmount')],
+      'stubYtdEmployerContributions',
+      texts.txt_ytd_er,
+      [{ field: 'ytdErDescription', caption: CEarnings.txt_desc }, amount('ytdErAmount')],
       header?.showYtd && details?.showYtdErContributions,
     ),
   ];
-}
-
-/** A number zero stands for "none" and stays empty; the back office writes a real zero as text. */
-function amount<Field extends string>(field: Field, caption = 'Amount') {
-  return {
-    field,
-    caption,
-    format: 'currency' as const,
-    value: (line: Line<string>) => line[field] || null,
-  };
 }

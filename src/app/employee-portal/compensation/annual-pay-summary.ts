@@ -1,0 +1,105 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { I18 } from '../../core/i18n/i18';
+import { Loaded } from '../../core/messages/loaded';
+import { readMoney } from '../../core/money/money';
+import { PageHeading } from '../../core/page/page-heading';
+import { TabBar } from '../../core/page/tab-bar';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { ReportChoice } from '../section/report-choice';
+import { yearReport } from '../section/year-report';
+import { AnnualPayService } from './annual-pay-service';
+
+interface Line {
+  description: string;
+  amount: number | null;
+}
+
+/** What one of the employee's years came to: earnings, deductions and taxes. */
+@Component({
+  selector: 'app-compensation-annual-pay-summary',
+  imports: [DataGrid, Loaded, PageHeading, ReportChoice, TabBar],
+  template: `
+    <app-page-heading [text]="texts().title" />
+    <app-report-choice
+      [label]="i18.comp_paystub_compensation().txt_year"
+      [placeholder]="i18.comp_common().txt_sel_yr"
+      [options]="report.years()"
+      [(value)]="report.year"
+      [canRun]="report.canRun()"
+      (run)="report.run()"
+    />
+    @if (report.isEmpty()) {
+      <p class="text-body-secondary">{{ texts().txt_none }}</p>
+    } @else {
+      <ng-container *appLoaded="report">
+        <p class="mb-2">{{ i18.comp_paystub_compensation().txt_year }}: {{ report.shown() }}</p>
+        <app-tab-bar [label]="texts().title" [tabs]="tabs()" [(selected)]="tab" />
+        <app-data-grid
+          class="list"
+          [headings]="false"
+          [label]="texts().title"
+          [emptyText]="texts().txt_none_year"
+          [rows]="lines()"
+          [columns]="columns"
+        />
+      </ng-container>
+    }
+  `,
+  styles: `
+    .list {
+      display: block;
+      max-width: 40rem;
+      margin-top: 0.75rem;
+    }
+  `,
+})
+export class AnnualPaySummary {
+  private readonly annualPayService = inject(AnnualPayService);
+  protected readonly i18 = inject(I18);
+  protected readonly texts = this.i18.comp_annual_paysum;
+
+  protected readonly report = yearReport({
+    years: () => this.annualPayService.getAnnualPayYears(),
+    yearsOf: ({ availableEmployeeYears }) =>
+      availableEmployeeYears?.map(({ employeeYear }) => employeeYear),
+    ask: (year) => this.annualPayService.getAnnualPaySummary(year),
+  });
+
+  protected readonly tab = signal('tab-earning');
+  protected readonly tabs = computed(() => {
+    const texts = this.texts();
+    return [
+      { route: 'tab-earning', name: texts.tab_earning_sum },
+      { route: 'tab-deduction', name: texts.tab_ded },
+      { route: 'tab-earning-detail', name: texts.tab_earning_det },
+      { route: 'tab-tax-detail', name: texts.tab_tax },
+    ];
+  });
+  protected readonly lines = computed((): readonly Line[] => {
+    const pay = this.report.data();
+    const line = (description: string, amount: string) => ({
+      description,
+      amount: readMoney(amount),
+    });
+    const lists: Record<string, Line[] | undefined> = {
+      'tab-earning': pay?.employeeAnnualPaySummary?.map((each) =>
+        line(each.employeeSummaryDescription, each.employeeSummaryAmount),
+      ),
+      'tab-deduction': pay?.employeeDeductionsSummary?.map((each) =>
+        line(each.employeeDeductionsDescription, each.employeeDeductionsAmount),
+      ),
+      'tab-earning-detail': pay?.employeeEarningsSummary?.map((each) =>
+        line(each.employeeEarningsDescription, each.employeeEarningsAmount),
+      ),
+      'tab-tax-detail': pay?.employeeTaxSummary?.map((each) =>
+        line(each.employeeTaxDescription, each.employeeTaxAmount),
+      ),
+    };
+    return lists[this.tab()] ?? [];
+  });
+  protected readonly columns: GridColumn<Line>[] = [
+    { field: 'description', wrap: true },
+    { field: 'amount', format: 'currency' },
+  ];
+}

@@ -1,0 +1,81 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { I18 } from '../../core/i18n/i18';
+import { SvSessionService } from '../../core/session/sv-session-service';
+import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
+import { Icon } from '../../core/ui/icon/icon';
+import { PrintingReportService } from '../../reporting/export/printing-report-service';
+import type { Docket, DocketTerms } from './garnishments-docket-report-service';
+
+/** The terms of a docket, to read and to print. */
+@Component({
+  selector: 'app-compensation-garnishments-docket-report',
+  imports: [Icon, RecordFields],
+  template: `
+    @if (terms(); as terms) {
+      @if (canPrint) {
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-primary d-block ms-auto mb-2"
+          (click)="print()"
+        >
+          <app-icon name="printer" /> {{ i18.comp_common().txt_print }}
+        </button>
+      }
+      <app-record-fields id="contentToRender" [record]="terms" [fields]="fields()" />
+    } @else {
+      <p class="text-body-secondary">{{ i18.comp_garnishment().txt_no_terms }}</p>
+    }
+  `,
+})
+export class DocketReport {
+  readonly selectedDocket = input.required<Docket>();
+  readonly docketInformationData = input.required<readonly DocketTerms[]>();
+
+  private readonly printingReportService = inject(PrintingReportService);
+  protected readonly i18 = inject(I18);
+  protected readonly canPrint = !inject(SvSessionService).isMobileOrTablet();
+
+  protected readonly terms = computed(() =>
+    this.docketInformationData().find(
+      ({ docketNumber }) => docketNumber === this.selectedDocket().docket,
+    ),
+  );
+  protected readonly fields = computed((): RecordField<DocketTerms>[] => {
+    const texts = this.i18.comp_garnishment().TabReport;
+    const types: Partial<Record<string, string>> = texts.types;
+    return [
+      { field: 'docketNumber', label: texts.txt_doc_num },
+      { field: 'receiptDate', label: texts.txt_rec_date },
+      { field: 'issuingAuthority', label: texts.txt_iss_auth },
+      { field: 'category', label: texts.txt_cat },
+      { field: 'garnishmentLimit', label: texts.txt_gar_limit },
+      { field: 'garnishmentTypeAmount', label: types[this.terms()?.garnishmentType ?? ''] ?? '' },
+      { field: 'startDate', label: texts.txt_st_dt },
+      { field: 'stopDate', label: texts.txt_stp_dt },
+      { field: 'payPeriodLimit', label: texts.txt_pay_prd_lmt },
+      { field: 'payeeId', label: texts.txt_pay_id },
+      { field: 'deductionCode', label: texts.txt_ded_code },
+      { field: 'garnishmentFee', label: texts.txt_gar_fee },
+      { field: 'maximumGarnishment', label: texts.txt_max_gar },
+      { field: 'maximumBasis', label: texts.txt_max_basis },
+      { field: 'suppressPayTypes', label: texts.txt_sup_paytype },
+      { field: 'annotation1', label: texts.txt_ann },
+      { field: 'annotation2', label: texts.txt_ann },
+      { field: 'overrideAmount', label: texts.txt_ov_amt },
+      { field: 'overrideStartDate', label: texts.txt_ov_st_dt },
+      { field: 'overrideStopDate', label: texts.txt_ov_stp_dt },
+    ];
+  });
+
+  protected print(): void {
+    const { txt_print_name: title, txt_print_str } = this.i18.comp_garnishment().TabReport;
+    const { employeeName, employeeId } = this.selectedDocket();
+    this.printingReportService.printAsImage({
+      elementId: 'contentToRender',
+      title,
+      width: 2000,
+      print: true,
+      filterText: `${txt_print_str}${employeeName} - ${employeeId}\n`,
+    });
+  }
+}

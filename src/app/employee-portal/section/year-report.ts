@@ -1,0 +1,61 @@
+import { computed, linkedSignal } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { bodyOf, replyTo, type BodyOf } from '../../core/back-office/reply';
+
+/**
+ * What belongs to a year: of the latest at once, of another when the user asks for it. What failed can be
+ * asked for again. `app-report-choice` lets the user choose, `*appLoaded` shows the answer.
+ *
+ *     protected readonly report = yearReport({
+ *       years: () => this.annualPayService.getAnnualPayYears(),
+ *       yearsOf: ({ availableEmployeeYears }) => availableEmployeeYears?.map((year) => year.employeeYear),
+ *       ask: (year) => this.annualPayService.getAnnualPaySummary(year),
+ *     });
+ */
+export function yearReport<Years, Reply>({
+  years: askYears,
+  yearsOf,
+  ask,
+}: {
+  years: () => Observable<Years>;
+  yearsOf: (reply: BodyOf<Years>) => readonly string[] | undefined;
+  ask: (year: string) => Observable<Reply>;
+}) {
+  const list = replyTo(
+    () => true,
+    () => askYears().pipe(map(withoutInformation)),
+  );
+  const years = computed(() => {
+    const reply = list.data();
+    return reply && (yearsOf(reply as BodyOf<Years>) ?? []);
+  });
+  const latest = () => years()?.[0];
+  const year = linkedSignal<string | null>(() => latest() ?? null);
+  const shown = linkedSignal<string | undefined>(latest);
+  const reply = replyTo(shown, ask);
+  const hasFailed = () => reply.message()?.type === 'warning';
+
+  return {
+    years: computed(() => years()?.map((value) => ({ value, text: value }))),
+    /** The chosen one; the answer is about the `shown` one. */
+    year,
+    shown: shown.asReadonly(),
+    isEmpty: computed(() => years()?.length === 0),
+    data: reply.data,
+    message: computed(() => list.message() ?? reply.message()),
+    canRun: computed(() => {
+      if (list.isLoading() || reply.isLoading()) return false;
+      return !!list.message() || (!!year() && (year() !== shown() || hasFailed()));
+    }),
+    run(): void {
+      if (list.message()) list.reload();
+      else if (year() === shown()) reply.reload();
+      else shown.set(year() ?? undefined);
+    },
+  };
+}
+
+/** For replies whose information is no reason to hide the data. */
+export function withoutInformation<Reply>(reply: Reply): BodyOf<Reply> {
+  return { ...(bodyOf(reply) as object), responseInfo: undefined } as BodyOf<Reply>;
+}
