@@ -266,6 +266,8 @@ export interface Rights {
   client?: Record<string, Record<string, string[]>>;
   /** Employees: access code → the routes that it opens; many only show a part of a screen. */
   employee?: Record<string, string[]>;
+  /** Employees: access code → the site of others that it names. */
+  employeeSites?: Record<string, string>;
   /** Employees: entries of the top navigation. */
   employeeSections?: string[];
   /** The codes that the sample user with few rights has as well. */

@@ -18,7 +18,7 @@ interface SamplePlan {
 }
 
 /** Those that employees are in have the code of their deduction; nobody has chosen the others. */
-const plans: SamplePlan[] = [
+export const plans: SamplePlan[] = [
   {
     planId: 'MED',
     planType: 'MEDICAL',

@@ -4,20 +4,23 @@ import { amountText, sum } from '../ledger/money.ts';
 import { contributions, retirementLoanCode } from '../ledger/retirement.ts';
 import type { Employee } from '../model.ts';
 import { envelope, type Operations } from '../operation.ts';
+import type { World } from '../world.ts';
 import { employeeOf, fullName } from './find.ts';
 
 export const retirementOperations: Operations = {
   clientEmployee401KSummary: envelope<{ employeeId: string; clientId: string; year: string }>(
-    (call) => {
-      const { year } = call.input;
-      const employee = employeeOf(call);
-      const vouchers = paymentsTo(call.world, employee, Number(year))
-        .filter(({ batch }) => batch.payDate.endsWith(year))
-        .map(({ voucher }) => voucher);
-      return { employee401kSummary: savedBy(employee, vouchers) };
-    },
+    (call) => ({
+      employee401kSummary: savedIn(call.world, employeeOf(call), call.input.year),
+    }),
   ),
 };
+
+export function savedIn(world: World, employee: Employee, year: string): object[] {
+  const vouchers = paymentsTo(world, employee, Number(year))
+    .filter(({ batch }) => batch.payDate.endsWith(year))
+    .map(({ voucher }) => voucher);
+  return savedBy(employee, vouchers);
+}
 
 /** One row, or none for who saved nothing. */
 export function savedBy(employee: Employee, vouchers: Voucher[]): object[] {

@@ -9,6 +9,7 @@ import { loanDeductions } from './loans.ts';
 import { cents } from './money.ts';
 import { payPeriods, weeksPerPay, type PayPeriod } from './pay-periods.ts';
 import { retirementDeductions } from './retirement.ts';
+import { spendingDeductions } from './spending-accounts.ts';
 import { isNewlyHired } from './waiting-period.ts';
 import {
   reverse,
@@ -104,6 +105,7 @@ export function payee(world: World, employee: Employee): Payee {
       ...garnishmentDeductions(world, employee),
       ...recurringDeductions(world, employee).map((line) => standing(world, employee, line)),
       ...retirementDeductions(world, employee),
+      ...spendingDeductions(world, employee),
       ...loanDeductions(world, employee),
     ],
   };

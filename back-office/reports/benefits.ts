@@ -1,7 +1,7 @@
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { readDay } from '../dates.ts';
-import { benefitsOf, planNames } from '../employees/benefits.ts';
+import { benefitsOf, insuredAmounts, planNames } from '../employees/benefits.ts';
 import { fullName, maskedSsn, peopleOf, visibleClients } from '../employees/find.ts';
 import { clientBatches } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
@@ -198,13 +198,4 @@ function monthly(plan: StandingDeduction | undefined) {
   const month = (perWeek = 0) => cents((perWeek * 52) / 12);
   const [employee, employer] = [month(plan?.perWeek), month(plan?.employerPerWeek)];
   return { employee, employer, total: cents(employee + employer) };
-}
-
-/** Life insurance pays for the whole family. */
-function insuredAmounts({ personal, tax }: Employee) {
-  return {
-    employeeCoverage: amountText(25_000),
-    spouseCoverage: personal.maritalStatus === 'Married' ? amountText(10_000) : '',
-    depCoverage: tax.federal.dependants ? amountText(5_000) : '',
-  };
 }

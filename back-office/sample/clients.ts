@@ -153,6 +153,9 @@ function client(clientId: string, dbaName: string, form: string, rest: Partial<C
       'UNI Uniform',
       'PARK Parking',
       'LIFE Life Insurance',
+      'FSA Flexible Spending Account',
+      'HSA Health Savings Account',
+      'DCA Dependent Care Account',
     ),
     benefitGroups: codes('FT Full-time Benefits', 'PT Part-time Benefits'),
     leavingReasons: codes(

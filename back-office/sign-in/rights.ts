@@ -18,6 +18,10 @@ export function menuAccessProfile(
     .map(([moduleCode, codes]) => ({ moduleCode, codes: Object.entries(codes).filter(granted) }))
     .filter(({ codes }) => codes.length);
   const employee = areas.flatMap(({ employee = {} }) => Object.entries(employee)).filter(granted);
+  const sites: Record<string, string> = Object.assign(
+    {},
+    ...areas.map(({ employeeSites }) => employeeSites),
+  );
   return {
     menuModuleLayout: [...Map.groupBy(modules, ({ moduleCode }) => moduleCode)].map(
       ([moduleCode, parts]) => ({
@@ -26,7 +30,10 @@ export function menuAccessProfile(
       }),
     ),
     menuAccessServices: (userType === 'C' ? modules.flatMap(({ codes }) => codes) : employee).map(
-      ([menuAccessCode, serviceRoutes]) => ({ menuAccessCode, services: [{ serviceRoutes }] }),
+      ([menuAccessCode, serviceRoutes]) => ({
+        menuAccessCode,
+        services: [{ serviceRoutes, serviceNames: sites[menuAccessCode] }],
+      }),
     ),
     menuAccessSections:
       userType === 'E' ? areas.flatMap(({ employeeSections = [] }) => employeeSections) : [],
