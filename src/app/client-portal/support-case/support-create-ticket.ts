@@ -96,7 +96,7 @@ export class SupportCreateTicket implements OnInit {
       ...value,
       subject: presets.prePopSubject ?? '',
       priority: presets.selectedCasePriority ?? '',
-      haveFilesToUpload: presets.prePopHaveFilesToUpload === 'Yes',
+      haveFilesToUpload: this.mayUpload && presets.prePopHaveFilesToUpload === 'Yes',
     }));
     this.clientSoapService
       .getSupportCaseCatTypesList()

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
+import { MenuAccess } from '../../core/access/menu-access';
 import { Card } from '../../core/ui/card/card';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
@@ -7,21 +8,34 @@ import { reportAddress, type ReportLink } from '../catalogue/client-reports';
 import { reportDialogs } from '../catalogue/report-screens';
 import { ReportsService } from '../catalogue/reports-service';
 
+/** Stands with the benefits, and in no list of reports. */
+const openEnrollment = {
+  report: 'Open Enrollment Status Report',
+  type: 'BENEFITS',
+  link: 'open-enrollment-report',
+} as const;
+
+type ListedLink = ReportLink | typeof openEnrollment.link;
+
 /** What most users look for, and where else than in the list of reports it stands. */
-const usual: Partial<Record<ReportLink, { category: string; address?: string }>> = {
+const usual: Partial<Record<ListedLink, { category: string; address?: string }>> = {
   'employers-copy': { category: 'Payroll' },
   'invoice-reprint': {
     category: 'Payroll',
     address: '/client/payroll/analytics?requestSource=payrollAnalytics',
   },
   'client-allocation': { category: 'Reports - Payroll' },
+  'open-enrollment-report': {
+    category: 'Reports - Benefits',
+    address: '/client/benefits/open-enrollment-report',
+  },
   'voucher-detail': { category: 'Reports - Payroll' },
   'wages-earnings': { category: 'Reports - Payroll' },
 };
 
 interface ListedReport {
   name: string;
-  link: ReportLink;
+  link: ListedLink;
   category: string;
   address: string;
 }
@@ -58,20 +72,25 @@ export class DashboardReportsWidget {
   protected readonly reports = this.firstReports();
 
   protected async navigateToSelectedReport({ link, address }: ListedReport): Promise<void> {
-    const inDialog = reportDialogs[link];
+    const inDialog = reportDialogs[link as ReportLink];
     if (inDialog) this.dialog.open(await inDialog.load(), { size: inDialog.size });
     else this.router.navigateByUrl(address);
   }
 
   private firstReports() {
     const granted = inject(ReportsService).getReportsList();
+    const showsOpenEnrollment = inject(MenuAccess).isAllowAccessSecondary(
+      'BENEFITSHDR',
+      'OPENENROLLMENTREPORTSUB',
+    );
+    const offered = showsOpenEnrollment ? [...granted, openEnrollment] : granted;
     const chosen = Object.keys(usual).flatMap((link) =>
-      granted.filter((report) => report.link === link),
+      offered.filter((report) => report.link === link),
     );
     return (chosen.length ? chosen : granted)
       .slice(0, 5)
       .map(({ report, type, ...row }): ListedReport => {
-        const link = row.link as ReportLink;
+        const link = row.link as ListedLink;
         return {
           name: report,
           link,

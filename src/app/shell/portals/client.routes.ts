@@ -24,6 +24,7 @@ const pages: Routes = [
   { path: 'payroll', loadChildren: () => import('../../payroll-run/payroll-run.routes') },
   { path: 'setup', loadChildren: () => import('../../setup/setup.routes') },
   { path: 'employees', loadChildren: () => import('../../employees/employees.routes') },
+  { path: 'benefits', loadChildren: () => import('../../benefits/benefits.routes') },
   { path: 'hr-resources', loadChildren: () => import('../../hr-resources/hr-resources.routes') },
 ];
 

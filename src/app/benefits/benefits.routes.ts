@@ -1,0 +1,49 @@
+import { inject } from '@angular/core';
+import type { Routes } from '@angular/router';
+import { MenuAccess } from '../core/access/menu-access';
+import { IS_TAB_PAGE } from '../core/page/page-heading';
+import { Benefits } from './landing/benefits';
+import { BenefitPlans } from './plans/benefit-plans';
+
+export default [
+  {
+    path: '',
+    component: Benefits,
+    children: [
+      // Who may not see the plans stays with the provider's texts.
+      {
+        path: '',
+        pathMatch: 'full',
+        canMatch: [
+          () =>
+            inject(MenuAccess).isAllowAccessSecondary('BENEFITSHDR', 'DOTNETGETACTIVEBENEFITPLANS'),
+        ],
+        redirectTo: 'medical',
+      },
+      { path: 'medical', component: BenefitPlans, data: { planType: 'MEDICAL' } },
+      { path: 'ancillary', component: BenefitPlans, data: { planType: 'ANCILLARY' } },
+      { path: 'supplemental', component: BenefitPlans, data: { planType: 'SUPPLEMENTAL' } },
+      {
+        path: '',
+        providers: [{ provide: IS_TAB_PAGE, useValue: true }],
+        children: [
+          {
+            path: 'open-enrollment-report',
+            loadComponent: () =>
+              import('./open-enrollment/open-enrollment-report').then(
+                (file) => file.OpenEnrollmentReport,
+              ),
+          },
+          {
+            path: 'druv-view-cost-sheets',
+            loadComponent: () =>
+              import('../reporting/published-files/reports-telvaro').then(
+                (file) => file.ReportsTelvaro,
+              ),
+            data: { requestSource: 'BEN_COST_SHEETS' },
+          },
+        ],
+      },
+    ],
+  },
+] satisfies Routes;

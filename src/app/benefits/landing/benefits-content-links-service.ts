@@ -1,0 +1,40 @@
+import { inject, Service } from '@angular/core';
+import { BackOffice } from '../../core/back-office/back-office';
+import { settings } from '../../core/settings';
+
+/** The texts are markup; a link is an address, or a page of the portal. */
+export interface ContentCard {
+  card1Header?: string;
+  card1Messages?: { card1Message: string; card1Link?: string }[];
+  card2Links?: { card2Label: string; card2Link: string }[];
+}
+
+/** Someone who may choose benefits for the company in DRUV. */
+export interface DruvUser {
+  userName: string;
+  employeeId: string;
+  employeeStatus: string;
+  jobTitle: string;
+  userEmail: string;
+}
+
+@Service()
+export class BenefitsContentLinksService {
+  private readonly backOffice = inject(BackOffice);
+
+  /** Test environments show the texts of any day. */
+  readonly takesTestDate = !['demo', 'prod'].includes(settings.account);
+
+  getContentData(testToday?: string) {
+    return this.backOffice.envelope<{ contentCards?: ContentCard[] }>(
+      'clientBenefitsContentCardLinks',
+      this.takesTestDate && testToday ? { testToday } : {},
+    );
+  }
+
+  getDruvUserSecurityData() {
+    return this.backOffice.envelope<{ druvUserSecurity?: DruvUser[] }>(
+      'clientDruvUserSecurityReport',
+    );
+  }
+}
