@@ -39,6 +39,7 @@ const sections: [section: string, route?: string][] = [
   ['/client/discounts'],
   ['/client/employees/analytics'],
   ['/client/payroll/run'],
+  ['/employee/benefits'],
   ['/employee/compensation'],
   ['/employee/emp-documents'],
   ['/employee/profile'],
@@ -109,12 +110,6 @@ export class MenuAccess {
       section === 'Perks & Discounts' ? 'Discounts' : section,
     );
     return items.filter((item) => sections.includes(item.name));
-  }
-
-  compareESWSecondaryMenuData<Item extends MenuItem>(items: Item[]): Item[] {
-    return items.filter(
-      ({ menuSubName }) => menuSubName && this.isAllowAccessESWSecondary(menuSubName),
-    );
   }
 
   isRouteAccess(url: string): boolean {

@@ -49,8 +49,8 @@ it.each([
   });
   TestBed.inject(AuthService).setUserType('E');
   vi.spyOn(TestBed.inject(AuthService), 'getEmployeeCurrentStatusCode').mockReturnValue(status);
-  vi.spyOn(TestBed.inject(MenuAccess), 'compareESWSecondaryMenuData').mockImplementation(
-    (entries) => entries.filter(({ menuSubName }) => granted.includes(menuSubName!)),
+  vi.spyOn(TestBed.inject(MenuAccess), 'isAllowAccessESWSecondary').mockImplementation((code) =>
+    granted.includes(code),
   );
   const harness = await RouterTestingHarness.create(`/employee/emp-documents${from}`);
   expect(TestBed.inject(Router).url).toBe(`/employee/emp-documents${to}`);

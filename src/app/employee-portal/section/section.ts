@@ -1,4 +1,5 @@
-import { Component, computed, inject } from '@angular/core';
+import { NgComponentOutlet } from '@angular/common';
+import { Component, computed, inject, type Type } from '@angular/core';
 import {
   ActivatedRoute,
   Router,
@@ -14,7 +15,8 @@ import { TabBar } from '../../core/page/tab-bar';
 
 export interface SectionTab {
   route: string;
-  menuSubName: string;
+  /** Each of them opens the tab. */
+  menuSubName: string | readonly string[];
   /** Absent while the page isn't built: the tab isn't offered then. */
   page?: Omit<Route, 'path'>;
   /** Asked beside the right to the tab. */
@@ -27,6 +29,8 @@ export interface SectionDefinition {
   /** The captions are those of all tabs, in their order. */
   texts: (i18: I18) => { title: string; SubNavMenu: readonly { name: string }[] };
   tabs: readonly SectionTab[];
+  /** Stands beside the heading. */
+  buttons?: Type<unknown>;
 }
 
 /**
@@ -71,16 +75,24 @@ export function sectionRoutes(section: SectionDefinition): Routes {
 }
 
 function offeredTabs({ tabs }: SectionDefinition): SectionTab[] {
-  return inject(MenuAccess)
-    .compareESWSecondaryMenuData([...tabs])
-    .filter(({ page, isFor }) => page && (isFor?.() ?? true));
+  const menuAccess = inject(MenuAccess);
+  return tabs.filter(
+    ({ page, menuSubName, isFor }) =>
+      page &&
+      [menuSubName].flat().some((code) => menuAccess.isAllowAccessESWSecondary(code)) &&
+      (isFor?.() ?? true),
+  );
 }
 
 @Component({
   selector: 'app-section',
-  imports: [PageHeading, RouterOutlet, TabBar],
+  imports: [NgComponentOutlet, PageHeading, RouterOutlet, TabBar],
   template: `
-    <app-page-heading [text]="texts().title" />
+    <app-page-heading [text]="texts().title">
+      @if (section.buttons; as buttons) {
+        <ng-container *ngComponentOutlet="buttons" />
+      }
+    </app-page-heading>
     @if (tabs().length) {
       <app-tab-bar [label]="texts().title" [tabs]="tabs()" />
       <router-outlet />
@@ -91,7 +103,7 @@ function offeredTabs({ tabs }: SectionDefinition): SectionTab[] {
 })
 class Section {
   protected readonly i18 = inject(I18);
-  private readonly section = inject(ActivatedRoute).snapshot.data['section'] as SectionDefinition;
+  protected readonly section = inject(ActivatedRoute).snapshot.data['section'] as SectionDefinition;
   private readonly offered = offeredTabs(this.section);
 
   protected readonly texts = computed(() => this.section.texts(this.i18));
