@@ -238,6 +238,8 @@ export interface Account {
   /** Nobody is on file to whom they report. */
   unsupervised?: boolean;
   getsPaperW2?: boolean;
+  /** Two garnishments are taken from the pay. */
+  isGarnished?: boolean;
   /** A client user whom the company pays as a contractor. */
   isContractor?: boolean;
   adminCodes: string[];

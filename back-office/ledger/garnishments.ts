@@ -49,19 +49,30 @@ const orders = [
 export const garnishments = keep((world): Garnishment[] => {
   const yearAgo = addDays(world.today, -365);
   const owing = world.employees.filter(
-    ({ employeeId, employment: { statusCode, lastHireDate } }) =>
-      statusCode === 'A' &&
-      readDay(lastHireDate) < yearAgo &&
-      world.dice(employeeId, 'garnishments').chance(0.05),
+    (employee) =>
+      employee.employment.statusCode === 'A' &&
+      readDay(employee.employment.lastHireDate) < yearAgo &&
+      !isUserWithTwo(world, employee) &&
+      world.dice(employee.employeeId, 'garnishments').chance(0.05),
   );
-  return [...Map.groupBy(owing, ({ clientId }) => clientId).values()].flatMap((people) =>
+  const others = [...Map.groupBy(owing, ({ clientId }) => clientId).values()].flatMap((people) =>
     people.flatMap((employee, index) => {
       const isLast = index === people.length - 1;
       const dockets = [order(world, employee, index, isLast ? 0 : 300)];
       return index ? dockets : [...dockets, order(world, employee, index + 1, 200)];
     }),
   );
+  const users = world.employees
+    .filter((employee) => isUserWithTwo(world, employee))
+    .flatMap((employee) => [order(world, employee, 0, 300), order(world, employee, 1, 200)]);
+  return [...others, ...users];
 });
+
+function isUserWithTwo({ accounts }: World, { clientId, employeeId }: Employee): boolean {
+  return accounts.some(
+    ({ isGarnished, employeeIds }) => isGarnished && employeeIds[clientId] === employeeId,
+  );
+}
 
 function order(world: World, employee: Employee, kind: number, daysAgo: number): Garnishment {
   const { perWeek, ...about } = orders[kind % orders.length];

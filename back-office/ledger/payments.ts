@@ -26,3 +26,17 @@ export function paymentsBetween(batches: Batch[], start: string, end: string): P
 export function paymentsOf(batches: Batch[]): Payment[] {
   return batches.flatMap((batch) => batch.vouchers.map((voucher) => ({ batch, voucher })));
 }
+
+/** Lines of many vouchers, under what they have in common. */
+export function linesBy<Line>(
+  payments: Payment[],
+  lines: (voucher: Voucher) => Line[],
+  name: (line: Line) => string,
+): [string, Line[]][] {
+  return [
+    ...Map.groupBy(
+      payments.flatMap(({ voucher }) => lines(voucher)),
+      name,
+    ),
+  ];
+}

@@ -4,6 +4,7 @@ import { exportOperations } from './exports.ts';
 import { invoiceOperations } from './invoices.ts';
 import { manualCheckOperations } from './manual-checks.ts';
 import { noteOperations } from './notes.ts';
+import { ownPayOperations } from './own-pay.ts';
 import { payStubOperations } from './pay-stubs.ts';
 import { reviewOperations } from './review.ts';
 import { timesheetOperations } from './timesheets.ts';
@@ -36,6 +37,11 @@ export const payroll: Area = {
         INVOICESUMMARYRPTSUB: [],
       },
     },
+    employee: {
+      PAYSTUBSSUB: ['/employee/compensation'],
+      ANNUALPAYSUMMARYSUB: ['/employee/compensation'],
+      GARNISHMENTSUB: ['/employee/compensation'],
+    },
   },
   operations: [
     batchOperations,
@@ -46,5 +52,6 @@ export const payroll: Area = {
     exportOperations,
     invoiceOperations,
     payStubOperations,
+    ownPayOperations,
   ],
 };

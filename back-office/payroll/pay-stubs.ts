@@ -4,7 +4,7 @@ import { employeeOf, fullName } from '../employees/find.ts';
 import { payTotals, type Voucher } from '../ledger/batch.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import { amountText, cents, sum } from '../ledger/money.ts';
-import type { Payment } from '../ledger/payments.ts';
+import { linesBy, type Payment } from '../ledger/payments.ts';
 import { registersOf, timeOffBalances } from '../ledger/time-off.ts';
 import { bankAccountTypes, filingStatuses } from '../lookups/codes.ts';
 import type { Client, Employee } from '../model.ts';
@@ -29,21 +29,11 @@ const stubs = envelope<
   const { input, world } = call;
   const client = world.client(employeeOf(call).clientId);
   if (input.payStubYears) {
-    const years = new Set(payments(call).map(({ batch }) => batch.payDate.slice(6)));
-    return { payStubYears: [...years].reverse().map((year) => ({ year })) };
+    return { payStubYears: yearsOf(payments(call)).map((year) => ({ year })) };
   }
   if (input.payStubInfo) {
-    return {
-      payStubInfo: payments(call)
-        .filter(({ batch }) => batch.payDate.endsWith(input.year ?? ''))
-        .reverse()
-        .map(({ batch, voucher }) => ({
-          checkNumber: voucher.checkNumber ?? voucher.voucherNumber,
-          payDate: batch.payDate,
-          netPay: payTotals(voucher).netPay.toFixed(2),
-          voucherNumber: voucher.voucherNumber,
-        })),
-    };
+    const ofYear = payments(call).filter(({ batch }) => batch.payDate.endsWith(input.year ?? ''));
+    return { payStubInfo: ofYear.reverse().map(payStubInfo) };
   }
   const { batch, voucher } = payment(call, input.voucherNumber);
   const { employment } = voucher;
@@ -93,15 +83,8 @@ export const payStubOperations: Operations = {
     const totals = payTotals(voucher);
     const job = describe(client.jobs, voucher.employment.jobCode);
     /** Sums lines of the year under what they have in common. */
-    const yearToDate = <Line>(
-      lines: (voucher: Voucher) => Line[],
-      name: (line: Line) => string,
-    ) => [
-      ...Map.groupBy(
-        ofYear.flatMap(({ voucher }) => lines(voucher)),
-        name,
-      ),
-    ];
+    const yearToDate = <Line>(lines: (voucher: Voucher) => Line[], name: (line: Line) => string) =>
+      linesBy(ofYear, lines, name);
     return {
       stubHeader: [
         {
@@ -224,6 +207,20 @@ export const payStubOperations: Operations = {
     };
   }),
 };
+
+/** Latest first. */
+export function yearsOf(payments: Payment[]): string[] {
+  return [...new Set(payments.map(({ batch }) => batch.payDate.slice(6)))].reverse();
+}
+
+export function payStubInfo({ batch, voucher }: Payment) {
+  return {
+    checkNumber: voucher.checkNumber ?? voucher.voucherNumber,
+    payDate: batch.payDate,
+    netPay: payTotals(voucher).netPay.toFixed(2),
+    voucherNumber: voucher.voucherNumber,
+  };
+}
 
 /** Everything that the employee of the call was paid, oldest first. */
 function payments(call: Call<Named>): Payment[] {

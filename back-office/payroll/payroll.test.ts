@@ -333,3 +333,40 @@ test('a manual check is recorded once, as it was calculated, and a number is use
   const stub = payStubInfo.find((row: Reply) => row.checkNumber === '5001');
   assert.equal(total([stub], 'netPay'), total([check], 'netPay'));
 });
+
+test('employees see their own pay, and a year is what its pay stubs add up to', async () => {
+  const user = 'dora.dockets';
+  const employeeId = world.account(user)!.employeeIds['1001'];
+  const { availableEmployeeYears } = await ask(
+    'compensationPaySummaryYears',
+    { employeeId, employeeYears: true },
+    user,
+  );
+  const [{ employeeYear }] = availableEmployeeYears;
+  const { payStubInfo } = await ask(
+    'compensationEEPayStubData',
+    { employeeId, payStubInfo: true, year: employeeYear },
+    user,
+  );
+  const { employeeAnnualPaySummary, employeeDeductionsSummary } = await ask(
+    'compensationPaySummaryDetails',
+    { employeeId, employeeYear },
+    user,
+  );
+  assert.equal(
+    total([employeeAnnualPaySummary.at(-1)], 'employeeSummaryAmount'),
+    total(payStubInfo, 'netPay'),
+  );
+  assert.equal(
+    total([employeeAnnualPaySummary[1]], 'employeeSummaryAmount'),
+    total(employeeDeductionsSummary, 'employeeDeductionsAmount'),
+  );
+
+  const { availableDockets } = await ask('compensationGarnishmentDropdown', {}, user);
+  assert.deepEqual(
+    availableDockets.map((docket: Reply) => docket.employeeId),
+    [employeeId, employeeId],
+  );
+  const { errorMessage } = await ask('dashboardMyPaySummary', { employeeId }, 'emma.employee');
+  assert.ok(errorMessage);
+});

@@ -1,9 +1,14 @@
 import { clientEnvelope } from '../client-users.ts';
 import { employeeOf, fullName, type Named } from '../employees/find.ts';
-import { garnishmentCode, garnishments, type Garnishment } from '../ledger/garnishments.ts';
+import {
+  garnishmentCode,
+  garnishments,
+  garnishmentsOf,
+  type Garnishment,
+} from '../ledger/garnishments.ts';
 import { paymentsTo } from '../ledger/ledger.ts';
 import { amountText } from '../ledger/money.ts';
-import { Refusal, type Call, type Operations } from '../operation.ts';
+import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
 
 type DocketCall = Call<Named & { docketNumber: string }>;
 
@@ -16,68 +21,85 @@ export const garnishmentReports: Operations = {
         .filter(({ employee }) =>
           one ? employee === one : employee.clientId === call.client.clientId,
         )
-        .map(({ employee, docketNumber }) => ({
-          employeeName: fullName(employee),
-          docket: docketNumber,
-          employeeId: employee.employeeId,
-        })),
+        .map(docket),
     };
   }),
 
-  clientReportsGarnishmentsDocketInfo: clientEnvelope((call: DocketCall) => {
-    const garnishment = garnishmentOf(call);
-    return {
-      DocketInformation: [
-        {
-          docketNumber: garnishment.docketNumber,
-          receiptDate: garnishment.receiptDate,
-          issuingAuthority: garnishment.issuingAuthority,
-          category: garnishment.category,
-          garnishmentLimit: garnishment.limit ? amountText(garnishment.limit) : '',
-          garnishmentTypeAmount: amountText(garnishment.amount),
-          startDate: garnishment.startDate,
-          stopDate: garnishment.stopDate,
-          payPeriodLimit: '',
-          payeeId: garnishment.payeeId,
-          deductionCode: garnishmentCode,
-          garnishmentFee: '',
-          maximumGarnishment: '',
-          maximumBasis: '',
-          suppressPayTypes: '',
-          annotation1: '',
-          annotation2: '',
-          overrideAmount: '',
-          overrideStartDate: '',
-          overrideStopDate: '',
-        },
-      ],
-    };
-  }),
+  clientReportsGarnishmentsDocketInfo: clientEnvelope(terms),
+  clientReportsGarnishmentsHistoryInfo: clientEnvelope(history),
 
-  /** The payee gets a check for every pay from which something was withheld. Newest first. */
-  clientReportsGarnishmentsHistoryInfo: clientEnvelope((call: DocketCall) => {
-    const { employee, docketNumber } = garnishmentOf(call);
-    return {
-      garnishmentHistory: paymentsTo(call.world, employee)
-        .reverse()
-        .flatMap(({ batch, voucher }) =>
-          voucher.deductions.flatMap(({ docket, amount }) =>
-            docket?.docketNumber === docketNumber
-              ? {
-                  voucherNumber: voucher.voucherNumber,
-                  voucherDate: batch.payDate,
-                  voucherDue: amountText(amount),
-                  payeeId: docket.payeeId,
-                  checkDate: batch.payDate,
-                  checkNumber: docket.checkNumber,
-                  checkAmount: amountText(amount),
-                }
-              : [],
-          ),
-        ),
-    };
+  /** Employees see their own. */
+  compensationGarnishmentDropdown: envelope((call) => {
+    const { account, clientId } = call.session;
+    const own = { ...call, input: { employeeId: account.employeeIds[clientId], clientId } };
+    return { availableDockets: garnishmentsOf(call.world, employeeOf(own)).map(docket) };
   }),
+  compensationGarnishmentInformation: envelope(terms),
+  compensationGarnishmentHistory: envelope(history),
 };
+
+function docket({ employee, docketNumber }: Garnishment) {
+  return {
+    employeeName: fullName(employee),
+    docket: docketNumber,
+    employeeId: employee.employeeId,
+  };
+}
+
+function terms(call: DocketCall) {
+  const garnishment = garnishmentOf(call);
+  return {
+    DocketInformation: [
+      {
+        docketNumber: garnishment.docketNumber,
+        receiptDate: garnishment.receiptDate,
+        issuingAuthority: garnishment.issuingAuthority,
+        category: garnishment.category,
+        garnishmentLimit: garnishment.limit ? amountText(garnishment.limit) : '',
+        garnishmentType: 'FLAT AMOUNT',
+        garnishmentTypeAmount: amountText(garnishment.amount),
+        startDate: garnishment.startDate,
+        stopDate: garnishment.stopDate,
+        payPeriodLimit: '',
+        payeeId: garnishment.payeeId,
+        deductionCode: garnishmentCode,
+        garnishmentFee: '',
+        maximumGarnishment: '',
+        maximumBasis: '',
+        suppressPayTypes: '',
+        annotation1: '',
+        annotation2: '',
+        overrideAmount: '',
+        overrideStartDate: '',
+        overrideStopDate: '',
+      },
+    ],
+  };
+}
+
+/** The payee gets a check for every pay from which something was withheld. Newest first. */
+function history(call: DocketCall) {
+  const { employee, docketNumber } = garnishmentOf(call);
+  return {
+    garnishmentHistory: paymentsTo(call.world, employee)
+      .reverse()
+      .flatMap(({ batch, voucher }) =>
+        voucher.deductions.flatMap(({ docket, amount }) =>
+          docket?.docketNumber === docketNumber
+            ? {
+                voucherNumber: voucher.voucherNumber,
+                voucherDate: batch.payDate,
+                voucherDue: amountText(amount),
+                payeeId: docket.payeeId,
+                checkDate: batch.payDate,
+                checkNumber: docket.checkNumber,
+                checkAmount: amountText(amount),
+              }
+            : [],
+        ),
+      ),
+  };
+}
 
 function garnishmentOf(call: DocketCall): Garnishment {
   const employee = employeeOf(call);

@@ -1,5 +1,5 @@
 import { dayText, addDays } from '../dates.ts';
-import type { Account, Deposit, Notification } from '../model.ts';
+import type { Account, Deposit, Employee, Notification } from '../model.ts';
 import { hire } from '../sample/employees.ts';
 import type { World } from '../world.ts';
 import { newAccount } from './accounts.ts';
@@ -15,8 +15,8 @@ interface SampleUser {
   account?: Partial<Account>;
   /** The same person's account in the employee portal, where they work at the same clients. */
   employeeUser?: string;
-  /** Part of the pay goes to the payroll card. */
-  hasPayrollCard?: true;
+  /** What sets the employee's record apart. */
+  record?: (record: Employee, world: World) => void;
 }
 
 /** A new one goes to the end: those who are employees get their numbers in this order. */
@@ -151,7 +151,7 @@ const people: SampleUser[] = [
     for: 'employee without a supervisor, who cannot ask for time off; has a payroll card',
     userType: 'E',
     clientIds: ['1003'],
-    hasPayrollCard: true,
+    record: ({ deposits }) => deposits.unshift(structuredClone(payrollCard)),
     account: { unsupervised: true },
   },
   {
@@ -179,7 +179,47 @@ const people: SampleUser[] = [
     account: { isContractor: true },
     employeeUser: 'connie.works',
   },
+  {
+    user: 'dora.dockets',
+    for: 'employee paid by check, from whose pay two garnishments are taken',
+    userType: 'E',
+    account: { isGarnished: true },
+    record: (record, world) => {
+      hiredOn(record, addDays(world.today, -800));
+      record.deposits = [];
+    },
+  },
+  {
+    user: 'nell.newhire',
+    for: 'employee who has not been paid yet',
+    userType: 'E',
+    record: (record, world) => hiredOn(record, world.today),
+  },
+  {
+    user: 'theo.gone',
+    for: 'employee who has left',
+    userType: 'E',
+    record: (record, world) => {
+      hiredOn(record, addDays(world.today, -500));
+      Object.assign(record.employment, {
+        statusCode: 'TM',
+        statusDate: dayText(addDays(world.today, -30)),
+        rehireOkay: 'Y',
+      });
+    },
+  },
 ];
+
+function hiredOn({ employment }: Employee, hired: Date): void {
+  const day = dayText(hired);
+  Object.assign(employment, {
+    originalHireDate: day,
+    lastHireDate: day,
+    statusDate: day,
+    typeDate: day,
+    jobDate: day,
+  });
+}
 
 const payrollCard: Deposit = {
   transitNumber: '122100024',
@@ -246,7 +286,7 @@ export function sampleAccounts(world: World): Account[] {
       for (const record of records) {
         record.employeeId = employeeId;
         record.homeAddress.paperlessW2 = !account.getsPaperW2;
-        if (person.hasPayrollCard) record.deposits.unshift(structuredClone(payrollCard));
+        person.record?.(record, world);
       }
       return {
         ...common,
