@@ -12,6 +12,11 @@ const employeePages: Routes = [
     redirectTo: () => employeeTabs(employeePages)[0]?.route ?? 'personal',
   },
   {
+    path: 'personal',
+    loadComponent: () =>
+      import('./personal-details/personal-details').then((file) => file.PersonalDetails),
+  },
+  {
     path: 'taxWithholding',
     loadComponent: () =>
       import('./tax-withholding/tax-withholding').then((file) => file.TaxWithholding),

@@ -4,7 +4,16 @@ import { MenuAccess } from '../../core/access/menu-access';
 import { sectionRoutes, type SectionTab } from '../section/section';
 
 const tabs: SectionTab[] = [
-  { route: 'personal', menuSubName: 'MYINFORMATIONSUB' },
+  {
+    route: 'personal',
+    menuSubName: 'MYINFORMATIONSUB',
+    page: {
+      loadComponent: () =>
+        import('../../employees/personal-details/personal-details').then(
+          (file) => file.PersonalDetails,
+        ),
+    },
+  },
   {
     route: 'taxWithholding',
     menuSubName: 'TAXWITHHOLDINGSUB',

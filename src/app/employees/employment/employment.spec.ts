@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { NEVER, of } from 'rxjs';
+import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { MenuAccess } from '../../core/access/menu-access';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { AuthService } from '../../core/session/auth-service';
@@ -26,6 +27,7 @@ async function open({ details = {}, showsPay = true } = {}) {
     providers: [
       provideRouter([]),
       provideHttpClient(),
+      provideEnglishTexts(),
       { provide: MenuAccess, useValue: { isAllowAccessSecondary: () => true } },
     ],
   });

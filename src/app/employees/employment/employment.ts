@@ -20,11 +20,11 @@ import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { RecordFields } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
-import { Icon } from '../../core/ui/icon/icon';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { askBeforeLeaving, UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { ClientEmployeeService } from '../client-employee-service';
 import { followActions, shownEmployee } from '../details/shown-employee';
+import { EditButtonLink } from '../edit-button-link';
 import {
   changeable,
   compensationFields,
@@ -38,9 +38,9 @@ import {
 @Component({
   selector: 'app-employee-details-employment',
   imports: [
+    EditButtonLink,
     FormField,
     GlobalDisplayMessage,
-    Icon,
     Loaded,
     PageHeading,
     RecordFields,

@@ -6,8 +6,8 @@ import { DisplayAlertMessageService } from '../../core/messages/display-alert-me
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
-import { Dialog } from '../../core/ui/dialog/dialog';
 import { EmployeeDetailsW2Service } from '../../employees/employee-details-w2-service';
+import { paperlessQuestion, paperlessText } from '../../employees/paperless-w2';
 
 /** Whether the W-2 comes on paper. Employees change it for themselves; client users see it. */
 @Component({
@@ -36,10 +36,9 @@ export class PaperlessW2 {
   readonly employeeId = input<string>();
 
   private readonly service = inject(EmployeeDetailsW2Service);
-  private readonly dialog = inject(Dialog);
   private readonly message = inject(DisplayAlertMessageService);
   private readonly i18 = inject(I18);
-  private readonly texts = this.i18.comp_per_detail;
+  private readonly hasAgreed = paperlessQuestion();
 
   protected readonly election = replyTo(
     () => ({ employeeId: this.employeeId() }),
@@ -47,13 +46,9 @@ export class PaperlessW2 {
   );
   private readonly stored = computed(() => this.election.data()?.paperlessW2Election?.[0]);
   protected readonly isPaperless = computed(() => !!this.stored()?.paperlessW2);
-  protected readonly text = computed(() => {
-    const texts = this.texts().address;
-    if (this.employeeId()) {
-      return this.isPaperless() ? texts.txt_enld_pls_w2 : texts.txt_nt_enld_w2;
-    }
-    return this.isPaperless() ? texts.txt_enld_un_rol : texts.txt_en_pls_w2;
-  });
+  protected readonly text = computed(() =>
+    paperlessText(this.i18, this.isPaperless(), { isClient: !!this.employeeId() }),
+  );
   protected readonly saving = saver();
 
   constructor() {
@@ -62,19 +57,7 @@ export class PaperlessW2 {
 
   protected async askToChange(): Promise<void> {
     const paperlessW2 = !this.isPaperless();
-    const texts = this.texts().popup;
-    const agree = texts.txt_btn_agree;
-    const answer = await this.dialog.confirm({
-      title: texts.txt_ack,
-      message: (paperlessW2
-        ? [texts.txt_ack_msg_pless, texts.txt_ack_msg_addition, texts.txt_ack_msg_option]
-        : [texts.txt_ack_msg_pcopy, texts.txt_ack_msg_option]
-      ).join('\n\n'),
-      buttons: [agree, this.i18.comp_shared().txt_can],
-      size: 'md',
-      closable: true,
-    });
-    if (answer !== agree) return;
+    if (!(await this.hasAgreed(paperlessW2))) return;
     const { recordChecksum } = this.stored() ?? { recordChecksum: '' };
     const JSONIN = { paperlessW2Election: { paperlessW2, recordChecksum } };
     const saved = await this.saving.send(

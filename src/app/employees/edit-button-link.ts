@@ -1,0 +1,26 @@
+import { Component, inject, input, output } from '@angular/core';
+import { I18 } from '../core/i18n/i18';
+import { Icon } from '../core/ui/icon/icon';
+
+/** Stands beside what a page shows, and asks it to let the user change that. It rests meanwhile. */
+@Component({
+  selector: 'app-edit-button-link',
+  imports: [Icon],
+  template: `
+    <button
+      type="button"
+      class="btn btn-sm btn-outline-primary"
+      [disabled]="isEnabled()"
+      (click)="clickEvent.emit({ isDisabled: false })"
+    >
+      <app-icon name="pencil" /> {{ common().txt_edit }}
+    </button>
+  `,
+})
+export class EditButtonLink {
+  /** The page is being edited. */
+  readonly isEnabled = input.required<boolean>();
+  readonly clickEvent = output<{ isDisabled: boolean }>();
+
+  protected readonly common = inject(I18).comp_common;
+}

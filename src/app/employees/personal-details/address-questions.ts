@@ -1,0 +1,70 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { WORDS } from '../../core/ui/words';
+import type { Address, RecommendedAddress } from './addresses';
+
+/** What the addresses have to ask and to say in between. */
+export function addressQuestions() {
+  const dialog = inject(Dialog);
+  const words = inject(WORDS);
+  return {
+    warn: (message: string) =>
+      dialog.confirm({
+        title: `${words().txt_warn}:`,
+        message,
+        buttons: [words().txt_cls],
+        closable: true,
+      }),
+    /** Whether the home address may be written as the post office does. */
+    suggest: async (provided: Address, suggested: RecommendedAddress): Promise<boolean> => {
+      const options = { inputs: { provided, suggested } };
+      return !!(await dialog.open<boolean>(SuggestedAddress, options).result);
+    },
+  };
+}
+
+@Component({
+  selector: 'app-suggested-address',
+  imports: [DialogFrame],
+  template: `
+    <app-dialog-frame title="Confirmation">
+      <p>
+        <strong>Provided Address:</strong><br />
+        {{ providedLines() }}
+      </p>
+      @let address = suggested();
+      <p>
+        <strong>Suggested Address:</strong><br />
+        <strong>{{ address.address1 }}</strong><br />
+        @if (address.address2) {
+          <strong>{{ address.address2 }}</strong><br />
+        }
+        {{ address.city }}, {{ address.state }}, {{ address.zipCode }}
+      </p>
+      <p class="mb-0">County: {{ address.county }}</p>
+      @if (warning(); as text) {
+        <p class="mt-3 mb-0">{{ text }}</p>
+      }
+      <ng-container dialogFooter>
+        <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
+          Cancel
+        </button>
+        <button type="button" class="btn btn-primary" ngbAutofocus (click)="dialog.close(true)">
+          Confirm
+        </button>
+      </ng-container>
+    </app-dialog-frame>
+  `,
+})
+class SuggestedAddress {
+  readonly provided = input.required<Address>();
+  readonly suggested = input.required<RecommendedAddress>();
+
+  protected readonly dialog = inject(DialogHandle);
+  protected readonly providedLines = computed(() =>
+    [this.provided().address1, this.provided().address2].filter(Boolean).join(', '),
+  );
+  protected readonly warning = computed(() =>
+    this.suggested().warnings?.at(-1)?.warningMessage.toUpperCase(),
+  );
+}
