@@ -15,10 +15,17 @@ export interface WellnessLink {
   url?: string;
 }
 
-const titles: Record<string, string> = {
-  HealthAdvocate: 'Health Advocate',
-  DiscountPrograms: 'Discount Programs',
-  FitnessDiscounts: 'Fitness Discounts',
+/** What the card says to client users. */
+const wellnessWords = {
+  txt_enroll: 'ENROLLED',
+  txt_btn_detail: 'Details',
+  txt_web: 'WEBSITE',
+  txt_add_inf: 'ADDITIONAL INFO',
+  titles: {
+    HealthAdvocate: 'Health Advocate',
+    DiscountPrograms: 'Discount Programs',
+    FitnessDiscounts: 'Fitness Discounts',
+  },
 };
 
 @Component({
@@ -32,12 +39,14 @@ export class WellnessPlansCard {
   private readonly dialog = inject(Dialog);
 
   readonly benefitItem = input.required<WellnessItem>();
+  readonly words = input(wellnessWords);
 
   protected readonly programme = computed(() => this.benefitItem().data[0]);
   protected readonly title = computed(() => this.getWellnessCardTitle(this.programme().tileType));
   protected readonly links = computed(() => this.benefitItem().additionalInfoData ?? []);
 
   getWellnessCardTitle(tileType: string): string {
+    const titles: Record<string, string> = this.words().titles;
     return titles[tileType] ?? tileType;
   }
 
