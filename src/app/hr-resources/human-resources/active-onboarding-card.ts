@@ -38,6 +38,11 @@ import { OnboardingList } from '../../employees/onboarding/onboarding-list';
     </app-card>
   `,
   styles: `
+    :host,
+    app-card {
+      display: block;
+      height: 100%;
+    }
     .list {
       max-height: 16rem;
       overflow-y: auto;

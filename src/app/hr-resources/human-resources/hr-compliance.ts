@@ -65,5 +65,5 @@ export class HrCompliance {
 
 /** Cut before its markup is read. */
 export function shortText(markup: string): string {
-  return plainText(markup.length < 60 ? markup : `${markup.slice(0, 60)}...`);
+  return plainText(markup.slice(0, 60)) + (markup.length < 60 ? '' : '...');
 }

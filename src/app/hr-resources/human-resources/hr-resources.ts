@@ -14,7 +14,7 @@ interface HrCard {
   component: Type<unknown>;
   /** The module and its part that the user must be granted. */
   right: [moduleCode: string, subCode: string];
-  /** Not for a user who works as a contractor of the company that is signed in to. */
+  /** Not for a user who works for the company as a contractor. */
   isForStaff?: boolean;
 }
 
@@ -28,6 +28,19 @@ const cards: HrCard[] = [
   { component: ApplicantTracking, right: ['GENERAL', 'ATSSUB'] },
 ];
 
+/** Those that the user may see. */
+export function grantedCards(): Type<unknown>[] {
+  const authService = inject(AuthService);
+  const menuAccess = inject(MenuAccess);
+  // Companies that are neither PEO nor ASO clients train their contractors too.
+  const hasOwnStaff = authService.getClientTypePeo() || authService.getClientTypeAso();
+  const isContractor = hasOwnStaff && authService.getEmployee1099();
+  return cards
+    .filter(({ right }) => menuAccess.isAllowAccessSecondary(...right))
+    .filter(({ isForStaff }) => !(isForStaff && isContractor))
+    .map(({ component }) => component);
+}
+
 /** What the company can do for its people: a card each, as the user's rights allow. */
 @Component({
   selector: 'app-hr-resources',
@@ -36,24 +49,11 @@ const cards: HrCard[] = [
     <app-page-heading text="Human Resources" />
     <div class="row row-cols-1 row-cols-lg-2 row-cols-xl-3 g-3">
       @for (card of cards; track card) {
-        <div class="col d-grid"><ng-container *ngComponentOutlet="card.component" /></div>
+        <div class="col d-grid"><ng-container *ngComponentOutlet="card" /></div>
       }
     </div>
   `,
 })
 export class HrResources {
-  private readonly authService = inject(AuthService);
-  private readonly menuAccess = inject(MenuAccess);
-
-  protected readonly cards = cards.filter(
-    ({ right, isForStaff }) =>
-      this.menuAccess.isAllowAccessSecondary(...right) && !(isForStaff && this.isContractor()),
-  );
-
-  /** Companies that are neither PEO nor ASO clients train their contractors too. */
-  private isContractor(): boolean {
-    const { authService } = this;
-    const hasStaff = authService.getClientTypePeo() || authService.getClientTypeAso();
-    return !!hasStaff && !!authService.getEmployee1099();
-  }
+  protected readonly cards = grantedCards();
 }

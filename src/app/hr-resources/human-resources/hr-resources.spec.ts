@@ -1,0 +1,56 @@
+import { provideHttpClient } from '@angular/common/http';
+import { reflectComponentType } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { AuthService } from '../../core/session/auth-service';
+import { shortText } from './hr-compliance';
+import { grantedCards } from './hr-resources';
+
+const everything = [
+  'HUMANRESOURCESHDR ELEARNINGCENTERSUB',
+  'HUMANRESOURCESHDR CLEARCOMPANYSUB',
+  'HUMANRESOURCESHDR ONBOARDINGEMPLOYEESUB',
+  'HUMANRESOURCESHDR ONBOARDINGMANAGERSUB',
+  'HUMANRESOURCESHDR DOTNETGETCLIENTHANDBOOKS',
+  'GENERAL ATSSUB',
+];
+const allButTraining = [
+  'app-hr-upcoming-reviews',
+  'app-hr-recruitment-and-app-tracking',
+  'app-hr-onboarding',
+  'app-hr-handbooks-documents',
+  'app-hr-applicant-tracking',
+];
+
+it.each<[rights: string[], user: '' | 'contractor', client: '' | 'PEO' | 'ASO', cards: string[]]>([
+  [[], '', 'PEO', []],
+  [['GENERAL ATSSUB'], '', 'PEO', ['app-hr-applicant-tracking']],
+  [['HUMANRESOURCESHDR ATSSUB'], '', 'PEO', []],
+  [everything, '', 'PEO', ['app-hr-e-learning', ...allButTraining]],
+  [everything, 'contractor', 'PEO', allButTraining],
+  [everything, 'contractor', 'ASO', allButTraining],
+  [everything, 'contractor', '', ['app-hr-e-learning', ...allButTraining]],
+])('rights %s of a %s at a %s client', (rights, user, client, cards) => {
+  TestBed.configureTestingModule({ providers: [provideHttpClient()] });
+  const authService = TestBed.inject(AuthService);
+  const modules = Map.groupBy(
+    rights.map((right) => right.split(' ')),
+    ([moduleCode]) => moduleCode,
+  );
+  authService.setMenuData({
+    menuModuleLayout: [...modules].map(([moduleCode, parts]) => ({
+      moduleCode,
+      moduleMenuAccessCodes: parts.map(([, subCode]) => subCode),
+    })),
+  });
+  authService.setClientTypePeo(client === 'PEO');
+  authService.setClientTypeAso(client === 'ASO');
+  authService.setEmployee1099(user === 'contractor');
+  const shown = TestBed.runInInjectionContext(grantedCards);
+  expect(shown.map((card) => reflectComponentType(card)?.selector)).toEqual(cards);
+});
+
+it.each([
+  ['a'.repeat(59), 'a'.repeat(59)],
+  ['a'.repeat(60), `${'a'.repeat(60)}...`],
+  [`Pay &amp; leave<br title="${'x'.repeat(60)}">`, 'Pay & leave...'],
+])('shortens the law alert %s', (markup, text) => expect(shortText(markup)).toBe(text));
