@@ -1,9 +1,9 @@
 import { describe } from '../codes.ts';
 import { readDay, yearsBetween } from '../dates.ts';
-import type { Employee } from '../model.ts';
-import { envelope, form, Refusal, type Call, type Operations } from '../operation.ts';
+import type { Address, Employee } from '../model.ts';
+import { envelope, form, type Call, type Operations } from '../operation.ts';
 import { change, checkUnchanged, withChecksum, type Sent } from '../records.ts';
-import { places, stateName } from '../sample/places.ts';
+import { places, stateName, type Place } from '../sample/places.ts';
 import type { World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
 import { employeeOf, maskedSsn } from './find.ts';
@@ -32,7 +32,9 @@ const save = envelope((call: Call<{ employeeId: string; clientId?: string } & De
   const employee = employeeOf(call);
   const sent = Object.entries(sections).flatMap(([name, section]) => {
     const [copy] = call.input[name as keyof typeof sections] ?? [];
-    return copy ? [{ record: section(employee), copy: withoutFixed(copy) }] : [];
+    if (!copy) return [];
+    const taken = name === 'employeeOtherDetails' ? withFlags(copy) : withoutFixed(copy);
+    return [{ record: section(employee), copy: taken }];
   });
   // All or nothing: one stale section refuses the whole save.
   for (const { record, copy } of sent) checkUnchanged(record, copy.recordChecksum);
@@ -50,27 +52,23 @@ export const employeeDetailOperations: Operations = {
 
   clientEmployeeZipcode: envelope<{ zipCode: string; address1?: string; address2?: string }>(
     ({ input: { zipCode, address1, address2 = '' } }) => {
-      const found = places.filter(({ zip }) => zip === zipCode.slice(0, 5));
-      if (!found.length) throw new Refusal('We could not find this ZIP code.');
+      const found = places.filter(({ zip }) => zip === zipCode);
       if (!address1) {
-        return {
-          geoCodeList: found.map(({ zip, ...place }) => ({ zipCodeLow: zip, ...place })),
-        };
+        return { geoCodeList: found.map(({ zip, ...place }) => ({ zipCodeLow: zip, ...place })) };
       }
-      const [{ zip, stateCode, ...place }] = found;
       return {
-        recommendedAddress: [
-          {
-            address1,
-            address2,
-            ...place,
-            state: stateCode,
-            zipCode: zip,
-            zipCode4: '',
-            schoolDistrictId: '',
-            warnings: [],
-          },
-        ],
+        recommendedAddress: found.slice(0, 1).map(({ zip, stateCode, geoCode, ...place }) => ({
+          ...place,
+          address1: asWritten(address1),
+          address2: asWritten(address2),
+          state: stateCode,
+          zipCode: zip,
+          zipCode4: address1.replace(/\D/g, '').padStart(4, '0').slice(-4),
+          // Nobody lives in a post-office box.
+          geoCode: /^p\.? ?o\.? box/i.test(address1) ? '' : geoCode,
+          schoolDistrictId: '',
+          warnings: [],
+        })),
       };
     },
   ),
@@ -103,8 +101,13 @@ function details(world: World, employee: Employee) {
     Object.entries(sections).map(([name, section]) => [name, [withChecksum(section(employee))]]),
   );
   for (const name of ['employeeHomeAddress', 'employeeMailingAddress', 'employeeW2Address']) {
-    const [address] = all[name] as { stateCode: string; state?: string }[];
-    address.state = stateName(address.stateCode);
+    const [address] = all[name] as (Address & Partial<Place>)[];
+    const { zip, city, stateCode } = address;
+    const place = places.find((place) => place.zip === zip && place.city === city);
+    Object.assign(address, { state: stateName(stateCode), geoCode: place?.geoCode ?? '' });
+    if (name === 'employeeHomeAddress') {
+      Object.assign(address, { county: place?.county ?? '', schoolDistrictId: '' });
+    }
   }
   Object.assign(all['employeePersonalDetails'][0], {
     employeeId: employee.employeeId,
@@ -113,15 +116,45 @@ function details(world: World, employee: Employee) {
     age: yearsBetween(readDay(personal.birthDate), world.today),
     titleCode: employment.jobCode,
     titleDescription: describe(world.client(employee.clientId).jobs, employment.jobCode),
-    readOnlyEmailAddress: false,
+    // Their passcodes are sent there.
+    readOnlyEmailAddress: world.client(employee.clientId).multiFactor,
   });
-  Object.assign(all['employeeOtherDetails'][0], { clockNumber: employment.clockNumber });
+  const others = all['employeeOtherDetails'][0] as Record<string, unknown>;
+  for (const [name, value] of Object.entries(others)) {
+    if (value === 'N') others[name] = false;
+    // Older flags travel as numbers.
+    if (value === 'Y') others[name] = name === 'smoker' ? 1 : true;
+  }
+  others['clockNumber'] = employment.clockNumber;
   return all;
 }
 
 /** The masked number that was shown must not replace the real one. */
 function withoutFixed(copy: Sent<object>): Sent<object> {
   return Object.fromEntries(Object.entries(copy).filter(([name]) => name !== 'ssn'));
+}
+
+/** Flags come back as "YES" and "NO". */
+function withFlags(copy: Sent<object>): Sent<object> {
+  const stored: Record<string, string> = { YES: 'Y', NO: 'N' };
+  return Object.fromEntries(
+    Object.entries(copy).map(([name, value]) => [name, stored[String(value)] ?? value]),
+  );
+}
+
+const streetWords: Record<string, string> = {
+  st: 'Street',
+  ave: 'Avenue',
+  rd: 'Road',
+  ln: 'Lane',
+};
+
+/** The post office writes streets out: "12 mill rd" is "12 Mill Road". */
+function asWritten(line: string): string {
+  return line.replace(
+    /[a-z]+/gi,
+    (word) => streetWords[word.toLowerCase()] ?? word[0].toUpperCase() + word.slice(1),
+  );
 }
 
 function hasAccount(world: World, { clientId, employeeId }: Employee): boolean {

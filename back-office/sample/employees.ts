@@ -115,12 +115,14 @@ export function hire(
     },
     other: {
       ...Object.fromEntries(yesOrNo.map((name) => [name, 'N'])),
+      mailCheckHome: number % 5 === 1 ? 'Y' : 'N',
+      smoker: number % 8 === 1 ? 'Y' : 'N',
       citizenship: 'US',
       licensePlateNumber: '',
       stateIssuingLicense: '',
       handbookMailedOn: dayText(hired),
       handbookReceivedOn: dayText(addDays(hired, 5)),
-      maxGarnishment: '25',
+      maxGarnishment: number === 1 ? '1' : '25',
     },
     unsubscribe: { unsubscribeFlag: false },
     employment: {
@@ -142,7 +144,7 @@ export function hire(
       rehireOkay: gone ? work.pick(['Y', 'N']) : '',
       benefitGroupCode: fullTime ? 'FT' : 'PT',
       employeeNumber: '',
-      clockNumber: String(number).padStart(5, '0'),
+      clockNumber: number === 1 ? '1' : String(number).padStart(5, '0'),
     },
     compensation: {
       payMethodCode: job.pay[1] > 35 ? 'S' : 'H',
