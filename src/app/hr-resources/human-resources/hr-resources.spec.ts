@@ -5,14 +5,18 @@ import { AuthService } from '../../core/session/auth-service';
 import { shortText } from './hr-compliance';
 import { grantedCards } from './hr-resources';
 
-const everything = [
-  'HUMANRESOURCESHDR ELEARNINGCENTERSUB',
-  'HUMANRESOURCESHDR CLEARCOMPANYSUB',
-  'HUMANRESOURCESHDR ONBOARDINGEMPLOYEESUB',
-  'HUMANRESOURCESHDR ONBOARDINGMANAGERSUB',
-  'HUMANRESOURCESHDR DOTNETGETCLIENTHANDBOOKS',
-  'GENERAL ATSSUB',
-];
+type Rights = Record<string, string[]>;
+
+const everything: Rights = {
+  GENERAL: ['ATSSUB'],
+  HUMANRESOURCESHDR: [
+    'DOTNETGETCLIENTHANDBOOKS',
+    'ONBOARDINGMANAGERSUB',
+    'ONBOARDINGEMPLOYEESUB',
+    'CLEARCOMPANYSUB',
+    'ELEARNINGCENTERSUB',
+  ],
+};
 const allButTraining = [
   'app-hr-upcoming-reviews',
   'app-hr-recruitment-and-app-tracking',
@@ -21,25 +25,21 @@ const allButTraining = [
   'app-hr-applicant-tracking',
 ];
 
-it.each<[rights: string[], user: '' | 'contractor', client: '' | 'PEO' | 'ASO', cards: string[]]>([
-  [[], '', 'PEO', []],
-  [['GENERAL ATSSUB'], '', 'PEO', ['app-hr-applicant-tracking']],
-  [['HUMANRESOURCESHDR ATSSUB'], '', 'PEO', []],
+it.each<[rights: Rights, user: '' | 'contractor', client: '' | 'PEO' | 'ASO', cards: string[]]>([
+  [{}, '', 'PEO', []],
+  [{ GENERAL: ['ATSSUB'] }, '', 'PEO', ['app-hr-applicant-tracking']],
+  [{ HUMANRESOURCESHDR: ['ATSSUB'] }, '', 'PEO', []],
   [everything, '', 'PEO', ['app-hr-e-learning', ...allButTraining]],
   [everything, 'contractor', 'PEO', allButTraining],
   [everything, 'contractor', 'ASO', allButTraining],
   [everything, 'contractor', '', ['app-hr-e-learning', ...allButTraining]],
-])('rights %s of a %s at a %s client', (rights, user, client, cards) => {
+])('rights %o of a user (%s) at a client (%s)', (rights, user, client, cards) => {
   TestBed.configureTestingModule({ providers: [provideHttpClient()] });
   const authService = TestBed.inject(AuthService);
-  const modules = Map.groupBy(
-    rights.map((right) => right.split(' ')),
-    ([moduleCode]) => moduleCode,
-  );
   authService.setMenuData({
-    menuModuleLayout: [...modules].map(([moduleCode, parts]) => ({
+    menuModuleLayout: Object.entries(rights).map(([moduleCode, moduleMenuAccessCodes]) => ({
       moduleCode,
-      moduleMenuAccessCodes: parts.map(([, subCode]) => subCode),
+      moduleMenuAccessCodes,
     })),
   });
   authService.setClientTypePeo(client === 'PEO');
