@@ -1,11 +1,14 @@
+import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { read, utils } from '@e965/xlsx';
 import { expect, provoke, test, typeCredentials } from './fixtures.ts';
 
-/** Staff agree in the name of each user that they open. */
+/** Staff agree in the name of each user that they open, and read the news. */
 async function signInAsStaff(page: Page, userName = 'stan.staff') {
-  const agree = page.getByRole('dialog').getByRole('button', { name: 'I Agree' });
-  await page.addLocatorHandler(agree, () => agree.click());
+  for (const name of ['I Agree', 'Continue']) {
+    const button = page.getByRole('dialog').getByRole('button', { name });
+    await page.addLocatorHandler(button, () => button.click());
+  }
   await page.goto('/login?loginType=i');
   await typeCredentials(page, userName);
   await expect(page).toHaveURL('/Iemployee');
@@ -21,7 +24,7 @@ async function usersOf(page: Page, client: string) {
 
 async function comeBack(page: Page, user: string) {
   await page.getByRole('button', { name: `stan.staff ^ ${user}` }).click();
-  await page.getByRole('button', { name: 'Back to Internal Page' }).click();
+  await page.getByRole('button', { name: 'Return to staff page' }).click();
   await expect(page).toHaveURL('/Iemployee');
 }
 
@@ -57,12 +60,15 @@ test('staff act for one user after the other, and nothing of the former one stay
   await expect(page.getByRole('combobox', { name: 'Company' })).toBeHidden();
 
   // Only staff can delete what was published.
-  await page.goto('/client/reports/reports-listing/reports-telvaro');
+  await page.goto('/client/reports/report-downloads');
   const files = page.getByRole('table', { name: 'Report files' }).getByRole('row');
+  const actions = page.getByRole('button', { name: 'ACTIONS' }).first();
+  await actions.waitFor();
   const before = await files.count();
-  await page.getByRole('button', { name: 'ACTIONS' }).first().click();
+  await actions.click();
   await page.getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
+  await page.getByRole('alertdialog').getByRole('button').first().click();
   await expect(files).toHaveCount(before - 1);
 });
 
@@ -74,6 +80,7 @@ test('the agreement of a new client stands before its onboarding', async ({ page
   await expect(page.getByRole('dialog', { name: 'Agreement' })).toBeVisible();
   await expect(page).toHaveURL('/Iemployee');
   await page.getByRole('button', { name: 'I Agree' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Continue' }).click();
   await expect(page).toHaveURL(/\/onboarding/);
 });
 
@@ -88,7 +95,7 @@ test('staff save what the users of a client may see and do', async ({ page }) =>
 
   const download = page.waitForEvent('download');
   await limited.getByRole('button', { name: 'User Security' }).click();
-  const { Sheets } = read(await (await download).path(), { type: 'file' });
+  const { Sheets } = read(await readFile(await (await download).path()));
   const rows = utils.sheet_to_json<string[]>(Sheets['data'], { header: 1, defval: '' });
   expect(rows.slice(0, 4).map(([first]) => first)).toEqual([
     'BLUEBIRD BAKERIES (1001)',
