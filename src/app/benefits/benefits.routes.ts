@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import type { Routes } from '@angular/router';
+import { Router, type Routes } from '@angular/router';
 import { MenuAccess } from '../core/access/menu-access';
 import { IS_TAB_PAGE } from '../core/page/page-heading';
 import { Benefits } from './landing/benefits';
@@ -10,16 +10,7 @@ export default [
     path: '',
     component: Benefits,
     children: [
-      // Who may not see the plans stays with the provider's texts.
-      {
-        path: '',
-        pathMatch: 'full',
-        canMatch: [
-          () =>
-            inject(MenuAccess).isAllowAccessSecondary('BENEFITSHDR', 'DOTNETGETACTIVEBENEFITPLANS'),
-        ],
-        redirectTo: 'medical',
-      },
+      { path: '', pathMatch: 'full', canActivate: [leadToPlans], children: [] },
       { path: 'medical', component: BenefitPlans, data: { planType: 'MEDICAL' } },
       { path: 'ancillary', component: BenefitPlans, data: { planType: 'ANCILLARY' } },
       { path: 'supplemental', component: BenefitPlans, data: { planType: 'SUPPLEMENTAL' } },
@@ -47,3 +38,12 @@ export default [
     ],
   },
 ] satisfies Routes;
+
+/** Who may not see the plans stays with the provider's texts. */
+function leadToPlans() {
+  const mayOpen = inject(MenuAccess).isAllowAccessSecondary(
+    'BENEFITSHDR',
+    'DOTNETGETACTIVEBENEFITPLANS',
+  );
+  return !mayOpen || inject(Router).parseUrl('/client/benefits/medical');
+}

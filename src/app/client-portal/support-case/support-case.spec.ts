@@ -108,3 +108,19 @@ it('asks for a type again when another category is chosen', async () => {
   document.querySelector('form')!.requestSubmit();
   http.expectNone(endpointUrl('createClientSpaceSupportCase'));
 });
+
+it('asks for no files from those who may not send any', async () => {
+  vi.mocked(TestBed.inject(MenuAccess).isAllowAccessSecondary).mockReturnValue(false);
+  TestBed.inject(SupportCase).open({
+    selectedCaseCategory: 'Payroll',
+    selectedCaseType: 9,
+    selectedCasePriority: 'Low',
+    prePopSubject: 'Late check',
+    prePopHaveFilesToUpload: 'Yes',
+  });
+  await answerCategories();
+  button('Next').click();
+  button('Submit').click();
+  (await call('createClientSpaceSupportCase')).flush({ caseNumber: '240002', rowGUID: 'guid' });
+  await vi.waitFor(() => expect(document.body.textContent).toContain('Case Number: 240002'));
+});
