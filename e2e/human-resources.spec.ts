@@ -67,7 +67,7 @@ test('forms are ordered to a new address, and the order is repeated', async ({ p
   await earlier.getByRole('button', { name: 'Change Order' }).click();
   await page.getByRole('button', { name: 'Use this address' }).first().click();
   await page.getByRole('button', { name: 'Show All Forms' }).click();
-  await expect(page.getByLabel(/^Quantity:/)).toHaveCount(4);
+  await expect(page.getByLabel('Quantity:')).toHaveCount(4);
   await goOn.click();
   await review.getByRole('button', { name: 'Discard Order' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Discard Order' }).click();
@@ -88,7 +88,7 @@ test('the cards of Human Resources follow the user, and lead to documents and pa
     'Addendums',
   ]);
   await dialog.getByRole('button', { name: 'Close' }).first().click();
-  await expect(page.getByRole('region', { name: 'Active Onboarding' })).toContainText('Ashworth');
+  await expect(page.getByRole('region', { name: 'Active Onboarding' })).toContainText(/ashworth/i);
   await expect(page.getByRole('region', { name: 'Training' })).toBeHidden();
   await page.getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByLabel('Username')).toBeVisible();

@@ -18,7 +18,7 @@ const operations: Operations = {
   getThinkHrGetLawAlertsList: form(() => ({
     LawAlerts: lawAlerts.map(([Title, text]) => ({
       Title: `<b>${Title}</b>`,
-      Body: `<p>${text} <i>Ask us</i> what your company has to do &amp; by when.</p>`,
+      Body: `<p>${text} We keep an eye on the rules of every state in which your people work &amp; tell you early what changes. <i>Ask us</i> what your company has to do, which papers it needs and by when they must be ready.</p>`,
     })),
   })),
 };

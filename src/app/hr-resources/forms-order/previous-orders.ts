@@ -38,6 +38,11 @@ import type { PreviousItem } from './hr-reorder-form-service';
       </button>
     </app-dialog-frame>
   `,
+  styles: `
+    .table {
+      --bs-table-bg: transparent;
+    }
+  `,
 })
 export class PreviousOrders {
   readonly orders = input.required<readonly PreviousItem[]>();

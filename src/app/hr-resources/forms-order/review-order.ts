@@ -13,6 +13,11 @@ const discard = 'Discard Order';
   selector: 'app-review-order',
   imports: [DialogFrame, ReplyBox],
   templateUrl: './review-order.html',
+  styles: `
+    .table {
+      --bs-table-bg: transparent;
+    }
+  `,
 })
 export class ReviewOrder {
   readonly state = input.required<FormsOrder>();
