@@ -33,7 +33,9 @@ interface Line {
       <p class="text-body-secondary">{{ texts().txt_none }}</p>
     } @else {
       <ng-container *appLoaded="report">
-        <p class="mb-2">{{ i18.comp_paystub_compensation().txt_year }}: {{ report.shown() }}</p>
+        @if (report.year() !== report.shown()) {
+          <p class="mb-2">{{ i18.comp_paystub_compensation().txt_year }}: {{ report.shown() }}</p>
+        }
         <app-tab-bar [label]="texts().title" [tabs]="tabs()" [(selected)]="tab" />
         <app-data-grid
           class="list"

@@ -21,7 +21,9 @@ import type { Docket, DocketTerms } from './garnishments-docket-report-service';
           <app-icon name="printer" /> {{ i18.comp_common().txt_print }}
         </button>
       }
-      <app-record-fields id="contentToRender" [record]="terms" [fields]="fields()" />
+      <div class="card card-body">
+        <app-record-fields id="contentToRender" [record]="terms" [fields]="fields()" />
+      </div>
     } @else {
       <p class="text-body-secondary">{{ i18.comp_garnishment().txt_no_terms }}</p>
     }

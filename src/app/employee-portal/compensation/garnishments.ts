@@ -35,7 +35,9 @@ import { GarnishmentsDocketReportService, type Docket } from './garnishments-doc
     </ng-container>
     @if (shown(); as docket) {
       <ng-container *appLoaded="terms; let data">
-        <p class="mb-2">{{ docket.docket }} - {{ docket.employeeName }}</p>
+        @if (chosen()?.docket !== docket.docket) {
+          <p class="mb-2">{{ texts().txt_docket }}: {{ docket.docket }}</p>
+        }
         <app-tab-bar [label]="texts().title" [tabs]="tabs()" [(selected)]="tab" />
         @if (tab() === 'history') {
           <app-compensation-garnishments-docket-history

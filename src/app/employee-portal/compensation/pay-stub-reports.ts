@@ -43,7 +43,9 @@ type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
       <p class="text-body-secondary">{{ texts().txt_none }}</p>
     } @else {
       <ng-container *appLoaded="report">
-        <p class="mb-2">{{ texts().txt_year }}: {{ report.shown() }}</p>
+        @if (report.year() !== report.shown()) {
+          <p class="mb-2">{{ texts().txt_year }}: {{ report.shown() }}</p>
+        }
         <app-data-grid
           rowKey="checkNumber"
           [label]="texts().title"
