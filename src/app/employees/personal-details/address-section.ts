@@ -93,6 +93,8 @@ interface ZipReply {
           }
         }
         <app-record-fields [record]="shown()" [fields]="placeFields()" />
+      } @else if (isEditing()) {
+        <p class="mb-0">{{ line() }}</p>
       } @else {
         <app-record-fields [record]="shown()" [fields]="allFields()" />
       }
@@ -126,6 +128,11 @@ export class AddressSection {
   protected readonly shown = computed(() =>
     this.isSame() ? this.home() : this.address()().value(),
   );
+
+  protected readonly line = computed(() => {
+    const { address1, address2, unitNumber, city, state, zip } = this.shown()!;
+    return [address1, address2, unitNumber, city, `${state} ${zip}`].filter(Boolean).join(', ');
+  });
 
   protected readonly placeFields = computed((): RecordField<Address>[] => {
     const [texts, isHome] = [this.texts(), !this.home()];

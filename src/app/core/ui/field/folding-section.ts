@@ -5,7 +5,7 @@ import { FormField } from '@angular/forms/signals';
 @Component({
   selector: 'app-folding-section',
   template: `
-    <details class="border rounded" [open]="open() || hasFault()">
+    <details class="border rounded bg-white" [open]="open() || hasFault()">
       <summary class="px-3 py-2" (click)="keepFault($event)">
         <h2 class="h6 d-inline mb-0">{{ heading() }}</h2>
       </summary>

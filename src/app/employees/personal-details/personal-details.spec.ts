@@ -1,0 +1,139 @@
+import { provideHttpClient } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { of } from 'rxjs';
+import { MenuAccess } from '../../core/access/menu-access';
+import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { InterRelationshipService } from '../../core/lists/personal-lists';
+import { AuthService } from '../../core/session/auth-service';
+import { ClientEmployeeService } from '../client-employee-service';
+import { PersonalDetails } from './personal-details';
+
+const home = {
+  ...{ address1: '12 Mill Road', address2: '', unitNumber: '4', zip: '85281', zip4: '1234' },
+  ...{ city: 'Tempe', state: 'Arizona', stateCode: 'AZ', geoCode: '0401' },
+};
+
+/** What both portals read and write. */
+function record() {
+  return {
+    employeePersonalDetails: [
+      { phone1: '6025550142', phone2: '', email: 'a@b.example', readOnlyEmailAddress: false },
+    ],
+    employeeHomeAddress: [{ ...home, county: 'Maricopa', paperlessW2: false }],
+    employeeMailingAddress: [{ ...home, geoCode: '' }],
+    employeeW2Address: [{ ...home, unitNumber: '5', zip4: undefined }],
+    employeeEmergencyContact: [{ name: 'Ann', relationship: 'Aunt', phone: '' }],
+    employeeOtherDetails: [{ smoker: 1, officer: false, maxGarnishment: 1, clockNumber: '1' }],
+    employeeUnsubscribe: [{ unsubscribeFlag: false }],
+    somethingNew: 'stays',
+  };
+}
+
+async function open(userType: 'C' | 'E' = 'C', readOnlyEmailAddress = false) {
+  const stored = record();
+  stored.employeePersonalDetails[0].readOnlyEmailAddress = readOnlyEmailAddress;
+  let reading = 0;
+  const read = () => {
+    reading++;
+    const sections = Object.entries(structuredClone(stored)).map(([name, section]) => [
+      name,
+      Array.isArray(section) ? [{ ...section[0], recordChecksum: `${reading}` }] : section,
+    ]);
+    return of({ JSONOUT: { responseBody: Object.fromEntries(sections) } });
+  };
+  const save = vi.fn((_: ReturnType<typeof record>) =>
+    of({ JSONOUT: { responseBody: { errorMessage: ['Changed by someone else.'] } } }),
+  );
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      provideHttpClient(),
+      provideEnglishTexts(),
+      {
+        provide: MenuAccess,
+        useValue: { isAllowAccessSecondary: () => true, isAllowAccessESWSecondary: () => true },
+      },
+    ],
+  });
+  TestBed.inject(AuthService).setUserType(userType);
+  const service = TestBed.inject(ClientEmployeeService);
+  for (const name of ['getEmployeeDetailData', 'getESWEmployeeDetailData'] as const) {
+    vi.spyOn(service, name).mockImplementation(read as never);
+  }
+  for (const name of ['setCSWEmployeeUpdateData', 'setESWEmployeeUpdateData'] as const) {
+    vi.spyOn(service, name).mockImplementation(save as never);
+  }
+  vi.spyOn(TestBed.inject(InterRelationshipService), 'getInterRelationshipList').mockReturnValue(
+    of([]),
+  );
+  const fixture = TestBed.createComponent(PersonalDetails);
+  fixture.componentRef.setInput('employeeId', 'E1');
+  await fixture.whenStable();
+  const page = fixture.nativeElement as HTMLElement;
+  const press = async (name: string) => {
+    const button = [...page.querySelectorAll('button')].find(
+      ({ textContent }) => textContent.trim() === name,
+    )!;
+    await vi.waitFor(() => expect(button.disabled).toBe(false));
+    button.click();
+    await fixture.whenStable();
+  };
+  const fields = () =>
+    [...page.querySelectorAll('label')].map((label) => ({
+      name: label.textContent.trim(),
+      control: label.control as HTMLInputElement,
+    }));
+  const type = async (name: string, text: string) => {
+    const { control } = fields().find((field) => field.name === name)!;
+    control.value = text;
+    control.dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+  };
+  await press('Edit');
+  return { stored, save, press, fields, type };
+}
+
+it.each<['C' | 'E', boolean, string[]]>([
+  ['C', false, ['Not enrolled in paperless W-2']],
+  ['C', true, ['Personal Email', 'Not enrolled in paperless W-2']],
+  ['E', false, ['Work Email']],
+  ['E', true, ['Personal Email', 'Work Email']],
+])(
+  'user type %s, e-mail address read-only: %s; locked are %s',
+  async (userType, readOnlyEmailAddress, expected) => {
+    const { fields } = await open(userType, readOnlyEmailAddress);
+    const locked = fields().filter(({ control }) => control.disabled);
+    expect(locked.map(({ name }) => name)).toEqual(expected);
+  },
+);
+
+it('after a refusal sends what was typed, with what somebody else has changed meanwhile', async () => {
+  const { stored, save, press, type } = await open();
+  await type('Mobile Phone', '6025550199');
+  stored.employeePersonalDetails[0].phone1 = '(602) 555-0111';
+  for (const { 0: address } of [stored.employeeHomeAddress, stored.employeeMailingAddress]) {
+    address.address1 = '1 Alder Street';
+  }
+  await press('Save');
+  await press('Save');
+
+  expect(save).toHaveBeenCalledTimes(2);
+  const [[first], [second]] = save.mock.calls;
+  expect(first.employeePersonalDetails[0]).toMatchObject({
+    ...{ phone1: '6025550142', phone2: '(602) 555-0199', recordChecksum: '1' },
+  });
+  expect(second).toMatchObject({
+    employeePersonalDetails: [{ phone1: '(602) 555-0111', phone2: '(602) 555-0199' }],
+    employeeHomeAddress: [{ address1: '1 Alder Street', county: 'Maricopa' }],
+    // The same as home, its tax area too; the other one lives in another unit.
+    employeeMailingAddress: [{ ...home, address1: '1 Alder Street', isSameAsHomeAddress: true }],
+    employeeW2Address: [{ ...home, unitNumber: '5', zip4: '', isSameAsHomeAddress: false }],
+    employeeOtherDetails: [{ smoker: 'YES', officer: 'NO', maxGarnishment: 1, clockNumber: '1' }],
+    somethingNew: 'stays',
+  });
+  const checksums = Object.values(second).flatMap((section) =>
+    Array.isArray(section) ? [(section[0] as { recordChecksum?: string }).recordChecksum] : [],
+  );
+  expect(checksums).toEqual(Array(7).fill('2'));
+});
