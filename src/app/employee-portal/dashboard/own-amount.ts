@@ -23,7 +23,7 @@ export function sharedAmounts(): Signal<boolean> {
 @Component({
   selector: 'app-own-amount',
   template: `
-    @if (showsAmounts()) {
+    @if (isOpen() || showsAmounts()) {
       {{ text() }}
     } @else {
       <span aria-hidden="true">•••••</span>
@@ -32,11 +32,17 @@ export function sharedAmounts(): Signal<boolean> {
   `,
 })
 export class OwnAmount {
-  readonly value = input.required<number | null | undefined>();
+  /** A text shows as it is. */
+  readonly value = input.required<number | string | null | undefined>();
+  /** Shows it whatever the user chose. */
+  readonly isOpen = input(false);
 
   protected readonly showsAmounts = inject(MessageService).showData;
   protected readonly texts = inject(I18).comp_pay_sum;
-  protected readonly text = computed(() => formatMoney(this.value()));
+  protected readonly text = computed(() => {
+    const value = this.value();
+    return typeof value === 'string' ? value : formatMoney(value);
+  });
 }
 
 @Component({

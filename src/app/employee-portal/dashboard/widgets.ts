@@ -68,6 +68,7 @@ export function employeeWidgets(): DashboardWidget[] {
         return i18.comp_401k_plan().title;
       },
       isGranted: () => hasAny('SLAVICSUB', 'FLEX401KSUB', 'CURRENTBENEFITELECTIONSSUB'),
+      load: () => import('./my-401k').then((m) => m.My401k),
     },
   ];
 }

@@ -34,6 +34,10 @@ const pages: Routes = [
     loadChildren: () => import('../../employee-portal/compensation/compensation.routes'),
   },
   {
+    path: 'benefits',
+    loadChildren: () => import('../../employee-portal/benefits/benefits.routes'),
+  },
+  {
     path: 'human-resources',
     loadComponent: () =>
       import('../../employee-portal/human-resources/human-resources').then(

@@ -1,0 +1,25 @@
+import type { OwnPlan } from './employee-benefits-plan-service';
+
+/** The kinds of plans, and how links name their sections. */
+export const planAnchors = {
+  MEDICAL: 'medicalContent',
+  ANCILLARY: 'ancillaryContent',
+  SUPPLEMENTAL: 'supplementalContent',
+  WELLNESS: 'wellnessContent',
+};
+
+export type PlanKind = keyof typeof planAnchors;
+
+export function plansOf(kind: PlanKind, plans: readonly OwnPlan[]): OwnPlan[] {
+  return plans.filter(({ solvaneCategory }) => solvaneCategory?.toUpperCase() === kind);
+}
+
+/** Which kinds the employee has. The first medical plan tells whether its carrier offers more. */
+export function planKinds(plans: readonly OwnPlan[]): PlanKind[] {
+  const [medical] = plansOf('MEDICAL', plans);
+  return (Object.keys(planAnchors) as PlanKind[]).filter((kind) =>
+    kind === 'WELLNESS'
+      ? medical && medical.teleMedicineContent !== ''
+      : plansOf(kind, plans).length > 0,
+  );
+}

@@ -1,0 +1,42 @@
+import type { I18 } from '../../core/i18n/i18';
+import type { ReportColumn } from '../../reporting/export/report';
+import type { TableExport } from '../../reporting/report-screen/table-exports';
+import type { OwnPlan } from './employee-benefits-plan-service';
+
+/** The plans as they are printed and saved, those that belong to no section too. */
+export function planTable(
+  plans: readonly OwnPlan[],
+  { txt_nav_health: title, Health: texts }: ReturnType<I18['comp_benefits']>,
+): TableExport {
+  const hideColumn = !plans.some((plan) => plan.showEmployerContribution);
+  const columns: Omit<ReportColumn, 'title'>[] = [
+    { dataKey: 'planYear' },
+    { dataKey: 'planName' },
+    { dataKey: 'planStatus' },
+    { dataKey: 'effectiveDate' },
+    { dataKey: 'coverageStartDate' },
+    { dataKey: 'section125' },
+    { dataKey: 'planType' },
+    { dataKey: 'employeeCoverage', valueType: 'number' },
+    { dataKey: 'spouseCoverage', valueType: 'number' },
+    { dataKey: 'dependentCoverage', valueType: 'number' },
+    { dataKey: 'employerContribution', valueType: 'number', hideColumn },
+    { dataKey: 'employeeContribution', valueType: 'number' },
+    { dataKey: 'totalPremium', valueType: 'number', hideColumn },
+  ];
+  return {
+    title,
+    rows: plans.map((plan) => ({
+      ...plan,
+      section125: String(plan.section125) === 'true' ? texts.txt_yes : texts.txt_no,
+      // Each plan tells whether its own may be shown.
+      ...(!plan.showEmployerContribution && { employerContribution: '', totalPremium: '' }),
+    })),
+    columns: columns.map((column, index) => ({
+      ...column,
+      title: texts.grid_columns[index].title,
+    })),
+    fontSize: 7,
+    filterLineCount: 1,
+  };
+}

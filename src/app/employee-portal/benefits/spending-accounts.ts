@@ -1,0 +1,47 @@
+import { readMoney } from '../../core/money/money';
+
+/** An account for one year, as the partner tells of it. Amounts may hold "$" and separators. */
+export interface AccountEntry {
+  BenefitIndicator: string;
+  CoverageEffectiveDate: string;
+  AvailableBalance?: string | null;
+  ElectionAmount?: string | null;
+  YtdEEContribution?: string | null;
+  YtdERContribution?: string | null;
+}
+
+/** The kinds of accounts by the right that shows them, and what the partner calls them. */
+export const accountKinds = {
+  FSASUB: ['HCFSA', 'HCFSA MAX', 'LPFSA', 'LPFSA MAX'],
+  HSASUB: ['HSA', 'HRA'],
+  DEPCARESUB: ['DCFSA'],
+  COMMUTERSUB: [],
+} satisfies Record<string, string[]>;
+
+export type AccountKind = keyof typeof accountKinds;
+
+/** The latest account of a kind that has begun. */
+export function accountOf(
+  kind: AccountKind,
+  entries: readonly AccountEntry[],
+  today = new Date(),
+): AccountEntry | undefined {
+  return accountKinds[kind]
+    .flatMap((indicator) =>
+      entries.filter(({ BenefitIndicator }) => BenefitIndicator.includes(indicator)),
+    )
+    .filter((entry) => begins(entry) <= +today)
+    .reduce<AccountEntry | undefined>(
+      (latest, entry) => (latest && begins(latest) > begins(entry) ? latest : entry),
+      undefined,
+    );
+}
+
+function begins({ CoverageEffectiveDate }: AccountEntry): number {
+  return +new Date(CoverageEffectiveDate);
+}
+
+/** What the employee and the employer have put into it this year. */
+export function getTotalContribution({ YtdEEContribution, YtdERContribution }: AccountEntry) {
+  return (readMoney(YtdEEContribution) ?? 0) + (readMoney(YtdERContribution) ?? 0);
+}
