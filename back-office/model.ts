@@ -222,6 +222,8 @@ export interface Account {
   multiFactor: boolean;
   /** Where passcodes go, once paired. */
   device?: { emailAddress: string; mobilePhone: string };
+  /** The provider has forgotten the device; the back office still has it on file. */
+  isDeviceCleared?: boolean;
   /** Registered, but the device is still to be paired: that is done without a session. */
   awaitsDevice?: boolean;
   /** The user's browser is trusted: no passcode for now. */

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { read, utils } from '@e965/xlsx';
-import { expect, provoke, test, typeCredentials } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test, typeCredentials } from './fixtures.ts';
 
 /** Staff agree in the name of each user that they open, and read the news. */
 async function signInAsStaff(page: Page, userName = 'stan.staff') {
@@ -105,4 +105,71 @@ test('staff save what the users of a client may see and do', async ({ page }) =>
   ]);
   const column = rows[6].indexOf('MENU ACCESS ALLOW');
   expect(rows.slice(7).map((row) => row[column])).toContain('CHANGEPASSWORD[CHANGEPASSWORDSUB]');
+});
+
+test('a device is cleared in two places, and its user pairs a new one', async ({ page }) => {
+  await signInAsStaff(page, 'ada.admin');
+  await page.getByRole('link', { name: 'View Admin portal' }).click();
+  await page.getByLabel('Enter User Name').fill('pia.paired');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  const reset = async () => {
+    await page.getByRole('button', { name: 'Reset MFA' }).click();
+    await page.getByRole('button', { name: 'Yes' }).click();
+  };
+  await provoke(page, 'adminTelvaroResetRadivedMFADetails', 'refusal', 'Try again later.');
+  await reset();
+  await expect(page.getByText('Try again later.')).toBeVisible();
+  await expect(page.getByText('User does not have any MFA Device registered yet.')).toBeVisible();
+  await reset();
+  await expect(page.getByText('MFA device has been cleared for username pia.paired')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByLabel('Enter User Name')).toHaveValue('');
+
+  await page.getByRole('button', { name: 'ada.admin' }).click();
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await page.getByLabel('Username').waitFor();
+  await typeCredentials(page, 'pia.paired');
+  await expect(page.getByRole('dialog')).toContainText(/pair|device/i);
+});
+
+test('an advertisement is refused, written, and seen by employees alone', async ({ page }) => {
+  await signInAsStaff(page, 'abe.advertises');
+  await page.goto('/sv-admin-portal/admin-telvaro-svmfa');
+  await expect(page).toHaveURL('/sv-admin-portal/admin-prod-advt-mgmt');
+  await choose(page, 'Portal Type', 'Employee (ESW) Advertisements');
+  await page.getByRole('button', { name: 'Add Advertisement' }).click();
+  const editor = page.getByRole('dialog');
+  await editor.getByLabel('Title/Description').fill('<b>Free flu shots</b> all week');
+  await editor.getByLabel('Link URL').fill('/employee/time-off');
+  await expect(editor.getByText('Internal SV Link')).toBeVisible();
+  await expect(editor.getByRole('button', { name: 'Preview' })).toBeDisabled();
+  await editor.locator('input[type=file]').setInputFiles({
+    name: 'shot.png',
+    mimeType: 'image/png',
+    buffer: Buffer.from(
+      'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+      'base64',
+    ),
+  });
+  await editor.getByRole('button', { name: 'Preview' }).click();
+  await expect(editor.locator('b')).toHaveText('Free flu shots');
+  await provoke(page, 'updateProductAdvtData', 'refusal', 'Too many advertisements.');
+  await editor.getByRole('button', { name: 'Submit' }).click();
+  await expect(editor.getByRole('alert')).toContainText('Too many advertisements.');
+  await expect(editor.getByLabel('Link URL')).toHaveValue('/employee/time-off');
+  await editor.getByRole('button', { name: 'Preview' }).click();
+  await editor.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByRole('row', { name: 'Free flu shots all week' })).toContainText(
+    'abe.advertises',
+  );
+
+  for (const [user, isSeen] of [
+    ['clara.client', false],
+    ['emma.employee', true],
+  ] as const) {
+    await page.evaluate(() => localStorage.clear());
+    const advertisements = page.waitForResponse('**/getProductAdvts');
+    await signIn(page, user);
+    expect((await (await advertisements).text()).includes('Free flu shots')).toBe(isSeen);
+  }
 });

@@ -15,6 +15,7 @@ export interface Advertisement {
   img: string;
   imgOpacity: number;
   active: string;
+  createdDate: string;
   startDate: string;
   endDate: string;
   sortOrder: number;
@@ -40,6 +41,7 @@ export const advertisements = keep(({ today }): Advertisement[] => {
     img: picture(colour),
     imgOpacity: 20,
     active: '1',
+    createdDate: dayText(addDays(today, -40)),
     startDate: dayText(addDays(today, -30)),
     endDate: dayText(addDays(today, 330)),
     sortOrder: index + 1,

@@ -1,6 +1,7 @@
 import { reportAddress } from '../../src/app/reporting/catalogue/client-reports.ts';
 import { addDays, readDay } from '../dates.ts';
 import { dataIn, envelope, form, type Area, type Operations } from '../operation.ts';
+import { staffOf } from '../sign-in/accounts.ts';
 import type { World } from '../world.ts';
 import { advertisements, type Advertisement } from './advertisements.ts';
 import { payrollHistory } from './payroll-history.ts';
@@ -52,7 +53,7 @@ const operations: Operations = {
   /** Staff who look after the advertisements ask for the portal "ADMIN" and get all of them. */
   getProductAdvtData: dataIn<{ portal: string }>(({ input: { portal }, world, session }) => ({
     content:
-      portal === 'ADMIN' && session.account.userType === 'I'
+      portal === 'ADMIN' && staffOf(session)
         ? advertisements(world)
         : advertisements(world).filter((slide) => slide.portal === portal && isDue(slide, world)),
   })),

@@ -1,16 +1,21 @@
 import type { InternalClient, SecurityRecord, WebUser } from '../../src/app/internal/records.ts';
 import type { Account, Client, Employee } from '../model.ts';
-import { envelope, Refusal, type Area, type Call } from '../operation.ts';
-import { samePerson, seesPayRates, staffOf } from '../sign-in/accounts.ts';
+import { envelope, Refusal, type Area } from '../operation.ts';
+import { checkStaff, samePerson, seesPayRates } from '../sign-in/accounts.ts';
 import { menuAccessProfile } from '../sign-in/rights.ts';
 import type { World } from '../world.ts';
+import { advertisementOperations } from './advertisements.ts';
+import { deviceOperations } from './devices.ts';
 
 /** The search of our staff, and what they ask about the users that they find. */
 export const internal: Area = {
   operations: [
+    advertisementOperations,
+    deviceOperations,
     {
-      getInternalEmpClients: staffCall<{ clientId: string; clientName: string }>(
-        ({ input, world }) => {
+      getInternalEmpClients: envelope<{ clientId: string; clientName: string }>(
+        ({ input, world, session }) => {
+          checkStaff(session);
           const clients = world.clients.filter(
             ({ clientId, dbaName }) =>
               (!input.clientId || clientId === input.clientId.trim()) &&
@@ -21,7 +26,8 @@ export const internal: Area = {
         },
       ),
 
-      getInternalEmpUsers: staffCall<UserSearch>(({ input, world }) => {
+      getInternalEmpUsers: envelope<UserSearch>(({ input, world, session }) => {
+        checkStaff(session);
         const users =
           input.userType === 'C'
             ? world.accounts
@@ -37,8 +43,9 @@ export const internal: Area = {
           : { responseInfo: 'No web users found for this search.' };
       }),
 
-      getUserSecurityReport: staffCall<{ clientId: string; webUserId?: string }>(
-        ({ input, world }) => {
+      getUserSecurityReport: envelope<{ clientId: string; webUserId?: string }>(
+        ({ input, world, session }) => {
+          checkStaff(session);
           const client = world.client(input.clientId);
           return {
             userSecurity: world.accounts
@@ -62,13 +69,6 @@ interface UserSearch {
   filterLastName?: string;
   filterBirthDate?: string;
   filterSSN4?: string;
-}
-
-function staffCall<Input>(answer: (call: Call<Input>) => object) {
-  return envelope<Input>((call) => {
-    if (!staffOf(call.session)) throw new Refusal('Only our staff can do this.');
-    return answer(call);
-  });
 }
 
 function contains(text: string, part = ''): boolean {

@@ -72,6 +72,14 @@ export function staffOf({ account, staff }: Session): Account | undefined {
   return account.userType === 'I' ? account : staff;
 }
 
+/** Refuses everybody but our staff, and those of them without the admin code that it takes. */
+export function checkStaff(session: Session, adminCode?: string): void {
+  const staff = staffOf(session);
+  if (!staff || (adminCode && !staff.adminCodes.includes(adminCode))) {
+    throw new Refusal('Only our staff can do this.');
+  }
+}
+
 export function samePerson(world: World, account: Account, userType: Account['userType']) {
   return world.accounts.filter(
     (other) => other.person === account.person && other.userType === userType,

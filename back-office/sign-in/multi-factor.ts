@@ -9,11 +9,12 @@ const passcodeMinutes = 5;
 /** What the provider says to a sign-in; a paired device gets its passcode now. */
 export function startPasscodeStep(
   world: World,
-  { multiFactor, device }: Account,
+  { multiFactor, device, isDeviceCleared }: Account,
   trusted: boolean,
 ): PingResponse {
   if (!multiFactor) return {};
-  if (!device) return { status: 'PENDING_ACTIVATION', responseInfo: 'NO DEVICES PAIRED.' };
+  if (!device || isDeviceCleared)
+    return { status: 'PENDING_ACTIVATION', responseInfo: 'NO DEVICES PAIRED.' };
   if (trusted) return { status: 'ACTIVE', responseInfo: 'SKP_MF_PRCSS' };
   return {
     status: 'ACTIVE',
@@ -71,6 +72,7 @@ export const multiFactorOperations: Operations = {
     }
     account.device = { emailAddress: input.emailAddress, mobilePhone: input.mobilePhone };
     account.awaitsDevice = false;
+    account.isDeviceCleared = false;
     return { status: 'pairing with device or email completed.' };
   }),
 

@@ -71,6 +71,13 @@ const people: SampleUser[] = [
     account: { adminCodes: ['INTERNALADMIN-CLEARMFADEVICE', 'INTERNALADMIN-EDITADVERTISEMENTS'] },
   },
   {
+    user: 'abe.advertises',
+    for: 'staff who only write advertisements, at /login?loginType=i',
+    userType: 'I',
+    clientIds: [],
+    account: { adminCodes: ['INTERNALADMIN-EDITADVERTISEMENTS'] },
+  },
+  {
     user: 'tom.temporary',
     for: 'temporary password: must change it',
     userType: 'E',

@@ -14,6 +14,10 @@ export const routes: Routes = [
       { path: 'employee', loadChildren: () => import('./shell/portals/employee.routes') },
       { path: 'onboarding', loadChildren: () => import('./shell/portals/onboarding.routes') },
       { path: 'Iemployee', loadChildren: () => import('./shell/portals/staff.routes') },
+      {
+        path: 'sv-admin-portal',
+        loadChildren: () => import('./shell/portals/staff.routes').then((file) => file.adminPages),
+      },
     ],
   },
   ...reportLinks,

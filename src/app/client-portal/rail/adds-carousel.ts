@@ -1,17 +1,13 @@
 import { Component, computed, inject, ViewEncapsulation } from '@angular/core';
-import { Router } from '@angular/router';
 import { NgbCarousel, NgbSlide } from '@ng-bootstrap/ng-bootstrap/carousel';
 import { replyTo } from '../../core/back-office/reply';
-import { SvSessionService } from '../../core/session/sv-session-service';
-import { Icon } from '../../core/ui/icon/icon';
-import { SafeHtml } from '../../core/ui/text/safe-html';
-import { WebLink } from '../../core/ui/text/web-link';
 import { SlideService } from '../slide-service';
+import { Slide } from './slide';
 
 /** What the provider advertises to the users of the portal. */
 @Component({
   selector: 'app-adds-carousel',
-  imports: [Icon, NgbCarousel, NgbSlide, SafeHtml, WebLink],
+  imports: [NgbCarousel, NgbSlide, Slide],
   template: `
     @if (slides().length) {
       <ngb-carousel
@@ -22,27 +18,7 @@ import { SlideService } from '../slide-service';
       >
         @for (slide of slides(); track $index) {
           <ng-template ngbSlide>
-            <div class="slide">
-              @if (svSessionService.getLogoContent(slide.img); as picture) {
-                <img alt="" [src]="picture" [style.opacity]="(slide.imgOpacity || 15) + '%'" />
-              }
-              <div class="caption">
-                <div [innerHTML]="slide.desc | safeHtml"></div>
-                @if (slide.url && slide.urlTarget === '_blank') {
-                  <a class="btn btn-sm btn-link px-0" [appWebLink]="slide.url"
-                    >{{ slide.urlDisplayName }} <app-icon name="arrow-right"
-                  /></a>
-                } @else if (slide.url) {
-                  <button
-                    type="button"
-                    class="btn btn-sm btn-link px-0"
-                    (click)="router.navigateByUrl(slide.url)"
-                  >
-                    {{ slide.urlDisplayName }} <app-icon name="arrow-right" />
-                  </button>
-                }
-              </div>
-            </div>
+            <app-slide [of]="slide" />
           </ng-template>
         }
       </ngb-carousel>
@@ -52,9 +28,6 @@ import { SlideService } from '../slide-service';
   encapsulation: ViewEncapsulation.None,
 })
 export class AddsCarousel {
-  protected readonly router = inject(Router);
-  protected readonly svSessionService = inject(SvSessionService);
-
   private readonly slideService = inject(SlideService);
   /** Without them the page is no worse: a failure needs no message. */
   private readonly reply = replyTo(

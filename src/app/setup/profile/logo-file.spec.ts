@@ -1,4 +1,5 @@
-import { checkLogo, logoSize } from './logo-file';
+import { checkLogo } from '../../core/ui/file-chooser/check-files';
+import { logoSize } from './logo-file';
 
 describe('a company logo', () => {
   it.each([

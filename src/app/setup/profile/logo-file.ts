@@ -1,14 +1,3 @@
-import { checkFiles, type CheckedFiles } from '../../core/ui/file-chooser/check-files';
-
-/** Of several pictures the first one is taken. */
-export function checkLogo(files: readonly File[], megabytes: number): CheckedFiles {
-  const { accepted, refusal } = checkFiles(files, megabytes);
-  const [logo] = accepted;
-  return !logo || /\.(jpe?g|png)$/i.test(logo.name)
-    ? { accepted: accepted.slice(0, 1), refusal }
-    : { accepted: [], refusal: 'Error! Please upload a JPEG or PNG filetype logo.' };
-}
-
 /** The proportions stay, also where they fit no size within both bounds. */
 export function logoSize(width: number, height: number): { width: number; height: number } {
   const smallest = Math.max(450 / width, 150 / height);

@@ -5,10 +5,11 @@ import { saver } from '../../core/back-office/save';
 import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { checkLogo } from '../../core/ui/file-chooser/check-files';
 import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { ClientSetupProfileService } from './client-setup-profile-service';
-import { checkLogo, logoFile } from './logo-file';
+import { logoFile } from './logo-file';
 
 /** Takes a picture, lets the user crop it, and stores it as the company's logo. */
 @Component({

@@ -4,7 +4,7 @@ import { I18 } from '../../core/i18n/i18';
 import { PageConfigService } from '../../core/page/page-config-service';
 import { StaffPortal } from './staff-portal';
 
-const pages: Routes = [
+export default inStaffPortal([
   {
     path: '',
     loadComponent: () =>
@@ -12,14 +12,20 @@ const pages: Routes = [
         (file) => file.InternalEmployeeSearch,
       ),
   },
-];
+]);
 
-export default [
-  {
-    path: '',
-    component: StaffPortal,
-    providers: [PageConfigService],
-    resolve: { texts: () => inject(I18).load_internalEmployee_Language('lang_internal') },
-    children: pages,
-  },
-] satisfies Routes;
+export const adminPages = inStaffPortal([
+  { path: '', loadChildren: () => import('../../internal/admin/admin.routes') },
+]);
+
+function inStaffPortal(children: Routes): Routes {
+  return [
+    {
+      path: '',
+      component: StaffPortal,
+      providers: [PageConfigService],
+      resolve: { texts: () => inject(I18).load_internalEmployee_Language('lang_internal') },
+      children,
+    },
+  ];
+}

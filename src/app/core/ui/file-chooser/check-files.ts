@@ -29,6 +29,15 @@ export function checkFiles(files: readonly File[], megabytes: number): CheckedFi
   };
 }
 
+/** Of several pictures the first one is taken. */
+export function checkLogo(files: readonly File[], megabytes: number): CheckedFiles {
+  const { accepted, refusal } = checkFiles(files, megabytes);
+  const [logo] = accepted;
+  return !logo || /\.(jpe?g|png)$/i.test(logo.name)
+    ? { accepted: accepted.slice(0, 1), refusal }
+    : { accepted: [], refusal: 'Error! Please upload a JPEG or PNG filetype logo.' };
+}
+
 export function names(files: readonly File[]): string {
   return files.map((file) => file.name).join(', ');
 }

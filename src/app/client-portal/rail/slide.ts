@@ -1,0 +1,69 @@
+import { Component, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { SvSessionService } from '../../core/session/sv-session-service';
+import { Icon } from '../../core/ui/icon/icon';
+import { SafeHtml } from '../../core/ui/text/safe-html';
+import { WebLink } from '../../core/ui/text/web-link';
+import type { Advertisement } from '../slide-service';
+
+/** An advertisement: a text over a pale picture, and the way to more. */
+@Component({
+  selector: 'app-slide',
+  imports: [Icon, SafeHtml, WebLink],
+  template: `
+    @let slide = of();
+    @if (svSessionService.getLogoContent(slide.img); as picture) {
+      <img alt="" [src]="picture" [style.opacity]="(slide.imgOpacity || usualOpacity()) + '%'" />
+    }
+    <div class="caption">
+      <div [innerHTML]="slide.desc | safeHtml"></div>
+      @if (slide.url && slide.urlTarget === '_blank') {
+        <a class="btn btn-sm btn-link px-0" [appWebLink]="slide.url"
+          >{{ slide.urlDisplayName }} <app-icon name="arrow-right"
+        /></a>
+      } @else if (slide.url) {
+        <button
+          type="button"
+          class="btn btn-sm btn-link px-0"
+          (click)="router.navigateByUrl(slide.url)"
+        >
+          {{ slide.urlDisplayName }} <app-icon name="arrow-right" />
+        </button>
+      }
+    </div>
+  `,
+  styles: `
+    :host {
+      display: block;
+      position: relative;
+      overflow: hidden;
+      min-height: 145px;
+      border: 1px solid var(--bs-border-color);
+      border-radius: var(--bs-border-radius);
+      background: var(--bs-white);
+    }
+
+    img {
+      position: absolute;
+      width: 100%;
+      height: 100%;
+      object-fit: cover;
+    }
+
+    .caption {
+      position: relative;
+      padding: 1rem 1rem 2rem;
+    }
+  `,
+})
+export class Slide {
+  readonly of =
+    input.required<
+      Pick<Advertisement, 'img' | 'imgOpacity' | 'desc' | 'url' | 'urlTarget' | 'urlDisplayName'>
+    >();
+  /** Of pictures without one, in percent. */
+  readonly usualOpacity = input(15);
+
+  protected readonly router = inject(Router);
+  protected readonly svSessionService = inject(SvSessionService);
+}

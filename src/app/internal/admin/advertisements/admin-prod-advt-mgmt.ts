@@ -1,0 +1,129 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { replyTo } from '../../../core/back-office/reply';
+import { saver } from '../../../core/back-office/save';
+import { GlobalDisplayMessage } from '../../../core/messages/global-display-message';
+import { Loaded } from '../../../core/messages/loaded';
+import { ReplyBox } from '../../../core/messages/reply-box';
+import { PageHeading } from '../../../core/page/page-heading';
+import type { GridColumn } from '../../../core/ui/data-grid/column';
+import { DataGrid } from '../../../core/ui/data-grid/data-grid';
+import { GridCell } from '../../../core/ui/data-grid/templates';
+import { Dialog } from '../../../core/ui/dialog/dialog';
+import { SelectBox } from '../../../core/ui/select-box/select-box';
+import { plainText } from '../../../core/ui/text/plain-text';
+import { AdvertisementEditor } from './advertisement-editor';
+import type { AdvertisementRecord, PortalCode } from './advertisement-record';
+import { AdvertisementService } from './advertisement-service';
+
+/** The slides that both portals show beside their pages. */
+@Component({
+  selector: 'app-admin-prod-advt-mgmt',
+  imports: [DataGrid, GlobalDisplayMessage, GridCell, Loaded, PageHeading, ReplyBox, SelectBox],
+  template: `
+    <app-page-heading text="Product Advertisement Maintenance">
+      <button type="button" class="btn btn-primary" (click)="open()">Add Advertisement</button>
+    </app-page-heading>
+    <app-select-box
+      class="mb-3"
+      label="Portal Type"
+      [options]="portalTypes"
+      [(value)]="portal"
+      (picked)="reply.reload()"
+    />
+    <app-global-display-message />
+    <app-reply-box [of]="deleting.message()" />
+    <app-data-grid
+      *appLoaded="reply"
+      label="Advertisements"
+      emptyText="No advertisements yet."
+      rowKey="id"
+      cards="narrow"
+      [rows]="advertisements()"
+      [columns]="columns"
+      [pageSize]="100"
+    >
+      <div
+        *appGridCell="let advertisement of advertisements(); column: 'actions'"
+        class="d-flex flex-wrap gap-2"
+      >
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-primary"
+          (click)="open({ advertisement })"
+        >
+          Edit
+        </button>
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-primary"
+          (click)="open({ advertisement, isPreview: true })"
+        >
+          Preview
+        </button>
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-danger"
+          [disabled]="deleting.isSaving()"
+          (click)="delete(advertisement)"
+        >
+          Delete
+        </button>
+      </div>
+    </app-data-grid>
+  `,
+})
+export class AdminProdAdvtMgmt {
+  private readonly dialog = inject(Dialog);
+  private readonly service = inject(AdvertisementService);
+
+  protected readonly portalTypes = [
+    { value: 'C', text: 'Client (CSW) Advertisements' },
+    { value: 'E', text: 'Employee (ESW) Advertisements' },
+  ] as const;
+  protected readonly portal = signal<PortalCode | null>('C');
+
+  protected readonly reply = replyTo(
+    () => true,
+    () => this.service.getAll(),
+  );
+  protected readonly advertisements = computed(() =>
+    (this.reply.data()?.content ?? []).filter(({ portal }) => portal === this.portal()),
+  );
+  protected readonly columns: GridColumn<AdvertisementRecord>[] = [
+    { field: 'prodVenRef', caption: 'Product/Vendor' },
+    {
+      field: 'desc',
+      caption: 'Title/Description',
+      value: ({ desc }) => plainText(desc),
+      wrap: true,
+    },
+    { field: 'createdDate', caption: 'Created', format: 'date' },
+    { field: 'startDate', format: 'date' },
+    { field: 'endDate', format: 'date' },
+    { field: 'sortOrder' },
+    { field: 'menuAccessCode', caption: 'Access Code' },
+    { field: 'history', caption: 'Audit', wrap: true },
+    { id: 'actions', caption: '' },
+  ];
+  protected readonly deleting = saver(() => this.reply.reload());
+
+  protected async open(
+    inputs: { advertisement?: AdvertisementRecord; isPreview?: boolean } = {},
+  ): Promise<void> {
+    const { result } = this.dialog.open(AdvertisementEditor, {
+      inputs: { portal: this.portal()!, ...inputs },
+    });
+    await result;
+    if (!inputs.isPreview) this.reply.reload();
+  }
+
+  protected async delete(advertisement: AdvertisementRecord): Promise<void> {
+    const answer = await this.dialog.confirm({
+      title: 'Delete Advertisement',
+      message: 'Are you sure you want to delete this advertisement?',
+    });
+    if (answer === 'Yes' && (await this.deleting.send(this.service.delete(advertisement)))) {
+      this.reply.reload();
+    }
+  }
+}

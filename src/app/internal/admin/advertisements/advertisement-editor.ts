@@ -1,0 +1,160 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { disabled, form, FormField, max, min, required, validate } from '@angular/forms/signals';
+import { Slide } from '../../../client-portal/rail/slide';
+import { saver } from '../../../core/back-office/save';
+import { DateFormatter } from '../../../core/dates/date-formatter';
+import { ReportYears } from '../../../core/dates/report-years';
+import { base64 } from '../../../core/files/base64';
+import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
+import { ReplyBox } from '../../../core/messages/reply-box';
+import { AuthService } from '../../../core/session/auth-service';
+import { SvSessionService } from '../../../core/session/sv-session-service';
+import { DateField } from '../../../core/ui/date-field/date-field';
+import { days } from '../../../core/ui/date-field/days';
+import { DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
+import { NumberField } from '../../../core/ui/field/number-field';
+import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
+import { TextField } from '../../../core/ui/field/text-field';
+import { checkLogo } from '../../../core/ui/file-chooser/check-files';
+import { FileChooser } from '../../../core/ui/file-chooser/file-chooser';
+import { askBeforeLeaving } from '../../../core/unsaved-work/unsaved-work';
+import { AdvertisementService } from './advertisement-service';
+import {
+  linkKind,
+  slideOf,
+  type AdvertisementDraft,
+  type AdvertisementRecord,
+  type PortalCode,
+} from './advertisement-record';
+
+/** Writes an advertisement; it is looked at as a slide before it is sent. */
+@Component({
+  selector: 'app-advertisement-editor',
+  imports: [
+    DateField,
+    DialogFrame,
+    FileChooser,
+    FormField,
+    NumberField,
+    ReadOnlyField,
+    ReplyBox,
+    Slide,
+    TextField,
+  ],
+  templateUrl: './advertisement-editor.html',
+})
+export class AdvertisementEditor {
+  readonly portal = input.required<PortalCode>();
+  /** None for a new one. */
+  readonly advertisement = input<AdvertisementRecord>();
+  /** Only shows the slide. */
+  readonly isPreview = input(false);
+
+  protected readonly dialog = inject(DialogHandle);
+  private readonly advertisements = inject(AdvertisementService);
+  private readonly dates = inject(DateFormatter);
+  private readonly message = inject(DisplayAlertMessageService);
+  protected readonly svSessionService = inject(SvSessionService);
+  private readonly userName = inject(AuthService).getLoggedInName() ?? '';
+
+  protected readonly title = computed(() => {
+    const action = this.isPreview() ? 'preview' : this.advertisement() ? 'edit' : 'add';
+    return `${action} Product Advertisement`;
+  });
+
+  protected readonly form = form(
+    linkedSignal(() => this.draft(this.advertisement())),
+    (draft) => {
+      required(draft.desc);
+      required(draft.img, { message: 'Please choose a JPEG or PNG picture.' });
+      validate(draft.url, ({ value }) =>
+        linkKind(value(), this.portal()) === 'wrong'
+          ? { kind: 'link', message: `Must start with https:// or ${this.ownPages()}` }
+          : undefined,
+      );
+      disabled(draft.urlDisplayName, ({ valueOf }) => !valueOf(draft.url));
+      for (const percent of [draft.imgOpacity, draft.sortOrder]) {
+        min(percent, 0);
+        max(percent, 100);
+      }
+      const { reports_MinDate, reports_MaxDate } = inject(ReportYears);
+      days(draft.startDate, {
+        first: () => reports_MinDate,
+        last: ({ valueOf }) => valueOf(draft.endDate) ?? reports_MaxDate,
+      });
+      days(draft.endDate, {
+        first: ({ valueOf }) => valueOf(draft.startDate) ?? reports_MinDate,
+        last: () => reports_MaxDate,
+      });
+    },
+  );
+  protected readonly ownPages = computed(() => (this.portal() === 'E' ? '/employee' : '/client'));
+  protected readonly linkTarget = computed(
+    () => linkTargets[linkKind(this.form.url().value(), this.portal())],
+  );
+  protected readonly audit = computed(() => this.advertisement()?.history ?? this.userName);
+
+  protected readonly checkLogo = checkLogo;
+  private readonly wantsSlide = signal(false);
+  protected readonly showsSlide = computed(() => this.isPreview() || this.wantsSlide());
+  protected readonly slide = computed(() => slideOf(this.form().value(), this.portal()));
+
+  protected readonly saving = saver();
+  /** A new one that may have been stored isn't sent twice. */
+  protected readonly isHeld = computed(
+    () =>
+      this.saving.isSaving() ||
+      (!this.advertisement() && this.saving.message()?.outcome === 'unanswered'),
+  );
+
+  constructor() {
+    askBeforeLeaving(() => this.form().dirty());
+  }
+
+  protected async readLogo([logo]: readonly File[]): Promise<void> {
+    const bytes = logo && new Uint8Array(await logo.arrayBuffer());
+    this.form.img().value.set(bytes ? btoa(`data:${logo.type};base64,${base64(bytes)}`) : '');
+    this.form.img().markAsDirty();
+  }
+
+  protected preview(): void {
+    if (this.form().valid()) this.wantsSlide.set(true);
+    else this.form().errorSummary()[0]?.fieldTree().focusBoundControl();
+  }
+
+  protected onClickBackToEdit(): void {
+    this.wantsSlide.set(false);
+  }
+
+  protected async onClickSubmitAdvt(): Promise<void> {
+    const saved = await this.saving.send(
+      this.advertisements.write(this.portal(), this.form().value(), this.advertisement()),
+    );
+    if (!saved) return this.onClickBackToEdit();
+    this.message.showSuccess(saved.text);
+    this.dialog.close(saved);
+  }
+
+  private draft(record?: AdvertisementRecord): AdvertisementDraft {
+    const number = (value?: number | string) => (value === '' ? null : Number(value ?? 0));
+    return {
+      prodVenRef: record?.prodVenRef ?? '',
+      desc: record?.desc ?? '',
+      url: record?.url ?? '',
+      urlDisplayName: record?.urlDisplayName ?? '',
+      img: record?.img ?? '',
+      imgOpacity: number(record?.imgOpacity ?? ''),
+      sortOrder: number(record?.sortOrder ?? ''),
+      startDate: this.dates.parse(record?.startDate ?? ''),
+      endDate: this.dates.parse(record?.endDate ?? ''),
+      menuAccessCode: record?.menuAccessCode ?? '',
+    };
+  }
+}
+
+const linkTargets = {
+  none: '',
+  wrong: '',
+  own: 'Internal SV Link',
+  outside: 'Opens in a New Tab (_blank)',
+};

@@ -1,0 +1,52 @@
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import type { Advertisement } from '../../../client-portal/slide-service';
+
+/** "C" for the client portal, "E" for that of the employees. */
+export type PortalCode = 'C' | 'E';
+
+export interface AdvertisementRecord extends Advertisement {
+  id: string;
+  portal: PortalCode;
+  prodVenRef: string;
+  /** "MM/DD/YYYY", or "" for an open end. */
+  startDate: string;
+  endDate: string;
+  createdDate?: string;
+  /** Who wrote it, joined by " - ". */
+  history: string;
+}
+
+/** What staff fill in. */
+export interface AdvertisementDraft {
+  prodVenRef: string;
+  desc: string;
+  url: string;
+  urlDisplayName: string;
+  img: string;
+  imgOpacity: number | null;
+  sortOrder: number | null;
+  startDate: NgbDateStruct | null;
+  endDate: NgbDateStruct | null;
+  menuAccessCode: string;
+}
+
+const ownPages = { C: '/client', E: '/employee' };
+
+/** Where the link leads: to a page of the portal, or out of it. Nothing else is allowed. */
+export function linkKind(url: string, portal: PortalCode): 'none' | 'own' | 'outside' | 'wrong' {
+  if (!url) return 'none';
+  if (url.startsWith(ownPages[portal])) return 'own';
+  return url.startsWith('https://') ? 'outside' : 'wrong';
+}
+
+/** The part of a slide that the draft decides. */
+export function slideOf(draft: AdvertisementDraft, portal: PortalCode) {
+  return {
+    desc: draft.desc,
+    url: draft.url,
+    urlDisplayName: draft.urlDisplayName,
+    urlTarget: linkKind(draft.url, portal) === 'outside' ? '_blank' : '',
+    img: draft.img,
+    imgOpacity: draft.imgOpacity ?? 0,
+  };
+}

@@ -1,0 +1,89 @@
+import { inject, Service } from '@angular/core';
+import { map } from 'rxjs';
+import { BackOffice } from '../../../core/back-office/back-office';
+import { defaultText } from '../../../core/messages/display-alert-message-service';
+
+/** What the back office knows of a user's account. */
+export interface UserAccountDetails {
+  userId: string;
+  userName: string;
+  userAccountEmail: string;
+  lastPasswordUpdateDate: string;
+  lastPasswordUpdateTime: string;
+  passwordIsExpired: boolean | string;
+  temporaryPasswordIssued: boolean | string;
+  verifyAccount: boolean | string;
+  mfaEmailAddress: string;
+  mfaMobileDevice: string;
+  userMessage: string;
+}
+
+/** What the multi-factor provider knows of the user's device. */
+export interface ProviderDevice {
+  phoneNumber: string;
+  email: string;
+  enrollment: string;
+}
+
+interface ProviderReply {
+  responseBody?: {
+    /** "OK" in any case, else why not. */
+    errorMsg?: string;
+    userDetails?: { status?: string; devicesDetails?: ProviderDevice[] };
+  };
+}
+
+export const noDeviceText = 'User does not have any MFA Device registered yet.';
+
+/** A device is known twice: at the provider, and in the back office. */
+@Service()
+export class UserMFAService {
+  private readonly backOffice = inject(BackOffice);
+
+  getUserMFARadivedData(externalUserId: string) {
+    return this.backOffice.envelope<{ userAccountDetails?: UserAccountDetails[] }>(
+      'adminTelvaroGetUserMfaDetails',
+      { externalUserId },
+    );
+  }
+
+  getUserMFAPingIdData(userName: string) {
+    return this.askProvider('getUserMfaPingIdDetails', userName).pipe(map(device));
+  }
+
+  deletePingIdUserMFAPingIdData(userName: string) {
+    return this.askProvider('restPingMfaDetails', userName).pipe(
+      map(({ responseBody }) =>
+        isOk(responseBody?.errorMsg) ? {} : refusal(responseBody?.errorMsg),
+      ),
+    );
+  }
+
+  deleteUserMFARadivedData(externalUserId: string) {
+    return this.backOffice.envelope('adminTelvaroResetRadivedMFADetails', { externalUserId });
+  }
+
+  private askProvider(key: 'getUserMfaPingIdDetails' | 'restPingMfaDetails', userName: string) {
+    return this.backOffice.plain<ProviderReply>(key, {
+      userName,
+      getSameDeviceUsers: false,
+      clientData: '',
+    });
+  }
+}
+
+function device({ responseBody }: ProviderReply): ProviderDevice | { errorMessage: string } {
+  if (!responseBody) return refusal();
+  const { errorMsg, userDetails } = responseBody;
+  if (userDetails?.status?.toUpperCase() === 'PENDING_ACTIVATION') return refusal(noDeviceText);
+  if (errorMsg && !isOk(errorMsg)) return refusal(errorMsg);
+  return userDetails?.devicesDetails?.[0] ?? { phoneNumber: '', email: '', enrollment: '' };
+}
+
+function isOk(text?: string): boolean {
+  return text?.toUpperCase() === 'OK';
+}
+
+function refusal(text?: string) {
+  return { errorMessage: text || defaultText };
+}
