@@ -39,10 +39,10 @@ import { Paperless } from './paperless';
   selector: 'app-deposit-list',
   imports: [DataGrid, GlobalDisplayMessage, GridCell, Icon, Loaded, PageHeading],
   templateUrl: './deposit-list.html',
-  // All columns fit beside the documents.
+  // All columns fit beside the documents, long names on two lines.
   styles: `
     app-data-grid {
-      --grid-cell-padding: 0.5rem 0.625rem;
+      --grid-cell-padding: 0.5rem 0.375rem;
     }
 
     @media (max-width: 575.98px) {
@@ -78,14 +78,14 @@ export class DepositList {
     const account = ({ accountNumber }: DepositLine) =>
       this.showsNumbers() ? accountNumber : getMaskedWithLast4Characters(accountNumber);
     return [
-      { field: 'bankAccountTypeDescription', caption: texts.txt_type, wrap: true },
+      { field: 'bankAccountTypeDescription', caption: texts.txt_type, class: 'text-wrap' },
       { field: 'transitNumber', caption: texts.txt_transit },
-      { field: 'bankName', caption: texts.txt_bank_name, wrap: true },
+      { field: 'bankName', caption: texts.txt_bank_name, class: 'text-wrap' },
       { field: 'accountNumber', caption: texts.txt_acc_num, value: account },
-      { field: 'depositMethodDescription', caption: texts.txt_meth, wrap: true },
+      { field: 'depositMethodDescription', caption: texts.txt_meth, class: 'text-wrap' },
       { field: 'depositAmount', caption: texts.txt_amt_per, value: amountDisplayText },
       { field: 'depositLimit', caption: texts.txt_lmt },
-      { field: 'depositLineStatusDescription', caption: texts.txt_stat, wrap: true },
+      { field: 'depositLineStatusDescription', caption: texts.txt_stat, class: 'text-wrap' },
       { id: 'actions', caption: '' },
     ];
   });
