@@ -11,10 +11,12 @@ test('a plan leads to its document, and to the benefits of somebody who is in it
 
   await plan.getByRole('button', { name: 'DETAILS' }).click();
   const dialog = page.getByRole('dialog');
-  const opened = page.waitForEvent('popup');
+  const popup = page.waitForEvent('popup');
   await dialog.getByRole('link', { name: 'SBC' }).click();
-  const document = await page.request.get((await opened).url());
+  const opened = await popup;
+  const document = await page.request.get(opened.url());
   expect(document.headers()['content-type']).toBe('application/pdf');
+  await opened.close();
 
   await dialog.getByRole('tab', { name: 'Employees' }).click();
   const people = dialog.getByRole('tabpanel').getByRole('listitem');

@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { endpointUrl } from '../../core/settings';
 import { BenefitPlans } from './benefit-plans';
+import { ClientBenefitsPlanService } from './client-benefits-plan-service';
 
 const plan = (planType: string, planDescription: string) => ({
   ...{ planId: planDescription, planType, planDescription, employeesEnrolled: 1 },
@@ -22,6 +23,30 @@ it.each([
   ],
   ['a failure', undefined, 'Something went wrong. Please try again after some time.'],
 ])('shows what came of %s', async (_, responseBody, expected) => {
+  const { fixture, request } = open();
+  expect(request.request.body.JSONIN.filterPlanType).toBe('ANCILLARY');
+  if (responseBody) request.flush({ JSONOUT: { responseBody } });
+  else request.flush(null, { status: 500, statusText: 'Failed' });
+  await fixture.whenStable();
+  const page = fixture.nativeElement as HTMLElement;
+  const shown = [...page.querySelectorAll('app-plan-card p, app-alert-box .text')];
+  expect(shown.map((element) => element.textContent).join('|')).toBe(expected);
+});
+
+it('lets the tabs rest while the plans take long', async () => {
+  vi.useFakeTimers();
+  const { request } = open();
+  const { isBenefitsDataLoading } = TestBed.inject(ClientBenefitsPlanService);
+  vi.advanceTimersByTime(99);
+  expect(isBenefitsDataLoading()).toBe(false);
+  vi.advanceTimersByTime(1);
+  expect(isBenefitsDataLoading()).toBe(true);
+  request.flush({ JSONOUT: { responseBody: {} } });
+  vi.useRealTimers();
+  await vi.waitFor(() => expect(isBenefitsDataLoading()).toBe(false));
+});
+
+function open() {
   TestBed.configureTestingModule({
     providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
   });
@@ -31,11 +56,5 @@ it.each([
   const request = TestBed.inject(HttpTestingController).expectOne(
     endpointUrl('clientGetAciveBenefits'),
   );
-  expect(request.request.body.JSONIN.filterPlanType).toBe('ANCILLARY');
-  if (responseBody) request.flush({ JSONOUT: { responseBody } });
-  else request.flush(null, { status: 500, statusText: 'Failed' });
-  await fixture.whenStable();
-  const page = fixture.nativeElement as HTMLElement;
-  const shown = [...page.querySelectorAll('app-plan-card p, app-alert-box .text')];
-  expect(shown.map((element) => element.textContent).join('|')).toBe(expected);
-});
+  return { fixture, request };
+}
