@@ -5,11 +5,14 @@ import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { filter, map, startWith } from 'rxjs';
 import { fittingIn } from '../ui/fitting';
 import { Icon } from '../ui/icon/icon';
+import { IncompleteMark } from '../ui/steps/incomplete-mark';
 
 export interface PageTab {
   name: string;
   /** Below the page that shows the bar; where there are no routes, what tells the tabs apart. */
   route: string;
+  /** Marks the link to it with a red dot. */
+  isIncomplete?: boolean;
 }
 
 /**
@@ -24,7 +27,7 @@ export interface PageTab {
  */
 @Component({
   selector: 'app-tab-bar',
-  imports: [Icon, NgbDropdownModule, RouterLink],
+  imports: [Icon, IncompleteMark, NgbDropdownModule, RouterLink],
   templateUrl: './tab-bar.html',
   styleUrl: './tab-bar.scss',
 })
@@ -57,8 +60,14 @@ export class TabBar {
   /** The one for phones, and the one for what doesn't fit. */
   protected readonly menus = computed(() => {
     const [tabs, more, current] = [this.tabs(), this.more(), this.current()];
-    const all = { kind: 'all', name: current?.name ?? 'Resources', tabs, isCurrent: false };
-    const rest = { kind: 'more', name: 'More', tabs: more, isCurrent: more.includes(current!) };
+    const all = { name: 'Resources', ...current, kind: 'all', tabs, isCurrent: false };
+    const rest = {
+      kind: 'more',
+      name: 'More',
+      tabs: more,
+      isCurrent: more.includes(current!),
+      isIncomplete: more.some((tab) => tab.isIncomplete),
+    };
     return more.length ? [all, rest] : [all];
   });
 }

@@ -1,7 +1,8 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
 import { TabBar } from '../../core/page/tab-bar';
 import type { Step } from '../definition';
+import { OnboardingForm } from '../onboarding-form';
 
 /** The pages of a step as tabs. */
 @Component({
@@ -13,9 +14,15 @@ import type { Step } from '../definition';
   `,
 })
 export class WizardStep {
+  private readonly onboarding = inject(OnboardingForm);
+
   readonly step = input.required<Step>();
 
   protected readonly tabs = computed(() =>
-    this.step().pages.map(({ title, path }) => ({ name: title, route: path })),
+    this.step().pages.map((page) => ({
+      name: page.title,
+      route: page.path,
+      isIncomplete: this.onboarding.missing(page).length > 0,
+    })),
   );
 }

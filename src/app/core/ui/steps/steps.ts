@@ -1,11 +1,12 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { IncompleteMark } from './incomplete-mark';
 
 /** How far the user has come in something that takes several steps: `<app-steps [names]="…" [step]="2" />`. */
 @Component({
   selector: 'app-steps',
-  imports: [NgTemplateOutlet, RouterLink],
+  imports: [IncompleteMark, NgTemplateOutlet, RouterLink],
   template: `
     <ol aria-label="Steps">
       @for (name of names(); track name; let index = $index) {
@@ -21,7 +22,7 @@ import { RouterLink } from '@angular/router';
           <ng-template #text>
             <span>{{ index + 1 }}.&ngsp;</span><span class="name">{{ name }}</span>
             @if (marks()[index]) {
-              <span class="mark"><span class="visually-hidden">(incomplete)</span></span>
+              <app-incomplete-mark />
             }
           </ng-template>
         </li>
