@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { SupportClientSpaceCase } from '../../client-portal/support-case/support-client-space-case';
 import { bodyOf, messageOf } from '../../core/back-office/reply';
@@ -20,6 +20,9 @@ interface OpenedCase {
 
 const subject = 'New Client';
 
+/** Another company has taken over: nothing more may be sent. */
+class CompanyLeft extends Error {}
+
 /** Ends the onboarding: from then on a case with all that the client has entered is worked on. */
 @Service()
 export class Submission {
@@ -30,7 +33,9 @@ export class Submission {
   private readonly localStorageService = inject(LocalStorageService);
   private readonly authService = inject(AuthService);
 
-  readonly isRunning = ofCompany(false);
+  /** The submission that runs. */
+  private readonly current = ofCompany<object | undefined>(undefined);
+  readonly isRunning = computed(() => !!this.current());
   /** Why the onboarding is still open. */
   readonly failure = ofCompany<SaveMessage | undefined>(undefined);
   readonly caseNumber = ofCompany('');
@@ -39,38 +44,39 @@ export class Submission {
   /** Answers whether the case is there. */
   async submit(): Promise<boolean> {
     if (this.isRunning()) return false;
-    const clientId = this.authService.getClientID();
-    this.isRunning.set(true);
+    const submission = {};
+    this.current.set(submission);
     this.failure.set(undefined);
     this.lacksContacts.set(false);
-    const contacts = this.sendContacts();
     try {
-      const opened = await this.openCase();
-      await contacts;
-      if (!opened || this.authService.getClientID() !== clientId) return false;
+      const [, opened] = await Promise.all([this.sendContacts(), this.openCase()]);
+      if (!opened) return false;
       this.caseNumber.set(opened.caseNumber);
       this.localStorageService.setLocalStorage('isOnboardingDone', 'done');
       return true;
+    } catch (error) {
+      if (error instanceof CompanyLeft) return false;
+      throw error;
     } finally {
-      if (this.authService.getClientID() === clientId) this.isRunning.set(false);
+      if (this.current() === submission) this.current.set(undefined);
     }
   }
 
   private async sendContacts(): Promise<void> {
     const contacts = contactsToSend(this.onboarding.valueOf);
-    const reply = await answered(this.service.updateClientSpaceClientContactsData(contacts));
+    const reply = await this.answered(this.service.updateClientSpaceClientContactsData(contacts));
     if (!reply || messageOf(reply)?.type === 'warning') this.lacksContacts.set(true);
   }
 
   private async openCase(): Promise<OpenedCase | undefined> {
-    const report = await answered(this.service.setOrientationService('COMPLETE'));
+    const report = await this.answered(this.service.setOrientationService('COMPLETE'));
     const refusal = report && messageOf(report);
     if (refusal) return this.fail(refusal.text);
     if (!report) return this.reopen(defaultText);
 
     const lines = report.orientation?.[0]?.reportData ?? [];
     const caseInfo = lines.map((line) => `${line.replaceAll('&', ' and ')}\n`).join('');
-    const reply = await answered(
+    const reply = await this.answered(
       this.cases.createClientSpaceSupportCase({
         caseInfo,
         caseType: '590',
@@ -83,19 +89,19 @@ export class Submission {
     const opened = reply ? (messageOf(reply) ? undefined : reply) : await this.findCase();
     if (!opened) return this.reopen('Error while creating a case.');
     await this.attach(opened, report, caseInfo);
-    await answered(this.service.orientationDataMove(opened.rowGUID));
+    await this.answered(this.service.orientationDataMove(opened.rowGUID));
     return opened;
   }
 
   private async findCase(): Promise<OpenedCase | undefined> {
-    const reply = await answered(this.service.getCases());
+    const reply = await this.answered(this.service.getCases());
     const found = reply?.Table?.find(({ Subject }) => Subject === subject);
     return found && { caseNumber: String(found.CaseNumber), rowGUID: found.CaseGUID };
   }
 
   /** Lets the client in again, who could neither change anything nor submit it. */
   private async reopen(reason: string): Promise<undefined> {
-    const reply = await answered(this.service.setOrientationService('INPROCESS'));
+    const reply = await this.answered(this.service.setOrientationService('INPROCESS'));
     const isOpen = reply && !messageOf(reply);
     return this.fail(
       isOpen
@@ -128,7 +134,7 @@ export class Submission {
         filterLineCount: 5,
         filterText: `${caseInfo.split('Client Space Data:')[0]}\n`,
       });
-      const { success, errors } = await firstValueFrom(
+      const reply = await this.answered(
         this.cases.uploadFileToClientSpaceSupportCase({
           clientId: this.authService.getClientID(),
           entityRowGUID: rowGUID,
@@ -138,19 +144,19 @@ export class Submission {
           content: base64(new Uint8Array(await pdf.arrayBuffer())),
         }),
       );
-      if (!success) console.error(errors);
+      if (!reply?.success) console.error(reply?.errors);
     } catch (error) {
+      if (error instanceof CompanyLeft) throw error;
       console.error(error);
     }
   }
-}
 
-/** The reply's body; none when the answer was lost. */
-async function answered<Reply>(call: Observable<Reply>) {
-  try {
-    return bodyOf(await firstValueFrom(call));
-  } catch (error) {
-    console.error(error);
-    return undefined;
+  /** The reply's body; none when the answer was lost. */
+  private async answered<Reply>(call: Observable<Reply>) {
+    const submission = this.current();
+    if (!submission) throw new CompanyLeft();
+    const reply = await firstValueFrom(call).catch((error) => console.error(error));
+    if (this.current() !== submission) throw new CompanyLeft();
+    return reply && bodyOf(reply);
   }
 }

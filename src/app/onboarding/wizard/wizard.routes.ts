@@ -1,6 +1,8 @@
+import { inject } from '@angular/core';
 import type { Routes } from '@angular/router';
 import { finalStep, steps } from '../steps/steps';
 import { FinalizeAndSubmit } from '../submission/finalize-and-submit';
+import { Submission } from '../submission/submission';
 import { Wizard } from './wizard';
 import { leaveWizardPage, WizardPage } from './wizard-page';
 import { WizardStep } from './wizard-step';
@@ -25,7 +27,12 @@ export default [
           })),
         ],
       })),
-      { path: finalStep.path, component: FinalizeAndSubmit },
+      {
+        path: finalStep.path,
+        component: FinalizeAndSubmit,
+        // Until it has ended, nobody knows whether there will be a case.
+        canDeactivate: [() => !inject(Submission).isRunning()],
+      },
     ],
   },
 ] satisfies Routes;

@@ -100,7 +100,7 @@ export class Wizard {
     this.onboarding.begin();
     const release = inject(UnsavedWork).hold({
       places: [],
-      isUnsaved: () => this.onboarding.isUnsaved(),
+      isUnsaved: () => this.onboarding.isUnsaved() || this.submission.isRunning(),
     });
     inject(DestroyRef).onDestroy(() => {
       release();
