@@ -79,6 +79,7 @@ export class OnboardingForm {
   end(): void {
     this.visit.set(undefined);
     this.fault.set(undefined);
+    this.running = undefined;
     for (const state of this.sections.values()) state.reset();
   }
 
@@ -133,8 +134,9 @@ export class OnboardingForm {
       });
   }
 
-  /** Of all that the pages of a step ask, how much isn't missing; a whole number. */
-  percent({ pages }: Step): number {
+  /** Of all that the pages of a step ask, how much isn't missing; unknown until they are read. */
+  percent({ pages }: Step): number | undefined {
+    if (!pages.every((page) => this.isRead(page))) return undefined;
     const all = sum(pages, ({ rows }) =>
       sum(rows, (row) => ('part' in row ? (row.asks ?? 0) : controlsOf(row).length)),
     );
@@ -170,10 +172,11 @@ export class OnboardingForm {
     );
     if (faults.length) return Promise.resolve(false);
     if (this.running?.page !== page) {
-      const saved = Promise.all(this.statesOf(page).map((state) => state.save()))
-        .then((all) => all.every(Boolean))
-        .finally(() => (this.running = undefined));
-      this.running = { page, saved };
+      const saved = Promise.all(this.statesOf(page).map((state) => state.save())).then((all) => {
+        if (this.running === running) this.running = undefined;
+        return all.every(Boolean);
+      });
+      const running = (this.running = { page, saved });
     }
     return this.running.saved;
   }

@@ -3,7 +3,8 @@ import type { Milestone } from '../onboarding-service';
 export interface StepCard {
   name: string;
   url: string;
-  percent: number;
+  /** None while nobody knows. */
+  percent?: number;
   color: 'red' | 'blue' | 'green';
   status: string;
   /** Date and time until which it should be done. */
@@ -14,7 +15,7 @@ export interface StepCard {
 interface Progress {
   name: string;
   url: string;
-  percent: number;
+  percent?: number;
   /** "Finalize & Submit" is due at the end of the onboarding, the others at its start. */
   isLast?: boolean;
 }
@@ -37,6 +38,6 @@ export function cardOf(
     return { ...card, percent: 100, color: 'green', status: 'Complete', isLate: false };
   }
   const isOver = !due || new Date(due) <= new Date();
-  const color = isLast || percent === 100 ? 'green' : percent > 0 ? 'blue' : 'red';
+  const color = isLast || percent === 100 ? 'green' : percent ? 'blue' : 'red';
   return { ...card, color: isOver ? 'red' : color, isLate: isOver && !!due };
 }

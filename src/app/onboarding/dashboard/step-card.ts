@@ -20,10 +20,12 @@ const colors = { red: 'danger', blue: 'primary', green: 'success' };
             <div
               class="progress-bar"
               [class]="'bg-' + color()"
-              [style.width.%]="step.percent"
+              [style.width.%]="step.percent ?? 0"
             ></div>
           </div>
-          <strong [class]="'text-' + color()">{{ step.percent }}%</strong>
+          <strong [class]="'text-' + color()">{{
+            step.percent === undefined ? '–' : step.percent + '%'
+          }}</strong>
         </div>
         <div class="d-flex flex-wrap justify-content-between gap-2 small text-body-secondary">
           <span>{{ step.status }}</span>

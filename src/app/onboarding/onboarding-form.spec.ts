@@ -1,0 +1,46 @@
+import { ApplicationRef } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { NEVER, of, type Observable } from 'rxjs';
+import sample from '../../../back-office/onboarding/sample-sections.json';
+import { BackOffice } from '../core/back-office/back-office';
+import { AuthService } from '../core/session/auth-service';
+import { controlsOf } from './definition';
+import { pages, steps } from './steps/steps';
+import { begin } from './steps/wizard-stand-in';
+
+it('leaves nothing of one company for the next', async () => {
+  const onboarding = await begin(sample);
+  const controls = pages.flatMap(({ page }) => page.rows).flatMap(controlsOf);
+  const values = () => controls.map(({ control }) => onboarding.field(control)().value());
+  const blank = controls.map(({ control: { section, name } }) => section.blank[name]);
+  expect(values()).not.toEqual(blank);
+  const [{ page }] = pages;
+  const [{ control }] = page.rows.flatMap(controlsOf);
+  onboarding.field(control)().value.set('typed');
+  onboarding.field(control)().markAsDirty();
+  const send = vi.fn((_key: string, _sent?: object): Observable<object> => NEVER);
+  Object.assign(TestBed.inject(BackOffice), { envelope: send });
+  onboarding.save(page);
+
+  TestBed.inject(AuthService).cachesDropped.next();
+  const nothing = { responseInfo: 'Nothing has been entered yet.' };
+  send.mockImplementation((key) =>
+    of(
+      key === 'onboardingOrientationService' ? { orientation: [{ status: 'INPROCESS' }] } : nothing,
+    ),
+  );
+  onboarding.begin();
+  await TestBed.inject(ApplicationRef).whenStable();
+  expect(values()).toEqual(blank);
+  expect(onboarding.isUnsaved()).toBe(false);
+
+  send.mockReset().mockReturnValue(of({}));
+  expect(await onboarding.save(page)).toBe(true);
+  expect(JSON.stringify(send.mock.calls)).not.toContain('typed');
+});
+
+it('claims no progress for a step that could not be read', async () => {
+  const key = 'gswStep3NsClImpGetEmployeeInformation';
+  const onboarding = await begin({ ...sample, [key]: { errorMessage: ['Not today.'] } });
+  expect(steps.map((step) => onboarding.percent(step))).toEqual([100, 100, undefined, 100, 100]);
+});
