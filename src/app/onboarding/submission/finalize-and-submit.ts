@@ -64,7 +64,7 @@ export class FinalizeAndSubmit {
       .map(({ step, page, url }) => ({
         title: `${step.title}: ${page.title}`,
         url: wizardPath + url,
-        names: [...new Set(this.onboarding.missing(page))].join(', '),
+        names: [...new Set(this.onboarding.missing(page))].join(' · '),
       }))
       .filter(({ names }) => names),
   );
