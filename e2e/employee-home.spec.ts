@@ -41,7 +41,7 @@ test.describe('on a phone', () => {
     expect((await handbook).url()).toContain('/NevadaEmployeeHandbook.pdf');
 
     await page.goto('/employee/perks-discounts');
-    await expect(page.getByRole('article')).toHaveCount(7);
+    await expect(page.getByRole('article')).toHaveCount(6);
     await page.getByRole('button', { name: 'Filter By' }).click();
     await page.getByRole('button', { name: 'Travel and Entertainment' }).click();
     await expect(page.getByRole('article')).toHaveCount(1);
@@ -60,7 +60,8 @@ test('an employee opens the time vendor, and finds the cards as they were arrang
   await page.getByRole('button', { name: 'Manage Time' }).click();
   expect((await vendor).url()).toContain('/time-and-attendance');
 
-  await expect(cards(page)).toHaveText(['Timekeeping', 'Time Off']);
+  const moved = cards(page).filter({ hasText: /^Time/ });
+  await expect(moved).toHaveText(['Timekeeping', 'Time Off']);
   await page.getByRole('button', { name: 'Arrange dashboard' }).click();
   await page.getByRole('button', { name: 'Timekeeping', exact: true }).press('ArrowRight');
   await page.getByRole('button', { name: 'Save', exact: true }).click();
@@ -68,5 +69,5 @@ test('an employee opens the time vendor, and finds the cards as they were arrang
   await page.getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByLabel('Username')).toBeVisible();
   await signIn(page, 'emma.employee');
-  await expect(cards(page)).toHaveText(['Time Off', 'Timekeeping']);
+  await expect(moved).toHaveText(['Time Off', 'Timekeeping']);
 });

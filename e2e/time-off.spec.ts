@@ -96,9 +96,13 @@ test('a request is kept until it is given up, made once, and cancelled', async (
   await expect(dialog.getByLabel(`Hours ${day(0)}`)).toHaveValue('4');
 
   await provoke(page, 'clientEmployeeSetRequestTimeOff', 'lost');
+  await provoke(page, 'clientEmployeeGetRequestTimeOffPlanned', 'slow');
   await dialog.getByRole('button', { name: 'Submit' }).click();
+  // Too late to call it off.
+  await page.keyboard.press('Escape');
   const sent = page.getByRole('alertdialog', { name: 'Request Submitted Sucessfully' });
   await sent.getByRole('button', { name: 'Close' }).last().click();
+  await expect(question).toBeHidden();
   const planned = page.getByRole('row').filter({ hasText: day(0) });
   await expect(planned).toHaveCount(1);
 

@@ -27,7 +27,7 @@ import { EmployeeCompensationPTOService } from './employee-compensation-pto-serv
                   @if (row.availableHours === '') {
                     <strong>N/A*</strong>
                     @if (row.estimateNotAvailable) {
-                      <div class="small text-secondary">{{ texts().txt_no }}</div>
+                      <div class="small text-body-secondary">{{ texts().txt_no }}</div>
                     }
                   } @else {
                     <strong>{{ row.availableHours }}</strong> {{ texts().txt_hours }}

@@ -39,7 +39,7 @@ import { timeOffActions } from './time-off-actions';
           </div>
         </section>
       }
-      <div class="legend d-flex flex-wrap gap-3 small text-secondary">
+      <div class="legend d-flex flex-wrap gap-3 small text-body-secondary">
         <span><i class="left"></i> {{ texts().txt_avail }}</span>
         <span><i class="used"></i> {{ texts().txt_used }}</span>
       </div>

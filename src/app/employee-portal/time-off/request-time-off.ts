@@ -116,6 +116,8 @@ export class RequestTimeOff {
   constructor() {
     askBeforeLeaving(() => !!this.type());
     this.handle.canLeave = async () => {
+      // What is on its way would be made all the same.
+      if (this.saving.isSaving()) return false;
       const { txt_confirm: title, txt_sure: message } = this.texts();
       return this.ask(title, message, this.words().txt_yes, this.words().txt_no);
     };
@@ -170,7 +172,8 @@ export class RequestTimeOff {
     const entry = this.entryOf(day);
     if (!entry.hours.endsWith('.')) return;
     this.enter(day, { ...entry, hours: entry.hours.slice(0, -1) });
-    this.warn(this.texts().txt_point);
+    // The focus is still on its way to the next field, where it must return.
+    setTimeout(() => this.warn(this.texts().txt_point));
   }
 
   private enter({ date }: Day, typed: Entry): Entry {
