@@ -20,6 +20,7 @@ export const ownPlanOperations: Operations = {
           own.planId === 'LIFE' ? insuredAmounts(employee) : noCoverage;
         return {
           ...own,
+          planType: 'Employee Only',
           planYear: plan?.withoutYear ? '' : String(call.world.today.getFullYear()),
           solvaneCategory: plan?.planType ?? '',
           sortSeq: index + 1,

@@ -3,54 +3,59 @@ import { I18 } from '../../core/i18n/i18';
 import { formatMoney, readMoney } from '../../core/money/money';
 import type { Accumulators } from './employee-benefits-plan-service';
 
-const people = [
-  { whose: 'Individual', name: 'txt_ind' },
-  { whose: 'Family', name: 'txt_fam' },
-] as const;
-const networks = ['', 'OutOfNetwork'] as const;
-
 /** What a medical plan's deductibles and limits are, and how much of them has been reached. */
 @Component({
   selector: 'app-plan-usage',
   template: `
-    <div class="table-responsive mb-3" tabindex="0" role="region" [attr.aria-label]="texts().title">
-      <table class="table mb-0">
-        <thead>
-          <tr>
-            <th scope="col">{{ texts().title }}</th>
-            <th scope="colgroup" colspan="2">{{ texts().txt_in }}</th>
-            <th scope="colgroup" colspan="2">{{ texts().txt_out }}</th>
-          </tr>
-        </thead>
-        @for (group of groups(); track group.name) {
-          <tbody>
-            <tr class="group">
-              <th scope="rowgroup">{{ group.name }}</th>
-              @for (network of networks; track network) {
+    <h2 class="h6">{{ texts().title }}</h2>
+    <div class="networks">
+      @for (network of networks(); track network.name) {
+        <table class="table caption-top">
+          <caption>
+            {{
+              network.name
+            }}
+          </caption>
+          @for (group of network.groups; track group.name) {
+            <tbody>
+              <tr class="group">
+                <th scope="rowgroup">{{ group.name }}</th>
                 <th scope="col">
                   <abbr [title]="texts().txt_ytd_long">{{ texts().txt_ytd }}</abbr>
                 </th>
                 <th scope="col">
                   <abbr [title]="texts().txt_oopm_long">{{ texts().txt_oopm }}</abbr>
                 </th>
-              }
-            </tr>
-            @for (row of group.rows; track row.name) {
-              <tr>
-                <th scope="row">{{ row.name }}</th>
-                @for (amount of row.amounts; track $index) {
-                  <td>{{ amount }}</td>
-                }
               </tr>
-            }
-          </tbody>
-        }
-      </table>
+              @for (row of group.rows; track row.name) {
+                <tr>
+                  <th scope="row">{{ row.name }}</th>
+                  <td>{{ row.deductible }}</td>
+                  <td>{{ row.limit }}</td>
+                </tr>
+              }
+            </tbody>
+          }
+        </table>
+      }
     </div>
   `,
   styles: `
+    /* Beside each other where there is room. */
+    .networks {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0 1.5rem;
+    }
+
+    .table {
+      --bs-table-bg: transparent;
+      flex: 1 1 17rem;
+      width: auto;
+    }
+
     th {
-      font-weight: 500;
+      font-weight: 400;
     }
 
     th:not(:first-child),
@@ -60,17 +65,7 @@ const networks = ['', 'OutOfNetwork'] as const;
 
     .group > * {
       background: #d6d6d6;
-    }
-
-    @media (width < 576px) {
-      .table {
-        font-size: 0.8125rem;
-      }
-
-      th,
-      td {
-        padding-inline: 0.25rem;
-      }
+      font-weight: 500;
     }
   `,
 })
@@ -79,29 +74,33 @@ export class PlanUsage {
 
   private readonly i18 = inject(I18);
   protected readonly texts = computed(() => this.i18.comp_benefits_card().usage);
-  protected readonly networks = networks;
 
-  protected readonly groups = computed(() => {
-    const [usage, texts] = [this.usage(), this.texts()];
-    const money = (field: keyof Accumulators) => formatMoney(readMoney(usage[field]) ?? 0);
-    return people.map(({ whose, name }) => ({
-      name: texts[name],
-      rows: [
-        {
-          name: texts.txt_sat,
-          amounts: networks.flatMap((network) => [
-            money(`${whose}DeductibleSatisfied${network}`),
-            money(`${whose}OopSatisfied${network}`),
-          ]),
-        },
-        {
-          name: texts.txt_ded,
-          amounts: networks.flatMap((network) => [
-            money(`${whose}Deductible${network}`),
-            money(`${whose}OopMax${network}`),
-          ]),
-        },
-      ],
-    }));
+  protected readonly networks = computed(() => {
+    const texts = this.texts();
+    return [
+      { name: texts.txt_in, groups: this.groupsOf('') },
+      { name: texts.txt_out, groups: this.groupsOf('OutOfNetwork') },
+    ];
   });
+
+  private groupsOf(network: '' | 'OutOfNetwork') {
+    const [texts, usage] = [this.texts(), this.usage()];
+    const money = (field: keyof Accumulators) => formatMoney(readMoney(usage[field]) ?? 0);
+    const rowsOf = (whose: 'Individual' | 'Family') => [
+      {
+        name: texts.txt_sat,
+        deductible: money(`${whose}DeductibleSatisfied${network}`),
+        limit: money(`${whose}OopSatisfied${network}`),
+      },
+      {
+        name: texts.txt_ded,
+        deductible: money(`${whose}Deductible${network}`),
+        limit: money(`${whose}OopMax${network}`),
+      },
+    ];
+    return [
+      { name: texts.txt_ind, rows: rowsOf('Individual') },
+      { name: texts.txt_fam, rows: rowsOf('Family') },
+    ];
+  }
 }

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
 import { I18 } from '../../core/i18n/i18';
 import { ClientSite } from '../../core/partners/client-site';
@@ -21,12 +21,17 @@ export function retirementPlans() {
   imports: [WebLink],
   template: `
     @if (plans.slavic) {
-      <button type="button" class="btn btn-primary" (click)="openButtonAction()">
+      <button
+        type="button"
+        class="btn btn-primary"
+        [class.btn-sm]="small()"
+        (click)="openButtonAction()"
+      >
         {{ i18.comp_benefits_401k().txt_btn_slavic }}
       </button>
     }
     @if (plans.flex) {
-      <a class="btn btn-outline-primary" [appWebLink]="flexSite">
+      <a class="btn btn-outline-primary" [class.btn-sm]="small()" [appWebLink]="flexSite">
         {{ i18.comp_benefits_401k().txt_btn_flex }}
       </a>
     }
@@ -38,6 +43,9 @@ export function retirementPlans() {
   `,
 })
 export class RetirementButtons {
+  /** As the buttons of cards are. */
+  readonly small = input(false, { transform: booleanAttribute });
+
   private readonly authService = inject(AuthService);
   private readonly clientSite = inject(ClientSite);
   private readonly dialog = inject(Dialog);

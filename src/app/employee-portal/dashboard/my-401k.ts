@@ -24,7 +24,7 @@ import { RetirementAmounts } from './retirement-amounts';
       <a cardButton class="btn btn-sm btn-primary" routerLink="/employee/benefits">
         {{ i18.comp_benefits().title }}
       </a>
-      <app-retirement-buttons cardButton />
+      <app-retirement-buttons cardButton small />
     </app-card>
   `,
   styles: `

@@ -20,6 +20,9 @@ interface Line {
   imports: [OwnAmount],
   template: `
     <h4 class="h6">{{ heading() }}</h4>
+    @if (total(); as total) {
+      <p class="fs-1 mb-2"><app-own-amount [value]="total" [isOpen]="isMobileOrTablet" /></p>
+    }
     <dl>
       @for (line of lines(); track line.label) {
         <dt>{{ line.label }}</dt>
@@ -46,6 +49,7 @@ interface Line {
 })
 class AmountLines {
   readonly heading = input.required<string>();
+  readonly total = input<string>();
   readonly lines = input.required<readonly Line[]>();
 
   protected readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
@@ -54,7 +58,7 @@ class AmountLines {
 /** What the employee's 401(k) account holds, and how much of each pay goes there. */
 @Component({
   selector: 'app-retirement-amounts',
-  imports: [AmountLines, AmountsToggle, Loaded, OwnAmount],
+  imports: [AmountLines, AmountsToggle, Loaded],
   template: `
     <div class="d-flex align-items-center justify-content-between gap-2 mb-2">
       <h3 class="h6 mb-0">{{ texts().title_sub }} {{ year() }}</h3>
@@ -64,10 +68,11 @@ class AmountLines {
     </div>
     @if (hasAccount) {
       <ng-container *appLoaded="balance">
-        <p class="fs-3 mb-2">
-          <app-own-amount [value]="total()" [isOpen]="isMobileOrTablet" />
-        </p>
-        <app-amount-lines [heading]="texts().data.txt_401k_bal" [lines]="account()" />
+        <app-amount-lines
+          [heading]="texts().data.txt_401k_bal"
+          [total]="total()"
+          [lines]="account()"
+        />
       </ng-container>
     }
     @if (hasPayrollPlan) {
