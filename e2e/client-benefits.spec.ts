@@ -7,7 +7,6 @@ test('a plan leads to its document, and to the benefits of somebody who is in it
   await page.getByRole('link', { name: 'Benefits', exact: true }).click();
   const plan = page.getByRole('article').filter({ hasText: 'Valley Choice Medical' });
   const [, enrolled] = (await plan.textContent())!.match(/(\d+) Employees enrolled/)!;
-  await expect(page.getByRole('heading', { name: 'Health Advocate' })).toBeVisible();
 
   await plan.getByRole('button', { name: 'DETAILS' }).click();
   const dialog = page.getByRole('dialog');
@@ -33,6 +32,16 @@ test('a plan leads to its document, and to the benefits of somebody who is in it
   await nobody.getByRole('button', { name: 'DETAILS' }).click();
   await dialog.getByRole('tab', { name: 'Employees' }).click();
   await expect(dialog).toContainText('No employees for this plan');
+});
+
+test('a carrier offers more for health, with further links', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/benefits');
+  const programme = page.getByRole('article').filter({ hasText: 'Telemedicine' });
+  await programme.getByRole('button', { name: 'Details' }).click();
+  const link = page.waitForEvent('popup');
+  await page.getByRole('dialog').getByRole('button', { name: 'How a visit works' }).click();
+  await expect(await link).toHaveURL(/\/wellness\/visits$/);
 });
 
 test('a change of the DRUV users is asked for with the form, and its number shows', async ({

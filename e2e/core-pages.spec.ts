@@ -78,14 +78,3 @@ test('partner sites get the session, and a failure is told', async ({ page }) =>
   await page.getByRole('button', { name: 'Benefits account' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('Something went wrong.');
 });
-
-test('a wellness card opens its further links in a dialog', async ({ page, context }) => {
-  await context.route('https://wellness.example/**', (route) => route.fulfill({ body: 'Hello' }));
-  await page.goto('/development/wellness');
-  await expect(page.getByRole('button', { name: 'Details' })).toHaveCount(1);
-  await page.getByRole('button', { name: 'Details' }).click();
-  const details = page.getByRole('dialog', { name: 'Health Advocate' });
-  const link = page.waitForEvent('popup');
-  await details.getByRole('button', { name: 'How it works' }).click();
-  await expect(await link).toHaveURL('https://wellness.example/how');
-});

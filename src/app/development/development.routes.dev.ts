@@ -68,11 +68,6 @@ export const controlPages: Routes = [
     loadComponent: () => import('./partners').then((m) => m.Partners),
   },
   {
-    path: 'wellness',
-    title: 'Wellness card',
-    loadComponent: () => import('./wellness').then((m) => m.Wellness),
-  },
-  {
     path: 'hr-cards',
     title: 'Human resources cards',
     loadComponent: () => import('./hr-cards').then((m) => m.HrCards),
