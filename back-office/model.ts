@@ -240,6 +240,8 @@ export interface Account {
   /** Nobody is on file to whom they report. */
   unsupervised?: boolean;
   getsPaperW2?: boolean;
+  /** The right that leads an employee to a time vendor: the usual one unless named here. */
+  timeVendorCode?: string;
   /** Two garnishments are taken from the pay. */
   isGarnished?: boolean;
   /** A client user whom the company pays as a contractor. */

@@ -52,6 +52,30 @@ test.describe('on a phone', () => {
   });
 });
 
+test('a time vendor turns an employee away, and another gets the session in a cookie', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'vic.vendor');
+  await page.getByRole('button', { name: 'Manage Time' }).click();
+  const notice = page.getByRole('dialog', { name: 'Notice' });
+  await expect(notice).toContainText(
+    'Something went wrong. Please try again after some time. (E42)',
+  );
+  await notice.getByRole('button', { name: 'Close' }).last().click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+
+  await signIn(page, 'kit.cookie');
+  const vendor = context.waitForEvent('request', (request) => request.url().includes('ess3.aew'));
+  await page.getByRole('button', { name: 'Manage Time' }).click();
+  await vendor;
+  const lent = async () => (await context.cookies()).some(({ name }) => name === 'SVSessionID');
+  expect(await lent()).toBe(true);
+  await page.getByRole('link', { name: 'Resources' }).click();
+  await expect.poll(lent).toBe(false);
+});
+
 test('an employee opens the time vendor, and finds the cards as they were arranged', async ({
   page,
 }) => {

@@ -1,7 +1,10 @@
 import { plain, type Area } from '../operation.ts';
 
 export const partners: Area = {
-  rights: { client: { PAYROLLHDR: { TAVENDORSSOSUB: [] } }, employee: { TAVENDORSSOSUB: [] } },
+  rights: {
+    client: { PAYROLLHDR: { TAVENDORSSOSUB: [] } },
+    employee: { TAVENDORSSOSUB: [], AODSSOSUB: [], AODSSOSUBV3: [] },
+  },
   operations: [
     {
       /** Answered by the vendor's address as it is. */
@@ -9,10 +12,11 @@ export const partners: Area = {
         ({ origin }) => new Response(`${origin}/partner/time-and-attendance`),
       ),
 
+      /** This vendor knows none of the sample employees. */
       employeeAoDSSO: plain(({ origin }) => ({
         d: JSON.stringify({
-          IsSuccessful: true,
-          RedirectUrl: `${origin}/partner/time-and-attendance`,
+          IsSuccessful: false,
+          RedirectUrl: `${origin}/partner/time-and-attendance?errorCode=E42`,
         }),
       })),
     },

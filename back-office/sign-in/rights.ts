@@ -1,10 +1,12 @@
 import type { MenuAccessProfile } from '../../src/app/core/session/sign-in-profile.ts';
 import type { Account, Client, Rights } from '../model.ts';
 
+const timeVendorCodes = ['TAVENDORSSOSUB', 'AODSSOSUB', 'AODSSOSUBV3'];
+
 /** What the user may see, as the sign-in reply tells it. */
 export function menuAccessProfile(
   areas: Rights[],
-  { userType, rights, supervises }: Account,
+  { userType, rights, supervises, timeVendorCode = 'TAVENDORSSOSUB' }: Account,
   { approvalTypes }: Client,
 ): MenuAccessProfile {
   const few = areas.flatMap(({ few = [] }) => few);
@@ -17,7 +19,10 @@ export function menuAccessProfile(
     .flatMap(({ client = {} }) => (userType === 'C' ? Object.entries(client) : []))
     .map(([moduleCode, codes]) => ({ moduleCode, codes: Object.entries(codes).filter(granted) }))
     .filter(({ codes }) => codes.length);
-  const employee = areas.flatMap(({ employee = {} }) => Object.entries(employee)).filter(granted);
+  const employee = areas
+    .flatMap(({ employee = {} }) => Object.entries(employee))
+    .filter(([code]) => !timeVendorCodes.includes(code) || code === timeVendorCode)
+    .filter(granted);
   const sites: Record<string, string> = Object.assign(
     {},
     ...areas.map(({ employeeSites }) => employeeSites),

@@ -215,6 +215,18 @@ const people: SampleUser[] = [
       });
     },
   },
+  {
+    user: 'vic.vendor',
+    for: 'employee whom the time vendor turns away, with a code',
+    userType: 'E',
+    account: { timeVendorCode: 'AODSSOSUB' },
+  },
+  {
+    user: 'kit.cookie',
+    for: 'employee whose time vendor reads the session from a cookie',
+    userType: 'E',
+    account: { timeVendorCode: 'AODSSOSUBV3' },
+  },
 ];
 
 function hiredOn({ employment }: Employee, hired: Date): void {
