@@ -44,6 +44,8 @@ test('forms are ordered to a new address, and the order is repeated', async ({ p
   await provoke(page, 'clientSOAPSaveNewHrOrderForm', 'failure');
   await review.getByRole('button', { name: 'Complete Order' }).click();
   await expect(review.getByRole('alert')).toBeVisible();
+  // It arrives, but the answer doesn't.
+  await provoke(page, 'clientSOAPSaveNewHrOrderForm', 'lost');
   await review.getByRole('button', { name: 'Complete Order' }).click();
   const done = page.getByRole('dialog', { name: 'Order Completed' });
   await done.getByRole('button', { name: 'Close' }).first().click();
@@ -100,4 +102,12 @@ test('the cards of Human Resources follow the user, and lead to documents and pa
   await expect(training.getByRole('link')).toHaveCount(0);
   await training.getByRole('button', { name: 'Website' }).click();
   expect((await courses).url()).toContain('/bridgelms?svToken=');
+
+  await page.goto('/development/hr-cards');
+  const alerts = page.getByRole('region', { name: 'HR Compliance' });
+  await alerts.getByRole('button', { name: 'See All' }).click();
+  const readMore = dialog.getByRole('button', { name: 'Read More' });
+  await readMore.first().click();
+  await readMore.last().click();
+  await expect(dialog.getByRole('button', { name: 'Read Less' })).toHaveCount(1);
 });

@@ -11,6 +11,7 @@ import {
   faultsOf,
   orderedItems,
   orderOf,
+  previousOrders,
   repeated,
   type Draft,
 } from './order';
@@ -77,7 +78,10 @@ export class FormsOrder {
 
   /** After a refusal, the same order is sent again. */
   async complete(order: HrOrder): Promise<void> {
-    if (!(await this.saving.send(this.service.saveHrReOrderForms(order)))) return;
+    const saved = await this.saving.send(this.service.saveHrReOrderForms(order));
+    // When the answer was lost, the history that was read since tells.
+    const history = previousOrders(this.reply.known()?.previousOrders);
+    if (!saved && !history.some(({ order_id }) => order_id === order.id)) return;
     this.empty();
     this.show({ stage: 'completed' });
     await this.reply.reload();
