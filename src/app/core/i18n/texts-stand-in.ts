@@ -1,6 +1,7 @@
 import { inject, provideEnvironmentInitializer } from '@angular/core';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import client from '../../../../public/assets/i18n/client/en.json';
+import employee from '../../../../public/assets/i18n/employee/en.json';
 import shared from '../../../../public/assets/i18n/en.json';
 
 /** For tests of screens that take their texts from the translations. */
@@ -11,6 +12,7 @@ export function provideEnglishTexts() {
       const translate = inject(TranslateService);
       translate.setTranslation('en', shared);
       translate.setTranslation('en', client, true);
+      translate.setTranslation('en', employee, true);
       translate.use('en');
     }),
   ];
