@@ -6,7 +6,7 @@ test("an employee's tabs tell why they are empty, and load again", async ({ page
     page.request.post('/development/next', { data: { key, kind, text } });
   await signIn(page, 'clara.client');
   await provoke('clientEmployeeTaxWithHolding', 'failure');
-  await page.goto('/client/employees/employee/E10001/details');
+  await page.goto('/client/employees/employee/E10001/details/taxWithholding');
   await expect(page.getByRole('alert')).toContainText('Something went wrong');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('heading', { name: 'State 3' })).toBeVisible();
@@ -24,6 +24,7 @@ test("an employee's benefits and 401(k) of each year can be read and kept", asyn
   await page.goto('/client/employees/employee/E10001/details/benefitSummary');
   await expect(page.getByRole('heading', { name: /^Plan Name: .*Dental/ })).toBeVisible();
 
+  await page.getByRole('button', { name: 'More' }).click();
   await page.getByRole('link', { name: '401(k) Summary' }).click();
   const savings = page.getByRole('table', { name: 'Employee 401(k) Summary' });
   const earnings = await savings.getByRole('cell', { name: /^\$/ }).first().textContent();
@@ -49,6 +50,7 @@ test('an employee reads the own tax withholding in Spanish', async ({ page }) =>
   });
   await page.goto('/employee/dashboard');
   await page.getByRole('link', { name: 'Perfil', exact: true }).click();
+  await page.getByRole('link', { name: 'Retención de impuestos' }).click();
   await expect(page.getByRole('heading', { name: 'Retención de impuestos' })).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Estado 1' })).toBeVisible();
   const change = page.waitForEvent('popup');
