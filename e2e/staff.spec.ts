@@ -125,11 +125,12 @@ test('a device is cleared in two places, and its user pairs a new one', async ({
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page.getByLabel('Enter User Name')).toHaveValue('');
 
-  await page.getByRole('button', { name: 'ada.admin' }).click();
-  await page.getByRole('button', { name: 'Logout' }).click();
-  await page.getByLabel('Username').waitFor();
+  await page.evaluate(() => localStorage.clear());
+  await page.goto('/');
   await typeCredentials(page, 'pia.paired');
-  await expect(page.getByRole('dialog')).toContainText(/pair|device/i);
+  await expect(
+    page.getByRole('dialog', { name: 'Multi-Factor Authentication Registration' }),
+  ).toBeVisible();
 });
 
 test('an advertisement is refused, written, and seen by employees alone', async ({ page }) => {
