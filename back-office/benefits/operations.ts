@@ -12,7 +12,12 @@ export const benefits: Area = {
   rights: {
     client: {
       BENEFITSHDR: {
-        BENEFITSENROLLMENTSUB: [page, `${page}/druv-view-cost-sheets`],
+        // With the pages that the welcome texts lead to.
+        BENEFITSENROLLMENTSUB: [
+          page,
+          `${page}/druv-view-cost-sheets`,
+          `${page}/open-enrollment-report`,
+        ],
         DRUVSSO: [],
         DOTNETGETACTIVEBENEFITPLANS: [page],
         DOTNETGETPLANEMPLOYEES: [],
