@@ -16,14 +16,20 @@ const texts: readonly [RegExp, string][] = [
   [/Code|SIC/, 'C-1'],
 ];
 
+/** Follow-ups open with the next frame. */
+const drawn = (page: Page) =>
+  page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
+
 /** Answers all questions of a page, each with its first box, then their follow-ups. */
 async function fillIn(page: Page) {
   const questions = page.locator('app-answer-field, app-onboarding-contacts fieldset');
   const own = '.rows > :is(app-text-field, app-select-box, app-date-field)';
   for (const fields of [`${own}, app-entry-list`, own]) {
+    await drawn(page);
     for (let at = 0; at < (await questions.count()); at++)
       await questions.nth(at).getByRole('checkbox').first().check();
     for (const box of await page.locator('.ticks input').all()) await box.check();
+    await drawn(page);
     const editable = page.locator(fields).locator('input:enabled, textarea');
     for (const field of await editable.elementHandles()) {
       if (await field.inputValue()) continue;
