@@ -1,0 +1,181 @@
+import { inflateSync } from 'node:zlib';
+import type { Page } from '@playwright/test';
+import { choose, expect, provoke, signIn, test, typeCredentials } from './fixtures.ts';
+
+const card = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
+
+/** What stands on the pages of a PDF: they are compressed, as its pictures are. */
+function textOf(pdf: Buffer): string {
+  const streams = pdf.toString('latin1').matchAll(/stream\n(.*?)\nendstream/gs);
+  return [...streams]
+    .map(([, packed]) => Buffer.from(packed, 'latin1'))
+    .filter(([first]) => first === 0x78)
+    .map((packed) => inflateSync(packed).toString('latin1'))
+    .join('\n');
+}
+
+test.describe('on a phone', () => {
+  test.use({
+    viewport: { width: 360, height: 740 },
+    hasTouch: true,
+    userAgent:
+      'Mozilla/5.0 (Linux; Android 15) AppleWebKit/537.36 Chrome/140.0 Mobile Safari/537.36',
+  });
+
+  test('an employee goes from the dashboard into the latest pay stub and back', async ({
+    page,
+  }) => {
+    await signIn(page, 'emma.employee');
+    const recent = card(page, 'Recent Pay Stubs');
+    await expect(recent.getByRole('button', { name: /^View / })).toHaveCount(3);
+    await recent
+      .getByRole('button', { name: /^View / })
+      .first()
+      .click();
+
+    const stub = page.getByRole('dialog', { name: /^Pay stub details for Emma Employee - E1/ });
+    await expect(stub.getByText('Pay Date')).toBeInViewport();
+    await expect(stub.getByText('NET PAY')).toBeInViewport();
+    await expect(stub.getByRole('button', { name: 'View Earnings Details' })).toHaveCount(0);
+    await stub.getByText('Total Taxes').click();
+    await expect(stub.getByRole('cell', { name: 'Social Security' })).toBeVisible();
+    await stub.getByText('NET PAY').click();
+    await expect(stub.getByRole('cell', { name: /^XXXX/ }).first()).toBeVisible();
+
+    const statement = page.waitForEvent('download');
+    await stub.getByRole('button', { name: 'View Pay Statement' }).click();
+    expect((await statement).suggestedFilename()).toMatch(/^E1\d+_PayStub_\d{13}\.pdf$/);
+
+    await stub.getByRole('button', { name: 'Close' }).last().click();
+    await recent.getByRole('link', { name: 'All Pay Stubs' }).click();
+    await page.getByRole('table', { name: 'Pay Stubs' }).getByRole('button').first().click();
+    await expect(stub.getByText('NET PAY')).toBeInViewport();
+    await page.goBack();
+    await expect(stub).toBeHidden();
+    await expect(page).toHaveURL(/payStubs$/);
+  });
+
+  test('an employee asks again for a year that failed', async ({ page }) => {
+    await signIn(page, 'emma.employee');
+    await provoke(page, 'compensationEEPayStubData', 'failure');
+    await page.goto('/employee/compensation/payStubs');
+    const run = page.getByRole('button', { name: 'View Report' });
+    await expect(page.getByRole('alert')).toBeVisible();
+    await run.click();
+    const rows = page.getByRole('table', { name: 'Pay Stubs' }).locator('tbody tr');
+    await expect(rows.first()).toContainText('$');
+    await expect(run).toBeDisabled();
+
+    const lastYear = `${new Date().getFullYear() - 1}`;
+    await choose(page, 'Year', lastYear);
+    await provoke(page, 'compensationEEPayStubData', 'refusal', 'The archive is closed.');
+    await run.click();
+    await expect(page.getByRole('alert')).toContainText('The archive is closed.');
+    await expect(rows).toHaveCount(0);
+    await run.click();
+    await expect(rows.first()).toContainText(lastYear);
+    await rows.first().getByRole('button').click();
+    await expect(page.getByRole('dialog')).toContainText('NET PAY');
+    const width = await page.evaluate(() => document.documentElement.scrollWidth);
+    expect(width).toBe(360);
+  });
+
+  test.describe('in Spanish', () => {
+    test.use({ locale: 'es-US' });
+
+    test('an employee of two companies reads pay in Spanish', async ({ page }) => {
+      await page.goto('/');
+      await typeCredentials(page, 'sergio.several');
+      await page.getByRole('cell', { name: '1001' }).click();
+      for (const name of [/^(I Agree|Acepto)$/, /^Continu(e|ar)$/]) {
+        await page.getByRole('dialog').getByRole('button', { name }).click();
+      }
+      const recent = card(page, 'Recibos de pago recientes');
+      await card(page, 'Resumen de pago').getByRole('button', { name: 'Mostrar' }).click();
+      await expect(recent.getByRole('cell', { name: /^\$/ })).toHaveCount(3);
+      await recent.getByRole('button', { name: /^Ver / }).first().click();
+      const stub = page.getByRole('dialog', { name: /^Recibo de pago de Sergio Several/ });
+      await stub.getByText('Total de impuestos').click();
+      await expect(stub.getByRole('columnheader', { name: 'Importe' })).toBeVisible();
+      await stub.getByRole('button', { name: 'Cerrar' }).first().click();
+
+      await page.goto('/employee/compensation/annualPaySummary');
+      await page.getByRole('button', { name: 'Resumen de ingresos' }).click();
+      await page.getByRole('button', { name: 'Detalle de impuestos' }).last().click();
+      await expect(page.getByRole('cell', { name: 'Social Security' })).toBeVisible();
+    });
+  });
+});
+
+test('amounts show and hide on all cards, and are hidden again on the way back', async ({
+  page,
+}) => {
+  await signIn(page, 'dora.dockets');
+  const [summary, recent] = [card(page, 'Pay Summary'), card(page, 'Recent Pay Stubs')];
+  await expect(summary).toContainText('Check');
+  await expect(summary).not.toContainText('$');
+  await recent.getByRole('button', { name: 'Show' }).click();
+  await expect(summary).toContainText('$');
+  await expect(recent.getByRole('cell', { name: /^\$/ })).toHaveCount(5);
+
+  await recent.getByRole('link', { name: 'All Pay Stubs' }).click();
+  await expect(page.getByRole('table', { name: 'Pay Stubs' })).toContainText('$');
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  await page.getByRole('link', { name: 'Dashboard' }).click();
+  await expect(recent.getByRole('button', { name: 'Show' })).toBeVisible();
+  await expect(summary).not.toContainText('$');
+  expect(asked.filter((url) => /Dashboard(MyPaySummary|PayStubs)/.test(url))).toEqual([]);
+});
+
+test('the pay stubs of a year add up to its summary', async ({ page }) => {
+  await signIn(page, 'emma.employee');
+  await page.getByRole('link', { name: 'Compensation' }).click();
+  await expect(page).toHaveURL(/payStubs$/);
+  const stubs = page.getByRole('table', { name: 'Pay Stubs' });
+  await expect(stubs).toContainText('$');
+  const amounts = await stubs.getByRole('cell', { name: /^-?\$/ }).allInnerTexts();
+  const total = amounts.reduce((sum, text) => sum + Number(text.replace(/[$,]/g, '')), 0);
+
+  await page.getByRole('link', { name: 'Annual Pay Summary' }).click();
+  const row = page.getByRole('row', { name: /^Net Pay/ });
+  const text = total.toLocaleString('en-US', { style: 'currency', currency: 'USD' });
+  await expect(row).toContainText(text);
+});
+
+test('an employee prints one docket while another is chosen', async ({ page }) => {
+  await signIn(page, 'dora.dockets');
+  await page.goto('/employee/compensation/garnishments');
+  const box = page.getByRole('combobox', { name: 'Docket' });
+  await box.click();
+  const [first, second] = await page.getByRole('option').allInnerTexts();
+  await page.getByRole('option', { name: first }).click();
+  await provoke(page, 'compensationGarnishmentHistory', 'refusal', 'The payments are archived.');
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await expect(page.getByText('Maricopa County Superior Court')).toBeVisible();
+  await page.getByRole('button', { name: 'History' }).click();
+  await expect(page.getByRole('alert')).toContainText('The payments are archived.');
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await expect(page.getByRole('table', { name: 'History' })).toContainText('$');
+
+  await choose(page, 'Docket', second);
+  const preview = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Print' }).click();
+  await expect.poll(async () => (await preview).url()).toMatch(/^blob:/);
+  const bytes = await page.evaluate(
+    async (address) => [...new Uint8Array(await (await fetch(address)).arrayBuffer())],
+    (await preview).url(),
+  );
+  const printed = textOf(Buffer.from(bytes));
+  const [shown, other] = [first, second].map((text) => text.split(' ')[0]);
+  expect(printed).toContain(shown);
+  expect(printed).not.toContain(other);
+});
+
+test('who was not paid yet is told so', async ({ page }) => {
+  await signIn(page, 'nell.newhire');
+  await expect(card(page, 'Pay Summary')).toContainText('once you have been paid');
+  await card(page, 'Recent Pay Stubs').getByRole('link', { name: 'All Pay Stubs' }).click();
+  await expect(page.getByText('You have no pay stubs yet.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'View Report' })).toBeDisabled();
+});
