@@ -4,9 +4,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import type { PayStubInfo } from '../../employees/pay-stub/employee-pay-stubs-service';
-import { PayStubEarnings } from '../../employees/pay-stub/pay-stub-earnings';
 import type { PayStubSource } from '../../employees/pay-stub/pay-stub-source';
-import { PayStubSummary } from '../../employees/pay-stub/pay-stub-summary';
 import { CompensationService } from './compensation-service';
 
 type PayStub = Pick<PayStubInfo, 'voucherNumber' | 'checkNumber'>;
@@ -41,13 +39,15 @@ export class OwnPayStubs implements PayStubSource {
     return this.compensationService.getPayStubDetails(voucherNumber);
   }
 
-  openSummary(payStub: PayStub): Promise<void> {
+  async openSummary(payStub: PayStub): Promise<void> {
+    const { PayStubSummary } = await import('../../employees/pay-stub/pay-stub-summary');
     return this.underOwnName(
       () => this.dialog.open(PayStubSummary, { size: 'xl', inputs: this.inputs(payStub) }).result,
     );
   }
 
-  openEarnings(payStub: PayStub): Promise<void> {
+  async openEarnings(payStub: PayStub): Promise<void> {
+    const { PayStubEarnings } = await import('../../employees/pay-stub/pay-stub-earnings');
     return this.underOwnName(
       () => this.dialog.open(PayStubEarnings, { size: 'xxl', inputs: this.inputs(payStub) }).result,
     );

@@ -39,7 +39,11 @@ export const widePages =
         <app-messages [messages]="alerts()" />
       </ng-template>
       @if (hasRail()) {
-        <ng-template #leftRail><app-rail /></ng-template>
+        <ng-template #leftRail>
+          @defer (on immediate) {
+            <app-rail />
+          }
+        </ng-template>
       }
     </app-portal-frame>
   `,

@@ -8,7 +8,11 @@ import { signOnToTimeVendor } from './time-vendor-sign-on';
   imports: [PortalFrame, Rail],
   template: `
     <app-portal-frame [widePages]="widePages">
-      <ng-template #leftRail><app-rail /></ng-template>
+      <ng-template #leftRail>
+        @defer (on immediate) {
+          <app-rail />
+        }
+      </ng-template>
     </app-portal-frame>
   `,
 })

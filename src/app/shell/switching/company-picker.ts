@@ -10,13 +10,15 @@ import { Switching } from './switching';
   imports: [SelectBox],
   template: `
     @if (options().length > 1) {
-      <app-select-box
-        hideLabel
-        [label]="i18.comp_nav_menu().txt_company"
-        [options]="options()"
-        [value]="shown()"
-        (valueChange)="choose($event)"
-      />
+      @defer (on immediate) {
+        <app-select-box
+          hideLabel
+          [label]="i18.comp_nav_menu().txt_company"
+          [options]="options()"
+          [value]="shown()"
+          (valueChange)="choose($event)"
+        />
+      }
     } @else {
       <div class="text-truncate">{{ nameOf(shown()) }}</div>
     }
