@@ -4,8 +4,9 @@
 import { execSync } from 'node:child_process';
 import { parseArgs } from 'node:util';
 import { gzipSync } from 'node:zlib';
-import { chromium, type Browser } from '@playwright/test';
+import { chromium, type Browser, type Page } from '@playwright/test';
 import { startBackOffice } from '../back-office/server.ts';
+import { signIn } from '../e2e/fixtures.ts';
 import { measureExport } from './bench-export.ts';
 import { measureImport } from './bench-import.ts';
 import { measureGrossToNet, measureJournal } from './bench-journal.ts';
@@ -25,6 +26,7 @@ export interface Result {
 
 const measurements: Record<string, (browser: Browser) => Promise<Result[]>> = {
   load: measureFirstLoad,
+  phone: measurePhoneStart,
   grid: measureGrid,
   roster: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureRoster(browser, url)),
   import: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureImport(browser, url)),
@@ -61,12 +63,7 @@ console.table(Object.fromEntries(results.map(({ measured, ...figures }) => [meas
 async function measureFirstLoad(browser: Browser): Promise<Result[]> {
   return withBuild('production', 'dist/portal', async (url) => {
     const page = await browser.newPage();
-    const sizes: Promise<number>[] = [];
-    page.on('response', (response) => {
-      sizes.push(response.body().then((body) => gzipSync(body).length));
-    });
-    const total = async () => (await Promise.all(sizes)).reduce((all, size) => all + size, 0);
-
+    const total = countLoaded(page);
     await page.goto(url, { waitUntil: 'commit' });
     await page.getByLabel('Username').waitFor();
     const shown = await total();
@@ -78,6 +75,40 @@ async function measureFirstLoad(browser: Browser): Promise<Result[]> {
       { measured: 'loaded behind it, compressed', portal: kilobytes(all - shown) },
     ];
   });
+}
+
+/** All that an employee's phone fetches from the sign-in page until the dashboard is complete. */
+async function measurePhoneStart(browser: Browser): Promise<Result[]> {
+  return withBuild('production', 'dist/portal', async (baseURL) => {
+    const page = await browser.newPage({
+      baseURL,
+      viewport: { width: 390, height: 844 },
+      isMobile: true,
+      hasTouch: true,
+    });
+    const total = countLoaded(page);
+    await signIn(page, 'emma.employee');
+    await page.getByRole('region', { name: 'Time Off' }).getByText('Vacation').waitFor();
+    await page.waitForLoadState('networkidle');
+    const all = await total();
+    await page.close();
+    return [
+      {
+        measured: 'phone: from sign-in to the employee dashboard, compressed',
+        portal: kilobytes(all),
+        goal: '350 kB',
+      },
+    ];
+  });
+}
+
+/** Tells how many bytes the page has fetched so far, compressed. */
+function countLoaded(page: Page): () => Promise<number> {
+  const sizes: Promise<number>[] = [];
+  page.on('response', (response) => {
+    sizes.push(response.body().then((body) => gzipSync(body).length));
+  });
+  return async () => (await Promise.all(sizes)).reduce((all, size) => all + size, 0);
 }
 
 /** 5,000 rows with 60 editable columns in both grids. */
