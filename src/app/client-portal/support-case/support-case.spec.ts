@@ -97,6 +97,8 @@ it('keeps what was typed until the case is there, then takes the files', async (
 
 it('asks for a type again when another category is chosen', async () => {
   TestBed.inject(SupportCase).open({ selectedCaseCategory: 'Reports', selectedCaseType: 7 });
+  // Pressed twice.
+  expect(await TestBed.inject(SupportCase).open()).toBeUndefined();
   await answerCategories();
   expect(field('Type').value).toBe('Old');
   fill('Category', 'Payroll');

@@ -29,10 +29,16 @@ export interface CaseOptions extends CasePresets {
 export class SupportCase {
   private readonly dialog = inject(Dialog);
   private readonly supportTickets = inject(SupportTicketsService);
+  private isLoading = false;
 
   /** Resolves with the number of the new case when the user is done, or nothing without one. */
   async open({ fileLimit = 5, ...presets }: CaseOptions = {}): Promise<string | undefined> {
-    const { SupportCaseDialog } = await import('./support-case-dialog');
+    // A second click while the form is on its way would open another one.
+    if (this.isLoading) return undefined;
+    this.isLoading = true;
+    const { SupportCaseDialog } = await import('./support-case-dialog').finally(
+      () => (this.isLoading = false),
+    );
     const dialog = this.dialog.open<string, InstanceType<typeof SupportCaseDialog>>(
       SupportCaseDialog,
       { escape: false, inputs: { presets, fileLimit } },
