@@ -71,9 +71,10 @@ test('an employee finds every text in both languages', async ({ browser, baseURL
   const english = await read('en-US');
   const spanish = await read('es-MX');
 
-  // What the back office sends is the same in both.
+  // What the back office sends is the same in both, also where its numbers are masked.
   const isTranslated = (text: string) =>
     text
+      .replace(/^X+(?=\d{4}$)/, '')
       .split(/[,:|()·]| - /)
       .map((part) => part.trim())
       .every((part) => !/\p{L}{2}/u.test(part) || shared.includes(part) || data.includes(part));

@@ -1,5 +1,6 @@
 import { Component, inject, InjectionToken, input, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { WORDS } from '../ui/words';
 import { pageTitle } from './page-title';
 
 /** The page is a tab of another: its heading stands below that of the section. */
@@ -20,7 +21,7 @@ export const IS_TAB_PAGE = new InjectionToken<boolean>('page of a tab');
   imports: [RouterLink],
   template: `
     @if (parent(); as parent) {
-      <nav aria-label="Breadcrumb">
+      <nav [attr.aria-label]="words?.().txt_trail">
         <ol class="breadcrumb">
           @if (parent.parent; as above) {
             <li class="breadcrumb-item">
@@ -58,6 +59,7 @@ export const IS_TAB_PAGE = new InjectionToken<boolean>('page of a tab');
 })
 export class PageHeading {
   protected readonly isTabPage = inject(IS_TAB_PAGE, { optional: true });
+  protected readonly words = inject(WORDS, { optional: true });
 
   readonly text = input.required<string>();
   readonly note = input('');
