@@ -4,6 +4,7 @@ import { disabled, email, form, FormField, max, min, required } from '@angular/f
 import { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateField } from '../core/ui/date-field/date-field';
 import { days } from '../core/ui/date-field/days';
+import { FoldingSection } from '../core/ui/field/folding-section';
 import { NumberField } from '../core/ui/field/number-field';
 import { RadioField } from '../core/ui/field/radio-field';
 import { ReadOnlyField } from '../core/ui/field/read-only-field';
@@ -15,6 +16,7 @@ import { SelectBox, SelectOption } from '../core/ui/select-box/select-box';
   selector: 'app-fields',
   imports: [
     DateField,
+    FoldingSection,
     FormField,
     JsonPipe,
     NumberField,
@@ -71,6 +73,9 @@ import { SelectBox, SelectOption } from '../core/ui/select-box/select-box';
     </p>
     <pre class="card card-body" aria-label="Values">{{ line() | json }}</pre>
     <h2>A record to read</h2>
+    <app-folding-section class="mb-3" heading="Folded">
+      <app-text-field label="Code" [formField]="form.code" />
+    </app-folding-section>
     <app-record-fields
       [record]="line()"
       [fields]="[
