@@ -26,15 +26,6 @@ export class SvSessionService {
   readonly mirandelDocumentsList = this.list();
   readonly zivDocumentsList = this.list();
 
-  // Employee dashboard
-  readonly dashboardEmpHealthBenefitsPlanTypeList = this.list();
-  readonly dashboardEmpFlexBenefitsPlanTypeList = this.list();
-  readonly dashboardEmpMyPaySummary = this.list();
-  readonly dashboardEmpPaySummaryTotals = this.list();
-  readonly dashboardESWRecentPaySumaries = this.list();
-  readonly dashboardESWBenLstEmp401K = signal(no401k);
-  readonly dashboardESWBenSlavic401K = signal<Record<string, unknown>>({});
-
   /** `redirectTo` of the sign-in page's address. */
   customRedirectTo = '';
   /** Date ("MM/DD/YYYY") that the phone-app banner takes for today. */
@@ -58,8 +49,6 @@ export class SvSessionService {
   clearCommonTempVariablesUpOnLogOutOrToggle(): void {
     this.navbarClientLogo.set('');
     for (const list of this.lists) list.set([]);
-    this.dashboardESWBenLstEmp401K.set(no401k);
-    this.dashboardESWBenSlavic401K.set({});
     this.supportRefresh.reset();
     this.employeeActivityRefresh.reset();
     this.activeOnboardingRefresh.reset();
@@ -120,11 +109,6 @@ export class SvSessionService {
     return list;
   }
 }
-
-const no401k: { employee401kDetail: unknown[]; employee401kSummary: unknown[] } = {
-  employee401kDetail: [],
-  employee401kSummary: [],
-};
 
 const months = [
   ['January', 'Jan'],

@@ -1,8 +1,9 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, type Type } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
-import { Dialog } from '../../core/ui/dialog/dialog';
+import { Dialog, type DialogSize } from '../../core/ui/dialog/dialog';
+import { WORDS } from '../../core/ui/words';
 import type { PayStubInfo } from '../../employees/pay-stub/employee-pay-stubs-service';
 import type { PayStubSource } from '../../employees/pay-stub/pay-stub-source';
 import { CompensationService } from './compensation-service';
@@ -17,6 +18,8 @@ export class OwnPayStubs implements PayStubSource {
   private readonly dialog = inject(Dialog);
   private readonly i18 = inject(I18);
   private readonly svSessionService = inject(SvSessionService);
+  private readonly words = inject(WORDS);
+  private isLoading = false;
 
   readonly texts = this.i18.comp_pay_stub_det;
   readonly earningTexts = this.i18.comp_earning_det;
@@ -39,33 +42,47 @@ export class OwnPayStubs implements PayStubSource {
     return this.compensationService.getPayStubDetails(voucherNumber);
   }
 
-  async openSummary(payStub: PayStub): Promise<void> {
-    const { PayStubSummary } = await import('../../employees/pay-stub/pay-stub-summary');
-    return this.underOwnName(
-      () => this.dialog.open(PayStubSummary, { size: 'xl', inputs: this.inputs(payStub) }).result,
-    );
+  openSummary(payStub: PayStub): Promise<void> {
+    return this.open(payStub, 'xl', async () => {
+      const { PayStubSummary } = await import('../../employees/pay-stub/pay-stub-summary');
+      return PayStubSummary;
+    });
   }
 
-  async openEarnings(payStub: PayStub): Promise<void> {
-    const { PayStubEarnings } = await import('../../employees/pay-stub/pay-stub-earnings');
-    return this.underOwnName(
-      () => this.dialog.open(PayStubEarnings, { size: 'xxl', inputs: this.inputs(payStub) }).result,
-    );
+  openEarnings(payStub: PayStub): Promise<void> {
+    return this.open(payStub, 'xxl', async () => {
+      const { PayStubEarnings } = await import('../../employees/pay-stub/pay-stub-earnings');
+      return PayStubEarnings;
+    });
   }
 
-  private inputs({ voucherNumber, checkNumber }: PayStub) {
+  private async open(
+    { voucherNumber, checkNumber }: PayStub,
+    size: DialogSize,
+    load: () => Promise<Type<unknown>>,
+  ): Promise<void> {
+    // A second tap while the dialog is on its way would open another one.
+    if (this.isLoading) return;
+    this.isLoading = true;
+    const component = await load().catch(console.error);
+    this.isLoading = false;
+    if (!component) return this.dialog.notice(this.words().txt_failed);
+
     const employeeId = this.authService.getEmployeeID() ?? '';
-    return { selectedPayStub: { voucherNumber, checkNumber }, employeeId, source: this };
+    const selectedPayStub = { voucherNumber, checkNumber };
+    // Its title and its exports name whom they are about.
+    this.authService.setEmployeeNameandId(this.ownName(employeeId));
+    await this.dialog.open(component, {
+      size,
+      inputs: { selectedPayStub, employeeId, source: this },
+    }).result;
+    this.authService.setEmployeeNameandId('');
   }
 
-  /** Titles and exports name whom they are about. */
-  private async underOwnName(open: () => Promise<unknown>): Promise<void> {
-    const { firstName = '', lastName = '' } = JSON.parse(
-      this.authService.getUserFirstNameLastNameObjStr() || '{}',
-    );
-    const name = `${firstName} ${lastName}`.trim();
-    this.authService.setEmployeeNameandId(name && `${name} - ${this.authService.getEmployeeID()}`);
-    await open();
-    this.authService.setEmployeeNameandId('');
+  private ownName(employeeId: string): string {
+    const name = this.authService.getUserFirstNameLastNameObjStr();
+    if (!name) return '';
+    const { firstName, lastName } = JSON.parse(name) as Record<string, string>;
+    return `${firstName} ${lastName} - ${employeeId}`;
   }
 }
