@@ -22,7 +22,11 @@ test.describe('on a phone', () => {
     baseURL,
   }) => {
     await signIn(page, 'emma.employee');
+    await provoke(page, 'profileGetEEPersonalDetails', 'refusal', 'Your record is being updated.');
     await page.goto('/employee/profile');
+    await expect(page.getByRole('alert')).toContainText('Your record is being updated.');
+    await expect(page.getByRole('button', { name: 'Edit' })).toBeHidden();
+    await page.reload();
     await page.getByRole('button', { name: 'Edit' }).click();
     const [home, mailing] = [section(page, 'Home Address'), section(page, 'Mailing Address')];
     await home.getByLabel('Address Line 1').fill('12 mill rd');

@@ -75,32 +75,31 @@ export function changed(
   edited: Changeable,
   recommended: RecommendedAddress | undefined,
 ) {
-  const { home, isMailingHome, isW2Home, unsubscribeFlag, contactPhone, contactName } = edited;
-  const { nickName, phone1, phone2, email, workEmail, relationship, paperlessW2 } = edited;
-  const other = (address: Address, isSameAsHomeAddress: boolean) => {
-    const { county, schoolDistrictId, ...rest } = isSameAsHomeAddress ? home : address;
-    return { ...rest, isSameAsHomeAddress };
+  const { home, mailing, w2, isMailingHome, isW2Home } = edited;
+  const { nickName, phone1, phone2, email, workEmail } = edited;
+  const { contactName: name, relationship, contactPhone: phone } = edited;
+  const { paperlessW2, unsubscribeFlag } = edited;
+  const besideHome = (own: Address, isSameAsHomeAddress: boolean) => {
+    const { county, schoolDistrictId, ...address } = isSameAsHomeAddress ? home : own;
+    return { ...address, isSameAsHomeAddress };
+  };
+  const changes = {
+    employeePersonalDetails: { nickName, phone1, phone2, email, workEmail },
+    employeeHomeAddress: { ...home, paperlessW2 },
+    employeeMailingAddress: besideHome(mailing, isMailingHome),
+    employeeW2Address: besideHome(w2, isW2Home),
+    employeeEmergencyContact: { name, relationship, phone },
+    employeeOtherDetails: withFlagsAsTexts(record.employeeOtherDetails[0]),
+    employeeUnsubscribe: { unsubscribeFlag },
   };
   return {
     ...record,
-    employeePersonalDetails: withChanges(record.employeePersonalDetails, {
-      ...{ nickName, phone1, phone2, email, workEmail },
-    }),
-    employeeHomeAddress: withChanges(record.employeeHomeAddress, { ...home, paperlessW2 }),
-    employeeMailingAddress: withChanges(
-      record.employeeMailingAddress,
-      other(edited.mailing, isMailingHome),
+    ...Object.fromEntries(
+      Object.entries(changes).map(([section, fields]) => [
+        section,
+        [{ ...record[section as keyof typeof changes][0], ...fields }],
+      ]),
     ),
-    employeeW2Address: withChanges(record.employeeW2Address, other(edited.w2, isW2Home)),
-    employeeEmergencyContact: withChanges(record.employeeEmergencyContact, {
-      ...{ name: contactName, relationship, phone: contactPhone },
-    }),
-    employeeOtherDetails: record.employeeOtherDetails.map(withFlagsAsTexts),
-    employeeUnsubscribe: withChanges(record.employeeUnsubscribe, { unsubscribeFlag }),
     ...(recommended && { employeeRecomendedAddress: recommended }),
   };
-}
-
-function withChanges<Section extends object>([section]: Section[], changes: Partial<Section>) {
-  return [{ ...section, ...changes }];
 }

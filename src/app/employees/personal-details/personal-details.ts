@@ -124,7 +124,6 @@ export class PersonalDetails {
     disabled(details.workEmail, { when: () => this.isOwn });
     disabled(details.mailing, { when: ({ valueOf }) => valueOf(details.isMailingHome) });
     disabled(details.w2, { when: ({ valueOf }) => valueOf(details.isW2Home) });
-
     disabled(details.unsubscribeFlag, { when: () => !this.isEditing() });
 
     const { texts, words } = this;
@@ -253,7 +252,8 @@ export class PersonalDetails {
     const { employeeId, clientId } = this.employee();
     const details = this.form().value();
     const record = {
-      ...{ employeeId, clientId },
+      employeeId,
+      clientId,
       ...(this.isOwn && { unsubscribeFlag: details.unsubscribeFlag }),
       ...changed(this.reading.known()!, details, this.recommended),
     };
