@@ -36,9 +36,13 @@ import { planTable } from './plan-table';
       }
     </app-page-heading>
     <app-active-plans-note />
-    <ng-container *appLoaded="plans">
+    <div class="sections" *appLoaded="plans">
       @for (section of sections(); track section.id) {
-        <section #section class="mb-4" [id]="section.id">
+        <section
+          #section
+          [id]="section.id"
+          [style.--cards]="section.plans.length + section.wellness.length"
+        >
           <h2>{{ section.name }}</h2>
           <div class="plan-cards">
             @for (plan of section.plans; track $index) {
@@ -56,7 +60,7 @@ import { planTable } from './plan-table';
       @if (!list().length) {
         <p class="text-body-secondary">{{ texts().Health.txt_none }}</p>
       }
-    </ng-container>
+    </div>
   `,
   styleUrl: './plan-cards.scss',
 })

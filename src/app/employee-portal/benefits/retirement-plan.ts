@@ -65,7 +65,7 @@ export class RetirementPlan {
   );
   protected readonly columns = computed(() =>
     savingsColumns(this.authService.get401kContribution(), savingsCaptionsOf(this.texts())).map(
-      gridColumn,
+      (column) => ({ ...gridColumn(column), pinned: column.dataKey === 'employeeName' }),
     ),
   );
 
