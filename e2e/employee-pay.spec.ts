@@ -95,6 +95,8 @@ test.describe('on a phone', () => {
       await expect(recent.getByRole('cell', { name: /^\$/ })).toHaveCount(3);
       await recent.getByRole('button', { name: /^Ver / }).first().click();
       const stub = page.getByRole('dialog', { name: /^Recibo de pago de Sergio Several/ });
+      // Paid by check: nothing stands below the net pay.
+      await expect(stub.getByText('PAGO NETO')).toBeInViewport();
       await stub.getByText('Total de impuestos').click();
       await expect(stub.getByRole('columnheader', { name: 'Importe' })).toBeVisible();
       await stub.getByRole('button', { name: 'Cerrar' }).first().click();
