@@ -70,7 +70,7 @@ export const ownTimeOffOperations: Operations = {
       ({ end }) => end >= today,
     )!;
     return {
-      availablePtoTypeAbsenceCodes: balancesOf(call).map(
+      availablePtoTypeAbsenceCodes: mayAskFor(call).map(
         ({ absenceCode, description, available }) => ({
           ptoType: absenceCode,
           ptoTypeDescription: description,
@@ -92,7 +92,7 @@ export const ownTimeOffOperations: Operations = {
       hours: Number(leaveHours),
       voucher: '',
     }));
-    if (!balancesOf(call).some((balance) => balance.absenceCode === absenceCode)) {
+    if (!mayAskFor(call).some((balance) => balance.absenceCode === absenceCode)) {
       throw new Refusal('You cannot ask for this type of time off.');
     }
     if (!(sum(days, ({ hours }) => hours) > 0)) throw new Refusal('Please enter the hours.');
@@ -154,6 +154,11 @@ export const ownTimeOffOperations: Operations = {
 function balancesOf(call: Call<Named>) {
   const { payments, year, registers } = timeOff(call);
   return timeOffBalances(payments, year, registers);
+}
+
+/** Nothing for those who have left. */
+function mayAskFor(call: Call<Named>) {
+  return employeeOf(call).employment.statusCode === 'TM' ? [] : balancesOf(call);
 }
 
 function ownRequests(call: Call<Named>) {
