@@ -35,7 +35,7 @@ test('on a phone everything is in reach of the thumb', async ({ page }) => {
   await expect(page.getByRole('link', { name: 'Form W-4' })).toBeVisible();
   await page.getByRole('button', { name: 'Menu' }).click();
   const menu = page.getByRole('group', { name: 'Search and account' });
-  const entry = menu.getByRole('link', { name: 'Documents' });
+  const entry = menu.getByRole('link', { name: 'Discounts' });
   const { y, height } = (await entry.boundingBox())!;
   expect(y).toBeGreaterThan(370);
   expect(height).toBeGreaterThanOrEqual(44);
