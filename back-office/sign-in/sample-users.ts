@@ -50,7 +50,7 @@ const people: SampleUser[] = [
   },
   {
     user: 'paula.portals',
-    for: 'client user who is an employee too and switches freely',
+    for: 'client user who is an employee too and switches freely; paula.works has a plan without a year and accounts for the next',
     userType: 'C',
     employeeUser: 'paula.works',
   },

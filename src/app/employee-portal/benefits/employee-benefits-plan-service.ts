@@ -42,6 +42,8 @@ export type Accumulators = Partial<
 >;
 
 interface AccountReply {
+  /** Why the back office didn't ask the partner. */
+  errorMessage?: string;
   /** "0" when all went well. */
   ErrorCode?: string;
   ErrorMesssage?: string | null;
@@ -96,15 +98,14 @@ export class EmployeeBenefitsPlanService {
 
   /** The accounts with the partner, who tells of failures in a way of its own. */
   getWageWorksEnrollmentData() {
-    return this.backOffice
-      .plain<AccountReply>('wageWorksData', this.employee())
-      .pipe(
-        map((reply) =>
-          reply?.ErrorCode === '0' && Array.isArray(reply.Content)
-            ? { accounts: reply.Content }
-            : { Success: false, errorMessage: reply?.ErrorMesssage },
-        ),
-      );
+    return this.backOffice.plain<AccountReply>('wageWorksData', this.employee()).pipe(
+      map((reply) => {
+        const { ErrorCode, ErrorMesssage, Content, errorMessage = ErrorMesssage } = reply ?? {};
+        if (ErrorCode === '0' && Array.isArray(Content)) return { accounts: Content };
+        if (!errorMessage) throw new Error('The partner gave no accounts.');
+        return { errorMessage };
+      }),
+    );
   }
 
   getFsaHsaLinks() {
