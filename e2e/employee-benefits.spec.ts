@@ -18,8 +18,8 @@ test('an employee finds the document of a plan, the accounts and the 401(k)', as
   await medical.getByRole('button', { name: 'Details' }).click();
   const details = page.getByRole('dialog');
   await expect(details).toContainText('Out of Network');
-  const document = details.getByRole('link', { name: 'Summary of Benefits and Coverage' });
-  const address = await document.getAttribute('href');
+  const summary = details.getByRole('link', { name: 'Summary of Benefits and Coverage' });
+  const address = await summary.getAttribute('href');
   expect(address).toContain(`/${new Date().getFullYear()}_MED.pdf`);
   expect((await page.request.get(address!)).ok()).toBe(true);
   await details.getByRole('button', { name: 'Close' }).last().click();
@@ -58,7 +58,7 @@ test.describe('in Spanish', () => {
     const vision = page.getByRole('article').filter({ hasText: 'Clear View Vision' });
     await expect(vision).toContainText('Su costo');
     await vision.getByRole('button', { name: 'Detalles' }).click();
-    const document = page.getByRole('link', { name: 'Resumen de beneficios y cobertura' });
-    await expect(document).toHaveAttribute('href', /\/\d{4}_VIS\.pdf$/);
+    const summary = page.getByRole('link', { name: 'Resumen de beneficios y cobertura' });
+    await expect(summary).toHaveAttribute('href', /\/\d{4}_VIS\.pdf$/);
   });
 });
