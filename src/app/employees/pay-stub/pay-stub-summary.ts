@@ -64,7 +64,8 @@ export class PayStubSummary {
     payStubSections(this.stub.data() ?? {}, this.texts()),
   );
 
-  protected readonly isNarrow = windowMatches('(max-width: 767.98px)');
+  /** The dialog has no room for its tables: phones, and tablets held upright. */
+  protected readonly isNarrow = windowMatches('(max-width: 991.98px)');
   /** Below each total opens what it is made of; the other sections follow. */
   protected readonly panels = computed(() => {
     const [totals, sections] = [this.totals(), this.sections()];
