@@ -5,6 +5,7 @@ import sample from '../../../back-office/onboarding/sample-sections.json';
 import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
 import { controlsOf } from './definition';
+import { sicNaics } from './sections/sic-naics';
 import { pages, steps } from './steps/steps';
 import { begin } from './steps/wizard-stand-in';
 
@@ -43,4 +44,14 @@ it('claims no progress for a step that could not be read', async () => {
   const key = 'gswStep3NsClImpGetEmployeeInformation';
   const onboarding = await begin({ ...sample, [key]: { errorMessage: ['Not today.'] } });
   expect(steps.map((step) => onboarding.percent(step))).toEqual([100, 100, undefined, 100, 100]);
+});
+
+it('sends only the sections that a page has changed', async () => {
+  const onboarding = await begin(sample);
+  const send = vi.spyOn(TestBed.inject(BackOffice), 'envelope');
+  for (const { page } of pages) expect(await onboarding.save(page)).toBe(true);
+  expect(send).not.toHaveBeenCalled();
+  onboarding.field(sicNaics.sicCode)().value.set('0182');
+  await onboarding.save(pages.find(({ url }) => url.includes('business-structure'))!.page);
+  expect(send.mock.calls.map(([key]) => key)).toEqual(['gswStep2aNsClImpUpdSicNaics']);
 });

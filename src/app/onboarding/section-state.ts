@@ -90,12 +90,18 @@ export class SectionState {
       values[name] = faultsOf(row, entries).length ? this.stored()[name] : entries;
     }
     const sent = this.section.write(values);
-    const saved = await this.saving.send(this.service.save(this.section, 'IMPLEMENTATION', sent));
-    if (saved) {
-      this.stored.update((before) => ({ ...before, ...this.section.read(sent) }) as Values);
-      this.form().reset();
+    const after = this.section.read(sent);
+    const shown = (all: Partial<Values>) =>
+      JSON.stringify(Object.keys(values).map((name) => all[name]));
+    // The client may have gone on at another device: what hasn't changed here would undo that. After a
+    // failure, only the back office knows what is stored.
+    if (this.savingFailure() || shown(after) !== shown(this.stored())) {
+      const change = this.service.save(this.section, 'IMPLEMENTATION', sent);
+      if (!(await this.saving.send(change))) return false;
+      this.stored.update((before) => ({ ...before, ...after }) as Values);
     }
-    return !!saved;
+    this.reset();
+    return true;
   }
 
   /** Forgets what the user has done, but not what is stored. */
