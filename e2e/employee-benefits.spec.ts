@@ -55,6 +55,7 @@ test.describe('in Spanish', () => {
       .getByRole('region', { name: '401(k) y beneficios' })
       .getByRole('button', { name: 'Planes auxiliares' })
       .click();
+    await expect(page.getByRole('heading', { name: 'Planes auxiliares' })).toBeInViewport();
     const vision = page.getByRole('article').filter({ hasText: 'Clear View Vision' });
     await expect(vision).toContainText('Su costo');
     await vision.getByRole('button', { name: 'Detalles' }).click();

@@ -4,7 +4,7 @@ import { I18 } from '../../core/i18n/i18';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import type { OwnPlan } from './employee-benefits-plan-service';
-import { PlanDetails } from './plan-details';
+import { OwnPlanDetails } from './own-plan-details';
 
 /** One of the employee's plans: when and whom it covers, and what it costs. */
 @Component({
@@ -79,6 +79,6 @@ export class BenefitPlanCard {
   protected openPlanDetails(): void {
     const plan = this.benefitItem();
     const size = plan.solvaneCategory?.toUpperCase() === 'MEDICAL' ? 'lg' : 'md';
-    this.dialog.open(PlanDetails, { size, inputs: { plan } });
+    this.dialog.open(OwnPlanDetails, { size, inputs: { plan } });
   }
 }

@@ -1,5 +1,6 @@
 import { provideHttpClient } from '@angular/common/http';
 import { provideHttpClientTesting } from '@angular/common/http/testing';
+import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, withComponentInputBinding } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
@@ -9,6 +10,7 @@ import { BackOffice } from '../../core/back-office/back-office';
 import { I18 } from '../../core/i18n/i18';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { AuthService } from '../../core/session/auth-service';
+import type { SsoControl } from '../../core/session/sign-in-profile';
 import routes from './benefits.routes';
 import { EmployeeBenefitsPlanService, type OwnPlan } from './employee-benefits-plan-service';
 import { planKinds } from './plan-kinds';
@@ -40,6 +42,21 @@ it.each([
   expect(TestBed.inject(Router).url).toBe(`/employee/benefits${to}`);
   const links = [...page.querySelectorAll('nav ul a')];
   expect(links.map((link) => link.textContent.trim()).join(', ')).toBe(tabs);
+});
+
+it.each([
+  ['opens', null, 1, ''],
+  ['is closed for a while', 'Back on <b>Monday</b>.', 0, 'Back on Monday.'],
+])('the site for choosing benefits %s', async (_, ssoDisableMsg, opened, notice) => {
+  const browse = vi.spyOn(window, 'open').mockReturnValue(null);
+  const page = await open('', {
+    granted: ['BENENROLLSSOSUB'],
+    controls: ssoDisableMsg ? [{ ssoDisableMenuCode: 'BENENROLLSSOSUB', ssoDisableMsg }] : null,
+  });
+  page.querySelector<HTMLElement>('app-benefits-buttons button')!.click();
+  await TestBed.inject(ApplicationRef).whenStable();
+  expect(browse).toHaveBeenCalledTimes(opened);
+  expect(document.querySelector('.modal-body')?.textContent.trim() ?? '').toBe(notice);
 });
 
 describe('an account', () => {
@@ -152,11 +169,12 @@ describe('the retirement page', () => {
 interface Situation {
   granted?: string[];
   status?: string;
+  controls?: SsoControl[] | null;
   /** By endpoint; every other call is answered by an empty body. */
   replies?: Record<string, object>;
 }
 
-function configure({ granted = [], status = 'A', replies = {} }: Situation) {
+function configure({ granted = [], status = 'A', controls = null, replies = {} }: Situation) {
   const asked: [key: string, request: object][] = [];
   const answer = (key: string, request: object) => {
     asked.push([key, request]);
@@ -180,7 +198,9 @@ function configure({ granted = [], status = 'A', replies = {} }: Situation) {
     ],
   });
   vi.spyOn(window, 'scrollTo').mockReturnValue();
-  vi.spyOn(TestBed.inject(AuthService), 'getEmployeeCurrentStatusCode').mockReturnValue(status);
+  const authService = TestBed.inject(AuthService);
+  vi.spyOn(authService, 'getEmployeeCurrentStatusCode').mockReturnValue(status);
+  vi.spyOn(authService, 'getControlObjectsForSSO_Arr').mockReturnValue(controls);
   vi.spyOn(TestBed.inject(MenuAccess), 'isAllowAccessESWSecondary').mockImplementation((code) =>
     granted.includes(code),
   );

@@ -11,7 +11,7 @@ import { PlanUsage } from './plan-usage';
 
 /** A plan's documents, who is covered by it, and how much of a medical one has been used. */
 @Component({
-  selector: 'app-plan-details',
+  selector: 'app-own-plan-details',
   imports: [DialogFrame, LinkList, PlanDocumentLink, PlanUsage],
   template: `
     <app-dialog-frame [title]="plan().planName">
@@ -54,7 +54,7 @@ import { PlanUsage } from './plan-usage';
     </app-dialog-frame>
   `,
 })
-export class PlanDetails {
+export class OwnPlanDetails {
   readonly plan = input.required<OwnPlan>();
 
   private readonly service = inject(EmployeeBenefitsPlanService);
