@@ -72,6 +72,24 @@ test('staff act for one user after the other, and nothing of the former one stay
   await expect(files).toHaveCount(before - 1);
 });
 
+test('nothing of one new client is left for the next', async ({ page }) => {
+  const partTime = page.getByLabel('Part-time employees');
+  const openWizard = async (client: string) => {
+    await (await usersOf(page, client)).getByRole('button', { name: 'View Portal' }).click();
+    await page.getByRole('link', { name: 'Employee Information' }).click();
+    await expect(partTime).toHaveValue('');
+  };
+  await signInAsStaff(page);
+  await openWizard('Fernhill Nursery');
+  await expect(page.getByLabel('Full-time employees')).toHaveValue('24');
+  await partTime.fill('66');
+  await page.getByRole('button', { name: 'stan.staff' }).click();
+  await page.getByRole('button', { name: 'Return to staff page' }).click();
+  await page.getByRole('button', { name: 'Exit without saving' }).click();
+  await openWizard('Harbor Lights Hotel');
+  await expect(page.getByLabel('Full-time employees')).toHaveValue('');
+});
+
 test('the agreement of a new client stands before its onboarding', async ({ page }) => {
   await page.goto('/login?loginType=i');
   await typeCredentials(page, 'stan.staff');
