@@ -245,8 +245,12 @@ function contributions({ employerTaxes, deductions }: Voucher, client: Client) {
   ];
 }
 
-/** Where the net pay goes today, in the order of the deposit lines; what is left comes as a check. */
+/**
+ * Where the net pay goes today, in the order of the deposit lines; what is left comes as a check. Nothing
+ * is told of who gets it all as a check.
+ */
 function directDeposit(deposits: Employee['deposits'], netPay: number) {
+  if (!deposits.length) return [];
   let left = netPay;
   const lines = deposits
     .filter(({ depositLineStatusCode }) => depositLineStatusCode === 'ST-001')

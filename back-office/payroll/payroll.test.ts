@@ -51,7 +51,9 @@ test('register, invoice and pay stubs tell the same figures', async () => {
   const invoice = invoicesByYear.find((row: Reply) => row.BatchNumber === batchNumber);
   assert.equal(total([invoice], 'InvoiceAmount'), totalInvoiceTotal);
 
-  const [{ employeeId, voucherNumber, totalNetPay }] = register;
+  const { employeeId, voucherNumber, totalNetPay } = register.find((row: Reply) =>
+    world.employees.some((one) => one.employeeId === row.employeeId && one.deposits.length),
+  );
   const { stubDetails, stubDirectDeposit } = await ask('employeeReportsPayStubSummary', {
     employeeId,
     voucherNumber,
