@@ -87,7 +87,7 @@ test('an employee opens the time vendor, and finds the cards as they were arrang
   const moved = cards(page).filter({ hasText: /^Time/ });
   await expect(moved).toHaveText(['Timekeeping', 'Time Off']);
   await page.getByRole('button', { name: 'Arrange dashboard' }).click();
-  await page.getByRole('button', { name: 'Timekeeping', exact: true }).press('ArrowRight');
+  await page.getByRole('button', { name: 'Timekeeping', exact: true }).press('ArrowDown');
   await page.getByRole('button', { name: 'Save', exact: true }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).last().click();
   await page.getByRole('button', { name: 'Log out' }).click();
