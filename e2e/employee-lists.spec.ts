@@ -88,7 +88,10 @@ test('a newcomer is enrolled in time off, and the balance shows', async ({ page 
   await signIn(page, 'clara.client');
   const dialog = await openAction(page, 'E10071', 'Time Off Enrollment');
   const submit = dialog.getByRole('button', { name: 'Submit' });
-  const plans = page.waitForResponse(/PtoEnrollment/i);
+  // The first answer tells the types.
+  const plans = page.waitForResponse((response) =>
+    /"registerType":"VAC"/.test(response.request().postData() ?? ''),
+  );
   await choose(dialog, 'Register Type', 'Vacation');
   await plans;
   await provoke(page, 'clientEmployeeGetPtoEnrollment', 'information', 'Ask for its dates.');
