@@ -119,6 +119,9 @@ test('amounts show and hide on all cards, and are hidden again on the way back',
   await recent.getByRole('button', { name: 'Show' }).click();
   await expect(summary).toContainText('$');
   await expect(recent.getByRole('cell', { name: /^\$/ })).toHaveCount(5);
+  const ring = (await summary.getByRole('img', { name: /^Net Pay: \$/ }).boundingBox())!;
+  await page.mouse.move(ring.x + ring.width * 0.9, ring.y + ring.height / 2);
+  await expect(page.getByRole('tooltip')).toContainText(/Net Pay.*\$/);
 
   await recent.getByRole('link', { name: 'All Pay Stubs' }).click();
   await expect(page.getByRole('table', { name: 'Pay Stubs' })).toContainText('$');

@@ -1,5 +1,4 @@
-import { Component, computed, input } from '@angular/core';
-import { NgbTooltip } from '@ng-bootstrap/ng-bootstrap/tooltip';
+import { Component, computed, input, signal } from '@angular/core';
 import { formatMoney } from '../../core/money/money';
 
 export interface PayPart {
@@ -11,7 +10,6 @@ export interface PayPart {
 /** What became of a pay, as a ring around the content. While amounts are hidden, it tells none. */
 @Component({
   selector: 'app-pay-ring',
-  imports: [NgbTooltip],
   template: `
     <svg viewBox="0 0 100 100" role="img" [attr.aria-label]="label()">
       @for (arc of arcs(); track arc.type) {
@@ -23,22 +21,23 @@ export interface PayPart {
           [attr.stroke]="arc.colour"
           [attr.stroke-dasharray]="arc.size + ' 100'"
           [attr.stroke-dashoffset]="-arc.start"
-          [ngbTooltip]="tip"
-          [tooltipContext]="{ $implicit: arc }"
-          [disableTooltip]="!showsAmounts()"
-          container="body"
+          (pointerenter)="pointed.set(arc.type)"
+          (pointerleave)="pointed.set('')"
         />
       }
     </svg>
-    <ng-template #tip let-arc>
-      <span class="d-block">{{ arc.type }}</span>
-      <strong>{{ arc.text }}</strong>
-    </ng-template>
+    @if (tip(); as arc) {
+      <div role="tooltip" [style.left.%]="arc.left" [style.top.%]="arc.top">
+        <div class="small">{{ arc.type }}</div>
+        <strong>{{ arc.text }}</strong>
+      </div>
+    }
     <div class="centre"><ng-content /></div>
   `,
   styles: `
     :host {
       display: grid;
+      position: relative;
       width: 12rem;
       aspect-ratio: 1;
       margin-inline: auto;
@@ -64,6 +63,19 @@ export interface PayPart {
       place-self: center;
       text-align: center;
     }
+
+    [role='tooltip'] {
+      position: absolute;
+      z-index: 1;
+      padding: 0.25rem 0.5rem;
+      border-radius: var(--bs-border-radius);
+      background: var(--bs-emphasis-color);
+      color: var(--bs-body-bg);
+      white-space: nowrap;
+      /* The pointer stays on the ring. */
+      pointer-events: none;
+      transform: translate(-50%, -50%);
+    }
   `,
 })
 export class PayRing {
@@ -73,13 +85,24 @@ export class PayRing {
   protected readonly arcs = computed(() => {
     const sizes = this.parts().map(({ val }) => Math.max(0, val));
     const whole = sum(sizes) || 1;
-    return this.parts().map((part, index) => ({
-      ...part,
-      text: formatMoney(part.val),
-      size: (sizes[index] / whole) * 100,
-      start: (sum(sizes.slice(0, index)) / whole) * 100,
-    }));
+    return this.parts().map((part, index) => {
+      const start = sum(sizes.slice(0, index)) / whole;
+      const size = sizes[index] / whole;
+      const middle = (start + size / 2) * 2 * Math.PI;
+      return {
+        ...part,
+        text: formatMoney(part.val),
+        start: start * 100,
+        size: size * 100,
+        left: 50 + 38.75 * Math.sin(middle),
+        top: 50 - 38.75 * Math.cos(middle),
+      };
+    });
   });
+  protected readonly pointed = signal('');
+  protected readonly tip = computed(() =>
+    this.showsAmounts() ? this.arcs().find(({ type }) => type === this.pointed()) : undefined,
+  );
   protected readonly label = computed(() =>
     this.arcs()
       .map(({ type, text }) => (this.showsAmounts() ? `${type}: ${text}` : type))
