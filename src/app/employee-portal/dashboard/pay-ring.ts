@@ -94,8 +94,9 @@ export class PayRing {
         text: formatMoney(part.val),
         start: start * 100,
         size: size * 100,
-        left: 50 + 38.75 * Math.sin(middle),
-        top: 50 - 38.75 * Math.cos(middle),
+        // Beside the ring, so that it covers no other part.
+        left: 50 + 62 * Math.sin(middle),
+        top: 50 - 62 * Math.cos(middle),
       };
     });
   });
