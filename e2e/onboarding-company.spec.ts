@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 import { next, wizard } from './onboarding-wizard.ts';
 
 /** Closes a notice that gives the reason, and finds the cell emptied. */
@@ -20,8 +20,11 @@ test('contacts may repeat the decision makers, and are there at the next visit',
   page,
 }) => {
   await signIn(page, 'nora.newclient');
+  await provoke(page, 'clientAvailableCodes', 'failure');
   await page.goto(`${wizard}/getting-started`);
   await expect(page.getByLabel('Client ID')).toHaveValue('1005');
+  // The list of states could not be read.
+  await page.getByRole('button', { name: 'Try again' }).click();
   await choose(page, 'State', 'New York');
   await page.getByLabel('Zip Code').fill('10001');
   await next(page);

@@ -97,7 +97,7 @@ export class OnboardingForm {
     return state.hidden() ? (control.section.blank[control.name] as V) : (state.value() as V);
   };
 
-  private readonly states = replyTo(this.visit, () => this.codes.getClientStates());
+  readonly states = replyTo(this.visit, () => this.codes.getClientStates());
   private readonly stateOptions = computed(() =>
     (this.states.data()?.availableStates ?? []).map(({ stateCode, stateDescription }) => ({
       value: stateCode,
