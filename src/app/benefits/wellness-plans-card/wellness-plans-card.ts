@@ -22,6 +22,7 @@ const wellnessWords = {
   txt_web: 'WEBSITE',
   txt_add_inf: 'ADDITIONAL INFO',
   titles: {
+    Telemedicine: 'Telemedicine',
     HealthAdvocate: 'Health Advocate',
     DiscountPrograms: 'Discount Programs',
     FitnessDiscounts: 'Fitness Discounts',

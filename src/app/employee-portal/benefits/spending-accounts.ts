@@ -2,7 +2,7 @@ import { readMoney } from '../../core/money/money';
 
 /** An account for one year, as the partner tells of it. Amounts may hold "$" and separators. */
 export interface AccountEntry {
-  BenefitIndicator: string;
+  BenefitIndicator?: string | null;
   CoverageEffectiveDate: string;
   AvailableBalance?: string | null;
   ElectionAmount?: string | null;
@@ -28,7 +28,7 @@ export function accountOf(
 ): AccountEntry | undefined {
   return accountKinds[kind]
     .flatMap((indicator) =>
-      entries.filter(({ BenefitIndicator }) => BenefitIndicator.includes(indicator)),
+      entries.filter(({ BenefitIndicator }) => BenefitIndicator?.includes(indicator)),
     )
     .filter((entry) => begins(entry) <= +today)
     .reduce<AccountEntry | undefined>(
