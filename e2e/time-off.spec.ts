@@ -83,7 +83,13 @@ test('a request is kept until it is given up, made once, and cancelled', async (
     .getByRole('link', { name: 'History' })
     .click();
   await page.getByRole('tab', { name: 'Planned' }).click();
-  await page.getByRole('button', { name: 'Request Time Off' }).click();
+  const ask = page.getByRole('button', { name: 'Request Time Off' });
+  await page.route('**/*.js', (route) => route.abort());
+  await ask.click();
+  const notice = page.getByRole('alertdialog', { name: 'Notice' });
+  await notice.getByRole('button', { name: 'Close' }).last().click();
+  await page.unroute('**/*.js');
+  await ask.click();
   const dialog = page.getByRole('dialog', { name: 'Request Time Off' });
   await choose(dialog, 'Type', 'Sick - Illness');
   await dialog.getByLabel('Start Date').fill(day(0));

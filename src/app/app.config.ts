@@ -1,5 +1,5 @@
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
-import { ApplicationConfig, provideBrowserGlobalErrorListeners } from '@angular/core';
+import { ApplicationConfig, ErrorHandler, provideBrowserGlobalErrorListeners } from '@angular/core';
 import {
   provideRouter,
   RouteReuseStrategy,
@@ -13,12 +13,13 @@ import { sessionInterceptor } from './core/back-office/interceptor';
 import { provideTranslations } from './core/i18n/provide-translations';
 import { applicationListsInterceptor } from './core/lists/application-lists-interceptor';
 import { provideMenuFocus } from './core/ui/menu-focus';
-import { loadNewVersion } from './core/page/load-new-version';
+import { loadNewVersion, MissingFileNotice } from './core/page/load-new-version';
 import { RecordPages } from './core/page/record-pages';
 
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
+    { provide: ErrorHandler, useClass: MissingFileNotice },
     provideRouter(
       routes,
       withComponentInputBinding(),

@@ -1,5 +1,6 @@
 import { inject, Injector, Service, signal } from '@angular/core';
 import { settings } from '../settings';
+import type { Dialog } from '../ui/dialog/dialog';
 
 export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exceptions';
 
@@ -21,6 +22,9 @@ export class DisplayAlertMessageService {
   readonly messageType = signal<MessageType>('');
   readonly displayMessage = signal('');
   readonly showErrorInModal = signal(false);
+
+  /** Dialogs aren't part of the first load; this is there once one could be opened. */
+  dialog?: Pick<Dialog, 'notice'>;
 
   private readonly injector = inject(Injector);
   private timer?: ReturnType<typeof setTimeout>;
@@ -55,10 +59,9 @@ export class DisplayAlertMessageService {
     this.showErrorInModal.set(false);
   }
 
-  /** Dialogs aren't part of the first load. */
   private async openNotice(text: string): Promise<void> {
-    const { Dialog } = await import('../ui/dialog/dialog');
-    await this.injector.get(Dialog).notice(text);
+    const dialog = this.dialog ?? this.injector.get((await import('../ui/dialog/dialog')).Dialog);
+    await dialog.notice(text);
     // A message of the page may have followed.
     if (this.showErrorInModal()) this.resetGlobalMessage();
   }

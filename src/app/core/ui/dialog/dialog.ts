@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { NgbModal, NgbModalOptions } from '@ng-bootstrap/ng-bootstrap/modal';
+import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
 import { WORDS } from '../words';
 import { DialogHandle, DialogSize } from './dialog-handle';
 import { DIALOG_CONTENT, DialogContent, DialogOutlet } from './dialog-outlet';
@@ -63,6 +64,7 @@ export class Dialog {
   private readonly shown = new Map<object, () => void>();
 
   constructor() {
+    inject(DisplayAlertMessageService).dialog = this;
     followKeyboard(inject(DOCUMENT));
     this.router.events.subscribe((event) => {
       const leave = [...this.shown.values()].at(-1);

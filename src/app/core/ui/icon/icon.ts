@@ -5,7 +5,10 @@ export type IconName = keyof typeof allPaths;
 
 /** The pictures grow with the portal, so they arrive beside the first page, not in it. */
 const paths = signal<Partial<typeof allPaths>>({});
-import('./paths').then((file) => paths.set(file.paths));
+import('./paths').then(
+  (file) => paths.set(file.paths),
+  (error) => console.error(error),
+);
 
 /** A picture in the size and colour of the text around it. It says nothing to a screen reader. */
 @Component({
