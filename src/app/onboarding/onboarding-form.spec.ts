@@ -3,8 +3,10 @@ import { TestBed } from '@angular/core/testing';
 import { NEVER, of, type Observable } from 'rxjs';
 import sample from '../../../back-office/onboarding/sample-sections.json';
 import { BackOffice } from '../core/back-office/back-office';
+import { ONBOARDING_MENU_TEMPLATE } from '../core/access/onboarding';
 import { AuthService } from '../core/session/auth-service';
 import { controlsOf } from './definition';
+import { Prefill } from './prefill';
 import { sicNaics } from './sections/sic-naics';
 import { pages, steps } from './steps/steps';
 import { begin } from './steps/wizard-stand-in';
@@ -54,4 +56,19 @@ it('sends only the sections that a page has changed', async () => {
   onboarding.field(sicNaics.sicCode)().value.set('0182');
   await onboarding.save(pages.find(({ url }) => url.includes('business-structure'))!.page);
   expect(send.mock.calls.map(([key]) => key)).toEqual(['gswStep2aNsClImpUpdSicNaics']);
+});
+
+it.each([
+  ['fills in what we know of a client that begins', ONBOARDING_MENU_TEMPLATE, 1],
+  ['writes nothing for a live client that opens an old address', 'STANDARD', 0],
+])('%s', async (_, menuTemplate, runs) => {
+  const onboarding = await begin();
+  onboarding.end();
+  Object.assign(TestBed.inject(BackOffice), { envelope: () => of({ orientation: '' }) });
+  const run = vi.spyOn(TestBed.inject(Prefill), 'run').mockReturnValue(of(undefined));
+  TestBed.inject(AuthService).setIsGswClient(menuTemplate);
+  onboarding.begin();
+  await TestBed.inject(ApplicationRef).whenStable();
+  expect(onboarding.status.data()).toBeDefined();
+  expect(run).toHaveBeenCalledTimes(runs);
 });

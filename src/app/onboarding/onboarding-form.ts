@@ -33,15 +33,21 @@ export class OnboardingForm {
   private readonly service = inject(OnboardingService);
   private readonly prefill = inject(Prefill);
   private readonly codes = inject(ClientAvailableCodesService);
+  private readonly authService = inject(AuthService);
 
   private readonly visit = ofCompany<object | undefined>(undefined);
-  /** There once everything may be read: for a client that begins, we first save what we know already. */
+  /**
+   * There once everything may be read: for a client that begins, we first save what we know already. Live
+   * clients can open the onboarding too, by an old bookmark.
+   */
   readonly status = replyTo(this.visit, () =>
     this.service
       .serviceGetOrientationStatus()
       .pipe(
         switchMap((reply) =>
-          hasBegun(bodyOf(reply)) ? of(reply) : this.prefill.run().pipe(map(() => reply)),
+          hasBegun(bodyOf(reply)) || this.authService.getIsGswClient() !== 'Yes'
+            ? of(reply)
+            : this.prefill.run().pipe(map(() => reply)),
         ),
       ),
   );
@@ -67,7 +73,7 @@ export class OnboardingForm {
     for (const section of new Set(pages.flatMap(({ page }) => sectionsOf(page)))) {
       this.sections.set(section, new SectionState(section, surroundings));
     }
-    inject(AuthService).cachesDropped.subscribe(() => this.end());
+    this.authService.cachesDropped.subscribe(() => this.end());
   }
 
   /** Reads everything, unless that was done on the page before. */
