@@ -105,6 +105,9 @@ function settingsScript(origin: string, storagePassphrase: string): string {
     cswSiteUrl: `${origin}/partner/`,
     mirandelFlexURL: `${origin}/partner/benefits`,
     mvQueryPrintServer: `${origin}/partner/print`,
+    corporateSiteUrl: `${origin}/partner`,
+    posterFlyerUrl: `${origin}/partner/marketing/PosterAuditResource.pdf`,
+    trainingDocumentsUrl: `${origin}/partner/marketing/`,
   };
   return `globalThis.portalSettings = ${JSON.stringify(settings)};
 `;

@@ -1,5 +1,7 @@
 import { discounts } from './discounts.ts';
 import { formsOrder } from './forms-order.ts';
+import { products } from './products.ts';
+import { workersComp } from './workers-comp.ts';
 import { form, type Area, type Operations } from '../operation.ts';
 
 const allHandbooks = form(({ origin, session }) => ({
@@ -47,6 +49,8 @@ const handbooks: [name: string, owner: 'client' | '0' | null, state: string, lan
 ];
 
 const page = '/client/hr-resources';
+const claims = '/client/workers-comp-and-safety';
+const hollark = '/client/hollark';
 
 export const hrResources: Area = {
   rights: {
@@ -59,9 +63,17 @@ export const hrResources: Area = {
         ONBOARDINGMANAGERSUB: [page],
       },
       GENERAL: { ATSSUB: [page] },
+      WORKERSCOMPENSATIONHDR: {
+        DOTNETGETWCCOMPCLAIMS: [claims],
+        DOTNETGETWCSTATEFORMS: [claims],
+      },
+      HOLLARKHDR: {
+        DOTNETGETPRODUCTS: [hollark],
+        DOTNETGETDISCOUNTS: [hollark, '/client/discounts'],
+      },
     },
     employee: { CLEARCOMPANYSUB: [], ELEARNINGSUB: [], HANDBOOKSUB: [] },
     employeeSections: ['Human Resources', 'Perks & Discounts'],
   },
-  operations: [operations, discounts, formsOrder],
+  operations: [operations, discounts, formsOrder, products, workersComp],
 };

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { html } from 'hono/html';
+import { pdf } from '../pdf.ts';
 import { planDocument } from './plan-documents.ts';
 
 /** Partner sites are stubs: they show what they were sent, without giving secrets away. */
@@ -9,6 +10,10 @@ export function partnerPages(today: () => Date): Hono {
   pages.get('/BenSBCDocs/:file', async (c) => {
     const document = await planDocument(c.req.param('file'), today());
     return document ? c.body(document, 200, { 'Content-Type': 'application/pdf' }) : c.notFound();
+  });
+  pages.get('/:path{.+\\.pdf}', async (c) => {
+    const document = await pdf([`This document stands for "${c.req.param('path')}".`]);
+    return c.body(Buffer.from(document, 'base64'), 200, { 'Content-Type': 'application/pdf' });
   });
   pages.all('*', async (c) => {
     const fields = {

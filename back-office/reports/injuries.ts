@@ -1,12 +1,12 @@
 import { clientsOnly } from '../client-users.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
-import { fullName, peopleOf } from '../employees/find.ts';
+import { activeAt, fullName } from '../employees/find.ts';
 import type { Client, Employee } from '../model.ts';
 import { form, type Operations } from '../operation.ts';
 import { keepEach, type World } from '../world.ts';
 
 /** Something that happened to an employee at work. */
-interface WorkInjury {
+export interface WorkInjury {
   claimNumber: string;
   employee: Employee;
   day: string;
@@ -21,25 +21,33 @@ const accidents = [
   'Got dust in both eyes.',
 ];
 
-/** Some in each of the last years, the earliest first. */
-const workInjuries = keepEach((world: World, client: Client): WorkInjury[] => {
+/** Some in each of the last years, the earliest first; where thousands work, every few days. */
+export const workInjuries = keepEach((world: World, client: Client): WorkInjury[] => {
   const { clientId } = client;
   const dice = world.dice(clientId, 'injuries');
+  const people = activeAt(world, client).map((employee) => ({
+    employee,
+    hired: readDay(employee.employment.lastHireDate),
+  }));
+  const [soonest, latest] = people.length > 1000 ? [1, 2] : [20, 90];
   const injuries: WorkInjury[] = [];
-  for (let day = addDays(world.today, -1100); ; day = addDays(day, dice.between(20, 90))) {
+  for (let day = addDays(world.today, -1100); ; day = addDays(day, dice.between(soonest, latest))) {
     if (day > world.today) return injuries;
-    const atWork = peopleOf(world, client).filter(
-      ({ employment }) => employment.statusCode === 'A' && readDay(employment.lastHireDate) <= day,
-    );
+    const atWork = people.filter(({ hired }) => hired <= day);
     if (!atWork.length) continue;
     injuries.push({
       claimNumber: `WC-${clientId}-${String(injuries.length + 1).padStart(3, '0')}`,
-      employee: dice.pick(atWork),
+      employee: dice.pick(atWork).employee,
       day: dayText(day),
       description: dice.pick(accidents),
     });
   }
 });
+
+/** "MM/DD/YYYY" as the older calls write it. */
+export function momentOf(day: string): string {
+  return `${day.slice(6)}-${day.slice(0, 2)}-${day.slice(3, 5)}T00:00:00`;
+}
 
 export const injuryReports: Operations = {
   clientSOAPOshaLogRpt: form(
@@ -49,7 +57,7 @@ export const injuryReports: Operations = {
         .map(({ claimNumber, employee, day, description }) => ({
           claimNo: claimNumber,
           claimName: fullName(employee),
-          claimDate: `${day.slice(6)}-${day.slice(0, 2)}-${day.slice(3, 5)}T00:00:00`,
+          claimDate: momentOf(day),
           claimDescription: description,
         })),
     })),

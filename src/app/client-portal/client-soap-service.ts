@@ -58,6 +58,26 @@ export class ClientSoapService {
     );
   }
 
+  /** The claims of people who were hurt at work, open and closed ones. */
+  getWCCompClaimsList(clientId: string | null, selector: 'A') {
+    return this.backOffice.form<{ Table?: CompClaim[] }>('getWCCompClaimsList', {
+      clientId,
+      selector,
+    });
+  }
+
+  /** What a state wants to be filled in after an accident at work; by its two letters. */
+  getGetWCStateForms(state: string) {
+    return this.backOffice.form<{
+      Table?: { FileName: string; Description: string; Link: string }[];
+    }>('getGetWCStateForms', { state });
+  }
+
+  /** What we offer to a company. */
+  getProductsList(clientId: string | null) {
+    return this.backOffice.form<{ Table?: Product[] }>('getProductsList', { clientId });
+  }
+
   /** Work-related injuries and illnesses of a year. */
   getOsha300LogData(clientId: string | null, year: string | undefined) {
     return this.backOffice.form<{ Table?: InjuryClaim[] }>('clientSOAPOshaLogRpt', {
@@ -87,6 +107,31 @@ export interface Handbook {
 export interface SupportCaseCategory {
   Category: string;
   CaseTypes?: { Title: string; TypeID: string | number }[];
+}
+
+export interface CompClaim {
+  FirstName: string;
+  LastName: string;
+  z_EmployeeOccupation: string;
+  SystemClaimNumber: string;
+  luClaimStatus: string;
+  datereported: string;
+  DateUpdated: string;
+  luClaimType: string;
+  z_luClaimSubStatus: string;
+  injuryaccidentdetails: string;
+}
+
+export interface Product {
+  ProductID: string;
+  Title: string;
+  /** Several texts, with ">" between them. */
+  Description: string;
+  Category: string;
+  /** "" for none. */
+  link: string;
+  /** The address of a picture. */
+  IconName: string;
 }
 
 export interface InjuryClaim {

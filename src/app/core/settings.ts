@@ -50,6 +50,8 @@ export interface Settings {
   payrollCardFeesUrl: string;
   /** Human resources of the employee portal: partners' pages, and the folder of our own documents. */
   laborPostersUrl: string;
+  /** A document on the posters that every employer has to show. */
+  posterFlyerUrl: string;
   employmentVerificationUrl: string;
   webinarScheduleUrl: string;
   trainingDocumentsUrl: string;
@@ -118,6 +120,7 @@ export const settings: Readonly<Settings> = {
   payrollCardGuideUrl: 'https://www.telvaro.example/marketing/docs/PayrollCardGuide.pdf',
   payrollCardFeesUrl: 'https://www.telvaro.example/marketing/docs/PayrollCardFees.pdf',
   laborPostersUrl: 'https://www.telvaro.example/labor-posters',
+  posterFlyerUrl: 'https://www.telvaro.example/marketing/docs/PosterAuditResource.pdf',
   employmentVerificationUrl: 'https://www.telvaro.example/employment-verification',
   webinarScheduleUrl: 'https://www.telvaro.example/webinars',
   trainingDocumentsUrl: 'https://www.telvaro.example/marketing/docs/',

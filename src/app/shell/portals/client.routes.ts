@@ -26,6 +26,21 @@ const pages: Routes = [
   { path: 'employees', loadChildren: () => import('../../employees/employees.routes') },
   { path: 'benefits', loadChildren: () => import('../../benefits/benefits.routes') },
   { path: 'hr-resources', loadChildren: () => import('../../hr-resources/hr-resources.routes') },
+  {
+    path: 'workers-comp-and-safety',
+    loadComponent: () =>
+      import('../../hr-resources/workers-comp/workers-comp-and-safety').then(
+        (m) => m.WorkersCompAndSafety,
+      ),
+  },
+  {
+    path: 'hollark',
+    loadComponent: () => import('../../hr-resources/hollark/hollark').then((m) => m.Hollark),
+  },
+  {
+    path: 'discounts',
+    loadComponent: () => import('../../hr-resources/discounts/discounts').then((m) => m.Discounts),
+  },
 ];
 
 export default [

@@ -1,0 +1,45 @@
+import { Component, input, model } from '@angular/core';
+import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
+import { Icon } from './icon/icon';
+
+export interface Choice<Id extends string> {
+  id: Id;
+  text: string;
+}
+
+/**
+ * A button with a menu that filters or sorts a list. Unlike a select box it keeps its name.
+ *
+ *     <app-choice-menu label="Sort By" [choices]="sortings" [(chosen)]="sorting" />
+ */
+@Component({
+  selector: 'app-choice-menu',
+  imports: [Icon, NgbDropdownModule],
+  template: `
+    <div ngbDropdown placement="bottom-end">
+      <button type="button" class="btn btn-outline-primary" ngbDropdownToggle>
+        {{ label() }} <app-icon name="chevron-down" />
+      </button>
+      <div ngbDropdownMenu>
+        @for (choice of choices(); track choice.id) {
+          <button
+            type="button"
+            ngbDropdownItem
+            [attr.aria-current]="choice.id === chosen()"
+            (click)="chosen.set(choice.id)"
+          >
+            {{ choice.text }}
+            @if (choice.id === chosen()) {
+              <app-icon name="check-lg" />
+            }
+          </button>
+        }
+      </div>
+    </div>
+  `,
+})
+export class ChoiceMenu<Id extends string> {
+  readonly label = input.required<string>();
+  readonly choices = input.required<readonly Choice<Id>[]>();
+  readonly chosen = model<Id>();
+}

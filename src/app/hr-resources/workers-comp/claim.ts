@@ -1,0 +1,62 @@
+import type { CompClaim } from '../../client-portal/client-soap-service';
+import { getMMDDYYYY } from '../../core/dates/calendar-day';
+import { byText } from '../../core/ui/text/text-order';
+
+/** What a company's insurance does for somebody who was hurt at work. */
+export interface Claim {
+  employeeName: string;
+  employeeTitle: string;
+  employeeCompany: string;
+  claim: string;
+  status: string;
+  /** The day on which it was reported, without leading zeros. */
+  injury: string;
+  updated: string;
+  claimType: string;
+  details: { detailsActionTaken: string; detailsDesc: string }[];
+}
+
+export function readClaim(row: CompClaim, employeeCompany: string): Claim {
+  return {
+    employeeName: `${row.FirstName} ${row.LastName}`,
+    employeeTitle: row.z_EmployeeOccupation,
+    employeeCompany,
+    claim: row.SystemClaimNumber,
+    status: row.luClaimStatus,
+    injury: shortDay(row.datereported),
+    updated: shortDay(row.DateUpdated),
+    claimType: row.luClaimType,
+    details: [
+      { detailsActionTaken: row.z_luClaimSubStatus, detailsDesc: row.injuryaccidentdetails },
+    ],
+  };
+}
+
+export function isStatusOpen({ status }: Claim): boolean {
+  return /^(re)?open$/i.test(status);
+}
+
+const orders = {
+  Name: byText<Claim>(({ employeeName }) => employeeName),
+  /** Backwards: what is open comes before what is closed. */
+  Status: (a: Claim, b: Claim) => byText<Claim>(({ status }) => status)(b, a),
+  Type: byText<Claim>(({ claimType }) => claimType),
+  InjuryDate: byText<Claim>(({ injury }) => sortableDay(injury)),
+  UpdatedDate: byText<Claim>(({ updated }) => sortableDay(updated)),
+};
+
+export type ClaimOrder = keyof typeof orders;
+
+/** Equal claims keep the order of the list. */
+export function sorted(claims: readonly Claim[], order: ClaimOrder | undefined): readonly Claim[] {
+  return order ? claims.toSorted(orders[order]) : claims;
+}
+
+function shortDay(text: string): string {
+  return getMMDDYYYY(text).replace(/\b0/g, '');
+}
+
+function sortableDay(day: string): string {
+  const [month = '', date = '', year = ''] = day.split('/');
+  return year + month.padStart(2, '0') + date.padStart(2, '0');
+}
