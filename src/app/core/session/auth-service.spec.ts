@@ -121,6 +121,19 @@ describe('AuthService', () => {
       expect(auth.getLoggedInName()).toBe('Doe, Jane');
       expect(auth.getInternalAdminUserMenuCodesObj()).toBeNull();
     });
+
+    it('leaves nothing of the user whom staff come back from', () => {
+      auth.storeProfile(staff, 'sign-in');
+      auth.storeProfile(clientUser({ taTelvaroVendorId: 'ccmr1' }), 'acting');
+      expect(document.cookie).toContain('SVSessionID=');
+      auth.returnToStaff();
+      expect([auth.getLoggedInName(), auth.getUserType(), auth.getClientID()]).toEqual([
+        'admin1',
+        'I',
+        null,
+      ]);
+      expect(document.cookie).not.toContain('SVSessionID');
+    });
   });
 
   describe('logging out', () => {

@@ -262,7 +262,7 @@ export class AuthService extends SessionAccessors {
     }
     if (keepDeepLink !== undefined) this.setDeepLinkValue(deepLink);
     localStorage.removeItem('MOBILE:APP_DETAILS');
-    for (const name of ['SVSessionID', 'AODSSORedirect', 'ReqSrc']) removeCookie(name);
+    for (const name of ['AODSSORedirect', 'ReqSrc']) removeCookie(name);
     this.showSession();
     this.stopTimerEvent.next(true);
 
@@ -282,6 +282,8 @@ export class AuthService extends SessionAccessors {
       if (field.scope === 'profile') this.record.remove(field);
     }
     localStorage.removeItem('isOnboardingDone');
+    // A copy of the token, for a time vendor.
+    removeCookie('SVSessionID');
     // Caches of payroll screens and news.
     sessionStorage.clear();
     this.payrollErrorEmployeeData = [];
