@@ -31,11 +31,11 @@ beforeEach(() => {
       provideRouter([
         { path: '', pathMatch: 'full', component: Page },
         { path: 'onboarding', component: Page },
-        {
-          path: 'client',
+        ...['client', 'Iemployee', 'sv-admin-portal'].map((path) => ({
+          path,
           canActivateChild: [routeAccessGuard],
           children: [{ path: '**', component: Page }],
-        },
+        })),
         { path: '**', component: Page },
       ]),
     ],
@@ -140,6 +140,16 @@ describe('the route guard', () => {
     signIn('C', routes('/client/dashboard', '/client/support'));
     expect(await landingOf('/client/dashboard')).toBe('/onboarding');
     expect(await landingOf('/client/support')).toBe('/client/support');
+  });
+
+  it('leads staff who went back to a page of their other role to the start page', async () => {
+    signIn('I');
+    expect(await landingOf('/client/payroll/run')).toBe('/Iemployee');
+    signIn('C', routes('/client/dashboard'));
+    TestBed.inject(LocalStorageService).setLocalStorage('isOnboardingDone', 'done');
+    expect(await landingOf('/sv-admin-portal')).toBe('/**');
+    TestBed.inject(AuthService).setLoggedInName('stan ^ Doe, Jane');
+    expect(await landingOf('/Iemployee')).toBe('/client/dashboard');
   });
 
   it('opens what the profile lists and restarts the idle timer', async () => {

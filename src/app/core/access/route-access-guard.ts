@@ -18,6 +18,8 @@ export const routeAccessGuard: CanActivateChildFn = (_route, { url }): GuardResu
     authService.redirectUrl = /^\/(client|employee)\//.test(url) ? url : '';
     return router.parseUrl('/');
   }
+  const startPage = startPageOfStaff(url);
+  if (startPage) return router.parseUrl(startPage);
   if (isHeldInOnboarding(url)) return router.parseUrl('/onboarding');
   if (!inject(MenuAccess).isRouteAccess(url)) {
     // The address stays, so that the user sees what was refused and can mend it.
@@ -36,4 +38,18 @@ function isHeldInOnboarding(url: string): boolean {
     !isWithin(path, '/client/support') &&
     !inject(LocalStorageService).getLocalStorage('isOnboardingDone')
   );
+}
+
+/**
+ * Staff become a user and themselves again, while the browser remembers pages of both: those of the
+ * other role lead to the start page of the present one.
+ */
+function startPageOfStaff(url: string): string | undefined {
+  const authService = inject(AuthService);
+  const userType = authService.getUserType();
+  const [path] = url.split(/[?#]/);
+  const isForStaff = isWithin(path, '/Iemployee') || isWithin(path, '/sv-admin-portal');
+  if (userType === 'I') return isForStaff ? undefined : '/Iemployee';
+  if (!isForStaff || !authService.isStaffActing()) return undefined;
+  return userType === 'E' ? '/employee/dashboard' : '/client/dashboard';
 }
