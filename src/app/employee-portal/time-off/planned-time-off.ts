@@ -134,6 +134,7 @@ export class PlannedTimeOffList {
   }
 
   protected async request(): Promise<void> {
+    this.saving.clearMessage();
     await this.actions().request();
     this.planned.reload();
   }
