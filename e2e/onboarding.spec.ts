@@ -42,7 +42,12 @@ test('a submission whose case fails can be repeated, and opens the client portal
   await expect(page.getByRole('listitem').filter({ hasText: 'Part-time employees' })).toBeVisible();
   await page.getByRole('link', { name: 'Employee Information: Employee Status' }).click();
   await page.getByLabel('Part-time employees').fill('7');
+  const incomplete = page
+    .getByRole('navigation', { name: 'Employee Information' })
+    .getByRole('link', { name: '(incomplete)' });
+  await expect(incomplete).toHaveCount(2);
   await page.getByLabel('Unique Entity ID (UEI)').fill('FERNHILL1005');
+  await expect(incomplete).toHaveCount(1);
   await next(page);
   await page.getByLabel('Please provide details').fill('Two live in Vermont.');
   await page.getByRole('link', { name: 'Finalize & Submit' }).click();
@@ -51,8 +56,11 @@ test('a submission whose case fails can be repeated, and opens the client portal
     await page.getByRole('button', { name: 'Submit' }).click();
     await page.getByRole('alertdialog').getByRole('button', { name: 'Submit' }).click();
   };
+  await provoke(page, 'onboardingFinalizeAndSubmitService', 'slow');
   await provoke(page, 'createClientSpaceSupportCase', 'refusal');
   await submit();
+  // Nobody can leave until there is a case, or none.
+  await page.getByRole('link', { name: 'Dashboard' }).first().click();
   await expect(page.getByRole('alert')).toContainText('Error while creating a case.');
   // The case is opened, but nobody hears of it.
   await provoke(page, 'createClientSpaceSupportCase', 'lost');
