@@ -53,6 +53,8 @@ test('a deposit is added after a passcode, and only once though its answer is lo
   await passcode.press('Enter');
   await expect(page.getByText('Incorrect passcode. Please try again.')).toBeVisible();
   await page.getByRole('button', { name: 'Send New Code' }).click();
+  // The field comes back once the new code was sent.
+  await expect(passcode).toBeVisible();
   await passcode.fill((await lastMessage(page)).code);
   await provoke(page, 'clientEmployeeSetDeposit', 'lost');
   await passcode.press('Enter');
