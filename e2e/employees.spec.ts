@@ -31,6 +31,7 @@ test('search, filter and sort, open an employee, and come back to the list witho
   await page.getByLabel('Birth Date', { exact: true }).uncheck();
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Next page' }).click();
+  await expect(page.getByText(/Page 2 of/)).toBeVisible();
 
   const row = employees(page).locator('tbody tr').first();
   const [text, asked] = [await row.innerText(), searches];
