@@ -14,8 +14,8 @@ async function signInAsStaff(page: Page, userName = 'stan.staff') {
   await expect(page).toHaveURL('/Iemployee');
 }
 
-async function usersOf(page: Page, client: string) {
-  await page.getByRole('button', { name: 'View Client portal' }).click();
+async function usersOf(page: Page, client: string, portal = 'Client') {
+  await page.getByRole('button', { name: `View ${portal} portal` }).click();
   await page.getByLabel('Client Name').fill(client);
   await page.getByRole('button', { name: 'Find Clients' }).click();
   await page.getByRole('button', { name: 'View Users' }).click();
@@ -32,7 +32,11 @@ test('staff act for one user after the other, and nothing of the former one stay
   page,
 }) => {
   await signInAsStaff(page);
-  await page.getByRole('button', { name: 'View Employee portal' }).click();
+  // Most employees have no web user.
+  const employees = await usersOf(page, 'Bluebird Bakeries', 'Employee');
+  await expect(employees.getByRole('row').nth(1)).toContainText('connie.works');
+  await employees.getByRole('button', { name: 'Close' }).last().click();
+
   const search = page.locator('app-employee-search');
   await search.getByLabel('First Name').fill('emma');
   await expect(search.getByLabel('Employee ID')).toBeDisabled();

@@ -69,8 +69,9 @@ export class WebUsers {
     () => ({ clientId: this.client().clientId, userType: userTypes[this.portal()] }),
     (search) => this.employees.getInternalEmpUsersData(search),
   );
+  /** Employees without a web user have no portal to open. */
   protected readonly rows = computed(() =>
-    [...(this.users.data()?.clientWebUsersList ?? [])].sort(byUserName),
+    (this.users.data()?.clientWebUsersList ?? []).filter(({ userId }) => userId).sort(byUserName),
   );
   protected readonly columns = computed((): GridColumn<WebUser>[] => [
     { field: 'userId', caption: 'User ID', sort: true },
