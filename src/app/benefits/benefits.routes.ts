@@ -11,9 +11,15 @@ export default [
     component: Benefits,
     children: [
       { path: '', pathMatch: 'full', canActivate: [leadToPlans], children: [] },
-      { path: 'medical', component: BenefitPlans, data: { planType: 'MEDICAL' } },
-      { path: 'ancillary', component: BenefitPlans, data: { planType: 'ANCILLARY' } },
-      { path: 'supplemental', component: BenefitPlans, data: { planType: 'SUPPLEMENTAL' } },
+      {
+        path: '',
+        canActivateChild: [leadToTexts],
+        children: [
+          { path: 'medical', component: BenefitPlans, data: { planType: 'MEDICAL' } },
+          { path: 'ancillary', component: BenefitPlans, data: { planType: 'ANCILLARY' } },
+          { path: 'supplemental', component: BenefitPlans, data: { planType: 'SUPPLEMENTAL' } },
+        ],
+      },
       {
         path: '',
         providers: [{ provide: IS_TAB_PAGE, useValue: true }],
@@ -39,11 +45,15 @@ export default [
   },
 ] satisfies Routes;
 
-/** Who may not see the plans stays with the provider's texts. */
+/** Who may not see the plans stays with the provider's texts, also when a colleague has sent the address. */
 function leadToPlans() {
-  const mayOpen = inject(MenuAccess).isAllowAccessSecondary(
-    'BENEFITSHDR',
-    'DOTNETGETACTIVEBENEFITPLANS',
-  );
-  return !mayOpen || inject(Router).parseUrl('/client/benefits/medical');
+  return !maySeePlans() || inject(Router).parseUrl('/client/benefits/medical');
+}
+
+function leadToTexts() {
+  return maySeePlans() || inject(Router).parseUrl('/client/benefits');
+}
+
+function maySeePlans(): boolean {
+  return inject(MenuAccess).isAllowAccessSecondary('BENEFITSHDR', 'DOTNETGETACTIVEBENEFITPLANS');
 }

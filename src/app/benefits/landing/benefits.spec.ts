@@ -57,6 +57,7 @@ it.each([
   { granted: [plans, 'DRUVSSO'], from: '', to: '/medical', shown: 'date cards tabs' },
   { granted: [plans], from: '/ancillary', to: '/ancillary', shown: 'date tabs' },
   { granted: ['BENEFITSENROLLMENTSUB'], from: '', to: '', shown: 'date cards' },
+  { granted: ['DRUVSSO'], from: '/medical', to: '', shown: 'date cards' },
   { granted: [], from: '', to: '', shown: 'date' },
   {
     granted: [plans, 'DRUVSSO'],
