@@ -129,27 +129,29 @@ export const formsOrder: Operations = {
   clientSOAPSaveNewHrOrderForm: orderCall<SentOrder>(
     clientsOnly(({ input: { id, items, shippingAddress: sent }, world, client }) => {
       const { addresses, orders } = kept(world, client);
-      const known = orders.find((order) => order.id === id);
-      if (known) {
-        known.isComplete = true;
-        return { shippingAddressId: known.addressId };
+      const waiting = orders.find((order) => order.id === id);
+      if (waiting) {
+        waiting.isComplete = true;
+        return { shippingAddressId: waiting.addressId };
       }
       if (!items.length || !sent.address) throw new Refusal('The order is not complete.');
       const addressId = sent.id ?? String(Number(addresses.at(-1)?.id ?? 0) + 1);
-      if (!sent.id) {
-        addresses.push({
-          id: addressId,
-          proc_ctr: 'MAIN',
-          state_of_op: sent.stateOfOperation,
-          contact_name: sent.contactName,
-          company_name: sent.companyName,
-          delivery_address: sent.address,
-          city: sent.city,
-          state: sent.state,
-          zip: sent.zipCode,
-          phone: sent.phoneNumber,
-        });
-      }
+      const address = {
+        id: addressId,
+        proc_ctr: 'MAIN',
+        state_of_op: sent.stateOfOperation,
+        contact_name: sent.contactName,
+        company_name: sent.companyName,
+        delivery_address: sent.address,
+        city: sent.city,
+        state: sent.state,
+        zip: sent.zipCode,
+        phone: sent.phoneNumber,
+      };
+      // Who has chosen an address may have corrected it.
+      const known = addresses.find(({ id }) => id === addressId);
+      if (known) Object.assign(known, address);
+      else addresses.push(address);
       orders.push({ id, addressId, day: dayText(world.today), isComplete: false, items });
       return { shippingAddressId: addressId };
     }),

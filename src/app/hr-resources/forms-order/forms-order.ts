@@ -13,6 +13,7 @@ import {
   orderOf,
   previousOrders,
   repeated,
+  withNumber,
   type Draft,
 } from './order';
 import { ReviewOrder } from './review-order';
@@ -66,11 +67,12 @@ export class FormsOrder {
       await this.dialog.notice('Please select an item.');
       return;
     }
-    const order = orderOf(draft, this.clientId, Date.now());
+    const shipping = withNumber(draft.shipping, this.reply.known()?.savedAddresses);
+    const order = orderOf({ ...draft, shipping }, this.clientId, Date.now());
     const saved = await this.saving.send(this.service.saveHrReOrderForms(order));
     if (!saved) return;
     const addressId = order.shippingAddress.id ?? saved.data.shippingAddressId ?? null;
-    const kept = { ...draft, shipping: { ...draft.shipping, addressId } };
+    const kept = { ...draft, shipping: { ...shipping, addressId } };
     const shippingAddress = { ...order.shippingAddress, id: addressId };
     this.draft.set(kept);
     this.show({ stage: 'new', draft: kept, order: { ...order, shippingAddress } });

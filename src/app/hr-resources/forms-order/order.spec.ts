@@ -7,6 +7,7 @@ import {
   previousOrders,
   repeated,
   withAllForms,
+  withNumber,
   type Item,
 } from './order';
 
@@ -111,6 +112,17 @@ describe('an earlier order', () => {
       ['APP', 4],
       ['VSD', 1],
     ]);
+  });
+
+  it('lends its address to who types it again', () => {
+    const again = { ...emptyDraft().shipping, contactName: 'Dana', otherDetails: 'Note' };
+    const { savedAddresses } = lists;
+    expect(withNumber(again, savedAddresses)).toEqual({
+      ...again,
+      addressId: '7',
+      processingCenter: 'MAIN',
+    });
+    expect(withNumber(typed, savedAddresses)).toBe(typed);
   });
 
   it('goes where the page says when its address is gone, and leaves room for other forms', () => {

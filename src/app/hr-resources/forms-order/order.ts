@@ -93,6 +93,15 @@ export function shippedTo(address: SavedAddress, shipping: Shipping): Shipping {
   };
 }
 
+/** An address without a number may be on file all the same: the answer that told it may have been lost. */
+export function withNumber(shipping: Shipping, addresses: readonly SavedAddress[] = []): Shipping {
+  if (shipping.addressId) return shipping;
+  const known = addresses
+    .map((address) => shippedTo(address, shipping))
+    .find((address) => addressFields.every(({ name }) => address[name] === shipping[name]));
+  return known ?? shipping;
+}
+
 export const isAddressed = (shipping: Shipping) =>
   addressFields.every(({ name }) => shipping[name]);
 
