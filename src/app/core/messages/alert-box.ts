@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { Icon, IconName } from '../ui/icon/icon';
 import { WORDS } from '../ui/words';
-import { defaultText, MessageType, unansweredText } from './display-alert-message-service';
+import { translated, type MessageType } from './display-alert-message-service';
 
 const looks: Record<string, { style: string; icon: IconName }> = {
   success: { style: 'alert-success', icon: 'check-circle-fill' },
@@ -58,14 +58,6 @@ export class AlertBox {
   readonly retry = input<() => void>();
 
   protected readonly words = inject(WORDS);
-  /** What the portal says in place of the back office is in the language of the page. */
-  protected readonly shown = computed(() => {
-    const { txt_failed, txt_unanswered } = this.words();
-    const own: Record<string, string> = {
-      [defaultText]: txt_failed,
-      [unansweredText]: txt_unanswered,
-    };
-    return own[this.text()] || this.text();
-  });
+  protected readonly shown = computed(() => translated(this.text(), this.words()));
   protected readonly look = computed(() => looks[this.type()] ?? warning);
 }

@@ -1,6 +1,7 @@
 import { inject, Injector, Service, signal } from '@angular/core';
 import { settings } from '../settings';
 import type { Dialog } from '../ui/dialog/dialog';
+import type { Words } from '../ui/words';
 
 export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exceptions';
 
@@ -8,6 +9,15 @@ export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exce
 export const defaultText = 'Something went wrong. Please try again after some time.';
 export const unansweredText =
   'There was no answer, so your change may or may not be saved. Please check before you try again.';
+
+/** What the portal says in place of the back office is in the language of the page. */
+export function translated(text: string, { txt_failed, txt_unanswered }: Words): string {
+  const own: Record<string, string> = {
+    [defaultText]: txt_failed,
+    [unansweredText]: txt_unanswered,
+  };
+  return own[text] || text;
+}
 
 /**
  * The one message of the screen, shown by `app-global-display-message`.

@@ -2,6 +2,7 @@ import { Component, computed, effect, input, model, viewChild } from '@angular/c
 import type { FormValueControl } from '@angular/forms/signals';
 import {
   NgbDateParserFormatter,
+  NgbDatepickerI18n,
   NgbDateStruct,
   NgbInputDatepicker,
 } from '@ng-bootstrap/ng-bootstrap/datepicker';
@@ -10,6 +11,7 @@ import { Field } from '../field/field';
 import { ControlOf, FieldFrame } from '../field/field-frame';
 import { typedValue } from '../field/typed-value';
 import { Icon } from '../icon/icon';
+import { CalendarWords } from './calendar-words';
 import { dayFault } from './days';
 
 /** The date picker hands on a text that is no date as it was typed. */
@@ -26,7 +28,10 @@ type Typed = NgbDateStruct | string | null;
 @Component({
   selector: 'app-date-field',
   imports: [ControlOf, FieldFrame, Icon, NgbInputDatepicker],
-  providers: [{ provide: NgbDateParserFormatter, useExisting: DateFormatter }],
+  providers: [
+    { provide: NgbDateParserFormatter, useExisting: DateFormatter },
+    { provide: NgbDatepickerI18n, useClass: CalendarWords },
+  ],
   template: `
     <app-field-frame [of]="this">
       <div class="input-group flex-nowrap">

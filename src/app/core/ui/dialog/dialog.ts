@@ -10,7 +10,10 @@ import {
 } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { NgbModal, NgbModalOptions } from '@ng-bootstrap/ng-bootstrap/modal';
-import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
+import {
+  DisplayAlertMessageService,
+  translated,
+} from '../../messages/display-alert-message-service';
 import { WORDS } from '../words';
 import { DialogHandle, DialogSize } from './dialog-handle';
 import { DIALOG_CONTENT, DialogContent, DialogOutlet } from './dialog-outlet';
@@ -106,8 +109,9 @@ export class Dialog {
   }
 
   /** The "Notice" pop-up. Resolves when it is closed. */
-  async notice(message: string): Promise<void> {
+  async notice(text: string): Promise<void> {
     const { txt_notice: title, txt_cls } = this.words();
+    const message = translated(text, this.words());
     await this.showMessage({ title, message, buttons: [txt_cls], closable: true }, 'md').result;
   }
 

@@ -1,27 +1,8 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { DialogFrame, DialogHandle } from '../dialog/dialog';
+import { WORDS } from '../words';
 
 const allowed = /^[A-Za-z0-9.,#$%&*\-+=:"'/?<>() \r\t\n]*$/;
-const names = [
-  'Period (.)',
-  'Comma (,)',
-  'Pound (#)',
-  'Dollar ($)',
-  'Percent (%)',
-  'Ampersand (&)',
-  'Star (*)',
-  'Dash (-)',
-  'Plus (+)',
-  'Equal (=)',
-  'Colon (:)',
-  'Quote ("")',
-  "Apostrophe (')",
-  'Forward Slash (/)',
-  'Question Mark (?)',
-  'Angle Brackets (<>)',
-  'Round Brackets ()',
-  'Blank Space',
-];
 
 /** Whether the back office takes every character of a text. */
 export function isAllowed(text: string | null): boolean {
@@ -33,16 +14,17 @@ export function isAllowed(text: string | null): boolean {
   selector: 'app-character-warning',
   imports: [DialogFrame],
   template: `
-    <app-dialog-frame title="Warning">
-      <p>Invalid character(s) used{{ field() ? ' in ' + field() + ' field' : '' }}.</p>
-      <p class="mb-1">Allowed characters include:</p>
+    @let texts = words().Characters;
+    <app-dialog-frame [title]="words().txt_warn">
+      <p>{{ fault() }}</p>
+      <p class="mb-1">{{ texts.txt_allowed }}</p>
       <ul class="mb-0">
-        @for (name of names; track name) {
+        @for (name of texts.names; track name) {
           <li>{{ name }}</li>
         }
       </ul>
       <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.close()">
-        Close
+        {{ words().txt_cls }}
       </button>
     </app-dialog-frame>
   `,
@@ -56,5 +38,9 @@ export class CharacterWarning {
   readonly field = input('');
 
   protected readonly dialog = inject(DialogHandle);
-  protected readonly names = names;
+  protected readonly words = inject(WORDS);
+  protected readonly fault = computed(() => {
+    const { txt_invalid, txt_invalid_in } = this.words().Characters;
+    return this.field() ? txt_invalid_in.replace('{{field}}', this.field()) : txt_invalid;
+  });
 }
