@@ -28,6 +28,9 @@ test.describe('on a phone in Spanish', () => {
     await card.getByRole('button', { name: 'Solicitar', exact: true }).click();
     const dialog = page.getByRole('dialog', { name: 'Solicitar tiempo libre' });
     await choose(dialog, 'Tipo', 'Vacation - Days Off');
+    await dialog.getByRole('button', { name: 'Calendario' }).first().click();
+    await expect(page.getByRole('combobox', { name: 'Select month' })).toContainText('ene');
+    await page.keyboard.press('Escape');
     await dialog.getByLabel('Desde').fill(day(0));
     await dialog.getByLabel('Hasta').fill(day(3));
     await expect(dialog.getByLabel(`Horas ${day(1)}`)).toBeDisabled();
@@ -89,7 +92,7 @@ test('a request is kept until it is given up, made once, and cancelled', async (
   const notice = page.getByRole('alertdialog', { name: 'Notice' });
   await notice.getByRole('button', { name: 'Close' }).last().click();
   await page.unroute('**/*.js');
-  await ask.click();
+  await ask.dblclick();
   const dialog = page.getByRole('dialog', { name: 'Request Time Off' });
   await choose(dialog, 'Type', 'Sick - Illness');
   await dialog.getByLabel('Start Date').fill(day(0));

@@ -47,15 +47,24 @@ export function timeOffActions() {
     return !!warning;
   };
 
+  let isLoading = false;
+  /** Nothing for a second tap while a dialog is on its way: it would open another one. */
+  const load = async <File>(read: () => Promise<File>): Promise<File | undefined> => {
+    if (isLoading) return undefined;
+    isLoading = true;
+    return read().finally(() => (isLoading = false));
+  };
+
   return {
     offered,
 
     /** Ends when the dialog has closed. Nobody but the back office knows whether a request was made. */
     async request(): Promise<void> {
       if (await isWarned()) return;
-      const { RequestTimeOff } = await import('./request-time-off');
+      const file = await load(() => import('./request-time-off'));
+      if (!file) return;
       const inputs = { timeOffData: types()! };
-      const sent = await dialog.open<string>(RequestTimeOff, { size: 'lg', inputs }).result;
+      const sent = await dialog.open<string>(file.RequestTimeOff, { size: 'lg', inputs }).result;
       if (sent === undefined) return;
       const { txt_sent, txt_sent_msg } = texts().Request;
       await tell(txt_sent, txt_sent_msg + sent);
@@ -63,8 +72,8 @@ export function timeOffActions() {
 
     async estimate(): Promise<void> {
       if (await isWarned()) return;
-      const { EstimateTimeOff } = await import('./estimate-time-off');
-      await dialog.open(EstimateTimeOff, { size: 'lg' }).result;
+      const file = await load(() => import('./estimate-time-off'));
+      if (file) await dialog.open(file.EstimateTimeOff, { size: 'lg' }).result;
     },
   };
 }
