@@ -9,7 +9,7 @@ import type { World } from '../world.ts';
 function claimOf(world: World, { jobs }: Client, injury: WorkInjury) {
   const { claimNumber, employee, day, description } = injury;
   const dice = world.dice(claimNumber);
-  const age = (world.today.getTime() - readDay(day).getTime()) / 86_400_000;
+  const age = Math.floor((world.today.getTime() - readDay(day).getTime()) / 86_400_000);
   const [status, subStatus] = dice.chance(age / 400)
     ? dice.pick([...closed, ...closed, reopened])
     : dice.pick([...open, reopened]);

@@ -1,6 +1,6 @@
 import { Component, input, model } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
-import { Icon } from './icon/icon';
+import { Icon, type IconName } from './icon/icon';
 
 export interface Choice<Id extends string> {
   id: Id;
@@ -8,9 +8,9 @@ export interface Choice<Id extends string> {
 }
 
 /**
- * A button with a menu that filters or sorts a list. Unlike a select box it keeps its name.
+ * A button whose menu filters or sorts a list. Unlike a select box it keeps its name.
  *
- *     <app-choice-menu label="Sort By" [choices]="sortings" [(chosen)]="sorting" />
+ *     <app-choice-menu label="Sort By" icon="sort-down" [choices]="sortings" [(chosen)]="sorting" />
  */
 @Component({
   selector: 'app-choice-menu',
@@ -18,7 +18,7 @@ export interface Choice<Id extends string> {
   template: `
     <div ngbDropdown placement="bottom-end">
       <button type="button" class="btn btn-outline-primary" ngbDropdownToggle>
-        {{ label() }} <app-icon name="chevron-down" />
+        {{ label() }} <app-icon [name]="icon()" />
       </button>
       <div ngbDropdownMenu>
         @for (choice of choices(); track choice.id) {
@@ -30,16 +30,22 @@ export interface Choice<Id extends string> {
           >
             {{ choice.text }}
             @if (choice.id === chosen()) {
-              <app-icon name="check-lg" />
+              <app-icon class="ms-1" name="check-lg" />
             }
           </button>
         }
       </div>
     </div>
   `,
+  styles: `
+    .dropdown-toggle::after {
+      display: none;
+    }
+  `,
 })
 export class ChoiceMenu<Id extends string> {
   readonly label = input.required<string>();
+  readonly icon = input.required<IconName>();
   readonly choices = input.required<readonly Choice<Id>[]>();
   readonly chosen = model<Id>();
 }

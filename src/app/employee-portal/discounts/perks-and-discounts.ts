@@ -1,5 +1,4 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { MenuAccess } from '../../core/access/menu-access';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
@@ -7,7 +6,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
-import { Icon } from '../../core/ui/icon/icon';
+import { ChoiceMenu, type Choice } from '../../core/ui/choice-menu';
 import {
   byHeading,
   discountCategories,
@@ -21,29 +20,15 @@ import { PerksDiscountsList } from '../../hr-resources/discounts/perks-discounts
 /** What employees get cheaper, and the products of partners. */
 @Component({
   selector: 'app-perks-and-discounts',
-  imports: [Icon, NgbDropdownModule, PageHeading, PerksDiscountsList, ReplyBox],
+  imports: [ChoiceMenu, PageHeading, PerksDiscountsList, ReplyBox],
   template: `
     <app-page-heading [text]="texts().title">
-      <div ngbDropdown placement="bottom-end">
-        <button type="button" class="btn btn-outline-primary" ngbDropdownToggle>
-          {{ texts().txt_filter }}
-        </button>
-        <div ngbDropdownMenu>
-          @for (entry of filters(); track entry.id) {
-            <button
-              type="button"
-              ngbDropdownItem
-              [attr.aria-current]="entry.id === selectedFilter()"
-              (click)="selectedFilter.set(entry.id)"
-            >
-              {{ entry.text }}
-              @if (entry.id === selectedFilter()) {
-                <app-icon name="check-lg" />
-              }
-            </button>
-          }
-        </div>
-      </div>
+      <app-choice-menu
+        icon="funnel"
+        [label]="texts().txt_filter"
+        [choices]="filters()"
+        [(chosen)]="selectedFilter"
+      />
     </app-page-heading>
     <app-perks-discounts-list [selectedFilter]="selectedFilter()" />
     @if (!partnered.isLoading() && (products().length || partnered.message())) {
@@ -60,7 +45,7 @@ export class PerksAndDiscounts {
   protected readonly texts = inject(I18).comp_discounts;
 
   protected readonly selectedFilter = signal<DiscountFilter>('ALL');
-  protected readonly filters = computed((): { id: DiscountFilter; text: string }[] => [
+  protected readonly filters = computed((): Choice<DiscountFilter>[] => [
     { id: 'ALL', text: this.texts().txt_all },
     ...discountCategories.map((id, index) => ({ id, text: this.texts().emp_cat[index] })),
   ]);

@@ -30,7 +30,12 @@ const filters = [
   template: `
     <app-page-heading [text]="pageTitle()" [parent]="{ name: 'Hollark', url: '/client/hollark' }">
       @if (discountType() === 'employee') {
-        <app-choice-menu label="Filter By" [choices]="filters" [(chosen)]="selectedFilter" />
+        <app-choice-menu
+          label="Filter By"
+          icon="funnel"
+          [choices]="filters"
+          [(chosen)]="selectedFilter"
+        />
       }
     </app-page-heading>
     <app-perks-discounts-list [selectedFilter]="selectedFilter()" />

@@ -14,10 +14,10 @@ import { ClaimDetails } from './claim-details';
   imports: [ChoiceMenu, DataGrid, GridCell, Icon, NothingHere],
   template: `
     @if (workersCompAllClaimsData().length) {
-      <section class="card card-body" aria-labelledby="all-claims">
+      <section aria-labelledby="all-claims">
         <div class="d-flex justify-content-between align-items-center mb-3">
           <h2 id="all-claims" class="mb-0">All Claims</h2>
-          <app-choice-menu label="Sort By" [choices]="orders" [(chosen)]="order" />
+          <app-choice-menu label="Sort By" icon="sort-down" [choices]="orders" [(chosen)]="order" />
         </div>
         <app-data-grid
           label="All Claims"
@@ -35,11 +35,11 @@ import { ClaimDetails } from './claim-details';
           <button
             *appGridCell="let claim of claims(); column: 'details'"
             type="button"
-            class="btn btn-sm btn-link"
+            class="btn btn-sm btn-link px-0"
             [attr.aria-label]="'Details of ' + claim.claim"
             (click)="openDetails(claim)"
           >
-            <app-icon name="chevron-right" />
+            Details <app-icon name="chevron-right" />
           </button>
         </app-data-grid>
       </section>

@@ -22,7 +22,7 @@ export interface ListedDocument {
             [title]="document.title.length < limit() ? '' : document.title"
           >
             <app-icon name="file-earmark-pdf" />
-            <span class="me-auto">{{ document.title | middleTruncate: limit() }}</span>
+            <strong class="me-auto">{{ document.title | middleTruncate: limit() }}</strong>
             <app-icon name="download" />
           </a>
         </li>

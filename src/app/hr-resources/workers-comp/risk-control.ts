@@ -16,7 +16,7 @@ const documents = [
   imports: [DocumentList, Icon],
   template: `
     <section aria-labelledby="risk-control">
-      <app-icon class="fs-2 text-primary" name="shield-check" />
+      <app-icon class="display-6 text-primary" name="shield-check" />
       <h2 id="risk-control">Learn More from Telvaro About Controlling Risk</h2>
       <p>Download information you can use today, provided free from Telvaro.</p>
       <app-document-list [documents]="downloadRiskItems" />

@@ -10,7 +10,7 @@ import { WebLink } from '../../core/ui/text/web-link';
   template: `
     <section aria-labelledby="state-posters">
       @if (showIcon()) {
-        <app-icon class="fs-2 text-primary" name="megaphone" />
+        <app-icon class="display-6 text-primary" name="megaphone" />
       }
       <h2 id="state-posters">{{ title() || "Workers' Compensation State Posters" }}</h2>
       <p>

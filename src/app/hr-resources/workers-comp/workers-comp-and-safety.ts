@@ -15,10 +15,12 @@ import { StatePosters } from './state-posters';
       @if (workersCompClaims) {
         <div class="col-lg-9"><app-workers-comp-claims /></div>
       }
-      <div class="vstack gap-4" [class.col-lg-3]="workersCompClaims">
+      <div [class.col-lg-3]="workersCompClaims">
         @if (statePosters) {
+          <hr class="d-lg-none mt-0" />
           <app-workers-comp-posters />
         }
+        <hr />
         <app-workers-comp-risk />
       </div>
     </div>
