@@ -132,6 +132,7 @@ test('the last requests that hold up a payroll are decided, and its link is gone
   await links.nth(1).click();
   const dialog = page.getByRole('dialog', { name: 'Tasks' });
   const requests = dialog.getByRole('button', { name: /^TIME OFF REQUEST/ });
+  await expect(requests.first()).toBeVisible();
   for (let left = await requests.count(); left; left--) {
     await requests.first().click();
     await decide(dialog);
