@@ -95,6 +95,11 @@ it('lets staff delete a file, and says when it was not', async () => {
   await vi.waitFor(() => expect(fixture.nativeElement.textContent).toContain('It is in use.'));
 
   await press('Delete');
+  (await call('clientReportsDownloadDeleteReport')).error(new ProgressEvent('error'));
+  await list('clientReportsDownloadGetReports', 1);
+  expect(fixture.nativeElement.textContent).toContain('Something went wrong.');
+
+  await press('Delete');
   (await call('clientReportsDownloadDeleteReport')).flush({ successMsg: 'Deleted.' });
   await list('clientReportsDownloadGetReports', 0);
   expect(confirm.mock.lastCall![0].message).toBe('Deleted.');

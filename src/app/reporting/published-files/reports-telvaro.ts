@@ -196,6 +196,8 @@ export class ReportsTelvaro implements OnInit {
       await this.dialog.confirm({ title: 'Confirmation', message: successMsg, buttons: ['OK'] });
     } catch (error) {
       console.error(error);
+      // It may be deleted all the same.
+      this.getReports();
       this.warn();
     }
   }
