@@ -72,3 +72,23 @@ it.each([
   expect(onboarding.status.data()).toBeDefined();
   expect(run).toHaveBeenCalledTimes(runs);
 });
+
+it('reads again what a page shows, since others may have gone on with it', async () => {
+  const { get } = sicNaics.sicCode.section;
+  const stored = (clientSicCode: string) => ({ clientSicNaics: [{ clientSicCode }] });
+  const onboarding = await begin({ [get]: stored('0181') });
+  const { page } = pages.find(({ url }) => url.includes('business-structure'))!;
+  const code = onboarding.field(sicNaics.sicCode)();
+  const renew = async () => {
+    onboarding.renew(page);
+    await TestBed.inject(ApplicationRef).whenStable();
+    return code.value();
+  };
+  code.value.set('0182');
+  await onboarding.save(page);
+  Object.assign(TestBed.inject(BackOffice), { envelope: () => of(stored('0183')) });
+  expect(await renew()).toBe('0183');
+  code.value.set('0184');
+  code.markAsDirty();
+  expect(await renew()).toBe('0184');
+});

@@ -94,6 +94,11 @@ export class OnboardingForm {
     return sectionsOf(page).map((section) => this.sections.get(section)!);
   }
 
+  /** Reads again what a page shows, or everything. */
+  renew(page?: Page): void {
+    for (const state of page ? this.statesOf(page) : this.sections.values()) state.renew();
+  }
+
   field<V extends Value>(control: Control<V>): FieldTree<V> {
     return this.sections.get(control.section)!.field<V>(control.name);
   }

@@ -40,13 +40,10 @@ export class SectionState {
     { visit, isLocked, valueOf, rows }: Surroundings,
   ) {
     this.reply = replyTo(visit, () => this.service.read(section));
-    this.stored = this.reply.draft<Values>(
-      (body) =>
-        ({
-          ...section.blank,
-          ...(body && section.read(body)),
-        }) as Values,
-    );
+    this.stored = linkedSignal(() => {
+      const body = this.reply.known();
+      return { ...section.blank, ...(body && section.read(body)) } as Values;
+    });
     this.lists = rows.filter(
       (row): row is ListRow => 'list' in row && row.list.section === section,
     );
@@ -75,6 +72,11 @@ export class SectionState {
 
   field<V extends Value>(name: string): FieldTree<V> {
     return (this.form as unknown as Record<string, FieldTree<V>>)[name];
+  }
+
+  /** Reads it again, as others may have gone on with it; what the user has entered stays. */
+  renew(): void {
+    if (!this.isReading() && !this.isUnsaved()) this.reply.reload();
   }
 
   /** Answers whether it is stored. */

@@ -73,6 +73,10 @@ export class FinalizeAndSubmit {
     () => !this.missing().length && pages.every(({ page }) => this.onboarding.isRead(page)),
   );
 
+  constructor() {
+    this.onboarding.renew();
+  }
+
   protected upload(): void {
     this.dialog.open(UploadGsw, { size: 'lg', inputs: { gswPageNumber: '6' } });
   }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, type OnInit } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import type { CanDeactivateFn } from '@angular/router';
 import { AlertBox } from '../../core/messages/alert-box';
@@ -39,7 +39,7 @@ import { UploadGsw } from './upload-gsw';
   templateUrl: './wizard-page.html',
   styleUrl: './wizard-page.scss',
 })
-export class WizardPage {
+export class WizardPage implements OnInit {
   private readonly dialog = inject(Dialog);
   protected readonly session = inject(AuthService);
   protected readonly onboarding = inject(OnboardingForm);
@@ -50,6 +50,10 @@ export class WizardPage {
   protected readonly rows = computed(() =>
     this.page().rows.filter((row) => this.onboarding.isOpen(row)),
   );
+
+  ngOnInit(): void {
+    this.onboarding.renew(this.page());
+  }
 
   protected change(control: Control, value: string): void {
     const state = this.onboarding.field(control)();

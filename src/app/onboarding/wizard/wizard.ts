@@ -81,8 +81,12 @@ export class Wizard {
   protected readonly marks = computed(() =>
     steps.map((step) => step.pages.some((page) => this.onboarding.missing(page).length > 0)),
   );
+  /** Whoever clicks twice shouldn't skip the next page. */
   protected readonly isBusy = computed(
-    () => this.onboarding.isSaving() || this.submission.isRunning(),
+    () =>
+      this.onboarding.isSaving() ||
+      this.onboarding.isReading(this.current()?.page) ||
+      this.submission.isRunning(),
   );
 
   protected readonly back = computed(() => {
