@@ -64,7 +64,7 @@ async function walk(page: Page, visit: (path: string) => Promise<void>) {
   }
 }
 
-test('a new client fills in everything, finds it at the next sign-in, and submits it', async ({
+test('a new client fills in everything, finds it on the phone, and submits it', async ({
   page,
 }) => {
   await signIn(page, 'nick.newcomer');
@@ -78,7 +78,11 @@ test('a new client fills in everything, finds it at the next sign-in, and submit
 
   await page.getByRole('button', { name: 'Log out' }).click();
   await signIn(page, 'nick.newcomer');
-  await walk(page, async (path) => expect(await entries(page), path).toEqual(typed[path]));
+  await page.setViewportSize({ width: 360, height: 800 });
+  await walk(page, async (path) => {
+    expect(await entries(page), path).toEqual(typed[path]);
+    expect(await page.evaluate(() => document.documentElement.scrollWidth), path).toBe(360);
+  });
   await page.getByRole('button', { name: 'Submit' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Submit' }).click();
   await expect(page.getByText('6 out of 6 steps completed')).toBeVisible();
