@@ -134,6 +134,8 @@ describe('the route guard', () => {
   it('leads to the sign-in page and remembers the wanted one', async () => {
     expect(await landingOf('/client/payroll/run?x=1')).toBe('/');
     expect(TestBed.inject(AuthService).redirectUrl).toBe('/client/payroll/run?x=1');
+    TestBed.inject(AuthService).setInternalLogin('i');
+    expect(await landingOf('/Iemployee')).toBe('/login?loginType=i');
   });
 
   it('holds a client in onboarding there, except for support', async () => {

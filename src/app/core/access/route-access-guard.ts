@@ -16,7 +16,7 @@ export const routeAccessGuard: CanActivateChildFn = (_route, { url }): GuardResu
   if (!authService.isSignInComplete()) {
     // The sign-in page goes there afterwards.
     authService.redirectUrl = /^\/(client|employee)\//.test(url) ? url : '';
-    return router.parseUrl('/');
+    return router.parseUrl(authService.getInternalLogin() === 'i' ? '/login?loginType=i' : '/');
   }
   const startPage = startPageOfStaff(url);
   if (startPage) return router.parseUrl(startPage);
