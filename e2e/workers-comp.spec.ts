@@ -53,5 +53,5 @@ test('Hollark leads to the discounts, and those of employees are filtered', asyn
   await expect(discounts).toHaveCount(5);
   await page.getByRole('button', { name: 'Filter By' }).click();
   await page.getByRole('button', { name: 'Pet Programs' }).click();
-  await expect(discounts).toHaveText('Happy Tails');
+  await expect(discounts).toHaveText(['Happy Tails']);
 });

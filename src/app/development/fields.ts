@@ -2,6 +2,7 @@ import { JsonPipe } from '@angular/common';
 import { Component, signal } from '@angular/core';
 import { disabled, email, form, FormField, max, min, required } from '@angular/forms/signals';
 import { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { ChoiceMenu } from '../core/ui/choice-menu';
 import { DateField } from '../core/ui/date-field/date-field';
 import { days } from '../core/ui/date-field/days';
 import { FoldingSection } from '../core/ui/field/folding-section';
@@ -15,6 +16,7 @@ import { SelectBox, SelectOption } from '../core/ui/select-box/select-box';
 @Component({
   selector: 'app-fields',
   imports: [
+    ChoiceMenu,
     DateField,
     FoldingSection,
     FormField,
@@ -66,6 +68,7 @@ import { SelectBox, SelectOption } from '../core/ui/select-box/select-box';
       <button type="button" class="btn btn-outline-primary" (click)="form().markAsTouched()">
         Show Reasons
       </button>
+      <app-choice-menu label="Sort By" icon="sort-down" [choices]="orders" />
     </div>
     <p>
       {{ form().valid() ? 'Complete' : 'Incomplete' }},
@@ -98,6 +101,10 @@ export class Fields {
     value: text[0],
     text,
   }));
+  protected readonly orders = [
+    { id: 'name', text: 'Name' },
+    { id: 'day', text: 'Start Date' },
+  ];
   protected readonly employees = signal<SelectOption<string>[] | undefined>(undefined);
 
   protected readonly line = signal({

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { ClientSoapService } from '../../client-portal/client-soap-service';
@@ -31,7 +31,8 @@ export class Hollark {
     () => this.clientSoapService.getProductsList(this.clientId),
   );
   protected readonly categories = computed(() => byCategory(this.reply.data()?.Table ?? []));
-  protected readonly selectedTabName = signal('HR');
+  private readonly firstCategory = computed(() => this.categories()[0]?.name);
+  protected readonly selectedTabName = linkedSignal(() => this.firstCategory());
   protected readonly descriptionParts = descriptionParts;
 
   protected readonly discounts = [
