@@ -11,12 +11,14 @@ import { sicNaics } from './sections/sic-naics';
 import { pages, steps } from './steps/steps';
 import { begin } from './steps/wizard-stand-in';
 
-it('leaves nothing of one company for the next', async () => {
-  const onboarding = await begin(sample);
+it.each([
+  ['everything', sample],
+  ['nothing', {}],
+])('leaves nothing for the next company when one has stored %s', async (_, stored) => {
+  const onboarding = await begin(stored);
   const controls = pages.flatMap(({ page }) => page.rows).flatMap(controlsOf);
   const values = () => controls.map(({ control }) => onboarding.field(control)().value());
   const blank = controls.map(({ control: { section, name } }) => section.blank[name]);
-  expect(values()).not.toEqual(blank);
   const [{ page }] = pages;
   const [{ control }] = page.rows.flatMap(controlsOf);
   onboarding.field(control)().value.set('typed');

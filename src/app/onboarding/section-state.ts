@@ -40,9 +40,10 @@ export class SectionState {
     { visit, isLocked, valueOf, rows }: Surroundings,
   ) {
     this.reply = replyTo(visit, () => this.service.read(section));
-    this.stored = linkedSignal(() => {
-      const body = this.reply.known();
-      return { ...section.blank, ...(body && section.read(body)) } as Values;
+    this.stored = linkedSignal({
+      // Another visit begins anew, also where nothing was read before.
+      source: () => ({ visit: visit(), body: this.reply.known() }),
+      computation: ({ body }) => ({ ...section.blank, ...(body && section.read(body)) }) as Values,
     });
     this.lists = rows.filter(
       (row): row is ListRow => 'list' in row && row.list.section === section,
