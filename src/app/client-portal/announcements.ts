@@ -66,8 +66,11 @@ export class Announcements {
   /** The one to begin with. */
   readonly anchor = input<string>();
 
+  /** A single one leaves nothing to choose from. */
   protected readonly openIndex = linkedSignal(() =>
-    this.items().findIndex(({ anchorID }) => anchorID === this.anchor()),
+    this.items().length === 1
+      ? 0
+      : this.items().findIndex(({ anchorID }) => anchorID === this.anchor()),
   );
 
   constructor() {
