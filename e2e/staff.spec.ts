@@ -53,7 +53,12 @@ test('staff act for one user after the other, and nothing of the former one stay
     users.getByRole('row', { name: user }).getByRole('button', { name: 'View Portal' }).click();
   await open('mona.many');
   await expect(users.getByRole('alert')).toContainText('This user is locked.');
+  await provoke(page, 'getSessionTokenClientJoin', 'lost');
   await open('mona.many');
+  await expect(users.getByRole('alert')).toContainText('Something went wrong.');
+  await provoke(page, 'getSessionTokenClientJoin', 'slow');
+  await open('mona.many');
+  await expect(page.getByText('Please Wait, while we navigate you to Client Portal')).toBeVisible();
   await expect(page).toHaveURL('/client/dashboard');
   await expect(page.getByRole('combobox', { name: 'Company' })).toBeVisible();
   await comeBack(page, 'Many, Mona');

@@ -10,7 +10,7 @@ import { settings } from '../core/settings';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { DocFormsSearchService } from './doc-forms-search-service';
 import type { DocumentTreeRow } from './document-row';
-import { Waiting } from './waiting';
+import { Waiting } from '../core/ui/dialog/waiting';
 
 /** Hands documents to the user: saves files, opens links and the maker's forms. One at a time. */
 @Service()

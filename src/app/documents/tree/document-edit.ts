@@ -11,7 +11,7 @@ import type { DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
 import { PublishingFields } from '../publishing-fields';
 import { PublishingForm } from '../publishing-form';
-import { Waiting } from '../waiting';
+import { Waiting } from '../../core/ui/dialog/waiting';
 
 type Action = 'deleteDocumentOrLink' | 'editDocOrLinkName' | 'changeStatus';
 

@@ -1,12 +1,15 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { map } from 'rxjs';
+import { catchError, map, of } from 'rxjs';
 import { NewsService } from '../../client-portal/news-service';
 import { saver } from '../../core/back-office/save';
+import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import type { SignInProfile } from '../../core/session/sign-in-profile';
+import { Waiting } from '../../core/ui/dialog/waiting';
 import { AgreementService } from '../../sign-in/agreement/agreement-service';
 import { startRoute } from '../../sign-in/login/sign-in-order';
+import type { Portal } from './portal';
 
 /** Lets our staff work in a portal as one of its users. The portal's bar leads them back. */
 @Injectable()
@@ -15,6 +18,7 @@ export class Acting {
   private readonly authService = inject(AuthService);
   private readonly newsService = inject(NewsService);
   private readonly router = inject(Router);
+  private readonly waiting = inject(Waiting);
 
   /** Only one user at a time can be entered. */
   readonly joining = saver();
@@ -22,11 +26,17 @@ export class Acting {
   readonly target = signal('');
 
   /** Answers whether the user's portal opens now. */
-  async join(userId: string, clientId: string): Promise<boolean> {
-    const joined = await this.joining.send(
-      this.authService
-        .getSessionTokenClientJoin(userId, clientId)
-        .pipe(map(({ JSONOUT }) => ofPortalUser(JSONOUT))),
+  async join(userId: string, clientId: string, portal: Portal): Promise<boolean> {
+    const joining = this.joining.send(
+      this.authService.getSessionTokenClientJoin(userId, clientId).pipe(
+        map(({ JSONOUT }) => ofPortalUser(JSONOUT)),
+        // Nothing was to be stored, so a lost answer is a failure like any other.
+        catchError(() => of({ errorMessage: defaultText } as SignInProfile)),
+      ),
+    );
+    const joined = await this.waiting.during(
+      joining,
+      `Please Wait, while we navigate you to ${portal === 'ESW' ? 'Employee' : 'Client'} Portal ...`,
     );
     if (joined) this.enter(joined.data);
     return !!joined;

@@ -83,7 +83,8 @@ export class WebUsers {
   ]);
 
   protected async viewPortal({ userId }: WebUser): Promise<void> {
-    if (await this.acting().join(userId, this.client().clientId)) this.dialog.close();
+    if (await this.acting().join(userId, this.client().clientId, this.portal()))
+      this.dialog.close();
   }
 }
 

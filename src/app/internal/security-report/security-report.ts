@@ -4,6 +4,7 @@ import { bodyOf, messageOf } from '../../core/back-office/reply';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { Waiting } from '../../core/ui/dialog/waiting';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { IEmployeeService } from '../i-employee-service';
 import type { InternalClient } from '../records';
@@ -16,6 +17,7 @@ export class SecurityReport {
   private readonly dialog = inject(Dialog);
   private readonly employees = inject(IEmployeeService);
   private readonly printingReportService = inject(PrintingReportService);
+  private readonly waiting = inject(Waiting);
 
   readonly isLoading = signal(false);
 
@@ -23,7 +25,9 @@ export class SecurityReport {
   async save(client: InternalClient, user?: { userId: string; userName: string }): Promise<void> {
     if (this.isLoading()) return;
     this.isLoading.set(true);
-    const fault = await this.write(client, user).catch(() => 'Please try again after some time.');
+    const fault = await this.waiting
+      .during(this.write(client, user))
+      .catch(() => 'Please try again after some time.');
     this.isLoading.set(false);
     if (fault) {
       this.dialog.confirm({

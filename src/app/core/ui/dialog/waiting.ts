@@ -1,16 +1,17 @@
-import { Component, inject, Service } from '@angular/core';
-import { TelvaroLoader } from '../core/messages/telvaro-loader';
-import { Dialog, DialogHandle } from '../core/ui/dialog/dialog';
+import { Component, inject, input, Service } from '@angular/core';
+import { TelvaroLoader } from '../../messages/telvaro-loader';
+import { Dialog, DialogHandle } from './dialog';
 
 /** Blocks the page while the back office works, unless it answers at once. */
 @Service()
 export class Waiting {
   private readonly dialog = inject(Dialog);
 
-  async during<T>(task: Promise<T>): Promise<T> {
+  /** The text tells what for, where that isn't plain. */
+  async during<T>(task: Promise<T>, text = ''): Promise<T> {
     let popUp: DialogHandle | undefined;
     const timer = setTimeout(() => {
-      popUp = this.dialog.open(PleaseWait, { size: 'sm', escape: false });
+      popUp = this.dialog.open(PleaseWait, { size: 'sm', escape: false, inputs: { text } });
     }, 400);
     try {
       return await task;
@@ -26,10 +27,17 @@ export class Waiting {
   selector: 'app-please-wait',
   imports: [TelvaroLoader],
   template: `
-    <h1 class="visually-hidden" [id]="dialog.titleId">Please wait</h1>
+    <h1
+      class="h3 px-3 pt-4 mb-0 text-center"
+      [class.visually-hidden]="!text()"
+      [id]="dialog.titleId"
+    >
+      {{ text() || 'Please wait' }}
+    </h1>
     <app-telvaro-loader [isLoading]="true" />
   `,
 })
 export class PleaseWait {
+  readonly text = input('');
   protected readonly dialog = inject(DialogHandle);
 }
