@@ -8,7 +8,12 @@ import { DialogHandle } from './dialog-handle';
   imports: [DialogFrame],
   template: `
     <app-dialog-frame [title]="title()" [closable]="closable()">
-      <p class="mb-0" [id]="title() ? '' : dialog.titleId">{{ message() }}</p>
+      <p
+        class="mb-0"
+        [class.pe-5]="closable() && !title()"
+        [id]="title() ? '' : dialog.titleId"
+        [textContent]="message()"
+      ></p>
       <ng-container dialogFooter>
         @for (button of inLine(); track button) {
           @if ($last) {
