@@ -55,7 +55,9 @@ const operations: Operations = {
     content:
       portal === 'ADMIN' && staffOf(session)
         ? advertisements(world)
-        : advertisements(world).filter((slide) => slide.portal === portal && isDue(slide, world)),
+        : advertisements(world)
+            .filter((slide) => slide.portal === portal && isDue(slide, world))
+            .sort((a, b) => Number(a.sortOrder) - Number(b.sortOrder)),
   })),
 };
 

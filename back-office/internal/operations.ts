@@ -49,8 +49,10 @@ export const internal: Area = {
           const client = world.client(input.clientId);
           return {
             userSecurity: world.accounts
-              .filter(({ clientIds, userId }) =>
-                input.webUserId ? userId === input.webUserId : clientIds.includes(client.clientId),
+              .filter(({ clientIds, userId, userType }) =>
+                input.webUserId
+                  ? userId === input.webUserId
+                  : userType === 'C' && clientIds.includes(client.clientId),
               )
               .map((account) => securityRecord(world, client, account)),
           };
