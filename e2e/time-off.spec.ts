@@ -120,6 +120,16 @@ test('a request is kept until it is given up, made once, and cancelled', async (
   await expect(page.getByRole('status')).toContainText('has been cancelled');
   await expect(planned).toContainText('Cancelled');
   await expect(planned.getByRole('checkbox')).toBeHidden();
+
+  await page.getByRole('button', { name: 'Estimate Time Off' }).click();
+  const estimate = page.getByRole('dialog', { name: 'Estimate Available Time Off' });
+  const balance = estimate.getByRole('heading', { name: /^Estimated balance on/ });
+  await estimate.getByLabel('Select Date').fill(day(0));
+  await expect(balance).toBeVisible();
+  await estimate.getByLabel('Select Date').fill('01/10/2020');
+  await page.keyboard.press('Tab');
+  await expect(estimate).toContainText('Not before');
+  await expect(balance).toBeHidden();
 });
 
 test('who has no supervisor is told so, and a failed card can be asked for again', async ({

@@ -5,6 +5,7 @@ import { DateFormatter } from '../../core/dates/date-formatter';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { DateField } from '../../core/ui/date-field/date-field';
+import { dayFault } from '../../core/ui/date-field/days';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
@@ -54,7 +55,12 @@ export class EstimateTimeOff {
   protected readonly texts = computed(() => this.i18.comp_timeoff_det().Estimate);
   protected readonly today = inject(NgbCalendar).getToday();
   protected readonly date = signal<NgbDateStruct | null>(null);
-  protected readonly day = computed(() => this.formatter.format(this.date()) || undefined);
+  /** Nothing for a day that the field refuses. */
+  protected readonly day = computed(() =>
+    dayFault(this.date(), this.today, null)
+      ? undefined
+      : this.formatter.format(this.date()) || undefined,
+  );
   protected readonly estimate = replyTo(this.day, (day) =>
     this.service.getEstimateTimeOffData(day),
   );
