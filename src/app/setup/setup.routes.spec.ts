@@ -28,5 +28,5 @@ it('leads to the first tab of the user, also from the address of a tab that is n
   expect(await landingOf('/client/setup/property-codes')).toBe('/client/setup/property-codes');
   expect(await landingOf('/client/setup/divisions')).toBe('/client/setup/events');
   const tabs = harness.routeNativeElement!.querySelectorAll('app-tab-bar .nav a');
-  expect([...tabs].map((tab) => tab.textContent)).toEqual(['Events', 'Property']);
+  expect([...tabs].map((tab) => tab.textContent.trim())).toEqual(['Events', 'Property']);
 });
