@@ -31,6 +31,7 @@ import { WelcomeCard } from './welcome-card';
   ],
   templateUrl: './benefits.html',
   styleUrl: './benefits.scss',
+  host: { '[class.report]': 'showsReport()' },
 })
 export class Benefits {
   private readonly contentLinks = inject(BenefitsContentLinksService);
@@ -50,11 +51,12 @@ export class Benefits {
   protected readonly showsCostSheets = computed(() =>
     this.url().includes('/client/benefits/druv-view-cost-sheets'),
   );
+  protected readonly showsReport = computed(() =>
+    this.url().includes('/client/benefits/open-enrollment-report'),
+  );
   protected readonly showsTabs = computed(
     () =>
-      this.mayOpen('DOTNETGETACTIVEBENEFITPLANS') &&
-      !this.showsCostSheets() &&
-      !this.url().includes('/client/benefits/open-enrollment-report'),
+      this.mayOpen('DOTNETGETACTIVEBENEFITPLANS') && !this.showsCostSheets() && !this.showsReport(),
   );
   protected readonly tabs = [
     { name: 'Medical', route: 'medical' },
