@@ -74,7 +74,7 @@ function emptyItem({ id, hr_form, form_desc, type }: FormOption): Item {
     isTickBox: type === 'checkbox',
     isTicked: false,
     state: '',
-    quantity: 0,
+    quantity: null,
   };
 }
 
