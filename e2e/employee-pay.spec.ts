@@ -142,6 +142,15 @@ test('the pay stubs of a year add up to its summary', async ({ page }) => {
   const amounts = await stubs.getByRole('cell', { name: /^-?\$/ }).allInnerTexts();
   const total = amounts.reduce((sum, text) => sum + Number(text.replace(/[$,]/g, '')), 0);
 
+  await stubs
+    .getByRole('button', { name: /^Actions/ })
+    .first()
+    .click();
+  await page.getByRole('button', { name: 'View Earning Details' }).click();
+  const earnings = page.getByRole('dialog', { name: /^Earning Details/ });
+  await expect(earnings.getByRole('cell', { name: 'Regular' }).first()).toBeVisible();
+  await earnings.getByRole('button', { name: 'Close' }).last().click();
+
   await page.getByRole('link', { name: 'Annual Pay Summary' }).click();
   const row = page.getByRole('row', { name: /^Net Pay/ });
   const text = total.toLocaleString('en-US', { style: 'currency', currency: 'USD' });

@@ -52,7 +52,7 @@ type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
           [emptyText]="texts().txt_none_year"
           [rows]="stubs()"
           [columns]="columns()"
-          (cellClick)="ownPayStubs.openSummary($event.row)"
+          (cellClick)="$event.column === linked() && ownPayStubs.openSummary($event.row)"
         >
           <div
             *appGridCell="let stub of stubs(); column: 'actions'"
@@ -127,11 +127,18 @@ export class PayStubReports {
 
   private readonly isNarrow = windowMatches('(max-width: 767.98px)');
   private readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
+  /** Leads to the pay stub. */
+  protected readonly linked = computed(() => (this.isNarrow() ? 'payDate' : 'checkNumber'));
   protected readonly columns = computed((): GridColumn<PayStub>[] => {
-    const [texts, isNarrow] = [this.texts(), this.isNarrow()];
+    const [texts, isNarrow, linked] = [this.texts(), this.isNarrow(), this.linked()];
     return [
       { field: 'checkNumber', caption: texts.txt_chk_num, link: true, visible: !isNarrow },
-      { field: 'payDate', caption: texts.txt_pay_dt, format: 'date', link: isNarrow },
+      {
+        field: 'payDate',
+        caption: texts.txt_pay_dt,
+        format: 'date',
+        link: linked === 'payDate',
+      },
       { field: 'netPay', caption: texts.txt_net_pay, format: 'currency' },
       {
         id: 'actions',
