@@ -25,6 +25,7 @@ export class PayStatement {
   readonly awaited = signal<readonly string[]>([]);
 
   download(voucherNumber: string, employeeId: string): void {
+    if (this.awaited().includes(voucherNumber)) return;
     this.awaited.update((vouchers) => [...vouchers, voucherNumber]);
     this.payrollAnalyticsService
       .getElectronicPayStatement({

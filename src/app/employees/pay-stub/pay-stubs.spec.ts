@@ -67,16 +67,17 @@ it.each([
   expect(report.page.textContent).toContain('Not paid yet.');
 });
 
-it('fetches several pay statements side by side, and says why one is refused', () => {
+it('fetches several pay statements side by side, each once, and says why one is refused', () => {
   const replies = [new Subject<PayStatementReply>(), new Subject<PayStatementReply>()];
-  vi.spyOn(TestBed.inject(PayrollAnalyticsService), 'getElectronicPayStatement')
+  const ask = vi
+    .spyOn(TestBed.inject(PayrollAnalyticsService), 'getElectronicPayStatement')
     .mockReturnValueOnce(replies[0])
     .mockReturnValueOnce(replies[1]);
   const save = vi.spyOn(TestBed.inject(FileService), 'convertToPdfFromBlob').mockResolvedValue();
   const warn = vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Close');
   const statement = TestBed.runInInjectionContext(() => new PayStatement());
-  statement.download('1', '31');
-  statement.download('2', '31');
+  for (const voucher of ['1', '1', '2']) statement.download(voucher, '31');
+  expect(ask).toHaveBeenCalledTimes(2);
 
   replies[0].next({ response: 'JVBERi0=' });
   replies[0].complete();
