@@ -43,7 +43,7 @@ interface Line {
           [label]="texts().title"
           [emptyText]="texts().txt_none_year"
           [rows]="lines()"
-          [columns]="columns"
+          [columns]="columns()"
         />
       </ng-container>
     }
@@ -100,8 +100,11 @@ export class AnnualPaySummary {
     };
     return lists[this.tab()] ?? [];
   });
-  protected readonly columns: GridColumn<Line>[] = [
-    { field: 'description', wrap: true },
-    { field: 'amount', format: 'currency' },
-  ];
+  protected readonly columns = computed((): GridColumn<Line>[] => {
+    const { CEarnings, txt_amnt } = this.i18.comp_pay_stub_det();
+    return [
+      { field: 'description', caption: CEarnings.txt_desc, wrap: true },
+      { field: 'amount', caption: txt_amnt, format: 'currency' },
+    ];
+  });
 }
