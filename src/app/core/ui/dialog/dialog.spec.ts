@@ -43,6 +43,11 @@ describe('Dialog', () => {
     expect(shown()).toEqual([]);
   });
 
+  it('opens once for two taps in one moment', () => {
+    expect(openGreeting()).toBe(openGreeting());
+    expect(shown().length).toBe(1);
+  });
+
   it('stays open while its content may not be given up, unless it is closed', async () => {
     const handle = openGreeting();
     handle.canLeave = vi.fn(() => Promise.resolve(false));

@@ -65,6 +65,8 @@ export class Dialog {
   private readonly words = inject(WORDS);
   /** How the user leaves each open dialog, the uppermost last. */
   private readonly shown = new Map<object, () => void>();
+  /** Who taps twice while the file of a dialog loads asks for it twice in one moment. */
+  private opening?: { content: unknown; handle: unknown };
 
   constructor() {
     inject(DisplayAlertMessageService).dialog = this;
@@ -90,7 +92,10 @@ export class Dialog {
     content: Type<unknown> | TemplateRef<{ $implicit: DialogHandle }>,
     options: DialogOptions & { inputs?: Record<string, unknown> } = {},
   ): DialogHandle<R> {
+    if (this.opening?.content === content) return this.opening.handle as DialogHandle<R>;
     const handle = new DialogHandle<R>();
+    this.opening = { content, handle };
+    setTimeout(() => (this.opening = undefined));
     return this.show(
       handle,
       content instanceof TemplateRef
