@@ -108,9 +108,9 @@ export class OnboardingForm {
     return state.hidden() ? (control.section.blank[control.name] as V) : (state.value() as V);
   };
 
-  readonly states = replyTo(this.visit, () => this.codes.getClientStates());
+  readonly availableStates = replyTo(this.visit, () => this.codes.getClientStates());
   private readonly stateOptions = computed(() =>
-    (this.states.data()?.availableStates ?? []).map(({ stateCode, stateDescription }) => ({
+    (this.availableStates.data()?.availableStates ?? []).map(({ stateCode, stateDescription }) => ({
       value: stateCode,
       text: stateDescription,
     })),

@@ -18,7 +18,7 @@ import { Submission } from '../submission/submission';
   template: `
     <app-page-heading text="My Onboarding" />
     <app-reply-box [of]="onboarding.status.message() ?? onboarding.prefillFailure()" />
-    <app-reply-box [of]="onboarding.states.message()" />
+    <app-reply-box [of]="onboarding.availableStates.message()" />
     <app-steps [names]="names" [links]="links" [step]="step()" [marks]="marks()" />
     <ng-container [ngTemplateOutlet]="moves" />
     <router-outlet />
