@@ -34,7 +34,7 @@ test('a new client describes its payroll, and finds it at the next visit', async
     .locator('input[type=file]')
     .setInputFiles({ name: 'hours.csv', mimeType: 'text/csv', buffer: Buffer.from('Ann,40') });
   await dialog.getByRole('button', { name: 'Upload' }).click();
-  await expect(dialog).toBeHidden();
+  await expect(page.getByText('your documents have been uploaded')).toBeVisible();
   await page.getByRole('link', { name: 'Payroll Reports' }).click();
 
   await choose(page, 'Sort payroll reports', 'OTHER');

@@ -1,18 +1,17 @@
 import { Component, computed, inject } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
-import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { OnboardingForm } from '../onboarding-form';
 import { pages, wizardPath } from '../steps/steps';
-import { UploadGsw } from '../wizard/upload-gsw';
+import { UploadRequest } from '../wizard/upload-request';
 import { Submission } from './submission';
 
 /** The last page of the wizard names what is missing, then submits all. */
 @Component({
   selector: 'app-finalize-and-submit',
-  imports: [AlertBox, ReplyBox, RouterLink, TelvaroLoader],
+  imports: [ReplyBox, RouterLink, TelvaroLoader, UploadRequest],
   template: `
     <app-reply-box [of]="onboarding.readingFailure()" />
     <app-reply-box [of]="submission.failure()" />
@@ -37,19 +36,11 @@ import { Submission } from './submission';
       <button type="button" class="btn btn-primary" (click)="submit()">Submit</button>
     }
     @if (!onboarding.isSubmitted()) {
-      <app-alert-box
+      <app-upload-request
         class="d-block mt-3"
-        type="info"
         text="Please upload the signed Web Authorization Form here."
-      >
-        <button
-          type="button"
-          class="btn btn-sm btn-outline-primary d-block mt-2"
-          (click)="upload()"
-        >
-          Upload
-        </button>
-      </app-alert-box>
+        gswPageNumber="6"
+      />
     }
   `,
 })
@@ -75,10 +66,6 @@ export class FinalizeAndSubmit {
 
   constructor() {
     this.onboarding.renew();
-  }
-
-  protected upload(): void {
-    this.dialog.open(UploadGsw, { size: 'lg', inputs: { gswPageNumber: '6' } });
   }
 
   protected async submit(): Promise<void> {

@@ -6,7 +6,6 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { AuthService } from '../../core/session/auth-service';
 import { DateField } from '../../core/ui/date-field/date-field';
-import { Dialog } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { WebLink } from '../../core/ui/text/web-link';
@@ -18,7 +17,7 @@ import { wizardPath } from '../steps/steps';
 import { AnswerField } from './answer-field';
 import { EntryList } from './entry-list';
 import { Part } from './part';
-import { UploadGsw } from './upload-gsw';
+import { UploadRequest } from './upload-request';
 
 /** A page of the wizard, drawn from its definition. */
 @Component({
@@ -34,13 +33,13 @@ import { UploadGsw } from './upload-gsw';
     SelectBox,
     TelvaroLoader,
     TextField,
+    UploadRequest,
     WebLink,
   ],
   templateUrl: './wizard-page.html',
   styleUrl: './wizard-page.scss',
 })
 export class WizardPage implements OnInit {
-  private readonly dialog = inject(Dialog);
   protected readonly session = inject(AuthService);
   protected readonly onboarding = inject(OnboardingForm);
 
@@ -65,10 +64,6 @@ export class WizardPage implements OnInit {
     for (const { on, control, value } of presets) {
       if (on === ticked) this.change(control, value);
     }
-  }
-
-  protected upload(gswPageNumber: string): void {
-    this.dialog.open(UploadGsw, { size: 'lg', inputs: { gswPageNumber } });
   }
 }
 
