@@ -28,7 +28,11 @@ test('forms are ordered to a new address, and the order is repeated', async ({ p
   await page.getByRole('button', { name: 'View Previous Orders' }).click();
   const history = page.getByRole('dialog', { name: 'Order History' });
   await expect(history.getByRole('row')).toHaveCount(3);
-  await history.getByRole('button', { name: 'Close' }).first().click();
+  await history.getByRole('button', { name: /1001A/ }).first().click();
+  const earlier = page.getByRole('dialog', { name: /Order 1001A/ });
+  await earlier.getByRole('button', { name: 'Change Order' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Keep Order' }).click();
+  await earlier.getByRole('button', { name: 'Cancel' }).click();
 
   await provoke(page, 'clientSOAPSaveNewHrOrderForm', 'refusal');
   await goOn.click();
@@ -55,7 +59,6 @@ test('forms are ordered to a new address, and the order is repeated', async ({ p
   await page.getByRole('button', { name: 'View Previous Orders' }).click();
   await expect(history.getByRole('row')).toHaveCount(4);
   await history.getByRole('button', { name: /1001A/ }).first().click();
-  const earlier = page.getByRole('dialog', { name: /Order 1001A/ });
   await expect(earlier).toContainText('Nora Vance');
   await earlier.getByRole('button', { name: 'Order Again' }).click();
   await review.getByRole('button', { name: 'Complete Order' }).click();

@@ -7,6 +7,7 @@ import type { FormsOrder } from './forms-order';
 import { isAddressed, orderedItems, type Draft } from './order';
 
 const discard = 'Discard Order';
+const replace = 'Replace Order';
 
 /** Where an order goes and what it holds, to be looked over before it is completed. */
 @Component({
@@ -34,9 +35,25 @@ export class ReviewOrder {
   protected readonly orderedItems = orderedItems;
   protected readonly isAddressed = isAddressed;
 
-  protected change(draft: Draft): void {
+  protected async repeat(draft: Draft): Promise<void> {
+    if (await this.mayReplace()) this.state().save(draft);
+  }
+
+  protected async change(draft: Draft): Promise<void> {
+    if (!(await this.mayReplace())) return;
     this.state().draft.set(draft);
     this.dialog.close();
+  }
+
+  /** An earlier order takes the place of what was typed. */
+  private async mayReplace(): Promise<boolean> {
+    if (!this.state().form().dirty()) return true;
+    const answer = await this.dialogs.confirm({
+      title: replace,
+      message: 'This order will replace the one that you have begun.',
+      buttons: [replace, 'Keep Order'],
+    });
+    return answer === replace;
   }
 
   protected async discard(): Promise<void> {
