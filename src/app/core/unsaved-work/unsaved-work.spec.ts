@@ -9,6 +9,7 @@ import {
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, RouterOutlet } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
+import { provideEnglishTexts } from '../i18n/texts-stand-in';
 import { AuthService } from '../session/auth-service';
 import { Dialog, DialogHandle } from '../ui/dialog/dialog';
 import { askBeforeLeaving, UnsavedWork } from './unsaved-work';
@@ -48,6 +49,7 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
+      provideEnglishTexts(),
       { provide: Dialog, useValue: { confirm } },
       provideRouter([
         {

@@ -1,9 +1,8 @@
-import { DestroyRef, DOCUMENT, inject, Service } from '@angular/core';
+import { DestroyRef, DOCUMENT, inject, Injector, Service } from '@angular/core';
 import { ActivatedRoute, CanDeactivateFn, Route, Router } from '@angular/router';
 import { AuthService } from '../session/auth-service';
 import { Dialog, DialogHandle } from '../ui/dialog/dialog';
-
-const exit = 'Exit without saving';
+import { WORDS } from '../ui/words';
 
 /** What ends: a page, or a dialog. */
 type Place = Route | DialogHandle | null;
@@ -30,6 +29,7 @@ interface Holder {
 export class UnsavedWork {
   private readonly dialog = inject(Dialog);
   private readonly document = inject(DOCUMENT);
+  private readonly injector = inject(Injector);
   private readonly holders = new Set<Holder>();
   private question?: Promise<boolean>;
 
@@ -67,16 +67,15 @@ export class UnsavedWork {
   }
 
   private async ask(inDialog: boolean): Promise<boolean> {
+    const words = this.injector.get(WORDS)();
     const answer = await this.dialog.confirm({
-      title: 'Alert - Unsaved Changes',
-      message: inDialog
-        ? 'You have unsaved changes. If you leave without saving, your changes will be lost.'
-        : 'You have unsaved changes in your worksheet. If you leave the page without saving, your changes will be lost.',
-      buttons: ['Cancel', exit],
+      title: words.txt_unsaved,
+      message: inDialog ? words.txt_unsaved_dialog : words.txt_unsaved_page,
+      buttons: [words.txt_can, words.txt_exit],
       size: 'md',
       closable: true,
     });
-    return answer === exit;
+    return answer === words.txt_exit;
   }
 }
 
