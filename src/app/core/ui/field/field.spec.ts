@@ -76,6 +76,16 @@ it.each([
   expect(input.selectionStart).toBe(caretAfter);
 });
 
+it('takes a pasted phone number with its country code', async () => {
+  const { fixture, field, form } = await open();
+  const { input } = field('Phone');
+  input.select();
+  const clipboardData = { getData: () => '+1 (480) 555-0123' };
+  input.dispatchEvent(Object.assign(new Event('paste'), { clipboardData }));
+  await fixture.whenStable();
+  expect([input.value, form.phone().value()]).toEqual(['(480) 555-0123', '(480) 555-0123']);
+});
+
 it.each([
   ['1,500.25', 1500.25, ''],
   ['', null, ''],

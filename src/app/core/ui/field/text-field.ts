@@ -41,6 +41,7 @@ import { Mask, masked, masks, writeMasked } from './masks';
           [readOnly]="readonly()"
           [value]="text()"
           (input)="typed(line)"
+          (paste)="paste($event, line)"
         />
       }
     </app-field-frame>
@@ -73,5 +74,17 @@ export class TextField<Value extends string | null = string>
     const mask = this.mask();
     if (mask) writeMasked(field, mask);
     this.value.set(field.value as Value & string);
+  }
+
+  /** The browser would cut "+1 (212) 555-0100" at the length of the pattern. */
+  protected paste(event: ClipboardEvent, field: HTMLInputElement): void {
+    const mask = this.mask();
+    if (!mask) return;
+    event.preventDefault();
+    const digits = event.clipboardData!.getData('text').replace(/\D/g, '');
+    const number = mask === 'phone' ? digits.replace(/^1(?=\d{10}$)/, '') : digits;
+    field.setRangeText(number, field.selectionStart!, field.selectionEnd!, 'end');
+    field.value = field.value.slice(0, this.longest());
+    this.typed(field);
   }
 }
