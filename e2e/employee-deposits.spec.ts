@@ -81,6 +81,15 @@ test.describe('on a phone', () => {
     const confirm = dialog.getByRole('button', { name: 'Confirm' });
     await expect(confirm).toBeDisabled();
     await dialog.getByRole('checkbox').check();
+    await provoke(page, 'profileUpdDebitCardProgram', 'lost');
+    await confirm.click();
+    await expect(dialog.getByRole('alert')).toContainText('may or may not be saved');
+    await expect(confirm, 'no second card').toBeDisabled();
+    await dialog.getByRole('button', { name: 'Cancel' }).click();
+    await page.getByRole('button', { name: 'Exit without saving' }).click();
+
+    await page.getByRole('button', { name: 'Payroll Debit Card' }).click();
+    await dialog.getByRole('checkbox').check();
     await confirm.click();
     await expect(page.getByText('Your payroll debit card has been ordered.')).toBeVisible();
 

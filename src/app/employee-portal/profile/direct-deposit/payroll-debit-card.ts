@@ -13,6 +13,7 @@ import { DirectDepositService } from './direct-deposit-service';
   template: `
     @let popup = texts().popup;
     <app-form-dialog
+      once
       [title]="popup.txt_pay_debit"
       [form]="form"
       [save]="save"
