@@ -2,7 +2,7 @@ import { Component, input, signal } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { DepositChange } from './deposit-change';
-import type { DepositLine } from './deposits';
+import { getMaskedWithLast4Characters, type DepositLine } from './deposits';
 
 @Component({
   selector: 'app-delete-deposit',
@@ -15,13 +15,14 @@ import type { DepositLine } from './deposits';
       [saveText]="common().txt_btn_conf"
     >
       <p class="mb-0">{{ texts().popup.txt_are_you }}</p>
-      <p class="mb-0 fw-semibold">{{ line().bankName }} {{ line().accountNumber }}</p>
+      <p class="mb-0 fw-semibold">{{ line().bankName }} {{ masked(line().accountNumber) }}</p>
     </app-form-dialog>
   `,
 })
 export class DeleteDeposit extends DepositChange {
   readonly line = input.required<DepositLine>();
 
+  protected readonly masked = getMaskedWithLast4Characters;
   protected readonly form = form(signal({}));
   protected readonly save = () =>
     this.proven(this.calls().remove(this.line().lineItemIndex, this.record().recordChecksum));
