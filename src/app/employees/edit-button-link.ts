@@ -1,4 +1,12 @@
-import { Component, inject, input, output } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 import { I18 } from '../core/i18n/i18';
 import { Icon } from '../core/ui/icon/icon';
 
@@ -8,6 +16,7 @@ import { Icon } from '../core/ui/icon/icon';
   imports: [Icon],
   template: `
     <button
+      #button
       type="button"
       class="btn btn-sm btn-outline-primary"
       [disabled]="isEnabled()"
@@ -23,4 +32,14 @@ export class EditButtonLink {
   readonly clickEvent = output<{ isDisabled: boolean }>();
 
   protected readonly common = inject(I18).comp_common;
+  private readonly button = viewChild.required<ElementRef<HTMLElement>>('button');
+
+  constructor() {
+    let wasEnabled = false;
+    afterRenderEffect(() => {
+      // The buttons that ended the editing are gone.
+      if (wasEnabled && !this.isEnabled()) this.button().nativeElement.focus();
+      wasEnabled = this.isEnabled();
+    });
+  }
 }
