@@ -13,6 +13,11 @@ async function openAs(user: string, browser: Browser, baseURL: string | undefine
 const section = (page: Page, heading: string) =>
   page.locator('app-address-section').filter({ has: page.getByRole('heading', { name: heading }) });
 
+function isOnTop(field: Element): boolean {
+  const { x, y, width, height } = field.getBoundingClientRect();
+  return document.elementFromPoint(x + width / 2, y + height / 2) === field;
+}
+
 test.describe('on a phone', () => {
   test.use({ viewport: { width: 390, height: 844 } });
 
@@ -37,6 +42,11 @@ test.describe('on a phone', () => {
     await expect(save).toBeDisabled();
     await home.getByRole('button', { name: 'Try again' }).click();
     const suggestion = page.getByRole('dialog', { name: 'Confirmation' });
+    await suggestion.getByRole('button', { name: 'Cancel' }).click();
+    const zip = home.getByLabel('ZIP Code');
+    await expect(zip).toBeFocused();
+    await expect.poll(() => zip.evaluate(isOnTop), 'the menu covers no focused field').toBe(true);
+    await zip.fill('85281');
     await expect(suggestion).toContainText('12 Mill Road');
     await suggestion.getByRole('button', { name: 'Confirm' }).click();
     await expect(mailing).toContainText('12 Mill Road, Tempe, Arizona 85281');
@@ -55,8 +65,11 @@ test.describe('on a phone', () => {
 
     await save.click();
     await expect(page.getByRole('alert')).toContainText('changed by someone else');
+    await provoke(page, 'profileGetEEPersonalDetails', 'failure');
     await save.click();
     await expect(page.getByText('have been saved')).toBeVisible();
+    await expect(page.getByText('Home Address'), 'the former record is gone').toBeHidden();
+    await page.getByRole('button', { name: 'Try again' }).click();
     await expect(page.getByText('(480) 555-0111')).toBeVisible();
 
     await office.reload();

@@ -68,6 +68,7 @@ import { otherDetails } from './other-details';
     TextField,
   ],
   templateUrl: './personal-details.html',
+  styleUrl: './personal-details.scss',
 })
 export class PersonalDetails {
   /** For client users. */
@@ -97,8 +98,11 @@ export class PersonalDetails {
       ? this.service.getESWEmployeeDetailData<DetailsReply>(employeeId)
       : this.service.getEmployeeDetailData<DetailsReply>(employeeId, clientId),
   );
-  /** What was typed stays in view when the record can't be read again. */
-  protected readonly details = { data: this.reading.known, message: this.reading.message };
+  /** What is being typed stays in view when the record can't be read again; a former record doesn't. */
+  protected readonly details = {
+    data: computed(() => (this.isEditing() ? this.reading.known() : this.reading.data())),
+    message: this.reading.message,
+  };
 
   protected readonly personal = computed(() => this.reading.known()?.employeePersonalDetails[0]);
   protected readonly contact = computed(() => this.reading.known()?.employeeEmergencyContact[0]);
@@ -268,7 +272,6 @@ export class PersonalDetails {
     this.saving.clearMessage();
     this.endEditing();
     if (saved.text) this.message.showSuccess(saved.text);
-    scrollTo({ top: 0, behavior: 'smooth' });
   }
 
   private endEditing(): void {
