@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { defaultText, unansweredText } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
+import { Sending } from './sending';
 import { bodyOf, linesOf, messageOf, textsOf, type BodyOf, type ReplyMessage } from './reply';
 
 export interface Saved<Reply = unknown> {
@@ -35,6 +36,7 @@ const notSent = Symbol();
 export function saver(readAgain?: () => unknown) {
   const isSaving = signal(false);
   const message = signal<SaveMessage | undefined>(undefined);
+  const sending = inject(Sending);
   let running: object | undefined;
 
   const drop = () => {
@@ -56,6 +58,7 @@ export function saver(readAgain?: () => unknown) {
       if (running) return undefined;
       const current = (running = {});
       isSaving.set(true);
+      sending.changes++;
       message.set(undefined);
       try {
         const reply = await firstValueFrom(change, { defaultValue: notSent });
@@ -69,6 +72,7 @@ export function saver(readAgain?: () => unknown) {
         await readAgain?.();
         return undefined;
       } finally {
+        sending.changes--;
         if (running === current) {
           running = undefined;
           isSaving.set(false);

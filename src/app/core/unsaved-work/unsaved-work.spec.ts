@@ -9,6 +9,8 @@ import {
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, RouterOutlet } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
+import { Subject } from 'rxjs';
+import { saver } from '../back-office/save';
 import { provideEnglishTexts } from '../i18n/texts-stand-in';
 import { AuthService } from '../session/auth-service';
 import { Dialog, DialogHandle } from '../ui/dialog/dialog';
@@ -75,6 +77,23 @@ it('keeps the user on the page until they give the work up', async () => {
   await TestBed.inject(Router).navigateByUrl('/other');
   expect(TestBed.inject(Router).url).toBe('/other');
   expect(confirm).toHaveBeenCalledTimes(2);
+});
+
+it('does not call changes lost that are being saved', async () => {
+  await go('/editor');
+  const answer = new Subject<object>();
+  const saving = TestBed.runInInjectionContext(() => saver());
+  const saved = saving.send(answer);
+  await TestBed.inject(UnsavedWork).canLeave();
+  expect(confirm).toHaveBeenLastCalledWith(
+    expect.objectContaining({ title: 'Your changes are being saved' }),
+  );
+  answer.error('refused');
+  await saved;
+  await TestBed.inject(UnsavedWork).canLeave();
+  expect(confirm).toHaveBeenLastCalledWith(
+    expect.objectContaining({ title: 'Alert - Unsaved Changes' }),
+  );
 });
 
 it.each([

@@ -1,5 +1,6 @@
 import { DestroyRef, DOCUMENT, inject, Injector, Service } from '@angular/core';
 import { ActivatedRoute, CanDeactivateFn, Route, Router } from '@angular/router';
+import { Sending } from '../back-office/sending';
 import { AuthService } from '../session/auth-service';
 import { Dialog, DialogHandle } from '../ui/dialog/dialog';
 import { WORDS } from '../ui/words';
@@ -30,6 +31,7 @@ export class UnsavedWork {
   private readonly dialog = inject(Dialog);
   private readonly document = inject(DOCUMENT);
   private readonly injector = inject(Injector);
+  private readonly sending = inject(Sending);
   private readonly holders = new Set<Holder>();
   private question?: Promise<boolean>;
 
@@ -68,14 +70,22 @@ export class UnsavedWork {
 
   private async ask(inDialog: boolean): Promise<boolean> {
     const words = this.injector.get(WORDS)();
+    const [title, message, stay, leave] = this.sending.changes
+      ? [words.txt_sending, words.txt_sending_leave, words.txt_stay, words.txt_leave]
+      : [
+          words.txt_unsaved,
+          inDialog ? words.txt_unsaved_dialog : words.txt_unsaved_page,
+          words.txt_can,
+          words.txt_exit,
+        ];
     const answer = await this.dialog.confirm({
-      title: words.txt_unsaved,
-      message: inDialog ? words.txt_unsaved_dialog : words.txt_unsaved_page,
-      buttons: [words.txt_can, words.txt_exit],
+      title,
+      message,
+      buttons: [stay, leave],
       size: 'md',
       closable: true,
     });
-    return answer === words.txt_exit;
+    return answer === leave;
   }
 }
 

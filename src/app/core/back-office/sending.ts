@@ -1,0 +1,7 @@
+import { Service } from '@angular/core';
+
+/** How many changes are on their way to the back office. */
+@Service()
+export class Sending {
+  changes = 0;
+}
