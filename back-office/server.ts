@@ -107,6 +107,8 @@ function settingsScript(origin: string, storagePassphrase: string): string {
     mvQueryPrintServer: `${origin}/partner/print`,
     corporateSiteUrl: `${origin}/partner`,
     posterFlyerUrl: `${origin}/partner/marketing/PosterAuditResource.pdf`,
+    webAuthorizationFormUrl: `${origin}/partner/marketing/WebUserAuthorization.pdf`,
+    webinarScheduleUrl: `${origin}/partner/webinars`,
     trainingDocumentsUrl: `${origin}/partner/marketing/`,
   };
   return `globalThis.portalSettings = ${JSON.stringify(settings)};

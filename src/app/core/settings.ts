@@ -112,7 +112,7 @@ export const settings: Readonly<Settings> = {
   implementationChecklistUrl:
     'https://www.telvaro.example/marketing/docs/ImplementationChecklist.pdf',
   webAuthorizationFormUrl:
-    'https://www.telvaro.example/marketing/docs/WebUserAuthorization_Solvane.pdf',
+    'https://www.telvaro.example/marketing/docs/Implementation/WebUserAuthorization_Solvane.pdf',
   pppReportInstructionsUrl: 'https://www.telvaro.example/marketing/docs/PPPReportInstructions.pdf',
   pppForgivenessInstructionsUrl:
     'https://www.sba.gov/funding-programs/loans/covid-19-relief-options/paycheck-protection-program/ppp-loan-forgiveness',

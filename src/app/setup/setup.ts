@@ -54,10 +54,7 @@ export class Setup {
     {
       name: 'Web User Authorization',
       right: ['SETUPHDR', 'WEBAUTHORIZATIONSUB'],
-      open: () =>
-        this.helpers.browse(
-          `${settings.corporateSiteUrl}/marketing/docs/Implementation/WebUserAuthorization_Solvane.pdf`,
-        ),
+      open: () => this.helpers.browse(settings.webAuthorizationFormUrl),
     },
   ].filter(({ right: [module, code] }) => this.menuAccess.isAllowAccessSecondary(module, code));
 
