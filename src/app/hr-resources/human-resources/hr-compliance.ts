@@ -26,7 +26,9 @@ import { LawAlerts } from './law-alerts';
         }
       }
       <ng-container ngProjectAs="[cardButton]">
-        <button type="button" class="btn btn-outline-primary" (click)="openAll()">See All</button>
+        @if (shortAlerts().length) {
+          <button type="button" class="btn btn-outline-primary" (click)="openAll()">See All</button>
+        }
         <button type="button" class="btn btn-outline-primary" (click)="openDetails()">
           DETAILS
         </button>
