@@ -39,7 +39,7 @@ import { ClaimDetails } from './claim-details';
             [attr.aria-label]="'Details of ' + claim.claim"
             (click)="openDetails(claim)"
           >
-            Details <app-icon name="chevron-right" />
+            <span class="d-lg-none d-xl-inline me-1">Details</span><app-icon name="chevron-right" />
           </button>
         </app-data-grid>
       </section>
@@ -64,10 +64,10 @@ export class AllClaims {
   ];
   protected readonly claims = computed(() => sorted(this.workersCompAllClaimsData(), this.order()));
   protected readonly columns: GridColumn<Claim>[] = [
-    { field: 'employeeName', caption: 'Employee' },
-    { field: 'status' },
+    { field: 'employeeName', caption: 'Employee', class: 'text-wrap' },
+    { field: 'status', class: 'text-wrap' },
     { field: 'claim' },
-    { field: 'claimType', caption: 'Type' },
+    { field: 'claimType', caption: 'Type', class: 'text-wrap' },
     { field: 'injury' },
     { field: 'updated' },
     { id: 'details', caption: '', align: 'right' },

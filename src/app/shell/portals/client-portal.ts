@@ -27,7 +27,7 @@ const payrollRunKeys = [
 ];
 
 export const widePages =
-  /^\/client\/(payroll\/run\/(?!payroll-approval)|payroll\/analytics\/|reports\/reports-listing\/|benefits\/open-enrollment-report|employees\/employeeSearch)|\/details\/employeeReports\//;
+  /^\/client\/(payroll\/run\/(?!payroll-approval)|payroll\/analytics\/|reports\/reports-listing\/|benefits\/open-enrollment-report|employees\/employeeSearch|workers-comp-and-safety)|\/details\/employeeReports\//;
 
 @Component({
   selector: 'app-client',
