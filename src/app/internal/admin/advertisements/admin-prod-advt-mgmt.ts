@@ -44,7 +44,7 @@ import { AdvertisementService } from './advertisement-service';
     >
       <div
         *appGridCell="let advertisement of advertisements(); column: 'actions'"
-        class="d-flex flex-wrap gap-2"
+        class="d-flex gap-2 text-nowrap"
       >
         <button
           type="button"
@@ -90,6 +90,8 @@ export class AdminProdAdvtMgmt {
     (this.reply.data()?.content ?? []).filter(({ portal }) => portal === this.portal()),
   );
   protected readonly columns: GridColumn<AdvertisementRecord>[] = [
+    // Tablets scroll the others sideways.
+    { id: 'actions', caption: '', pinned: true },
     { field: 'prodVenRef', caption: 'Product/Vendor' },
     {
       field: 'desc',
@@ -103,7 +105,6 @@ export class AdminProdAdvtMgmt {
     { field: 'sortOrder' },
     { field: 'menuAccessCode', caption: 'Access Code' },
     { field: 'history', caption: 'Audit', wrap: true },
-    { id: 'actions', caption: '' },
   ];
   protected readonly deleting = saver(() => this.reply.reload());
 
