@@ -181,6 +181,8 @@ test('an advertisement is refused, written, and seen by employees alone', async 
   });
   await editor.getByRole('button', { name: 'Preview' }).click();
   await expect(editor.locator('b')).toHaveText('Free flu shots');
+  // The link leads through the employees' portal, not through this one.
+  await editor.locator('app-slide').getByRole('button').click();
   await provoke(page, 'updateProductAdvtData', 'refusal', 'Too many advertisements.');
   await editor.getByRole('button', { name: 'Submit' }).click();
   await expect(editor.getByRole('alert')).toContainText('Too many advertisements.');

@@ -13,7 +13,11 @@ import type { Advertisement } from '../slide-service';
   template: `
     @let slide = of();
     @if (svSessionService.getLogoContent(slide.img); as picture) {
-      <img alt="" [src]="picture" [style.opacity]="(slide.imgOpacity || usualOpacity()) + '%'" />
+      <img
+        alt=""
+        [src]="picture"
+        [style.opacity]="(slide.imgOpacity || (isPreview() ? 100 : 15)) + '%'"
+      />
     }
     <div class="caption">
       <div [innerHTML]="slide.desc | safeHtml"></div>
@@ -25,7 +29,7 @@ import type { Advertisement } from '../slide-service';
         <button
           type="button"
           class="btn btn-sm btn-link px-0"
-          (click)="router.navigateByUrl(slide.url)"
+          (click)="isPreview() || router.navigateByUrl(slide.url)"
         >
           {{ slide.urlDisplayName }} <app-icon name="arrow-right" />
         </button>
@@ -61,8 +65,8 @@ export class Slide {
     input.required<
       Pick<Advertisement, 'img' | 'imgOpacity' | 'desc' | 'url' | 'urlTarget' | 'urlDisplayName'>
     >();
-  /** Of pictures without one, in percent. */
-  readonly usualOpacity = input(15);
+  /** Staff look at it outside the portal that its link leads through. */
+  readonly isPreview = input(false);
 
   protected readonly router = inject(Router);
   protected readonly svSessionService = inject(SvSessionService);
