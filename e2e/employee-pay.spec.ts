@@ -14,6 +14,17 @@ function textOf(pdf: Buffer): string {
     .join('\n');
 }
 
+/** Escape asks the browser for the same; the page's own handling of the key must not see it. */
+async function goBackOnAndroid(page: Page) {
+  await page.evaluate(() =>
+    addEventListener('keydown', (key) => key.stopImmediatePropagation(), {
+      capture: true,
+      once: true,
+    }),
+  );
+  await page.keyboard.press('Escape');
+}
+
 test.describe('on a phone', () => {
   test.use({
     viewport: { width: 360, height: 740 },
@@ -46,7 +57,9 @@ test.describe('on a phone', () => {
     await stub.getByRole('button', { name: 'View Pay Statement' }).click();
     expect((await statement).suggestedFilename()).toMatch(/^E1\d+_PayStub_\d{13}\.pdf$/);
 
-    await stub.getByRole('button', { name: 'Close' }).last().click();
+    // The page after the sign-in is the first one, and "back" would leave the portal.
+    await goBackOnAndroid(page);
+    await expect(stub).toBeHidden();
     await recent.getByRole('link', { name: 'All Pay Stubs' }).click();
     await page.getByRole('table', { name: 'Pay Stubs' }).getByRole('button').first().click();
     await expect(stub.getByText('NET PAY')).toBeInViewport();

@@ -65,6 +65,7 @@ export class Dialog {
   private readonly words = inject(WORDS);
   /** How the user leaves each open dialog, the uppermost last. */
   private readonly shown = new Map<object, () => void>();
+  private backWatcher?: CloseWatcher;
   /** Who taps twice while the file of a dialog loads asks for it twice in one moment. */
   private opening?: { content: unknown; handle: unknown };
 
@@ -72,11 +73,10 @@ export class Dialog {
     inject(DisplayAlertMessageService).dialog = this;
     followKeyboard(inject(DOCUMENT));
     this.router.events.subscribe((event) => {
-      const leave = [...this.shown.values()].at(-1);
       const goesBack = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
-      if (!leave || !goesBack) return;
+      if (!this.shown.size || !goesBack) return;
       this.router.currentNavigation()?.abort();
-      leave();
+      this.leaveUppermost();
     });
   }
 
@@ -138,7 +138,7 @@ export class Dialog {
   ) {
     const modal = this.modals.open(DialogOutlet, {
       backdrop: 'static',
-      keyboard: escape,
+      keyboard: escape && !hearsBack,
       size,
       scrollable: true,
       ariaLabelledBy: handle.titleId,
@@ -156,11 +156,44 @@ export class Dialog {
     });
     handle.attach(modal);
     this.shown.set(handle, () => (escape ? handle.dismiss() : handle.cross?.()));
-    const forget = () => this.shown.delete(handle);
+    this.watchBack();
+    const forget = () => {
+      this.shown.delete(handle);
+      this.watchBack();
+    };
     modal.result.then(forget, forget);
     return handle;
   }
+
+  private leaveUppermost(): void {
+    [...this.shown.values()].at(-1)?.();
+  }
+
+  /** The router hears of "back" only where it leads to another page of the portal. */
+  private watchBack(): void {
+    if (!hearsBack) return;
+    if (!this.shown.size) {
+      this.backWatcher?.destroy();
+      this.backWatcher = undefined;
+    } else if (!this.backWatcher) {
+      this.backWatcher = new CloseWatcher();
+      this.backWatcher.onclose = () => {
+        this.backWatcher = undefined;
+        // The dialog may stay, or another one below it.
+        this.watchBack();
+        this.leaveUppermost();
+      };
+    }
+  }
 }
+
+/** Hears once of Android's "back", which then leads nowhere, or of Escape. Not in every browser. */
+declare class CloseWatcher {
+  onclose: () => void;
+  destroy(): void;
+}
+
+const hearsBack = 'CloseWatcher' in globalThis && navigator.userAgent.includes('Android');
 
 /** Some phones lay their keyboard over the page; a form then takes only what stays in view. */
 function followKeyboard({ defaultView, documentElement: { style } }: Document) {
