@@ -20,6 +20,7 @@ test('employment data is saved after a refusal, and stays', async ({ page }) => 
   await page.getByLabel('Clock #').fill('4712');
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByRole('status')).toContainText('have been saved');
+  await expect(page.getByRole('button', { name: 'Edit' })).toBeFocused();
   await page.reload();
   await expect(page.getByText('4712')).toBeVisible();
   await expect(page.getByText('Salaried', { exact: true })).toBeVisible();
