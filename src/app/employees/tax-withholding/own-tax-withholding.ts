@@ -17,7 +17,7 @@ import { withholdingRecords, withStates2020, type WithholdingLabels } from './wi
   template: `
     <app-page-heading [text]="texts().title">
       @if (canChange) {
-        <button type="button" class="btn btn-primary" (click)="goToTaxUrl()">
+        <button type="button" class="btn btn-sm btn-primary" (click)="goToTaxUrl()">
           {{ common().txt_edit_tax }}
         </button>
       }
