@@ -40,7 +40,11 @@ test.describe('on a phone', () => {
     await page.getByRole('dialog').getByRole('link', { name: 'Nevada Employee Handbook' }).click();
     expect((await handbook).url()).toContain('/NevadaEmployeeHandbook.pdf');
 
+    await provoke(page, 'GetPartneredProducts', 'failure');
     await page.goto('/employee/perks-discounts');
+    await expect(page.getByRole('article')).toHaveCount(5);
+    await expect(page.getByText('There are no discounts')).toBeHidden();
+    await page.getByRole('button', { name: 'Try again' }).click();
     await expect(page.getByRole('article')).toHaveCount(6);
     await page.getByRole('button', { name: 'Filter By' }).click();
     await page.getByRole('button', { name: 'Travel and Entertainment' }).click();

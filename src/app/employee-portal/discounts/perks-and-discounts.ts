@@ -34,7 +34,9 @@ import { PerksDiscountsList } from '../../hr-resources/discounts/perks-discounts
     @if (!partnered.isLoading() && (products().length || partnered.message())) {
       <h2 class="mt-4 mb-3">{{ texts().txt_products }}</h2>
       <app-reply-box [of]="partnered.message()" />
-      <app-perks-discounts-list [eswPartneredProductsData]="products()" />
+      @if (products().length) {
+        <app-perks-discounts-list [eswPartneredProductsData]="products()" />
+      }
     }
   `,
 })
