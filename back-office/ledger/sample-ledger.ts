@@ -149,7 +149,7 @@ function asOf(world: World, payee: Payee, day: Date): Payee {
 
 /** Whether the payroll of these days has the employee in it. */
 export function isPaidIn(
-  { employment, compensation }: Payee,
+  { employment, compensation }: Pick<Employee, 'employment' | 'compensation'>,
   { payGroup, start, end }: Omit<PayPeriod, 'payDate'>,
 ): boolean {
   return (

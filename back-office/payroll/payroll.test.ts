@@ -216,6 +216,31 @@ test('a payroll goes from its timesheets through approval to the ledger, or back
   );
 });
 
+test('an open payroll follows the records of those whom it pays', async () => {
+  const sheet = async () => {
+    const { openTimesheetBatches } = await ask('clientPayrollGetOpenBatches');
+    const roster = openTimesheetBatches.find((row: Reply) => row.breakTypeValueCode === 'W02');
+    const { batchEmployeesTimeSheet } = await ask('clientPayrollGetEmployeesSelectedBatch', roster);
+    return new Map<string, Reply>(
+      batchEmployeesTimeSheet.map((row: Reply) => [row.employeeId, row]),
+    );
+  };
+  const paid = [...(await sheet()).values()].filter((row) => row.detailTimeSheetEntry.length);
+  const [raised, gone] = paid.map(({ employeeId }) =>
+    world.employees.find((one) => one.clientId === '1001' && one.employeeId === employeeId)!,
+  );
+  raised.compensation.payRate = 99;
+  Object.assign(gone.employment, { statusCode: 'TM', statusDate: '03/05/2024' });
+  const joined = structuredClone({ ...raised, employeeId: 'E19999' });
+  world.employees.push(joined);
+
+  const rows = await sheet();
+  const [entry] = rows.get(raised.employeeId).detailTimeSheetEntry;
+  assert.equal(entry.effectivePayRate, '99.0000');
+  assert.ok(!rows.has(gone.employeeId));
+  assert.deepEqual(rows.get(joined.employeeId).detailTimeSheetEntry, []);
+});
+
 test('a timesheet keeps the rates that its user may not see', async () => {
   const { openTimesheetBatches } = await ask('clientPayrollGetOpenBatches');
   const begun = openTimesheetBatches.find((row: Reply) => row.payrollStatusCode === 'TS.REMOTE');

@@ -2,6 +2,7 @@ import type { Batch } from '../ledger/batch.ts';
 import { batchOf, clientBatches } from '../ledger/ledger.ts';
 import { Refusal, type Call } from '../operation.ts';
 import { keep, type World } from '../world.ts';
+import { followRecords } from './records-in-run.ts';
 import { paid, type PayrollRun } from './run.ts';
 import { sampleRuns } from './sample-runs.ts';
 
@@ -14,9 +15,11 @@ export function runsIn(
   stage: Stage,
   { world, client }: Pick<Call, 'world' | 'client'>,
 ): PayrollRun[] {
-  return payrollRuns(world).filter(
+  const runs = payrollRuns(world).filter(
     (run) => run.clientId === client.clientId && stageOf(run, world) === stage,
   );
+  if (stage === 'open') for (const run of runs) followRecords(run, world);
+  return runs;
 }
 
 function stageOf({ calculatedAt }: PayrollRun, world: World): Stage {
