@@ -60,8 +60,8 @@ export interface Settings {
   retirementFlyerUrl: string;
   retirementRegistrationUrl: string;
   pharmacyCardUrl: string;
-  /** Where this carrier of health plans tells what it has to disclose. */
-  aetnaDisclosuresUrl: string;
+  /** Where a carrier of health plans tells what it has to disclose. */
+  carrierDisclosuresUrl: string;
   /** Test environments: host of the maker's forms as the back office names it, and the one to open. */
   legacyFormsHost: string;
   formsHost: string;
@@ -128,7 +128,7 @@ export const settings: Readonly<Settings> = {
   retirementFlyerUrl: 'https://www.telvaro.example/marketing/docs/FutureCapital.pdf',
   retirementRegistrationUrl: 'https://www.telvaro.example/future-capital?payrollCompany=',
   pharmacyCardUrl: 'https://www.telvaro.example/telvaro/pharmacydiscountcard.asp',
-  aetnaDisclosuresUrl: 'https://www.telvaro.example/aetna-disclosures',
+  carrierDisclosuresUrl: 'https://www.telvaro.example/carrier-disclosures',
   legacyFormsHost: '',
   formsHost: '',
   statementAdvertisement: '',

@@ -62,7 +62,7 @@ export class OwnPlanDetails {
   protected readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_benefits_card;
   protected readonly disclosures = computed(() => [
-    { name: this.texts().txt_aetna, address: settings.aetnaDisclosuresUrl },
+    { name: this.texts().txt_disclosures, address: settings.carrierDisclosuresUrl },
   ]);
 
   private readonly isStaffActing = inject(AuthService).isStaffActing();
