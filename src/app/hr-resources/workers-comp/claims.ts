@@ -26,17 +26,20 @@ import { OpenClaims } from './open-claims';
       <li ngbNavItem="OC" domId="tab-open-claims">
         <button type="button" ngbNavLink>Open Claims</button>
         <ng-template ngbNavContent>
-          <app-workers-comp-open-claims [workersCompOpenClaimsData]="openClaims()" />
+          <app-workers-comp-open-claims
+            *appLoaded="reply"
+            [workersCompOpenClaimsData]="openClaims()"
+          />
         </ng-template>
       </li>
       <li ngbNavItem="AC" domId="tab-all-claims">
         <button type="button" ngbNavLink>All Claims</button>
         <ng-template ngbNavContent>
-          <app-workers-comp-all-claims [workersCompAllClaimsData]="claims()" />
+          <app-workers-comp-all-claims *appLoaded="reply" [workersCompAllClaimsData]="claims()" />
         </ng-template>
       </li>
     </ul>
-    <div *appLoaded="reply" [ngbNavOutlet]="nav"></div>
+    <div [ngbNavOutlet]="nav"></div>
   `,
 })
 export class Claims {
