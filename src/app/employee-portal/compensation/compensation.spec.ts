@@ -3,7 +3,7 @@ import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
-import { of } from 'rxjs';
+import { isObservable, NEVER, of } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
@@ -54,6 +54,17 @@ it('shows each list of a year under its tab, and what the back office says in th
   await press('View Report');
   expect(text()).toContain('The year is on paper.');
   expect(text()).not.toContain('$1,234.50');
+
+  // Who has picked the wrong year needn't wait for it.
+  replies['compensationPaySummaryDetails'] = NEVER;
+  await choose(page, '2026');
+  const wrongYear = press('View Report');
+  await vi.waitUntil(() => !text().includes('The year is on paper.'));
+  replies['compensationPaySummaryDetails'] = { responseInfo: 'That year is here.' };
+  await choose(page, '2025');
+  await press('View Report');
+  await wrongYear;
+  expect(text()).toContain('That year is here.');
 });
 
 it.each([
@@ -108,9 +119,10 @@ async function open(
   vi.spyOn(TestBed.inject(MenuAccess), 'isAllowAccessESWSecondary').mockImplementation((code) =>
     granted.includes(code),
   );
-  vi.spyOn(TestBed.inject(BackOffice), 'envelope').mockImplementation((key) =>
-    of({ JSONOUT: { responseBody: replies[key] ?? {} } }),
-  );
+  vi.spyOn(TestBed.inject(BackOffice), 'envelope').mockImplementation((key) => {
+    const reply = replies[key] ?? {};
+    return isObservable(reply) ? NEVER : of({ JSONOUT: { responseBody: reply } });
+  });
   const harness = await RouterTestingHarness.create(`/employee/compensation${address}`);
   await harness.fixture.whenStable();
   const page = harness.routeNativeElement!;

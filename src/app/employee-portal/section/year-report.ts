@@ -44,7 +44,8 @@ export function yearReport<Years, Reply>({
     data: reply.data,
     message: computed(() => list.message() ?? reply.message()),
     canRun: computed(() => {
-      if (list.isLoading() || reply.isLoading()) return false;
+      if (list.isLoading()) return false;
+      if (year() === shown() && reply.isLoading()) return false;
       return !!list.message() || (!!year() && (year() !== shown() || hasFailed()));
     }),
     run(): void {
