@@ -106,10 +106,16 @@ test.describe('on a phone', () => {
       const recent = card(page, 'Recibos de pago recientes');
       await card(page, 'Resumen de pago').getByRole('button', { name: 'Mostrar' }).click();
       await expect(recent.getByRole('cell', { name: /^\$/ })).toHaveCount(3);
+      // Over a slow connection the first pay stub takes a while to open.
+      await page.route(/chunk-/, async (route) => {
+        await expect(page.getByRole('dialog', { name: 'Cargando...' })).toBeVisible();
+        await route.continue();
+      });
       await recent.getByRole('button', { name: /^Ver / }).first().click();
       const stub = page.getByRole('dialog', { name: /^Recibo de pago de Sergio Several/ });
       // Paid by check: nothing stands below the net pay.
       await expect(stub.getByText('PAGO NETO')).toBeInViewport();
+      await page.unroute(/chunk-/);
       await stub.getByText('Total de impuestos').click();
       await expect(stub.getByRole('columnheader', { name: 'Importe' })).toBeVisible();
       await stub.getByRole('button', { name: 'Cerrar' }).first().click();

@@ -3,6 +3,7 @@ import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { Dialog, type DialogSize } from '../../core/ui/dialog/dialog';
+import { Waiting } from '../../core/ui/dialog/waiting';
 import { WORDS } from '../../core/ui/words';
 import type { PayStubInfo } from '../../employees/pay-stub/employee-pay-stubs-service';
 import type { PayStubSource } from '../../employees/pay-stub/pay-stub-source';
@@ -18,6 +19,7 @@ export class OwnPayStubs implements PayStubSource {
   private readonly dialog = inject(Dialog);
   private readonly i18 = inject(I18);
   private readonly svSessionService = inject(SvSessionService);
+  private readonly waiting = inject(Waiting);
   private readonly words = inject(WORDS);
   private isLoading = false;
 
@@ -64,7 +66,7 @@ export class OwnPayStubs implements PayStubSource {
     // A second tap while the dialog is on its way would open another one.
     if (this.isLoading) return;
     this.isLoading = true;
-    const component = await load().catch(console.error);
+    const component = await this.waiting.during(load(), this.words().txt_load).catch(console.error);
     this.isLoading = false;
     if (!component) return this.dialog.notice(this.words().txt_failed);
 
