@@ -1,5 +1,5 @@
 import { readDay } from '../dates.ts';
-import { fullName } from '../employees/find.ts';
+import { activeAt, fullName } from '../employees/find.ts';
 import type { Operations } from '../operation.ts';
 import { report } from './report.ts';
 
@@ -7,12 +7,9 @@ export const peopleReports: Operations = {
   clientReportsGetBirthdays: report<{ birthMonth: string }>(
     'employeeBirthdays',
     ({ input: { birthMonth }, world, client }) =>
-      world.employees
+      activeAt(world, client)
         .filter(
-          ({ clientId, employment, personal }) =>
-            clientId === client.clientId &&
-            employment.statusCode !== 'TM' &&
-            (birthMonth === 'ALL' || personal.birthDate.startsWith(`${birthMonth}/`)),
+          ({ personal }) => birthMonth === 'ALL' || personal.birthDate.startsWith(`${birthMonth}/`),
         )
         .sort((a, b) => dayOfYear(a.personal.birthDate) - dayOfYear(b.personal.birthDate))
         .map((employee) => {

@@ -17,6 +17,9 @@ test('the census counts whom the charts of the workforce count', async () => {
   const women = await ask('clientReportsGetCensusReport', { ...filters, employeeGender: 'F' });
   const isWoman = ({ gender }: Reply) => gender === 'Female';
   assert.deepEqual(women.employeeCensus, employeeCensus.filter(isWoman));
+  const all = await ask('clientReportsGetCensusReport', { employeeStatus: 'ACTIVE' });
+  const { grandTotals } = await ask('clientGetEmployeeStatusDetails');
+  assert.equal(all.employeeCensus.length, grandTotals[0].activeEmployees);
 });
 
 test('joined companies are listed together, and each record is found at its own', async () => {

@@ -41,11 +41,11 @@ export const staffReports: Operations = {
     ({ input, world, client }) =>
       peopleOf(world, client)
         .filter(({ employment, compensation, personal }) => {
-          const hasLeft = employment.statusCode === 'TM';
+          const isActive = employment.statusCode === 'A';
           const isAsked = (code = '', own: string) => !code || own.startsWith(code);
           return (
-            (input.employeeStatus !== 'ACTIVE' || !hasLeft) &&
-            (input.employeeStatus !== 'INACTIVE' || hasLeft) &&
+            (input.employeeStatus !== 'ACTIVE' || isActive) &&
+            (input.employeeStatus !== 'INACTIVE' || !isActive) &&
             isAsked(input.employeeBirthMonth, personal.birthDate) &&
             isAsked(input.employeeLastHireMonth, employment.lastHireDate) &&
             isAsked(input.employeeGender, personal.gender) &&
