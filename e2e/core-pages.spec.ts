@@ -76,5 +76,5 @@ test('partner sites get the session, and a failure is told', async ({ page }) =>
     data: { key: 'getCCAuthToken', kind: 'failure' },
   });
   await page.getByRole('button', { name: 'Benefits account' }).click();
-  await expect(page.getByRole('alertdialog')).toContainText('Something went wrong.');
+  await expect(page.getByRole('dialog')).toContainText('Something went wrong.');
 });

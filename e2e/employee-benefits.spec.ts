@@ -31,6 +31,12 @@ test('an employee finds the document of a plan, the accounts and the 401(k)', as
   await account.getByRole('button', { name: 'Details' }).click();
   await expect(details.getByRole('link')).toHaveCount(3);
   await details.getByRole('button', { name: 'Close' }).last().click();
+  const tokens: string[] = [];
+  page.on('request', (request) => tokens.push(...(request.url().match(/CCAuthToken$/) ?? [])));
+  const site = page.waitForEvent('popup');
+  await account.getByRole('button', { name: 'Carrier Website' }).dblclick();
+  await (await site).close();
+  expect(tokens).toHaveLength(1);
 
   await page.getByRole('button', { name: 'Flexible Spending' }).click();
   await page.getByRole('link', { name: 'Retirement Plan' }).click();

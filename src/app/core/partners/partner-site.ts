@@ -41,9 +41,9 @@ export interface PartnerAnswer {
 })
 class PartnerWait implements OnInit {
   readonly answer = input.required<Observable<PartnerAnswer>>();
+  readonly browse = input.required<(address: string) => void>();
 
   private readonly destroyRef = inject(DestroyRef);
-  private readonly helpers = inject(Helpers);
   private readonly phone = inject(Phone);
   protected readonly dialog = inject(DialogHandle);
   protected readonly words = inject(WORDS);
@@ -71,7 +71,7 @@ class PartnerWait implements OnInit {
 
   protected open(address: string): void {
     this.dialog.close();
-    this.helpers.browse(address);
+    this.browse()(address);
   }
 }
 
@@ -79,8 +79,12 @@ class PartnerWait implements OnInit {
 @Service()
 export class PartnerSite {
   private readonly dialog = inject(Dialog);
+  private readonly helpers = inject(Helpers);
 
-  open(answer: Observable<PartnerAnswer>): void {
-    this.dialog.open(PartnerWait, { size: 'sm', inputs: { answer } });
+  open(
+    answer: Observable<PartnerAnswer>,
+    browse: (address: string) => void = (address) => this.helpers.browse(address),
+  ): void {
+    this.dialog.open(PartnerWait, { size: 'sm', inputs: { answer, browse } });
   }
 }

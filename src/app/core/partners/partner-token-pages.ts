@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
 import { settings } from '../settings';
 import type { PartnerAnswer } from './partner-site';
@@ -8,11 +7,13 @@ import type { PartnerAnswer } from './partner-site';
 /** Of the partner for time, benefits accounts, training and performance reviews. */
 type TokenPage = 'tsso' | 'wsso' | 'bridgelms' | 'idp';
 
-/** Partner pages that sign the user on with a one-time token, which each opening needs anew. */
+/**
+ * Partner pages that sign the user on with a one-time token, which each opening needs anew. `PartnerSite`
+ * opens them.
+ */
 @Service()
 export class PartnerTokenPages {
   private readonly authService = inject(AuthService);
-  private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
 
   /** Without an address when the back office gives no token. */
   find(page: TokenPage): Observable<PartnerAnswer> {
@@ -28,15 +29,5 @@ export class PartnerTokenPages {
           : {},
       ),
     );
-  }
-
-  /** Hands the page's address to `show`; a notice says so when there is none. */
-  open(page: TokenPage, show: (address: string) => void): void {
-    const refuse = () =>
-      this.displayAlertMessageService.setGlobalMessage(false, 'danger', null, false, true);
-    this.find(page).subscribe({
-      next: ({ address }) => (address ? show(address) : refuse()),
-      error: refuse,
-    });
   }
 }

@@ -5,7 +5,7 @@ import type { EndpointKey } from '../back-office/endpoints';
 import { Helpers } from '../phone/helpers';
 import { AuthService } from '../session/auth-service';
 import { settings } from '../settings';
-import type { PartnerAnswer } from './partner-site';
+import { PartnerSite, type PartnerAnswer } from './partner-site';
 import { PartnerTokenPages } from './partner-token-pages';
 
 /** Signs the user on to the time-and-attendance vendors. */
@@ -14,11 +14,12 @@ export class TimekeeperSsoService {
   private readonly authService = inject(AuthService);
   private readonly backOffice = inject(BackOffice);
   private readonly helpers = inject(Helpers);
+  private readonly partnerSite = inject(PartnerSite);
   private readonly partnerTokenPages = inject(PartnerTokenPages);
   private readonly document = inject(DOCUMENT);
 
   onClickStratusTimeSSO(): void {
-    this.partnerTokenPages.open('tsso', (address) => this.helpers.browse(address));
+    this.partnerSite.open(this.partnerTokenPages.find('tsso'));
   }
 
   onClickKRONOSTimeSSO(): void {
