@@ -266,10 +266,11 @@ export class PersonalDetails {
         ? this.service.setESWEmployeeUpdateData(record)
         : this.service.setCSWEmployeeUpdateData(record),
     );
+    // Told above the record, not at the end of the form.
+    if (saved) this.saving.clearMessage();
     // Somebody else may have changed the record; the next try sends its new checksums.
     if (saved || this.saving.message()?.outcome === 'refused') await this.reading.reload();
     if (!saved) return;
-    this.saving.clearMessage();
     this.endEditing();
     if (saved.text) this.message.showSuccess(saved.text);
   }
