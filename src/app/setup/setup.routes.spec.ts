@@ -27,6 +27,8 @@ it('leads to the first tab of the user, also from the address of a tab that is n
   expect(await landingOf('/client/setup')).toBe('/client/setup/events');
   expect(await landingOf('/client/setup/property-codes')).toBe('/client/setup/property-codes');
   expect(await landingOf('/client/setup/divisions')).toBe('/client/setup/events');
-  const tabs = harness.routeNativeElement!.querySelectorAll('app-tab-bar .nav a');
-  expect([...tabs].map((tab) => tab.textContent.trim())).toEqual(['Events', 'Property']);
+  const texts = (selector: string) =>
+    [...harness.routeNativeElement!.querySelectorAll(selector)].map((it) => it.textContent.trim());
+  expect(texts('app-tab-bar .nav a')).toEqual(['Events', 'Property']);
+  expect(texts('h1')).toEqual(['Company Details']);
 });

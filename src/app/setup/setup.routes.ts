@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { CanActivateChildFn, Route, Router, Routes } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
+import { IS_TAB_PAGE } from '../core/page/page-heading';
 import { Setup } from './setup';
 import { setupTabs } from './tabs';
 
@@ -57,5 +58,12 @@ const hasTab: CanActivateChildFn = async ({ routeConfig }) => {
 };
 
 export default [
-  { path: '', component: Setup, canActivateChild: [hasTab], children: pages },
+  {
+    path: '',
+    component: Setup,
+    canActivateChild: [hasTab],
+    children: pages.map((page) =>
+      page.redirectTo ? page : { ...page, providers: [{ provide: IS_TAB_PAGE, useValue: true }] },
+    ),
+  },
 ] satisfies Routes;

@@ -18,7 +18,7 @@ import { ClientSetupProfileService, type ClientProfile } from './client-setup-pr
     <app-page-heading text="General Information" />
     <p>If any changes are needed, please contact your Mirandel Representative.</p>
 
-    <h2 class="h5">Company Logo</h2>
+    <h3 class="h5">Company Logo</h3>
     <app-reply-box [of]="removing.message()" />
     <div class="d-flex flex-wrap align-items-center gap-3 mb-4" *appLoaded="logo">
       @if (source()) {
