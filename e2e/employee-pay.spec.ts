@@ -57,6 +57,14 @@ test.describe('on a phone', () => {
     await stub.getByRole('button', { name: 'View Pay Statement' }).click();
     expect((await statement).suggestedFilename()).toMatch(/^E1\d+_PayStub_\d{13}\.pdf$/);
 
+    // Held sideways, the phone leaves little room beside a heading and buttons.
+    const sideways = { width: 740, height: 360 };
+    await page.setViewportSize(sideways);
+    await expect
+      .poll(() => stub.locator('.modal-content').boundingBox())
+      .toEqual({ x: 0, y: 0, ...sideways });
+    await page.setViewportSize({ width: 360, height: 740 });
+
     // The page after the sign-in is the first one, and "back" would leave the portal.
     await goBackOnAndroid(page);
     await expect(stub).toBeHidden();
