@@ -12,7 +12,8 @@ async function downloaded(page: Page, press: () => Promise<void>) {
 test('reports are found, starred and opened', async ({ page }) => {
   await signIn(page, 'clara.client');
   await page.getByRole('link', { name: 'Reports', exact: true }).click();
-  await page.getByLabel('Filter By').selectOption('HR');
+  await page.getByRole('button', { name: 'Filter By' }).click();
+  await page.getByRole('button', { name: 'HR', exact: true }).click();
   await expect(page.getByRole('link', { name: 'Average Hours' })).toBeHidden();
   const saved = page.waitForResponse('**/ClientUpdReportFavorites');
   await page.getByRole('button', { name: 'Favorite: Birthdays' }).click();

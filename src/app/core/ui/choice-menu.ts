@@ -16,7 +16,7 @@ export interface Choice<Id extends string> {
   selector: 'app-choice-menu',
   imports: [Icon, NgbDropdownModule],
   template: `
-    <div ngbDropdown placement="bottom-end">
+    <div ngbDropdown [placement]="['bottom-end', 'bottom-start']">
       <button type="button" class="btn btn-outline-primary" ngbDropdownToggle>
         {{ label() }} <app-icon [name]="icon()" />
       </button>

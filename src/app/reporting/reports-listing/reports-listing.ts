@@ -8,12 +8,12 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { form, FormField } from '@angular/forms/signals';
 import { Router, RouterLink } from '@angular/router';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { PageHeading } from '../../core/page/page-heading';
+import { ChoiceMenu } from '../../core/ui/choice-menu';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { reportAddress, type ClientReport, type ReportLink } from '../catalogue/client-reports';
@@ -28,7 +28,7 @@ import { Favorites } from './favorites';
 @Component({
   selector: 'app-reports-listing',
   imports: [
-    FormField,
+    ChoiceMenu,
     GlobalDisplayMessage,
     Icon,
     NgbDropdownModule,
@@ -57,13 +57,17 @@ export class ReportsListing implements OnInit {
   readonly open = input<ReportLink>();
 
   protected readonly types = [
-    { id: 'benefits', name: 'Benefits' },
-    { id: 'hr', name: 'HR' },
-    { id: 'payroll', name: 'Payroll' },
-    { id: '', name: 'Show All' },
+    { id: 'benefits', text: 'Benefits' },
+    { id: 'hr', text: 'HR' },
+    { id: 'payroll', text: 'Payroll' },
+    { id: '', text: 'Show All' },
   ];
-  private readonly choice = signal({ type: '', order: 'report' });
-  protected readonly form = form(this.choice);
+  protected readonly type = signal('');
+  protected readonly orders = [
+    { id: 'report', text: 'Report' },
+    { id: 'type', text: 'Type' },
+  ];
+  protected readonly order = signal('report');
 
   protected readonly isForEmployee = computed(() => this.pageSource() === 'employeeReports');
   protected readonly isFavoritesTab = computed(() => this.title() === 'favorites');
@@ -75,11 +79,9 @@ export class ReportsListing implements OnInit {
     const shown = this.reports().filter(({ type, menuSubName }) =>
       this.isFavoritesTab()
         ? this.favorites.codesAtStart().has(menuSubName)
-        : [type.toLowerCase(), ''].includes(this.choice().type),
+        : [type.toLowerCase(), ''].includes(this.type()),
     );
-    return this.choice().order === 'type'
-      ? shown.sort((a, b) => a.type.localeCompare(b.type))
-      : shown;
+    return this.order() === 'type' ? shown.sort((a, b) => a.type.localeCompare(b.type)) : shown;
   });
 
   constructor() {
