@@ -61,7 +61,7 @@ const formats: SheetFormat[] = [
             </thead>
             <tbody>
               @for (row of shownRows; track $index) {
-                <tr [class.table-secondary]="row['rowBackgroupColor']">
+                <tr [style.--bs-table-bg]="row['rowBackgroupColor'] && 'var(--bs-secondary-bg)'">
                   @for (column of columns; track column.dataKey) {
                     <td [class.text-end]="column.valueType">{{ row[column.dataKey] }}</td>
                   }

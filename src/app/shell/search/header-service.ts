@@ -1,12 +1,10 @@
 import { HttpClient } from '@angular/common/http';
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, inject, Injector, resource, Service, signal } from '@angular/core';
 import { catchError } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { handleError } from '../../core/back-office/handle-error';
 import { AuthService } from '../../core/session/auth-service';
 import { DocFormsSearchService } from '../../documents/doc-forms-search-service';
-import { reportAddress } from '../../reporting/catalogue/client-reports';
-import { ReportsService } from '../../reporting/catalogue/reports-service';
 import type { HeaderCompany } from '../header/header-state';
 
 export interface SearchItem {
@@ -23,9 +21,9 @@ export interface SearchItem {
 export class HeaderService {
   private readonly authService = inject(AuthService);
   private readonly menuAccess = inject(MenuAccess);
-  private readonly reportsService = inject(ReportsService);
   private readonly docFormsSearchService = inject(DocFormsSearchService);
   private readonly http = inject(HttpClient);
+  private readonly injector = inject(Injector);
 
   /** The company chosen in the header. */
   readonly selectedCompany = signal<HeaderCompany | null>(null);
@@ -37,6 +35,12 @@ export class HeaderService {
   readonly seeAll = signal(false);
   /** Counts the users and companies, whose rights differ. */
   private readonly profile = signal(0);
+
+  /** Only client users have reports to find. */
+  private readonly reports = resource({
+    params: () => this.authService.getUserType() === 'C' || undefined,
+    loader: () => import('./report-items'),
+  });
 
   readonly items = computed(() => {
     this.profile();
@@ -87,12 +91,7 @@ export class HeaderService {
         address: FilePath,
         text: FormName,
       })),
-      ...this.reportsService.getReportsList().map(({ report, description, link }): SearchItem => ({
-        itemType: 'Reports',
-        title: report,
-        address: reportAddress(link),
-        text: `${report}\n${description}`,
-      })),
+      ...(this.reports.hasValue() ? this.reports.value().reportItems(this.injector) : []),
     ];
   }
 }
