@@ -3,6 +3,8 @@ import { firstValueFrom, Subject } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
+import { SvSessionService } from '../core/session/sv-session-service';
+import { ClientEmployeeActivityService } from './analytics/client-employee-activity-service';
 
 /** An employee as the search finds them. */
 interface FoundEmployee {
@@ -66,6 +68,7 @@ export type EmployeeSorting = keyof typeof sortFields;
 export class ClientEmployeeService {
   private readonly backOffice = inject(BackOffice);
   private readonly authService = inject(AuthService);
+  private readonly activity = inject(ClientEmployeeActivityService);
 
   /** The search as the page shows it; undefined makes the page read it anew. */
   readonly employeesList = ofCompany<EmployeeRow[] | undefined>(undefined);
@@ -80,6 +83,10 @@ export class ClientEmployeeService {
   readonly selectedUserToggleCheckBoxValue = ofCompany(false);
   /** The dialog of an action was closed: it may have changed something. */
   readonly actionEnded = new Subject<void>();
+
+  constructor() {
+    inject(SvSessionService).employeesChanged.subscribe(() => this.employeesList.set(undefined));
+  }
 
   getEmployeeSearchData(statusCode?: string | null) {
     return this.backOffice.envelope<EmployeeSearch>('clientEmployeeLstSearch', {
@@ -111,6 +118,7 @@ export class ClientEmployeeService {
 
   /** After a change: reads the employee's row again, which joins the kept search or leaves it as its filters say. */
   async refreshEmployee({ employeeId, clientId }: Pick<EmployeeRow, 'employeeId' | 'clientId'>) {
+    this.activity.types.forget();
     if (!this.employeesList()) return;
     const isSame = (row: FoundEmployee) =>
       row.employeeId === employeeId && row.clientId === clientId;

@@ -1,8 +1,9 @@
 import { inject, Service } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { finalize, map, type Observable } from 'rxjs';
 import { MenuAccess } from '../core/access/menu-access';
 import { messageOf, type ReplyMessage } from '../core/back-office/reply';
 import { AuthService } from '../core/session/auth-service';
+import { SvSessionService } from '../core/session/sv-session-service';
 import { oneLine } from '../core/ui/text/line-breaks';
 import { tasksIn, type ApprovalTask, type OpenedTask, type Tasks } from './approval-task';
 import { askOn, type Path } from './paths';
@@ -30,6 +31,7 @@ export class Approver {
   private readonly authService = inject(AuthService);
   private readonly menuAccess = inject(MenuAccess);
   private readonly tasksService = inject(TasksService);
+  private readonly svSessionService = inject(SvSessionService);
 
   /** Whether the user approves anything. */
   isApprover(): boolean {
@@ -96,15 +98,17 @@ export class Approver {
       approveTask: reason === undefined,
       ...(reason !== undefined && { denyComment: oneLine(reason) }),
     };
-    return this.pathOf(task) === 'HR'
-      ? this.tasksService.updateApprovalRequestData({
-          clientId: this.authService.getEmployeeClientId(),
-          ...decision,
-        })
-      : this.tasksService.updateEmployeeSupervisorApprovalRequestData({
-          ...this.ofSupervisor(),
-          ...decision,
-        });
+    const reply =
+      this.pathOf(task) === 'HR'
+        ? this.tasksService.updateApprovalRequestData({
+            clientId: this.authService.getEmployeeClientId(),
+            ...decision,
+          })
+        : this.tasksService.updateEmployeeSupervisorApprovalRequestData({
+            ...this.ofSupervisor(),
+            ...decision,
+          });
+    return reply.pipe(finalize(() => this.svSessionService.employeesChanged.next()));
   }
 
   private pathOf({ isSupervisorTask }: Pick<ApprovalTask, 'isSupervisorTask'>): Path {

@@ -1,5 +1,5 @@
 import { inject, Service, signal, type WritableSignal } from '@angular/core';
-import { BehaviorSubject } from 'rxjs';
+import { BehaviorSubject, Subject } from 'rxjs';
 import { AuthService } from './auth-service';
 import { RefreshWindow } from './refresh-window';
 
@@ -33,6 +33,9 @@ export class SvSessionService {
 
   readonly getEEBirthdayGraphMonthsArr = months;
   readonly getEEAvailableGendersArr = ['Male', 'Female'].map((arg) => ({ arg, argShortName: arg }));
+
+  /** An approval changed employees: what is kept about them is out of date. */
+  readonly employeesChanged = new Subject<void>();
 
   /** When the dashboard's cards may be fetched again. */
   readonly supportRefresh = new RefreshWindow();

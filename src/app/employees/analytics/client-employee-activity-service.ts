@@ -21,6 +21,7 @@ export interface Totals {
 @Service()
 export class ClientEmployeeActivityService {
   private readonly backOffice = inject(BackOffice);
+  private readonly svSessionService = inject(SvSessionService);
 
   /** The category is "All", "Human Resources", "Benefits" or "Payroll". */
   getEmployeeActivityDetails(category: string) {
@@ -36,8 +37,12 @@ export class ClientEmployeeActivityService {
   /** For the dashboard. */
   readonly types = askedOnce(
     () => this.getEmployeeStatusDetails(),
-    inject(SvSessionService).employeeActivityRefresh,
+    this.svSessionService.employeeActivityRefresh,
   );
+
+  constructor() {
+    this.svSessionService.employeesChanged.subscribe(() => this.types.forget());
+  }
 
   getEmployeeStatusDetails() {
     return this.backOffice.envelope<

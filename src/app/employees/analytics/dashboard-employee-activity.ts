@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { replyTo } from '../../core/back-office/reply';
 import { SvSessionService } from '../../core/session/sv-session-service';
@@ -70,11 +71,17 @@ export class DashboardEmployeeActivity {
 
   /** The employee types outlive the card. */
   private readonly types = inject(ClientEmployeeActivityService).types;
-  protected readonly refresh = inject(SvSessionService).employeeActivityRefresh;
+  private readonly svSessionService = inject(SvSessionService);
+  protected readonly refresh = this.svSessionService.employeeActivityRefresh;
   protected readonly isKept = computed(() => this.shown()?.route === 'emp-listings');
 
   protected readonly count = replyTo(this.shown, (view) => view.count('All'));
   protected readonly bars = computed(() => this.count.data()?.bars.filter(({ val }) => val) ?? []);
+
+  constructor() {
+    const changes = this.svSessionService.employeesChanged.pipe(takeUntilDestroyed());
+    changes.subscribe(() => this.fetchAgain());
+  }
 
   protected show(route: string): void {
     this.types.forget();
