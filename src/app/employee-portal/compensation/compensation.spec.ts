@@ -24,6 +24,7 @@ it.each([
     to: '/annualPaySummary',
     tabs: 'Annual Pay Summary, Time Off',
   },
+  { granted: ['PAYSTUBSSUB'], from: '/payStubs/2025', to: '/payStubs', tabs: 'Pay Stubs' },
   { granted: [], from: '', to: '', tabs: '' },
 ])('$granted open "$to"', async ({ granted, from, to, tabs }) => {
   const { page } = await open(from, {}, granted);

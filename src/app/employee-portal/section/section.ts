@@ -46,11 +46,12 @@ export interface SectionDefinition {
  * The right to the section's address opens all of it: name it in `sections` of `core/access/menu-access`.
  */
 export function sectionRoutes(section: SectionDefinition): Routes {
-  const isOffered = (_: ActivatedRouteSnapshot, { url }: { url: string }) => {
+  const isOffered = ({ routeConfig }: ActivatedRouteSnapshot, { url }: { url: string }) => {
     const tabs = offeredTabs(section);
+    const hasPage = routeConfig?.path !== '**';
     return (
       !tabs.length ||
-      tabs.some(({ route }) => url.split(/[/?#]/).includes(route)) ||
+      (hasPage && tabs.some(({ route }) => url.split(/[/?#]/).includes(route))) ||
       inject(Router).parseUrl(`/employee/${section.route}/${tabs[0].route}`)
     );
   };
