@@ -17,7 +17,7 @@ import { WebLink } from '../../core/ui/text/web-link';
         Telvaro has the state-specific resources you need with on-demand access to view required
         local, state, and federal labor posters.
       </p>
-      <div class="text-end">
+      <div class="buttons text-end">
         <a id="wc-widget-details-btn" class="btn btn-outline-primary" [appWebLink]="flyer"
           >Details</a
         >
