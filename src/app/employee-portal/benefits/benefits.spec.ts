@@ -11,6 +11,7 @@ import { I18 } from '../../core/i18n/i18';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { AuthService } from '../../core/session/auth-service';
 import type { SsoControl } from '../../core/session/sign-in-profile';
+import { SvSessionService } from '../../core/session/sv-session-service';
 import routes from './benefits.routes';
 import { EmployeeBenefitsPlanService, type OwnPlan } from './employee-benefits-plan-service';
 import { planKinds } from './plan-kinds';
@@ -163,6 +164,15 @@ describe('the retirement page', () => {
     });
     for (const text of shown) expect(page.textContent).toContain(text);
     for (const text of hidden) expect(page.textContent).not.toContain(text);
+  });
+
+  it('has no columns out of sight on a tablet', async () => {
+    vi.spyOn(SvSessionService.prototype, 'isMobileOrTablet').mockReturnValue(true);
+    const page = await open('/retirement-plan', {
+      granted: ['FLEX401KSUB'],
+      replies: { compensationPaySummaryYears: years },
+    });
+    expect(page.querySelector('app-data-grid .cards')).not.toBeNull();
   });
 });
 

@@ -82,7 +82,7 @@ export class RetirementPlan {
   });
 
   /** A phone shows one of the two at a time. */
-  private readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
+  protected readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
   protected readonly view = signal('summary');
   protected readonly views = computed(() =>
     this.isMobileOrTablet && this.showsBalance() && !this.report.isEmpty()
