@@ -15,7 +15,7 @@ async function signInAsStaff(page: Page, userName = 'stan.staff') {
 }
 
 async function usersOf(page: Page, client: string, portal = 'Client') {
-  await page.getByRole('button', { name: `View ${portal} portal` }).click();
+  await page.getByRole('link', { name: `View ${portal} portal` }).click();
   await page.getByLabel('Client Name').fill(client);
   await page.getByRole('button', { name: 'Find Clients' }).click();
   await page.getByRole('button', { name: 'View Users' }).click();
@@ -32,6 +32,9 @@ test('staff act for one user after the other, and nothing of the former one stay
   page,
 }) => {
   await signInAsStaff(page);
+  await page.getByRole('link', { name: 'View Client portal' }).click();
+  await expect(page.getByRole('heading', { name: 'Client portal' })).toBeVisible();
+  await page.goBack();
   // Most employees have no web user.
   const employees = await usersOf(page, 'Bluebird Bakeries', 'Employee');
   await expect(employees.getByRole('row').nth(1)).toContainText('connie.works');
@@ -105,7 +108,7 @@ test('the agreement of a new client stands before its onboarding', async ({ page
   const users = await usersOf(page, 'Fernhill Nursery');
   await users.getByRole('button', { name: 'View Portal' }).first().click();
   await expect(page.getByRole('dialog', { name: 'Agreement' })).toBeVisible();
-  await expect(page).toHaveURL('/Iemployee');
+  await expect(page).toHaveURL('/Iemployee?portal=CSW');
   await page.getByRole('button', { name: 'I Agree' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Continue' }).click();
   await expect(page).toHaveURL(/\/onboarding/);

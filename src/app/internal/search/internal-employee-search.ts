@@ -5,7 +5,8 @@ import {
   ElementRef,
   inject,
   Injector,
-  signal,
+  input,
+  linkedSignal,
   viewChild,
 } from '@angular/core';
 import { RouterLink } from '@angular/router';
@@ -26,7 +27,7 @@ import { SecurityReport } from '../security-report/security-report';
 import { Acting } from './acting';
 import { ClientSearch } from './client-search';
 import { EmployeeSearch } from './employee-search';
-import type { Portal } from './portal';
+import { toPortal, type Portal } from './portal';
 import { WebUsers } from './web-users';
 
 type Search =
@@ -51,20 +52,25 @@ type Search =
   templateUrl: './internal-employee-search.html',
 })
 export class InternalEmployeeSearch {
+  /** From the address, so that the browser's "back" leads to the choice of portal. */
+  readonly portal = input(undefined, { transform: toPortal });
+
   protected readonly acting = inject(Acting);
   protected readonly security = inject(SecurityReport);
   private readonly dialog = inject(Dialog);
   private readonly service = inject(IEmployeeService);
 
-  protected readonly userType = signal<Portal | undefined>(undefined);
   protected readonly showInternalAdminPortalMenu =
     !!inject(AuthService).getInternalAdminUserMenuCodesObj();
 
   private readonly injector = inject(Injector);
   private readonly list = viewChild<ElementRef<HTMLElement>>('list');
 
-  /** The latest one: clients and employees take turns in the list. */
-  protected readonly search = signal<Search | undefined>(undefined);
+  /** The latest one in this portal: clients and employees take turns in the list. */
+  protected readonly search = linkedSignal<Portal | undefined, Search | undefined>({
+    source: this.portal,
+    computation: () => undefined,
+  });
   protected readonly clients = replyTo(
     () => {
       const search = this.search();
@@ -120,15 +126,9 @@ export class InternalEmployeeSearch {
     afterNextRender({ read: show }, { injector: this.injector });
   }
 
-  protected goBackToChoosePortals(): void {
-    this.userType.set(undefined);
-    this.acting.joining.clearMessage();
-    this.search.set(undefined);
-  }
-
   protected showUsers(client: InternalClient): void {
     this.acting.joining.clearMessage();
-    const inputs = { client, portal: this.userType(), acting: this.acting };
+    const inputs = { client, portal: this.portal(), acting: this.acting };
     this.dialog.open(WebUsers, { size: 'lg', inputs });
   }
 
