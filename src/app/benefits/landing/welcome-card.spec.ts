@@ -49,7 +49,8 @@ it.each([
   expect(entry.innerHTML).toBe('Choose <b>now</b>');
   if (entry.getAttribute('target') === '_blank') done = `opens ${entry.getAttribute('href')}`;
   else (entry as HTMLElement).click();
-  await fixture.whenStable();
-  const { url } = TestBed.inject(Router);
-  expect(url === '/' ? done : `goes to ${url}`).toBe(expected);
+  const router = TestBed.inject(Router);
+  await vi.waitFor(() =>
+    expect(router.url === '/' ? done : `goes to ${router.url}`).toBe(expected),
+  );
 });

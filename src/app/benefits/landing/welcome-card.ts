@@ -8,7 +8,6 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { TextLinks } from '../../core/ui/text/text-links';
 import { WebLink } from '../../core/ui/text/web-link';
-import { DruvUsers } from './druv-users';
 
 export interface WelcomeEntry {
   /** Markup */
@@ -55,8 +54,8 @@ export class WelcomeCard {
 
   private async getDruvUserSecurityReportData(): Promise<void> {
     const inputs = { presets: this.casePresets() };
-    const users = this.dialog.open<string, DruvUsers>(DruvUsers, { size: 'xl', inputs });
-    const caseNumber = await users.result;
+    const { DruvUsers } = await import('./druv-users');
+    const caseNumber = await this.dialog.open<string>(DruvUsers, { size: 'xl', inputs }).result;
     if (caseNumber) this.message.showSuccess(`Case ${caseNumber} has been created.`);
   }
 }

@@ -11,7 +11,7 @@ import type { SelectOption } from '../../core/ui/select-box/select-box';
 import { LineList } from '../change-dialog/line-list';
 import { titleOf } from '../change-dialog/title';
 import { ClientEmployeeCostAllocation } from '../payroll-changes/payroll-services';
-import { AllocationForm, type Allocation, type Cost } from './allocation-form';
+import type { Allocation, Cost } from './allocation-form';
 
 type Coded<Name extends Cost> = Record<`${Name}Code` | `${Name}Description`, string>;
 
@@ -112,6 +112,7 @@ export class CostAllocations {
 
   protected async edit(line?: Allocation): Promise<void> {
     const inputs = { line, options: this.options() };
+    const { AllocationForm } = await import('./allocation-form');
     const { result } = this.dialog.open<Saved<Allocation>>(AllocationForm, { size: 'sm', inputs });
     const entered = (await result)?.data;
     if (!entered) return;

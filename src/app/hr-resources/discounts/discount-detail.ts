@@ -7,7 +7,6 @@ import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import type { Discount } from './discount';
-import { InformationRequest } from './information-request';
 import { WarehouseClub } from './warehouse-club';
 
 @Component({
@@ -58,12 +57,17 @@ export class DiscountDetail {
   /** Some partners have no page of their own: a word in the link names what we open for them. */
   private target(link: string): Pick<ListedLink, 'address' | 'open'> {
     if (link.includes('EAGLERECOGNITIONMODAL')) {
-      return { open: () => this.dialog.open(InformationRequest, { size: 'lg' }) };
+      return { open: () => this.askForInformation() };
     }
     if (link.includes('COSTCO')) {
       return { open: () => this.dialog.open(WarehouseClub, { size: 'xl' }) };
     }
     if (link.includes('USAHEALTHALLIANCE')) return { address: settings.pharmacyCardUrl };
     return /https?:\/\//.test(link) ? { address: link } : {};
+  }
+
+  private async askForInformation(): Promise<void> {
+    const { InformationRequest } = await import('./information-request');
+    this.dialog.open(InformationRequest, { size: 'lg' });
   }
 }

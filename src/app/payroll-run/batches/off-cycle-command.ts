@@ -3,7 +3,6 @@ import type { Envelope } from '../../core/back-office/back-office';
 import type { Saved } from '../../core/back-office/save';
 import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { OffCycleBatch } from '../off-cycle-batch/off-cycle-batch';
 import { isOffCycle } from '../run-state/batches';
 import type { OffCycleBatchReply } from '../run-state/payroll-requests';
 import { PayrollService } from '../run-state/payroll-service';
@@ -33,6 +32,7 @@ export class OffCycleCommand {
       });
       return;
     }
+    const { OffCycleBatch } = await import('../off-cycle-batch/off-cycle-batch');
     const created =
       await this.dialog.open<Saved<Envelope<OffCycleBatchReply>>>(OffCycleBatch).result;
     // Also after a refusal: the batch may have been created although its reply was lost.

@@ -127,6 +127,7 @@ it.each([
   vi.spyOn(dialog, 'open').mockReturnValue(handle);
   const tell = vi.spyOn(dialog, 'confirm').mockResolvedValue('Close');
   button('Submit All')?.click();
+  await vi.waitFor(() => expect(dialog.open).toHaveBeenCalled());
   await fixture.whenStable();
   expect(button('Submit All')).toBeUndefined();
   expect(tell).not.toHaveBeenCalled();

@@ -27,19 +27,15 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { HoursImport } from '../import/hours-import';
-import { BatchApprovals } from '../../tasks/batch-approvals';
-import { BatchNotes } from '../notes/batch-notes';
 import { PayrollApprovalService } from '../payroll-approval-service';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import type { PayrollApprovalBatchRow } from '../run-state/approval-batches';
 import { isOffCycle, type PayrollBatch, type Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
-import { CustomTimesheetExport } from '../timesheet-export/custom-timesheet-export';
-import { TimesheetExport } from '../timesheet-export/timesheet-export';
 import { BatchCard, cardWidths } from './batch-card';
 import { BatchLists } from './batch-lists';
 import { BatchStatus } from './batch-status';
-import { BatchSubmission, type SubmissionResult } from './batch-submission';
+import type { SubmissionResult } from './batch-submission';
 import { OffCycleCommand } from './off-cycle-command';
 import { allowedActions, type RowActionId } from './row-actions';
 
@@ -134,15 +130,24 @@ export class PayrollRunBatches implements OnInit {
   }
 
   protected act({ id, roster }: { id: RowActionId; roster: Roster }): void {
-    const options = { inputs: { roster } };
     if (id === 'Open') this.openWithHours(roster);
-    if (id === 'Download') this.dialog.open(TimesheetExport, options);
-    if (id === 'CustomDownload')
-      this.dialog.open(CustomTimesheetExport, { ...options, size: 'lg' });
+    if (id === 'Download') this.download(roster);
+    if (id === 'CustomDownload') this.downloadChosen(roster);
     if (id === 'Notes') this.openNotes({ roster });
   }
 
-  protected openNotes(inputs: { batch: PayrollBatch } | { roster: Roster }): void {
+  private async download(roster: Roster): Promise<void> {
+    const { TimesheetExport } = await import('../timesheet-export/timesheet-export');
+    this.dialog.open(TimesheetExport, { inputs: { roster } });
+  }
+
+  private async downloadChosen(roster: Roster): Promise<void> {
+    const { CustomTimesheetExport } = await import('../timesheet-export/custom-timesheet-export');
+    this.dialog.open(CustomTimesheetExport, { size: 'lg', inputs: { roster } });
+  }
+
+  protected async openNotes(inputs: { batch: PayrollBatch } | { roster: Roster }): Promise<void> {
+    const { BatchNotes } = await import('../notes/batch-notes');
     this.dialog.open(BatchNotes, { inputs });
   }
 
@@ -198,6 +203,7 @@ export class PayrollRunBatches implements OnInit {
   }
 
   protected async openApprovals(batch: PayrollBatch): Promise<void> {
+    const { BatchApprovals } = await import('../../tasks/batch-approvals');
     await this.dialog.open(BatchApprovals, {
       size: 'xxl',
       inputs: {
@@ -214,6 +220,7 @@ export class PayrollRunBatches implements OnInit {
   }
 
   protected async submitAll(batch: PayrollBatch): Promise<void> {
+    const { BatchSubmission } = await import('./batch-submission');
     const result = await this.dialog.open<SubmissionResult>(BatchSubmission, {
       size: '95-width',
       escape: false,

@@ -9,7 +9,6 @@ import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { ClientPayrollCalendarService } from './client-payroll-calendar-service';
-import { PayPeriodSchedule } from './pay-period-schedule';
 import { currentWeeks, type CalendarDay } from './period-weeks';
 
 /** The weeks of the current pay period, with the days on which payroll is due and paid. */
@@ -68,7 +67,8 @@ export class PayrollCalendar {
     return isToday ? 'Today' : '';
   }
 
-  protected openSchedule(): void {
+  protected async openSchedule(): Promise<void> {
+    const { PayPeriodSchedule } = await import('./pay-period-schedule');
     this.dialog.open(PayPeriodSchedule, { size: 'xl', inputs: { schedule: this.schedule() } });
   }
 }

@@ -7,7 +7,6 @@ import {
 } from '@angular/router';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { reportAddress } from '../../reporting/catalogue/client-reports';
-import { CompanyId } from './company-id';
 import { CompanyStep } from './company-step';
 import { DeliveryStep } from './delivery-step';
 import { Eeo1ReportService } from './eeo1-report-service';
@@ -26,6 +25,7 @@ const headquarters: Omit<WizardStep, 'route'> = {
   isDone: (report) => !!report.step2_SELECTED_eeoRptHeadquarter(),
   complete: async (report, dialog) => {
     if (report.lacksCompanyId()) {
+      const { CompanyId } = await import('./company-id');
       const id = await dialog.open<string>(CompanyId).result;
       report.step2_SELECTED_eeoRptHeadquarterOverrideUnitNumber.set(id ?? '');
     }

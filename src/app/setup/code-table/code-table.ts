@@ -9,7 +9,6 @@ import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { ListPage } from '../list-page';
 import { question } from '../question';
-import { CodeForm } from './code-form';
 import { codeKinds, codesIn, type CodeKind, type CodeRecord } from './code-kinds';
 
 /** Where a company keeps the codes of one kind: divisions, departments, events and others. */
@@ -68,6 +67,7 @@ export class CodeTable {
   protected async edit(code?: CodeRecord): Promise<void> {
     this.reactivating.clearMessage();
     const inputs = { kind: this.kind, ...(code && { edited: code.code, reply: this.reply }) };
+    const { CodeForm } = await import('./code-form');
     await this.dialog.open(CodeForm, { size: 'sm', inputs }).result;
     this.reply.reload();
   }

@@ -8,7 +8,6 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { ListPage } from '../list-page';
-import { EditLedgerLine } from './edit-ledger-line';
 import { GeneralLedgerService, wholeLedger } from './general-ledger-service';
 import {
   accountingSystem,
@@ -104,6 +103,7 @@ export class GeneralLedger {
   protected async edit(line?: LedgerLine): Promise<void> {
     this.removing.clearMessage();
     const inputs = { tab: this.tab(), ledger: this.ledger, line };
+    const { EditLedgerLine } = await import('./edit-ledger-line');
     await this.dialog.open(EditLedgerLine, { inputs }).result;
     this.ledger.reload();
   }

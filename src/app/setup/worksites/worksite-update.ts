@@ -5,7 +5,7 @@ import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { ListPage } from '../list-page';
 import { worksiteList, type Worksite } from './client-setup-work-site-service';
-import { EditWorksite, type WorksiteTab } from './edit-worksite';
+import type { WorksiteTab } from './edit-worksite';
 
 @Component({
   selector: 'app-setup-worksite-update',
@@ -77,6 +77,7 @@ export class WorksiteUpdate {
 
   protected async open({ locationCode: code }: Worksite, tab: WorksiteTab): Promise<void> {
     const inputs = { worksites: this.worksites, code, tab };
+    const { EditWorksite } = await import('./edit-worksite');
     await this.dialog.open(EditWorksite, { size: 'lg', inputs }).result;
     this.worksites.reload();
   }

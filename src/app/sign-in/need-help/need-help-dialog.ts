@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { ForgotDialog, ForgotWhat } from './forgot-dialog';
+import type { ForgotWhat } from './forgot-dialog';
 
 @Component({
   selector: 'app-need-help-dialog',
@@ -52,6 +52,7 @@ export class NeedHelpDialog {
   /** This dialog waits underneath and leaves together with the one that it opens. */
   protected async submitForgotWhat() {
     this.alert.resetGlobalMessage();
+    const { ForgotDialog } = await import('./forgot-dialog');
     await this.dialog.open(ForgotDialog, {
       escape: false,
       inputs: { forgotWhat: this.selectedForgotWhat() },

@@ -11,7 +11,6 @@ import { GridCell } from '../../../core/ui/data-grid/templates';
 import { Dialog } from '../../../core/ui/dialog/dialog';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import { plainText } from '../../../core/ui/text/plain-text';
-import { AdvertisementEditor } from './advertisement-editor';
 import type { AdvertisementRecord, PortalCode } from './advertisement-record';
 import { AdvertisementService } from './advertisement-service';
 
@@ -111,6 +110,7 @@ export class AdminProdAdvtMgmt {
   protected async open(
     inputs: { advertisement?: AdvertisementRecord; isPreview?: boolean } = {},
   ): Promise<void> {
+    const { AdvertisementEditor } = await import('./advertisement-editor');
     const { result } = this.dialog.open(AdvertisementEditor, {
       inputs: { portal: this.portal()!, ...inputs },
     });
