@@ -194,6 +194,6 @@ function job(
 }
 
 function logo(name: string): Client['logo'] {
-  const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 48"><rect width="48" height="48" rx="10" fill="#1d5c63"/><text x="24" y="32" text-anchor="middle" font-family="sans-serif" font-size="22" fill="#fff">${name[0]}</text><text x="58" y="31" font-family="sans-serif" font-size="17" fill="#1d5c63">${name}</text></svg>`;
+  const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${66 + 9 * name.length} 48"><rect width="48" height="48" rx="10" fill="#1d5c63"/><text x="24" y="32" text-anchor="middle" font-family="sans-serif" font-size="22" fill="#fff">${name[0]}</text><text x="58" y="31" font-family="sans-serif" font-size="17" fill="#1d5c63">${name}</text></svg>`;
   return { logoType: 'image/svg+xml', data: Buffer.from(picture).toString('base64') };
 }

@@ -300,10 +300,14 @@ export function sampleAccounts(world: World): Account[] {
     };
     const asEmployee = (userId: string): Account => {
       const records = clientIds.map((clientId) => join(world, clientId, { firstName, lastName }));
-      const [{ employeeId }] = records;
-      // Joined companies number a person alike.
+      const [first] = records;
+      const { employeeId, personal, emergencyContact } = first;
+      const { homeAddress, mailingAddress, w2Address } = first;
+      const addresses = { homeAddress, mailingAddress, w2Address };
+      // Joined companies number a person alike, and know the same of them.
       for (const record of records) {
         record.employeeId = employeeId;
+        Object.assign(record, structuredClone({ personal, emergencyContact, ...addresses }));
         record.homeAddress.paperlessW2 = !account.getsPaperW2;
         person.record?.(record, world);
       }
@@ -311,6 +315,8 @@ export function sampleAccounts(world: World): Account[] {
         ...common,
         userId,
         userType: 'E',
+        // What one may do for the company says nothing of one's own pay and records.
+        rights: userType === 'E' ? common.rights : 'all',
         notifications: notifications(world.today),
         employeeIds: Object.fromEntries(clientIds.map((clientId) => [clientId, employeeId])),
       };
