@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { PlanDocumentLink } from '../../benefits/plan-documents/plan-document-link';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
+import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 import { LinkList } from '../../core/ui/card/link-list';
@@ -12,12 +13,13 @@ import { PlanUsage } from './plan-usage';
 /** A plan's documents, who is covered by it, and how much of a medical one has been used. */
 @Component({
   selector: 'app-own-plan-details',
-  imports: [DialogFrame, LinkList, PlanDocumentLink, PlanUsage],
+  imports: [DialogFrame, LinkList, PlanDocumentLink, PlanUsage, TelvaroLoader],
   template: `
     <app-dialog-frame [title]="plan().planName">
       @if (usage.data(); as usage) {
         <app-plan-usage [usage]="usage" />
       }
+      <app-telvaro-loader [isLoading]="usage.isLoading()" />
       @if (plan().employeeBenefitsDependents; as dependents) {
         @if (dependents.length) {
           <h2 class="h6">{{ texts().txt_dep_info }}</h2>
@@ -52,6 +54,11 @@ import { PlanUsage } from './plan-usage';
         {{ i18.comp_controls().txt_cls }}
       </button>
     </app-dialog-frame>
+  `,
+  styles: `
+    app-telvaro-loader {
+      --loader-space: 1rem;
+    }
   `,
 })
 export class OwnPlanDetails {
