@@ -1,10 +1,11 @@
 import { Routes } from '@angular/router';
+import { EMPLOYEE_REPORTS } from '../reporting/catalogue/client-reports';
 import { employeeReportScreen } from '../reporting/catalogue/report-screens';
-import { EmployeeReports, existingReports } from './employee-reports';
+import { EmployeeReports } from './employee-reports';
 
 export default [
   { path: '', component: EmployeeReports },
-  ...existingReports.map(({ link }) => ({
+  ...EMPLOYEE_REPORTS.map(({ link }) => ({
     path: link,
     data: { pageSource: 'employeeReports' },
     loadComponent: employeeReportScreen(link),

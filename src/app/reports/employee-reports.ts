@@ -1,10 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { MenuAccess } from '../core/access/menu-access';
 import { EMPLOYEE_REPORTS } from '../reporting/catalogue/client-reports';
-import { employeeReportScreen } from '../reporting/catalogue/report-screens';
 import { ReportsListing } from '../reporting/reports-listing/reports-listing';
-
-export const existingReports = EMPLOYEE_REPORTS.filter(({ link }) => employeeReportScreen(link));
 
 /** The reports about one employee that the user's rights open. */
 @Component({
@@ -23,7 +20,7 @@ export class EmployeeReports {
   readonly employeeId = input.required<string>();
 
   private readonly menuAccess = inject(MenuAccess);
-  protected readonly reports = existingReports.filter(({ menuSubName }) =>
+  protected readonly reports = EMPLOYEE_REPORTS.filter(({ menuSubName }) =>
     this.menuAccess.isAllowAccessSecondary('EMPLOYEEREPORTS', menuSubName),
   );
 }

@@ -1,6 +1,5 @@
 import type { Params } from '@angular/router';
 import { reportAddress } from '../../reporting/catalogue/client-reports';
-import { linkedReportScreens, reportScreens } from '../../reporting/catalogue/report-screens';
 import type { ApprovalBatch } from '../payroll-approval-service';
 
 /** A report in which an approver may look at the batch. */
@@ -33,13 +32,13 @@ const table: [name: string, link: string, code: string, query: BatchReport['quer
   ['Invoice', 'invoice-summary-rpt', 'INVOICEREPRINTSUB', ofYear],
 ];
 
-/** Those that have a screen; the analytics of the batch are no report of the list. */
-export const PAYROLL_APPROVAL_REPORTS: readonly BatchReport[] = table
-  .filter(([, link]) => !link || link in reportScreens || link in linkedReportScreens)
-  .map(([batchReports, link, batchReportMenuAccessCode, query]) => ({
+export const PAYROLL_APPROVAL_REPORTS: readonly BatchReport[] = table.map(
+  ([batchReports, link, batchReportMenuAccessCode, query]) => ({
     batchReports,
+    // The analytics of the batch are no report of the list.
     batchReportRoute: ({ batchNumber }) =>
       link ? reportAddress(link) : `/client/payroll/analytics/invoice/${batchNumber}`,
     batchReportMenuAccessCode,
     query,
-  }));
+  }),
+);

@@ -14,7 +14,7 @@ export interface ClientReport {
 }
 
 /**
- * The table of all reports, also of those to come: `report-screens.ts` tells which ones can be opened.
+ * The table of all reports; `report-screens.ts` has the screen of each.
  * A code marked "own" was made up here; the back office has to confirm it before the report is granted.
  */
 // prettier-ignore
@@ -57,7 +57,6 @@ const table = [
   ['Paycheck Protection Program', 'PAYROLL', 'covid-wshe-ppp', 'PPPRPTSUB' /* own */, 'Monthly payroll costs for a loan application'],
   ['PPP Loan Forgiveness Estimator', 'PAYROLL', 'ppp-loan-forgiveness-estimator', 'PPPESTIMATORSUB' /* own */, 'Estimates how much of a loan is forgiven, and fills in the application'],
   ['Payroll Allocation', 'PAYROLL', 'payroll-allocation', 'PAYROLLALLOCATIONSUB' /* own */, 'Pay, deductions and contributions with sorting options'],
-  ['Payroll Analytics', 'PAYROLL', 'analytics', 'PAYROLLANALYTICSSUB' /* own */, 'Charts of the cost of a payroll'],
   ['Payroll Deduction In Arrears', 'PAYROLL', 'deduction-in-arrears', 'DEDINARREARSSUB' /* own */, 'Deductions that could not be taken from pay'],
   ['Planned Time Off Requests', 'PAYROLL', 'time-off-planned', 'CUSTOMPAYROLLAPPROVALSUB_PTOREQUESTRPT', 'Time off requests of employees with their status'],
   ['Property Tracking', 'HR', 'property-tracking', 'PROPERTYTRACKINGSUB' /* own */, 'Company property issued to employees'],

@@ -5,8 +5,11 @@ import type { EmployeeReportLink, ReportLink } from './client-reports';
 
 type Load = () => Promise<Type<unknown>>;
 
-/** Reports with a page of their own. A report that is in none of these tables is offered nowhere yet. */
-export const reportScreens: Partial<Record<ReportLink, Load>> = {
+type WizardLink = 'california-pay-data-report' | 'eeo1-report';
+type PageLink = Exclude<ReportLink, WizardLink | 'employers-copy' | 'information-download'>;
+
+/** Reports with a page of their own. */
+export const reportScreens: Record<PageLink, Load> = {
   '401k-summary': () => import('../../reports/retirement-savings').then((m) => m.RetirementSavings),
   '401k-summary-by-date-range': () =>
     import('../../reports/retirement-savings').then((m) => m.RetirementSavingsByDate),
@@ -95,7 +98,7 @@ export const reportScreens: Partial<Record<ReportLink, Load>> = {
 };
 
 /** Reports that are prepared in several steps, each with an address. */
-export const reportWizards: Partial<Record<ReportLink, () => Promise<Routes>>> = {
+export const reportWizards: Record<WizardLink, () => Promise<Routes>> = {
   'california-pay-data-report': () =>
     import('../../reports/pay-data/pay-data.routes').then((m) => m.californiaPayData),
   'eeo1-report': () => import('../../reports/pay-data/pay-data.routes').then((m) => m.eeo1Report),
@@ -135,11 +138,11 @@ const employeeReportScreens: Partial<Record<EmployeeReportLink, Load>> = {
     import('../../reports/employee-voucher-detail').then((m) => m.EmployeeVoucherDetail),
 };
 
-/** The page of a report about one employee, if there is one yet. */
-export function employeeReportScreen(link: string): Load | undefined {
+/** The page of a report about one employee. */
+export function employeeReportScreen(link: string): Load {
   return (
     employeeReportScreens[link as EmployeeReportLink] ??
-    reportScreens[link.replace('employee-', '') as ReportLink]
+    reportScreens[link.replace('employee-', '') as PageLink]
   );
 }
 

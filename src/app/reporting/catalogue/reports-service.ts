@@ -3,20 +3,15 @@ import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
 import { CLIENT_REPORTS, type ClientReport } from './client-reports';
 import { grantedReports } from './granted-reports';
-import { reportDialogs, reportScreens, reportWizards } from './report-screens';
-
-const existingReports = CLIENT_REPORTS.filter(
-  ({ link }) => link in reportScreens || link in reportWizards || link in reportDialogs,
-);
 
 @Service()
 export class ReportsService {
   private readonly backOffice = inject(BackOffice);
   private readonly menuAccess = inject(MenuAccess);
 
-  /** The reports that exist and that the user's rights open. */
+  /** The reports that the user's rights open. */
   getReportsList(): ClientReport[] {
-    return grantedReports(existingReports, (moduleCode, subCode) =>
+    return grantedReports(CLIENT_REPORTS, (moduleCode, subCode) =>
       this.menuAccess.isAllowAccessSecondary(moduleCode, subCode),
     );
   }
