@@ -33,11 +33,6 @@ export class Approver {
   private readonly tasksService = inject(TasksService);
   private readonly svSessionService = inject(SvSessionService);
 
-  /** Whether the user approves anything. */
-  isApprover(): boolean {
-    return this.supervises() || this.isHrApprover();
-  }
-
   /** Whose lists the user reads. */
   paths(): Path[] {
     if (this.isEmployee()) return ['supervisor'];

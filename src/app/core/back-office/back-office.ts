@@ -108,15 +108,6 @@ export class BackOffice {
     return this.http.get<T>(endpointUrl(key), { params: this.queryParams(key, fields) });
   }
 
-  /** Reads with a query string; answered by a file. */
-  queryFile(key: EndpointKey, fields: Fields): Observable<HttpResponse<Blob>> {
-    return this.http.get(endpointUrl(key), {
-      params: this.queryParams(key, fields),
-      responseType: 'blob',
-      observe: 'response',
-    });
-  }
-
   /** The fields with the session's token. */
   private signed<T extends object>(key: EndpointKey, fields: T): T {
     if (callsWithoutSession.has(key)) return fields;

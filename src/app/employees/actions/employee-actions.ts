@@ -1,12 +1,6 @@
 import { inject, Type } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
-import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { DialogSize } from '../../core/ui/dialog/dialog';
-
-/** What every change dialog gets; `Dialog` adds the functions that close it. */
-export interface ChangeDialog {
-  clientEmployee: SelectedEmployee;
-}
 
 export interface EmployeeAction {
   id: string;
