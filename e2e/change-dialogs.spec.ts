@@ -1,10 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
-
-/** What the next call of an operation does. */
-function provoke(page: Page, key: string, kind: string, text?: string) {
-  return page.request.post('/development/next', { data: { key, kind, text } });
-}
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 async function choose(page: Page, field: Locator, name: string) {
   await field.click();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 test('an address that leads nowhere says whom to call, and leads back', async ({ page }) => {
   await page.goto('/no/such/page');
@@ -72,9 +72,7 @@ test('partner sites get the session, and a failure is told', async ({ page }) =>
     await partner.close();
   }
 
-  await page.request.post('/development/next', {
-    data: { key: 'getCCAuthToken', kind: 'failure' },
-  });
+  await provoke(page, 'getCCAuthToken', 'failure');
   await page.getByRole('button', { name: 'Benefits account' }).click();
   await expect(page.getByRole('dialog')).toContainText('Something went wrong.');
 });

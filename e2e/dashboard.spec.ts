@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 
 const card = (page: Page, index: number) =>
   page.locator('app-dashboard-card').nth(index).locator('h2').first();
@@ -18,9 +18,7 @@ test('the dashboard keeps the order of its cards, once it is saved', async ({ pa
   await page.getByRole('button', { name: 'Arrange dashboard' }).click();
   await expect(page.getByRole('button', { name: first, exact: true })).toBeFocused();
   await page.keyboard.press('ArrowDown');
-  await page.request.post('/development/next', {
-    data: { key: 'serviceCall_UPDATE_userWidgetpreferences', kind: 'failure' },
-  });
+  await provoke(page, 'serviceCall_UPDATE_userWidgetpreferences', 'failure');
   const save = page.getByRole('button', { name: 'Save' });
   const notice = page.getByRole('alertdialog');
   await save.click();

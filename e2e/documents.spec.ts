@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, signIn, startOnPhone, test } from './fixtures.ts';
+import { expect, provoke, signIn, startOnPhone, test } from './fixtures.ts';
 
 /** Bytes that no text encoding would leave as they are. */
 const content = Buffer.from([0, 255, 128, 13, 10, 37, 80, 68, 70]);
@@ -95,9 +95,7 @@ test('a refused upload stays on the screen and can be sent again', async ({ page
   await expect(upload.getByRole('button', { name: 'Add' })).toBeDisabled();
 
   await chooser.setInputFiles(file);
-  await page.request.post('/development/next', {
-    data: { key: 'clientSOAPClientEmpDocumentUpload', kind: 'refusal', text: 'The disk is full.' },
-  });
+  await provoke(page, 'clientSOAPClientEmpDocumentUpload', 'refusal', 'The disk is full.');
   await upload.getByRole('button', { name: 'Add' }).click();
   await expect(upload.getByRole('alert')).toContainText('The disk is full.');
   await upload.getByRole('button', { name: 'Close' }).last().click();

@@ -1,10 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, lastMessage, signIn, test } from './fixtures.ts';
-
-/** What the next call of an operation does. */
-function provoke(page: Page, key: string, kind: string, text?: string) {
-  return page.request.post('/development/next', { data: { key, kind, text } });
-}
+import { expect, lastMessage, provoke, signIn, test } from './fixtures.ts';
 
 test('employment data is saved after a refusal, and stays', async ({ page }) => {
   await signIn(page, 'clara.client');

@@ -1,10 +1,5 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, signIn, test } from './fixtures.ts';
-
-/** What the next call of an operation does. */
-function provoke(page: Page, key: string, kind: string, text?: string) {
-  return page.request.post('/development/next', { data: { key, kind, text } });
-}
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 
 async function openAction(page: Page, employee: string, name: string) {
   await page.goto(`/client/employees/employee/${employee}/details/paidTimeOff`);

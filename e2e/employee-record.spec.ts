@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 async function openReport(page: Page, name: string) {
   await signIn(page, 'clara.client');
@@ -12,9 +12,7 @@ async function openReport(page: Page, name: string) {
 test('all sections of a record are one file, once the last has been read', async ({ page }) => {
   await openReport(page, 'Employee Personal Information');
   await expect(page.getByText('Emergency Contact')).toBeVisible();
-  await page.request.post('/development/next', {
-    data: { key: 'employeePersonalInformation', kind: 'failure' },
-  });
+  await provoke(page, 'employeePersonalInformation', 'failure');
   await page.getByRole('button', { name: 'All', exact: true }).click();
   await expect(page.getByRole('alert')).toContainText('Something went wrong');
   await expect(page.getByText('State Government')).toBeVisible();

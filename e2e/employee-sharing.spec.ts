@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 /** Opens the dialog from the search and goes through its first two steps. */
 async function fillIn(page: Page, action: string, name: string, company: string) {
@@ -30,7 +30,7 @@ test('a shared employee works for both companies, though the answer was lost', a
   await next.click();
   await expect(dialog.getByRole('row', { name: 'Garnishments No' })).toBeVisible();
   const key = 'clientUpdEmployeeShareDetail';
-  await page.request.post('/development/next', { data: { key, kind: 'lost' } });
+  await provoke(page, key, 'lost');
   await dialog.getByRole('button', { name: 'Submit' }).click();
   await expect(dialog.getByRole('status')).toContainText('Lara Kim works for');
   await expect(dialog.getByRole('button', { name: 'Submit' })).toBeHidden();
@@ -48,7 +48,7 @@ test('our staff transfer an employee to another employer, with all details at th
   await choose('Union', 'Haulage');
   await dialog.getByRole('button', { name: 'Next' }).click();
   const key = 'uploadFileClientSpaceSupportCase';
-  await page.request.post('/development/next', { data: { key, kind: 'failure' } });
+  await provoke(page, key, 'failure');
   await dialog.getByRole('button', { name: 'Submit' }).click();
   await expect(dialog.getByRole('alert')).toContainText(
     'Support case 240001 has been created, but',

@@ -1,17 +1,15 @@
 import { readFile } from 'node:fs/promises';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 test("an employee's tabs tell why they are empty, and load again", async ({ page }) => {
-  const provoke = (key: string, kind: string, text?: string) =>
-    page.request.post('/development/next', { data: { key, kind, text } });
   await signIn(page, 'clara.client');
-  await provoke('clientEmployeeTaxWithHolding', 'failure');
+  await provoke(page, 'clientEmployeeTaxWithHolding', 'failure');
   await page.goto('/client/employees/employee/E10001/details/taxWithholding');
   await expect(page.getByRole('alert')).toContainText('Something went wrong');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('heading', { name: 'State 3' })).toBeVisible();
 
-  await provoke('clientEmployeePTO', 'refusal', 'Time off is closed for the year.');
+  await provoke(page, 'clientEmployeePTO', 'refusal', 'Time off is closed for the year.');
   await page.getByRole('link', { name: 'Time Off', exact: true }).click();
   await expect(page.getByRole('alert')).toContainText('Time off is closed for the year.');
   await page.getByRole('button', { name: 'VIEW DETAILS' }).click();

@@ -1,10 +1,4 @@
-import type { Page } from '@playwright/test';
-import { choose, expect, signIn, test } from './fixtures.ts';
-
-/** What the next call of an operation does. */
-function provoke(page: Page, key: string, kind: string, text: string) {
-  return page.request.post('/development/next', { data: { key, kind, text } });
-}
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 
 test('a leader leaves with COBRA, and who was led has a new supervisor', async ({ page }) => {
   await signIn(page, 'clara.client');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 const year = new Date().getFullYear();
 
@@ -42,9 +42,7 @@ test('a manual check is calculated, outlives a reload, and is recorded once unde
   await page.getByRole('button', { name: 'DOWNLOAD' }).click();
   expect((await printed).suggestedFilename()).toMatch(/^Manual Check-.*\.pdf$/);
 
-  await page.request.post('/development/next', {
-    data: { key: 'clientPayrollSetManualCheckSubmit', kind: 'refusal', text: '5001 was used.' },
-  });
+  await provoke(page, 'clientPayrollSetManualCheckSubmit', 'refusal', '5001 was used.');
   await record(page, '5001');
   await expect(page.getByText('5001 was used.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Confirm' })).toBeDisabled();
@@ -63,9 +61,7 @@ test('a manual check is calculated, outlives a reload, and is recorded once unde
 test('a lost answer says that the check may have been recorded', async ({ page }) => {
   test.slow();
   await calculate(page);
-  await page.request.post('/development/next', {
-    data: { key: 'clientPayrollSetManualCheckSubmit', kind: 'lost' },
-  });
+  await provoke(page, 'clientPayrollSetManualCheckSubmit', 'lost');
   await record(page, '5003');
   const warning = 'check 5003 for Bose, Simon may have been recorded';
   const status = page.getByRole('dialog', { name: 'Employee Status List' });

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 const next = (page: Page) => page.getByRole('button', { name: 'Next', exact: true });
 
@@ -59,9 +59,7 @@ test('the EEO-1 data is prepared up to its file, and the pay data for California
   await page.getByRole('option').first().click();
   await next(page).click();
   const text = 'Your filing data is being corrected.';
-  await page.request.post('/development/next', {
-    data: { key: 'clientReportsGetEEORpt_FILE', kind: 'refusal', text },
-  });
+  await provoke(page, 'clientReportsGetEEORpt_FILE', 'refusal', text);
   await page.getByRole('button', { name: 'Download PDF Report' }).click();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByText(text)).toBeVisible();

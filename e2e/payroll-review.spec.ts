@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 /** Opens the roster with this text, and goes on to its third step. */
 async function review(page: Page, text: string) {
@@ -37,13 +37,12 @@ test('one timesheet of a batch is reviewed, refused, and submitted', async ({ pa
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(table).toContainText('SUBTOTALS: WORK DEPARTMENT');
 
-  await page.request.post('/development/next', {
-    data: {
-      key: 'clientPayrollGetTimeSheetSubmitBatch',
-      kind: 'refusal',
-      text: 'One employee has no hours.',
-    },
-  });
+  await provoke(
+    page,
+    'clientPayrollGetTimeSheetSubmitBatch',
+    'refusal',
+    'One employee has no hours.',
+  );
   const question = page.getByRole('alertdialog');
   await page.getByRole('button', { name: 'SUBMIT' }).click();
   await question.getByRole('button', { name: 'SUBMIT' }).click();
@@ -62,9 +61,7 @@ test('a payroll of several pay groups is submitted at once, though the answer is
   page,
 }) => {
   await review(page, 'Weekly, Biweekly');
-  await page.request.post('/development/next', {
-    data: { key: 'clientPayrollGetTimeSheetSubmitBatch', kind: 'lost' },
-  });
+  await provoke(page, 'clientPayrollGetTimeSheetSubmitBatch', 'lost');
   await page.getByRole('button', { name: 'SUBMIT' }).click();
   await expect(page.getByText('Congratulations, your payroll submission')).toBeVisible();
   await page.reload();

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
-import { choose, downloadCsv, expect, signIn, test } from './fixtures.ts';
+import { choose, downloadCsv, expect, provoke, signIn, test } from './fixtures.ts';
 
 const reports = '/client/reports/reports-listing';
 const estimator = `${reports}/ppp-loan-forgiveness-estimator`;
@@ -108,9 +108,7 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
   await page.getByRole('switch').click();
   await press(page, 'Save and continue');
 
-  await page.request.post('/development/next', {
-    data: { key: 'clientCovidLoanEstimatorDataV2', kind: 'refusal' },
-  });
+  await provoke(page, 'clientCovidLoanEstimatorDataV2', 'refusal');
   await page.getByLabel('Second draw loan').check();
   await type(page, 'Loan start date', '02/01/2021');
   await expect(page.getByText('We could not read your payroll figures')).toBeVisible();
@@ -138,9 +136,7 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
 
   // A save that fails leaves the estimate in its mode.
   await answer(page, "What is the sum of your company's PPP loan", 'More than $2 million');
-  await page.request.post('/development/next', {
-    data: { key: 'clientCovidSaveLoanEstimatorData', kind: 'refusal', text: 'The loan is closed.' },
-  });
+  await provoke(page, 'clientCovidSaveLoanEstimatorData', 'refusal', 'The loan is closed.');
   await page.getByRole('switch').click();
   await press(page, 'Save and continue');
   await expect(page.getByRole('alertdialog')).toContainText('Error saving loan estimator data.');
@@ -162,9 +158,7 @@ test('a user with several federal numbers chooses one, and compares with the rep
   await page.getByRole('link', { name: 'payroll cost report' }).click();
   await choose(page, 'Start Date', 'January 2021');
   await choose(page, 'End Date', 'February 2021');
-  await page.request.post('/development/next', {
-    data: { key: 'clientCovidWhsePppRpt', kind: 'refusal', text: 'Nobody was paid.' },
-  });
+  await provoke(page, 'clientCovidWhsePppRpt', 'refusal', 'Nobody was paid.');
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByRole('alert')).toContainText('Nobody was paid.');
   await page.getByLabel('Include Client Joins?').check();

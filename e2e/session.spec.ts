@@ -1,4 +1,4 @@
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 const extension = '**/NsShGenExtendSession';
 const logOff = '**/NsShGenLogOffSession';
@@ -35,9 +35,7 @@ test('a session that the back office ended leads to the sign-in page, which says
   page,
 }) => {
   await signIn(page, 'clara.client');
-  await page.request.post('/development/next', {
-    data: { key: 'getSessionTokenExtended', kind: 'ended', text: 'You signed in elsewhere.' },
-  });
+  await provoke(page, 'getSessionTokenExtended', 'ended', 'You signed in elsewhere.');
   await page.reload();
   await expect(page.getByText('You signed in elsewhere.')).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 async function openDivisions(page: Page) {
   await page.getByRole('link', { name: 'Setup', exact: true }).click();
@@ -95,9 +95,7 @@ test('a code that somebody else has changed is saved at the second try, and brou
   await confirm();
   await expect(row).toContainText('Obsolete');
 
-  await page.request.post('/development/next', {
-    data: { key: 'clientSetupSetDepartments', kind: 'refusal', text: 'The year is closed.' },
-  });
+  await provoke(page, 'clientSetupSetDepartments', 'refusal', 'The year is closed.');
   const reactivate = async () => {
     await row.getByRole('button', { name: 'Reactivate' }).click();
     await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();

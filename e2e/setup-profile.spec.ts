@@ -1,9 +1,7 @@
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 test('a company crops its logo, sees it in the header, and removes it', async ({ page }) => {
   const header = page.getByRole('link', { name: 'Bluebird Bakeries' }).getByRole('img');
-  const provoke = (key: string, kind: string, text?: string) =>
-    page.request.post('/development/next', { data: { key, kind, text } });
   const button = (name: string) => page.getByRole('button', { name, exact: true });
 
   await signIn(page, 'clara.client');
@@ -19,7 +17,7 @@ test('a company crops its logo, sees it in the header, and removes it', async ({
   // The lower half goes.
   for (const key of ['9', ...Array(15).fill('Shift+Alt+ArrowUp')]) await page.keyboard.press(key);
 
-  await provoke('clientSOAPUpdClientLogo', 'refusal', 'The picture store is full.');
+  await provoke(page, 'clientSOAPUpdClientLogo', 'refusal', 'The picture store is full.');
   await button('Confirm').click();
   await expect(page.getByRole('alert')).toContainText('The picture store is full.');
   await button('Confirm').click();
@@ -32,7 +30,7 @@ test('a company crops its logo, sees it in the header, and removes it', async ({
   expect(size).toEqual([600, expect.any(Number)]);
   expect(size[1]).toBeLessThan(250);
 
-  await provoke('clientSOAPDeleteClientLogo', 'failure');
+  await provoke(page, 'clientSOAPDeleteClientLogo', 'failure');
   for (const isRemoved of [false, true]) {
     await button('Remove').click();
     await button('Yes').click();

@@ -1,4 +1,4 @@
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 test('contacts of a worksite are saved while a typed fax number waits, which then is saved too', async ({
   page,
@@ -36,8 +36,6 @@ test('contacts of a worksite are saved while a typed fax number waits, which the
 test('a job code is retired and changed at once, the request being sent again after a failure', async ({
   page,
 }) => {
-  const provoke = (key: string, kind: string, text?: string) =>
-    page.request.post('/development/next', { data: { key, kind, text } });
   await signIn(page, 'clara.client');
   await page.goto('/client/setup/job-codes');
   const row = page.getByRole('row', { name: /BAKER/ });
@@ -51,7 +49,7 @@ test('a job code is retired and changed at once, the request being sent again af
   await page.getByRole('button', { name: 'No', exact: true }).click();
   await expect(form.getByLabel('Job Title')).toHaveValue('Pastry Cook');
 
-  await provoke('createClientSpaceSupportCase', 'failure');
+  await provoke(page, 'createClientSpaceSupportCase', 'failure');
   await send.click();
   await page.getByRole('button', { name: 'Yes', exact: true }).click();
   await expect(form.getByRole('alert')).toContainText('Something went wrong');
@@ -64,7 +62,7 @@ test('a job code is retired and changed at once, the request being sent again af
   await page.getByRole('button', { name: 'OK' }).click();
 
   await expect(row).toContainText('Obsolete');
-  await provoke('clientSetupSetJobCode', 'refusal', 'Locked today.');
+  await provoke(page, 'clientSetupSetJobCode', 'refusal', 'Locked today.');
   for (const answer of ['Locked today.', 'Job code BAKER is active again.']) {
     await row.getByRole('button', { name: 'Reactivate' }).click();
     await page.getByRole('button', { name: 'Yes', exact: true }).click();

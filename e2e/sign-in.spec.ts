@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import {
   expect,
   lastMessage,
+  provoke,
   samplePassword as password,
   startOnPhone,
   test,
@@ -39,9 +40,7 @@ test.describe('sign-in', () => {
     await page.goto('/');
     await typeCredentials(page, 'emma.employee', 'wrong');
     await expect(statusLine(page)).toContainText(/password/i);
-    await page.request.post('/development/next', {
-      data: { key: 'svUserLoginService', kind: 'failure' },
-    });
+    await provoke(page, 'svUserLoginService', 'failure');
     await typeCredentials(page, 'emma.employee');
     await expect(statusLine(page)).toHaveText('Internal Server Error');
     await typeCredentials(page, 'emma.employee');

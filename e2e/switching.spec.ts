@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 const company = (page: Page) => page.getByRole('combobox', { name: 'Company' });
 
@@ -28,9 +28,7 @@ test('a client user finds another company by typing', async ({ page }) => {
 
 test('who cannot enter a company stays in the former one', async ({ page }) => {
   await signIn(page, 'mona.many');
-  await page.request.post('/development/next', {
-    data: { key: 'callWebAuthPortalToggle', kind: 'failure' },
-  });
+  await provoke(page, 'callWebAuthPortalToggle', 'failure');
   await enterCompany(page, 'logistics');
   await expect(page.getByRole('alertdialog')).toContainText('Something went wrong');
   await page.getByRole('button', { name: 'Close' }).last().click();

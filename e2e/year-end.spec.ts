@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Download, Page } from '@playwright/test';
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 
 const year = new Date().getFullYear();
 
@@ -36,9 +36,7 @@ test('W-2 considerations are entered, submitted, and opened again from the dashb
   }
   await expect(editor.getByRole('button', { name: 'Nothing to Report' })).toBeDisabled();
 
-  await page.request.post('/development/next', {
-    data: { key: 'submitW2Considerations', kind: 'refusal', text: 'Please try again tomorrow.' },
-  });
+  await provoke(page, 'submitW2Considerations', 'refusal', 'Please try again tomorrow.');
   const submit = async () => {
     await editor.getByRole('button', { name: 'Submit' }).click();
     const question = page.getByRole('alertdialog', { name: 'Submit' });
@@ -69,9 +67,7 @@ test('W-2 considerations are entered, submitted, and opened again from the dashb
 test('a company without health coverage of its own says so', async ({ page }) => {
   await signIn(page, 'clara.client');
   const status = consideration(page, 'Employer Sponsored Health Care');
-  await page.request.post('/development/next', {
-    data: { key: 'getEmployerHealthCoverage', kind: 'refusal', text: 'Closed for the night.' },
-  });
+  await provoke(page, 'getEmployerHealthCoverage', 'refusal', 'Closed for the night.');
   await status.getByRole('button', { name: 'Edit' }).click();
   const editor = page.getByRole('dialog', { name: 'Employer-Sponsored Health Coverage' });
   // What wasn't read can't be said to be nothing.
@@ -97,9 +93,7 @@ test('a refused order of W-2 copies keeps the choice', async ({ page }) => {
   await form.getByLabel('PDF copies').check();
   await expect(submit).toBeDisabled();
   await form.getByLabel(`billed on my December ${year} invoice`).check();
-  await page.request.post('/development/next', {
-    data: { key: 'submitW2OrderEmployerCopies', kind: 'refusal', text: 'Invoices are closed.' },
-  });
+  await provoke(page, 'submitW2OrderEmployerCopies', 'refusal', 'Invoices are closed.');
   await submit.click();
   await expect(form.getByRole('alert')).toContainText('Invoices are closed.');
   await expect(form.getByLabel('PDF copies')).toBeChecked();
