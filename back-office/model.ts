@@ -44,6 +44,8 @@ export interface Client {
   type: 'PEO' | 'ASO';
   /** Federal number of the employer. Joined companies may share one. */
   fein: string;
+  /** Where the company itself is; others are at their first worksite. */
+  office?: Omit<Address, 'unitNumber' | 'zip4'> & { telephone: string };
   inOnboarding: boolean;
   /** Employees prove themselves with a passcode. */
   multiFactor: boolean;

@@ -1,5 +1,7 @@
 import type { Client } from '../model.ts';
 import { envelope, plain, Refusal, type Operations } from '../operation.ts';
+import { beginWorksites } from '../setup/worksites.ts';
+import type { World } from '../world.ts';
 import { clientData, type ClientData } from './client-data.ts';
 import type { Row } from './sections.ts';
 
@@ -31,11 +33,28 @@ function reportOf(client: Client, { sections }: ClientData): Texts[] {
 }
 
 /** Makes setup data of what the client has entered; from the next sign-in on it is a live client. */
-function transfer(client: Client, { sections }: ClientData): void {
-  const [structure = {}] =
-    sections['gswStep2aNsClImpGetBusinessStructure']?.['clientBusinessStructure'] ?? [];
-  const rows = (name: string) => (structure[name] ?? []) as Texts[];
-  client.divisions = rows('busStructureGroupCodes')
+function transfer(world: World, client: Client): void {
+  const { sections } = clientData(world, client);
+  const rows = (section: string, name: string) => (sections[section]?.[name] ?? []) as Texts[];
+  const [details] = rows('gswStep1NsClImpGetClientDetails', 'clientDetailsSection');
+  if (details) {
+    client.legalName = details['clientLegalName'];
+    client.dbaName = details['clientDBA'];
+    client.office = {
+      address1: details['clientAddress1'],
+      address2: details['clientAddress2'],
+      city: details['clientCity'],
+      stateCode: details['clientState'],
+      zip: details['clientZipcode'],
+      telephone: details['clientMainPhone'],
+    };
+  }
+  const [structure = {}] = rows(
+    'gswStep2aNsClImpGetBusinessStructure',
+    'clientBusinessStructure',
+  ) as Row[];
+  const codes = (name: string) => (structure[name] ?? []) as Texts[];
+  client.divisions = codes('busStructureGroupCodes')
     .filter(({ groupCodesType }) => groupCodesType === 'DIVISIONS')
     .map(({ groupCodesCode, groupCodesDesc }) => ({
       code: groupCodesCode,
@@ -43,17 +62,15 @@ function transfer(client: Client, { sections }: ClientData): void {
       glSegmentCode1: '',
       obsolete: false,
     }));
-  client.jobs = rows('busStructureJobCodes').map(({ jcCode, jcTitle, jcWcCode }) => ({
+  client.jobs = codes('busStructureJobCodes').map(({ jcCode, jcTitle, jcWcCode }) => ({
     code: jcCode,
     description: jcTitle,
     workersCompClass: jcWcCode,
     pay: [16, 24],
     obsolete: false,
   }));
-  const addresses = (sections['gswStep2aNsClImpGetWorksiteLocations']?.[
-    'clientWorksiteLocations'
-  ] ?? []) as Texts[];
-  client.worksites = addresses.map((address) => ({
+  const worksites = rows('gswStep2aNsClImpGetWorksiteLocations', 'clientWorksiteLocations');
+  client.worksites = worksites.map((address) => ({
     code: address['wslCode'],
     description: address['wslName'],
     address1: address['wslAddr1'],
@@ -64,6 +81,11 @@ function transfer(client: Client, { sections }: ClientData): void {
     zip: address['wslZipCode'],
     zip4: '',
   }));
+  const people = worksites.map(({ wslContactName, wslContactPhone }) => ({
+    contactName: wslContactName,
+    contactPhone: wslContactPhone.replace(/^(\d{3})(\d{3})(\d{4})$/, '($1) $2-$3'),
+  }));
+  beginWorksites(world, client, people);
   client.inOnboarding = false;
 }
 
@@ -95,7 +117,7 @@ export const submissionOperations: Operations = {
   ),
 
   gswJavaDataTransferFromClientSpace: plain<{ entityRowGUID: string }>(({ world, client }) => {
-    transfer(client, clientData(world, client));
+    transfer(world, client);
     return { success: true };
   }),
 };

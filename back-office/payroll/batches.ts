@@ -24,9 +24,13 @@ import { payrollRuns, runOf, runsIn } from './runs.ts';
 const calculationMinutes = 1;
 
 export const batchOperations: Operations = {
-  clientPayrollGetOpenBatches: clientEnvelope((call) => ({
-    openTimesheetBatches: runsIn('open', call).flatMap((run) => rows(run, call.client, call.world)),
-  })),
+  clientPayrollGetOpenBatches: clientEnvelope((call) => {
+    const runs = runsIn('open', call);
+    return {
+      openTimesheetBatches: runs.flatMap((run) => rows(run, call.client, call.world)),
+      ...(!runs.length && { responseInfo: 'There are no open payrolls.' }),
+    };
+  }),
 
   clientPayrollGetBatchesInProgress: clientEnvelope((call) => ({
     inprogressTimesheetBatches: runsIn('in progress', call).flatMap((run) =>

@@ -65,16 +65,21 @@ function ownCompany({ client }: Call<unknown>, clientId: string): Client {
   return client;
 }
 
-function profileOf({ fein, legalName, dbaName, worksites: [office] }: Client) {
+function profileOf({ fein, legalName, dbaName, worksites: [first], office }: Client) {
+  const { address1, address2, city, stateCode, zip, telephone } = office ?? {
+    ...first,
+    address2: 'Suite 200',
+    telephone: '(602) 555-0100',
+  };
   return {
     clientLegalName: legalName,
     clientDba: dbaName,
     clientFederalId: fein,
-    clientLegalAddress1: office.address1,
-    clientLegalAddress2: 'Suite 200',
-    clientCity: office.city,
-    clientState: office.stateCode,
-    clientZip: office.zip,
-    clientTelephone: '(602) 555-0100',
+    clientLegalAddress1: address1,
+    clientLegalAddress2: address2,
+    clientCity: city,
+    clientState: stateCode,
+    clientZip: zip,
+    clientTelephone: telephone,
   };
 }

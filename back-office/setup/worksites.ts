@@ -83,6 +83,23 @@ export function worksitesOf({ world, client }: Pick<Call, 'world' | 'client'>): 
   return worksites(world).get(client.clientId)!;
 }
 
+/** Begins anew with the worksites that a client has named, and whom it asked to be called there. */
+export function beginWorksites(world: World, client: Client, people: Partial<Contact>[]): void {
+  const records = sample(world, client).map((worksite, index) => ({
+    ...worksite,
+    availableContacts: [{ ...noContact, contactIndex: '1', ...people[index] }],
+  }));
+  worksites(world).set(client.clientId, records);
+}
+
+const noContact = {
+  contactName: '',
+  contactTitle: '',
+  contactPhone: '',
+  contactEmail: '',
+  contactFax: '',
+};
+
 function worksiteOf(call: Call<Sent<WorksiteRecord>>): WorksiteRecord {
   const { locationCode } = call.input;
   const worksite = worksitesOf(call).find((worksite) => worksite.locationCode === locationCode);
