@@ -1,8 +1,8 @@
 import { expect, signIn, test } from './fixtures.ts';
+import { waitForCalculation } from './moves.ts';
 
 test('a payroll is sent back with a note, handed in again, and approved after a look into a report', async ({
   page,
-  baseURL,
 }) => {
   await signIn(page, 'clara.client');
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
@@ -41,11 +41,7 @@ test('a payroll is sent back with a note, handed in again, and approved after a 
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
   await page.getByRole('button', { name: 'SUBMIT' }).click();
   await page.getByRole('link', { name: 'Back to Payroll' }).click();
-  await fetch(`${baseURL}/development/clock`, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: '{"minutes":2}',
-  });
+  await waitForCalculation(page);
 
   // An e-mail leads straight to it.
   await page.goto(`/client/payroll/run?dlnkAction=payrollreview&dlnkBatchNumber=${batchNumber}`);

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './fixtures.ts';
+import { waitForCalculation } from './moves.ts';
 
 async function openBatches(page: Page) {
   await signIn(page, 'clara.client');
@@ -12,7 +13,7 @@ function batchWith(page: Page, text: string) {
   return page.locator('app-batch-card').filter({ hasText: text });
 }
 
-test('submits a whole batch, which goes on to the client’s approval', async ({ page, baseURL }) => {
+test('submits a whole batch, which goes on to the client’s approval', async ({ page }) => {
   await openBatches(page);
   const batch = batchWith(page, 'Tucson Site');
   const title = await batch.getByRole('heading').innerText();
@@ -27,11 +28,7 @@ test('submits a whole batch, which goes on to the client’s approval', async ({
   await expect(submitted.getByRole('row').last()).toContainText('Ready');
   await expect(submitted.getByRole('button')).toHaveCount(0);
 
-  await fetch(`${baseURL}/development/clock`, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: '{"minutes":2}',
-  });
+  await waitForCalculation(page);
   await page.reload();
   const review = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
   await expect(review).toContainText(title.replace('Batch: ', ''));

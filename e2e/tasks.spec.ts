@@ -1,5 +1,6 @@
-import type { Locator, Page } from '@playwright/test';
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import type { Page } from '@playwright/test';
+import { expect, provoke, signIn, test } from './fixtures.ts';
+import { changePayRate, decide, openRequest } from './moves.ts';
 
 const employee = {
   name: 'Weber, Ruben',
@@ -11,11 +12,7 @@ async function askForRaise(page: Page, rate: string) {
   await page.getByRole('button', { name: /^Actions for/ }).click();
   await page.getByRole('button', { name: 'Pay Rate Change', exact: true }).click();
   const dialog = page.getByRole('dialog', { name: /^Pay Rate Change - / });
-  await dialog.getByRole('button', { name: 'Edit Pay Rate' }).click();
-  await dialog.getByRole('textbox', { name: 'Pay Rate' }).fill(rate);
-  await choose(dialog, 'Reason Code', 'Merit Increase');
-  await dialog.getByLabel('Effective Date').fill('03/05/2024');
-  await dialog.getByRole('button', { name: 'Confirm' }).click();
+  await changePayRate(dialog, rate, '03/05/2024');
   await expect(dialog.getByRole('status')).toContainText('waits for approval');
   await expect(dialog).toBeHidden();
 }
@@ -24,23 +21,6 @@ async function openTasks(page: Page, startPage = '/client/dashboard') {
   await page.goto(startPage);
   await page.getByRole('button', { name: 'Action Required' }).click();
   return page.getByRole('dialog', { name: 'Tasks' });
-}
-
-/** Opens a request in its row. */
-async function openRequest(dialog: Locator, type: string, person: string) {
-  const row = dialog.getByRole('row', { name: new RegExp(`^${type}.*${person}`) });
-  await row.getByRole('button', { name: type }).click();
-  await expect(
-    dialog.getByRole('row', { name: new RegExp(`^Employee .*${person}`) }),
-  ).toBeVisible();
-}
-
-async function decide(dialog: Locator, reason?: string) {
-  if (reason) {
-    await dialog.getByLabel('Deny for the following reason(s)').check();
-    await dialog.getByLabel('Notes').fill(reason);
-  }
-  await dialog.getByRole('button', { name: 'Submit', exact: true }).click();
 }
 
 test('a raise is denied with a reason, asked for again, approved, and made', async ({ page }) => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { choose, expect, signIn, test } from './fixtures.ts';
+import { importFile, usualHours } from './moves.ts';
 
 async function openBatches(page: Page, user = 'clara.client') {
   await signIn(page, user);
@@ -8,25 +9,6 @@ async function openBatches(page: Page, user = 'clara.client') {
   await page.removeLocatorHandler(next);
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
   await expect(page.getByRole('heading', { name: 'Scheduled Payroll' })).toBeVisible();
-}
-
-/** Everyone's usual hours as a file for the layout "Hours With Codes": headings, then a line each */
-async function usualHours(page: Page): Promise<string[][]> {
-  const file = await page.request.get('/development/timesheet/1001/HOURS');
-  return (await file.text())
-    .trim()
-    .split('\r\n')
-    .map((line) => line.split(','));
-}
-
-async function importFile(page: Page, layout: string, lines: string[][]) {
-  await choose(page, 'Current Import Layout', layout);
-  await page.locator('input[type=file]').setInputFiles({
-    name: 'hours.csv',
-    mimeType: 'text/csv',
-    buffer: Buffer.from(lines.map((line) => line.join(',')).join('\r\n')),
-  });
-  await page.getByRole('button', { name: 'Import', exact: true }).click();
 }
 
 async function send(page: Page) {

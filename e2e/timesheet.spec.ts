@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './fixtures.ts';
+import { cell, type } from './moves.ts';
 
 async function openRoster(page: Page, name: string | RegExp, user = 'clara.client') {
   await signIn(page, user);
@@ -7,15 +8,6 @@ async function openRoster(page: Page, name: string | RegExp, user = 'clara.clien
   const roster = page.getByRole('row').filter({ hasText: name });
   await roster.getByRole('button', { name: /^\d+$/ }).click();
   await expect(page).toHaveURL(/\/run\/batch\/\d+\/roster\/\d+\/hours-earnings$/);
-}
-
-function cell(page: Page, employee: string, column: string) {
-  return page.getByRole('row').filter({ hasText: employee }).getByLabel(column, { exact: true });
-}
-
-async function type(page: Page, employee: string, column: string, value: string) {
-  await cell(page, employee, column).fill(value);
-  await page.keyboard.press('Enter');
 }
 
 test('hours and deductions stay until they are saved, and are there again after a reload', async ({

@@ -1,0 +1,79 @@
+import type { Locator, Page } from '@playwright/test';
+import { choose, expect } from './fixtures.ts';
+
+// --- Payroll ------------------------------------------------------------------------------------
+
+/** An employee's cell in the timesheet, or another table that is typed in */
+export function cell(page: Page, employee: string, column: string) {
+  return page.getByRole('row').filter({ hasText: employee }).getByLabel(column, { exact: true });
+}
+
+export async function type(page: Page, employee: string, column: string, value: string) {
+  await cell(page, employee, column).fill(value);
+  await page.keyboard.press('Enter');
+}
+
+/** Everyone's usual hours as a file for the layout "Hours With Codes": headings, then a line each */
+export async function usualHours(page: Page): Promise<string[][]> {
+  const file = await page.request.get('/development/timesheet/1001/HOURS');
+  return (await file.text())
+    .trim()
+    .split('\r\n')
+    .map((line) => line.split(','));
+}
+
+export async function importFile(page: Page, layout: string, lines: string[][]) {
+  await choose(page, 'Current Import Layout', layout);
+  await page.locator('input[type=file]').setInputFiles({
+    name: 'hours.csv',
+    mimeType: 'text/csv',
+    buffer: Buffer.from(lines.map((line) => line.join(',')).join('\r\n')),
+  });
+  await page.getByRole('button', { name: 'Import', exact: true }).click();
+}
+
+/** A payroll that was submitted is calculated, and waits for the client's approval then. */
+export async function waitForCalculation(page: Page) {
+  await page.request.post('/development/clock', { data: { minutes: 2 } });
+}
+
+// --- Employees ----------------------------------------------------------------------------------
+
+/** Opens an action of the employee, "Last, First", from the search, and gives its dialog. */
+export async function openAction(page: Page, employee: string, action: string) {
+  const [lastName, firstName] = employee.split(', ');
+  await page.getByRole('link', { name: 'Employees', exact: true }).click();
+  await page.getByPlaceholder('Employee Name').fill(employee);
+  await page.getByRole('button', { name: `Actions for ${firstName} ${lastName}` }).click();
+  await page.getByRole('button', { name: action, exact: true }).click();
+  return page.getByRole('dialog', { name: `${action} - ${firstName} ${lastName}` });
+}
+
+/** Fills in the dialog "Pay Rate Change" and sends it. */
+export async function changePayRate(dialog: Locator, rate: string, day: string) {
+  await dialog.getByRole('button', { name: 'Edit Pay Rate' }).click();
+  await dialog.getByRole('textbox', { name: 'Pay Rate' }).fill(rate);
+  await choose(dialog, 'Reason Code', 'Merit Increase');
+  await dialog.getByLabel('Effective Date').fill(day);
+  await dialog.getByRole('button', { name: 'Confirm' }).click();
+}
+
+// --- Tasks --------------------------------------------------------------------------------------
+
+/** Opens a request in its row. */
+export async function openRequest(dialog: Locator, type: string, person: string) {
+  const row = dialog.getByRole('row', { name: new RegExp(`^${type}.*${person}`) });
+  await row.getByRole('button', { name: type }).click();
+  await expect(
+    dialog.getByRole('row', { name: new RegExp(`^Employee .*${person}`) }),
+  ).toBeVisible();
+}
+
+/** Approves the open request, or denies it for a reason. */
+export async function decide(dialog: Locator, reason?: string) {
+  if (reason) {
+    await dialog.getByLabel('Deny for the following reason(s)').check();
+    await dialog.getByLabel('Notes').fill(reason);
+  }
+  await dialog.getByRole('button', { name: 'Submit', exact: true }).click();
+}
