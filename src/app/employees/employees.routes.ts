@@ -1,15 +1,16 @@
 import { Routes } from '@angular/router';
+import { tabPages } from '../core/page/page-heading';
 import { EmployeeDetails } from './details/employee-details';
 import { employeeTabs } from './details/tabs';
 import { Employees, employeesPages } from './employees';
 
-/** A page of one employee; its tab is offered from then on. */
+/** The pages of one employee, each with a tab in `details/tabs.ts`. */
 const employeePages: Routes = [
   // The first tab that the user may open.
   {
     path: '',
     pathMatch: 'full',
-    redirectTo: () => employeeTabs(employeePages)[0]?.route ?? 'personal',
+    redirectTo: () => employeeTabs()[0]?.route ?? 'personal',
   },
   {
     path: 'personal',
@@ -101,7 +102,7 @@ export default [
       },
       {
         path: 'employee/:employeeId/details',
-        children: [{ path: '', component: EmployeeDetails, children: employeePages }],
+        children: [{ path: '', component: EmployeeDetails, children: tabPages(employeePages) }],
       },
     ],
   },

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { CanActivateChildFn, Route, Router, Routes } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { IS_TAB_PAGE } from '../core/page/page-heading';
+import { tabPages } from '../core/page/page-heading';
 import { Setup } from './setup';
 import { setupTabs } from './tabs';
 
@@ -10,13 +10,13 @@ const codeTable = (path: string): Route => ({
   loadComponent: () => import('./code-table/code-table').then((file) => file.CodeTable),
 });
 
-/** A page of the area; its tab (`api/subnav` in `core/lists`) is offered from then on. */
+/** The pages of the area, each with a tab in `core/lists` (`api/subnav`). */
 const pages: Routes = [
   // The first tab that the user may open.
   {
     path: '',
     pathMatch: 'full',
-    redirectTo: async () => (await firstValueFrom(setupTabs(pages)))[0]?.route ?? 'profile',
+    redirectTo: async () => (await firstValueFrom(setupTabs()))[0]?.route ?? 'profile',
   },
   {
     path: 'profile',
@@ -50,7 +50,7 @@ const pages: Routes = [
 /** An address may be open to users who don't have its tab: they get the first of theirs. */
 const hasTab: CanActivateChildFn = async ({ routeConfig }) => {
   const router = inject(Router);
-  const tabs = await firstValueFrom(setupTabs(pages));
+  const tabs = await firstValueFrom(setupTabs());
   return (
     tabs.some(({ route }) => route === routeConfig?.path) ||
     router.parseUrl(tabs.length ? '/client/setup' : '/**')
@@ -62,8 +62,6 @@ export default [
     path: '',
     component: Setup,
     canActivateChild: [hasTab],
-    children: pages.map((page) =>
-      page.redirectTo ? page : { ...page, providers: [{ provide: IS_TAB_PAGE, useValue: true }] },
-    ),
+    children: tabPages(pages),
   },
 ] satisfies Routes;

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, RouterOutlet } from '@angular/router';
+import { RouterOutlet } from '@angular/router';
 import { MenuAccess } from '../core/access/menu-access';
 import { PageHeading } from '../core/page/page-heading';
 import { TabBar } from '../core/page/tab-bar';
@@ -34,7 +34,7 @@ export class Setup {
   private readonly helpers = inject(Helpers);
   private readonly dialog = inject(Dialog);
 
-  protected readonly tabs = toSignal(setupTabs(inject(ActivatedRoute).routeConfig!.children!));
+  protected readonly tabs = toSignal(setupTabs());
   protected readonly actions = [
     {
       name: 'Leave Requests',

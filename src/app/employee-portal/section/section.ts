@@ -17,8 +17,7 @@ export interface SectionTab {
   route: string;
   /** Each of them opens the tab. */
   menuSubName: string | readonly string[];
-  /** Absent while the page isn't built: the tab isn't offered then. */
-  page?: Omit<Route, 'path'>;
+  page: Omit<Route, 'path'>;
   /** Asked beside the right to the tab. */
   isFor?: () => boolean;
 }
@@ -62,13 +61,11 @@ export function sectionRoutes(section: SectionDefinition): Routes {
       data: { section },
       canActivateChild: [isOffered],
       children: [
-        ...section.tabs
-          .filter(({ page }) => page)
-          .map(({ route, page }) => ({
-            ...page,
-            path: route,
-            providers: [{ provide: IS_TAB_PAGE, useValue: true }],
-          })),
+        ...section.tabs.map(({ route, page }) => ({
+          ...page,
+          path: route,
+          providers: [{ provide: IS_TAB_PAGE, useValue: true }],
+        })),
         { path: '**', children: [] },
       ],
     },
@@ -78,8 +75,7 @@ export function sectionRoutes(section: SectionDefinition): Routes {
 function offeredTabs({ tabs }: SectionDefinition): SectionTab[] {
   const menuAccess = inject(MenuAccess);
   return tabs.filter(
-    ({ page, menuSubName, isFor }) =>
-      page &&
+    ({ menuSubName, isFor }) =>
       [menuSubName].flat().some((code) => menuAccess.isAllowAccessESWSecondary(code)) &&
       (isFor?.() ?? true),
   );

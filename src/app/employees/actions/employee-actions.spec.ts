@@ -1,27 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuAccess } from '../../core/access/menu-access';
-import { actionGroups, allowedActions } from './employee-actions';
-
-const withDialogs = actionGroups.map((group) => ({
-  ...group,
-  items: group.items.map((action) => ({ ...action, dialog: vi.fn() })),
-}));
-const withoutDialogs = actionGroups.map((group) => ({
-  ...group,
-  items: group.items.map((action) => ({ ...action, dialog: undefined })),
-}));
+import { allowedActions } from './employee-actions';
 
 it.each([
   [
     'one right for all changes of pay',
     ['EMPLOYEEACTIONSPAYROLLHDR PAYRATECHANGESUB'],
-    withDialogs,
     [['PAYROLL', 'payRateChange', 'payMethodChange', 'positionChange']],
   ],
   [
     '401(k) loans as an HR right, below the payroll actions',
     ['EMPLOYEEACTIONSHRHDR CLIENTSPONSORED401KLOANS', 'EMPLOYEEACTIONSPAYROLLHDR LOANSSUB'],
-    withDialogs,
     [
       ['PAYROLL', 'loans'],
       ['PAYROLL', '401kLoans'],
@@ -30,11 +19,9 @@ it.each([
   [
     'no 401(k) loans as a payroll right',
     ['EMPLOYEEACTIONSPAYROLLHDR CLIENTSPONSORED401KLOANS'],
-    withDialogs,
     [],
   ],
-  ['nothing that has no dialog yet', ['EMPLOYEEACTIONSHRHDR TERMINATIONSUB'], withoutDialogs, []],
-])('offers %s', (_, rights, offered, expected) => {
+])('offers %s', (_, rights, expected) => {
   TestBed.configureTestingModule({
     providers: [
       {
@@ -45,6 +32,6 @@ it.each([
       },
     ],
   });
-  const allowed = TestBed.runInInjectionContext(() => allowedActions(offered));
+  const allowed = TestBed.runInInjectionContext(() => allowedActions());
   expect(allowed.map(({ key, items }) => [key, ...items.map(({ id }) => id)])).toEqual(expected);
 });

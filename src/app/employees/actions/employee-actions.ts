@@ -8,8 +8,8 @@ export interface EmployeeAction {
   /** The right that allows it. */
   menuSubName: string;
   size: DialogSize;
-  /** Fetched at first use. The action is offered once it has one. */
-  dialog?: () => Promise<Type<unknown>>;
+  /** Fetched at first use. */
+  dialog: () => Promise<Type<unknown>>;
   /** Given to the dialog besides the employee. */
   inputs?: Record<string, unknown>;
 }
@@ -23,7 +23,7 @@ export interface ActionGroup {
 
 const hr = 'EMPLOYEEACTIONSHRHDR';
 
-export const actionGroups: ActionGroup[] = [
+const actionGroups: ActionGroup[] = [
   {
     key: 'HUMAN RESOURCES',
     moduleCode: hr,
@@ -160,7 +160,7 @@ function action(
   name: string,
   menuSubName: string,
   size: DialogSize,
-  dialog?: EmployeeAction['dialog'],
+  dialog: EmployeeAction['dialog'],
   inputs?: EmployeeAction['inputs'],
 ): EmployeeAction {
   return { id, name, menuSubName, size, dialog, inputs };
@@ -182,15 +182,14 @@ function toSecondCompany(id: string, employeeAction: string, right: string): Emp
   return action(id, `${employeeAction} Employee`, right, 'xxl', dialog, { employeeAction });
 }
 
-/** The actions that exist and that the user may take, by group. */
-export function allowedActions(offered: readonly ActionGroup[] = actionGroups): ActionGroup[] {
+/** The actions that the user may take, by group. */
+export function allowedActions(): ActionGroup[] {
   const menuAccess = inject(MenuAccess);
-  return offered
+  return actionGroups
     .map((group) => ({
       ...group,
-      items: group.items.filter(
-        ({ dialog, menuSubName }) =>
-          dialog && menuAccess.isAllowAccessSecondary(group.moduleCode, menuSubName),
+      items: group.items.filter(({ menuSubName }) =>
+        menuAccess.isAllowAccessSecondary(group.moduleCode, menuSubName),
       ),
     }))
     .filter(({ items }) => items.length);

@@ -62,7 +62,7 @@ export class EmployeeDetails {
     [this.clientName, this.employee()?.titleDescription].filter(Boolean).join(' · '),
   );
   protected readonly actions = allowedActions();
-  protected readonly tabs = employeeTabs(this.route.routeConfig!.children!);
+  protected readonly tabs = employeeTabs();
 
   constructor() {
     this.clientEmployeeService.actionEnded

@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import { Routes } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
 
 const subNavMenuConfig = [
@@ -16,9 +15,7 @@ const subNavMenuConfig = [
   { name: 'Tax Statements', route: 'empW2', menuSubName: 'DOTNETGETW21095FILE' },
 ];
 
-/** The tabs that have a page among the routes and that the user may open. */
-export function employeeTabs(routes: Routes) {
-  return inject(MenuAccess)
-    .compareSecondaryMenuData('EMPLOYEESHDR', subNavMenuConfig)
-    .filter((tab) => routes.some(({ path }) => path === tab.route));
+/** The tabs that the user may open. */
+export function employeeTabs() {
+  return inject(MenuAccess).compareSecondaryMenuData('EMPLOYEESHDR', subNavMenuConfig);
 }

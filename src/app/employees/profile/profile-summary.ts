@@ -86,9 +86,9 @@ export class ProfileSummary {
   );
   protected readonly employee = computed(() => this.lookup.data()?.employeePersonalDetails?.[0]);
 
-  protected readonly tabs = employeeTabs(pages.map((path) => ({ path }))).sort(
-    (a, b) => pages.indexOf(a.route) - pages.indexOf(b.route),
-  );
+  protected readonly tabs = employeeTabs()
+    .filter(({ route }) => pages.includes(route))
+    .sort((a, b) => pages.indexOf(a.route) - pages.indexOf(b.route));
   protected readonly tab = signal(this.tabs.at(0)?.route);
 
   constructor() {

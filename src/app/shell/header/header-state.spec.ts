@@ -1,26 +1,18 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute, provideRouter } from '@angular/router';
+import { provideRouter } from '@angular/router';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/session/auth-service';
 import type { MenuAccessProfile, UserType } from '../../core/session/sign-in-profile';
 import { HeaderState } from './header-state';
-import { clientMenu, employeeMenu } from './menu';
 
 const texts = (...names: string[]) => ({
   Navbar: { Menu: { menu_options: names.map((text) => ({ text })) } },
 });
 
-function setUp(userType: UserType, profile: MenuAccessProfile | null, pages: string[]) {
-  const children = pages.map((path) => ({ path }));
+function setUp(userType: UserType, profile: MenuAccessProfile | null) {
   TestBed.configureTestingModule({
-    providers: [
-      HeaderState,
-      provideHttpClient(),
-      provideRouter([]),
-      provideTranslateService(),
-      { provide: ActivatedRoute, useValue: { pathFromRoot: [{ routeConfig: { children } }] } },
-    ],
+    providers: [HeaderState, provideHttpClient(), provideRouter([]), provideTranslateService()],
   });
   const translate = TestBed.inject(TranslateService);
   translate.setTranslation('en', texts('Home', 'Me', 'Pay', 'HR', 'Files', 'Health', 'Offers'));
@@ -32,43 +24,33 @@ function setUp(userType: UserType, profile: MenuAccessProfile | null, pages: str
   return authService;
 }
 
-const allPages = [...clientMenu, ...employeeMenu].map(({ link }) => link);
 const menu = () => TestBed.inject(HeaderState).menuOptions();
 const modules = (...codes: string[]) => ({
   menuModuleLayout: codes.map((moduleCode) => ({ moduleCode, moduleMenuAccessCodes: [] })),
 });
 
-it.each<[string, UserType, MenuAccessProfile | null, string[], string[]]>([
+it.each<[string, UserType, MenuAccessProfile | null, string[]]>([
   [
     'client users what is granted, in the order of the table',
     'C',
     modules('SUPPORTHDR', 'PAYROLLHDR'),
-    allPages,
     ['/client/payroll', '/client/support'],
-  ],
-  [
-    'nothing whose pages do not exist',
-    'C',
-    modules('SETUPHDR', 'PAYROLLHDR'),
-    ['setup'],
-    ['/client/setup'],
   ],
   [
     'employees their sections',
     'E',
     { menuAccessSections: ['Perks & Discounts', 'Human Resources'] },
-    allPages,
     ['/employee/human-resources', '/employee/perks-discounts'],
   ],
-  ['employees without sections nothing', 'E', {}, allPages, []],
-  ['staff nothing', 'I', null, allPages, []],
-])('offers %s', (_, userType, profile, pages, routes) => {
-  setUp(userType, profile, pages);
+  ['employees without sections nothing', 'E', {}, []],
+  ['staff nothing', 'I', null, []],
+])('offers %s', (_, userType, profile, routes) => {
+  setUp(userType, profile);
   expect(menu().map(({ route }) => route)).toEqual(routes);
 });
 
 it('holds a client in onboarding there', () => {
-  setUp('C', modules('PAYROLLHDR'), allPages).setIsGswClient('ONBOARDING');
+  setUp('C', modules('PAYROLLHDR')).setIsGswClient('ONBOARDING');
   expect(menu().map(({ route }) => route)).toEqual([
     '/onboarding/dashboard',
     '/onboarding/support',
@@ -76,14 +58,14 @@ it('holds a client in onboarding there', () => {
 });
 
 it("relabels the employee's menu with the language", () => {
-  setUp('E', { menuAccessSections: ['Profile'] }, allPages);
+  setUp('E', { menuAccessSections: ['Profile'] });
   expect(menu()[0].text).toBe('Me');
   TestBed.inject(TranslateService).use('es');
   expect(menu()[0].text).toBe('Yo');
 });
 
 it('knows the companies of the user, and follows a join', () => {
-  const authService = setUp('E', null, []);
+  const authService = setUp('E', null);
   authService.setClientId('1001');
   authService.setClientDbaName('Bakery');
   const state = TestBed.inject(HeaderState);
@@ -102,6 +84,6 @@ it.each([
   ['admin1 ^ Doe, Jane', 'JD', true],
   ['admin1', '', false],
 ])('shortens %s to "%s"', (name, initials, isActing) => {
-  setUp('C', null, []).setLoggedInName(name);
+  setUp('C', null).setLoggedInName(name);
   expect(TestBed.inject(HeaderState).session()).toMatchObject({ initials, isActing });
 });

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, NavigationStart, Router, Routes } from '@angular/router';
+import { NavigationStart, Router } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
 import { I18 } from '../../core/i18n/i18';
 import { windowMatches } from '../../core/page/window-matches';
@@ -26,9 +26,6 @@ export class HeaderState {
   private readonly authService = inject(AuthService);
   private readonly menuAccess = inject(MenuAccess);
   private readonly i18 = inject(I18);
-  private readonly pages = inject(ActivatedRoute).pathFromRoot.flatMap(({ routeConfig }) =>
-    pathsOf(routeConfig?.children),
-  );
 
   /** Set while a company join or a portal switch runs: the portal then shows its loader. */
   readonly isLoading = signal(false);
@@ -113,9 +110,7 @@ export class HeaderState {
 
   private buildMenu(): HeaderMenuOption[] {
     const { portal } = this.session();
-    return this.grantedEntries()
-      .filter(({ link }) => this.pages.includes(link))
-      .map((entry) => ({ ...entry, route: `${portal}/${entry.link}` }));
+    return this.grantedEntries().map((entry) => ({ ...entry, route: `${portal}/${entry.link}` }));
   }
 
   private grantedEntries(): MenuEntry[] {
@@ -131,11 +126,6 @@ export class HeaderState {
     const granted = hasProfile ? this.menuAccess.compareMenuDataForParent(clientMenu) : clientMenu;
     return clientMenu.filter((entry) => granted.includes(entry));
   }
-}
-
-/** First segments of the addresses that the routes answer. */
-function pathsOf(routes: Routes = []): string[] {
-  return routes.flatMap(({ path, children }) => (path ? [path] : pathsOf(children)));
 }
 
 /** First name first; empty for a name without a comma, as staff have. */

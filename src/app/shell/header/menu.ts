@@ -1,6 +1,6 @@
 import type { IconName } from '../../core/ui/icon/icon';
 
-/** An entry of the menu bar. It is offered once its portal has a route of that name. */
+/** An entry of the menu bar. */
 export interface MenuEntry {
   text: string;
   /** Route below the portal. */

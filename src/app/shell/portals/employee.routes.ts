@@ -4,7 +4,7 @@ import { I18 } from '../../core/i18n/i18';
 import { PageConfigService } from '../../core/page/page-config-service';
 import { EmployeePortal } from './employee-portal';
 
-/** An area adds its route, loaded on demand; the menu offers it from then on. */
+/** Each area, loaded on demand. `shell/header/menu.ts` names those that the menu offers. */
 const pages: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
   {
