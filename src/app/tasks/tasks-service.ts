@@ -1,6 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
-import { ApplicationLists } from '../core/lists/application-lists';
 import type { TaskReply, TaskType } from './approval-task';
 import type { ReceivedStep } from './request-details';
 
@@ -38,15 +37,10 @@ type OfSupervisor<T> = T & { employeeId?: string | null };
 /** Requests that wait for an approval. `Approver` knows on which of the two paths the user asks. */
 @Service()
 export class TasksService {
-  private readonly lists = inject(ApplicationLists);
   private readonly backOffice = inject(BackOffice);
 
   /** A decision is on its way, or its outcome still shows: nobody should be led away from it. */
   readonly inProgressApproval = signal(false);
-
-  getMyTasksData() {
-    return this.lists.read('myTasks');
-  }
 
   getPendingTasksData(question: OfClient<TasksQuestion>) {
     return this.backOffice.envelope<TaskReply>('clientDashboardPendingTasks', question);

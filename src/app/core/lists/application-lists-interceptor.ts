@@ -1,9 +1,6 @@
 import { HttpHandlerFn, HttpInterceptorFn, HttpRequest, HttpResponse } from '@angular/common/http';
 import { from, of, switchMap } from 'rxjs';
 
-/** Lists by name, as `api/` and the name ask for them. */
-export type Lists = Record<string, object>;
-
 /**
  * Answers a GET of "api/" and a name from the lists that come with the application; a name that
  * they don't hold goes to the network. A list is fetched when first asked for.
@@ -23,10 +20,7 @@ function answer(name: string, request: HttpRequest<unknown>, next: HttpHandlerFn
 
 /** A copy, which the screen may change. */
 async function findList(name: string): Promise<object | undefined> {
-  const [{ referenceLists }, { sampleLists }] = await Promise.all([
-    import('./reference-lists'),
-    import('./sample-lists'),
-  ]);
-  const lists: Lists = { ...referenceLists, ...sampleLists };
+  const { referenceLists } = await import('./reference-lists');
+  const lists: Record<string, object> = referenceLists;
   return Object.hasOwn(lists, name) ? structuredClone(lists[name]) : undefined;
 }

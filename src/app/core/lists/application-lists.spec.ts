@@ -5,7 +5,7 @@ import { firstValueFrom } from 'rxjs';
 import { SubnavService } from '../page/subnav-service';
 import { ApplicationLists } from './application-lists';
 import { applicationListsInterceptor } from './application-lists-interceptor';
-import { GenderService } from './personal-lists';
+import { InterRelationshipService } from './personal-lists';
 
 describe('the lists of the application', () => {
   beforeEach(() =>
@@ -18,9 +18,10 @@ describe('the lists of the application', () => {
   );
 
   it('are answered inside the application, each time anew', async () => {
-    const genders = () => firstValueFrom(TestBed.inject(GenderService).getGenderList());
-    (await genders()).length = 0;
-    expect((await genders()).map(({ name }) => name)).toContain('Female');
+    const read = () =>
+      firstValueFrom(TestBed.inject(InterRelationshipService).getInterRelationshipList());
+    (await read()).length = 0;
+    expect((await read()).map(({ name }) => name)).toContain('Spouse');
     const { subMenuOptions } = await firstValueFrom(TestBed.inject(SubnavService).getSubnavData());
     expect(subMenuOptions[0].route).toBe('profile');
   });

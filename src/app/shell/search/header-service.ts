@@ -1,8 +1,5 @@
-import { HttpClient } from '@angular/common/http';
 import { computed, inject, Injector, resource, Service, signal } from '@angular/core';
-import { catchError } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
-import { handleError } from '../../core/back-office/handle-error';
 import { AuthService } from '../../core/session/auth-service';
 import { DocFormsSearchService } from '../../documents/doc-forms-search-service';
 import type { HeaderCompany } from '../header/header-state';
@@ -22,7 +19,6 @@ export class HeaderService {
   private readonly authService = inject(AuthService);
   private readonly menuAccess = inject(MenuAccess);
   private readonly docFormsSearchService = inject(DocFormsSearchService);
-  private readonly http = inject(HttpClient);
   private readonly injector = inject(Injector);
 
   /** The company chosen in the header. */
@@ -70,12 +66,6 @@ export class HeaderService {
       this.profile.update((count) => count + 1);
       this.searchText.set('');
     });
-  }
-
-  /** The sample header of development: the client portal's for 0, the staff's for 1. */
-  getHeaderData(kind: number) {
-    const name = ['header_client', 'header_internal_employee'][kind] ?? 'header';
-    return this.http.get<object>(`api/${name}`).pipe(catchError(handleError(name, null)));
   }
 
   private loadSearch(): SearchItem[] {
