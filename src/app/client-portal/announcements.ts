@@ -1,7 +1,6 @@
 import { afterNextRender, Component, inject, input, linkedSignal } from '@angular/core';
 import { I18 } from '../core/i18n/i18';
 import { DialogFrame } from '../core/ui/dialog/dialog-frame';
-import { DialogHandle } from '../core/ui/dialog/dialog-handle';
 import { Icon } from '../core/ui/icon/icon';
 import { SafeHtml } from '../core/ui/text/safe-html';
 import { TextLinks } from '../core/ui/text/text-links';
@@ -40,9 +39,6 @@ export interface Announcement {
           </button>
         </article>
       }
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.dismiss()">
-        {{ i18.comp_controls().txt_cls }}
-      </button>
     </app-dialog-frame>
   `,
   styles: `
@@ -57,7 +53,6 @@ export interface Announcement {
   `,
 })
 export class Announcements {
-  protected readonly dialog = inject(DialogHandle);
   protected readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_nav_srch_not;
 

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { RouterOutlet } from '@angular/router';
 import { MenuAccess } from '../core/access/menu-access';
+import { AreaBar } from '../core/page/area-bar';
 import { Dialog } from '../core/ui/dialog/dialog';
 
 /** The pages of the area that the user may open, in the order of the bar. */
@@ -20,38 +21,33 @@ export function employeesPages() {
 /** The frame of the employees area. */
 @Component({
   selector: 'app-employees',
-  imports: [RouterLink, RouterLinkActive, RouterOutlet],
+  imports: [AreaBar, RouterOutlet],
   template: `
-    <div class="d-flex flex-wrap align-items-center column-gap-4 row-gap-2 mb-3">
-      <span class="h5 mb-0">Employees</span>
-      <nav class="nav nav-underline" aria-label="Employees">
-        @for (page of pages; track page.route) {
-          <a
-            class="nav-link"
-            [routerLink]="['/client/employees', page.route]"
-            routerLinkActive="active"
-            ariaCurrentWhenActive="page"
-            >{{ page.name }}</a
-          >
-        }
-      </nav>
+    <app-area-bar name="Employees" [pages]="pages">
       @if (seesOnboarding) {
-        <button
-          type="button"
-          class="btn btn-sm btn-outline-primary ms-auto"
-          (click)="openOnboarding()"
-        >
+        <button type="button" class="btn btn-sm btn-outline-primary" (click)="openOnboarding()">
           Active Onboarding
         </button>
       }
-    </div>
+    </app-area-bar>
     <router-outlet />
+  `,
+  styles: `
+    /* An employee's page has its own way back, and comes first on a phone. */
+    @media (max-width: 767.98px) {
+      :host:has(app-employee-details) app-area-bar {
+        display: none;
+      }
+    }
   `,
 })
 export class Employees {
   private readonly dialog = inject(Dialog);
 
-  protected readonly pages = employeesPages();
+  protected readonly pages = employeesPages().map(({ name, route }) => ({
+    name,
+    url: `/client/employees/${route}`,
+  }));
   protected readonly seesOnboarding = inject(MenuAccess).isAllowAccessSecondary(
     'EMPLOYEESHDR',
     'ONBOARDINGMANAGERSUB',

@@ -3,7 +3,7 @@ import { of } from 'rxjs';
 import { replyTo } from '../core/back-office/reply';
 import { Loaded } from '../core/messages/loaded';
 import { ReplyBox } from '../core/messages/reply-box';
-import { DialogFrame, DialogHandle } from '../core/ui/dialog/dialog';
+import { DialogFrame } from '../core/ui/dialog/dialog';
 import type { OpenedTask } from './approval-task';
 import { Approver, type RequestDetails } from './approver';
 import type { AuditStep } from './request-details';
@@ -19,7 +19,7 @@ import type { AuditStep } from './request-details';
         <ol>
           @for (step of chain.auditInfo; track $index) {
             <li [class]="step.stepAction.toLowerCase()">
-              <h2 class="h4">{{ step.stepAction }}</h2>
+              <h2>{{ step.stepAction }}</h2>
               <dl>
                 @for (line of linesOf(step); track line.label) {
                   <div>
@@ -32,9 +32,6 @@ import type { AuditStep } from './request-details';
           }
         </ol>
       </ng-container>
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.close()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
   styleUrl: './approval-chain.scss',
@@ -43,7 +40,6 @@ export class ApprovalChain {
   readonly selApprovalInfo = input.required<OpenedTask>();
 
   private readonly approver = inject(Approver);
-  protected readonly dialog = inject(DialogHandle);
 
   protected readonly chain = replyTo(this.selApprovalInfo, (task) => {
     const { approvalsType, approvalTypeData, auditInfo, leaveRequest } = task;

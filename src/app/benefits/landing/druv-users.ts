@@ -46,9 +46,6 @@ import { BenefitsContentLinksService, type DruvUser } from './benefits-content-l
           through our automated system.
         </p>
       }
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.close()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
 })

@@ -1,6 +1,5 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
-import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { Icon } from '../../core/ui/icon/icon';
 import type { ServiceContact, ServiceOffice } from '../contact-service';
 import { ContactLines } from './contact-lines';
@@ -39,15 +38,10 @@ import { ContactLines } from './contact-lines';
           }
         </address>
       }
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.dismiss()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
 })
 export class AllContacts {
   readonly contacts = input.required<readonly ServiceContact[]>();
   readonly offices = input.required<readonly ServiceOffice[]>();
-
-  protected readonly dialog = inject(DialogHandle);
 }

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { TabBar } from '../../core/page/tab-bar';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { SupportTicketsService, type CaseDetails } from './support-tickets-service';
 
@@ -38,9 +38,6 @@ const processing =
           <p class="mb-0">We could not find this case.</p>
         }
       </ng-container>
-      <button type="button" dialogFooter class="btn btn-primary" (click)="dialog.dismiss()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
   styles: `
@@ -57,7 +54,6 @@ const processing =
 })
 export class OpenTicket {
   private readonly supportTickets = inject(SupportTicketsService);
-  protected readonly dialog = inject(DialogHandle);
 
   readonly caseNumber = input.required<string>();
   readonly caseGUID = input.required<string>();

@@ -1,4 +1,4 @@
-import { inject, Injector, Service, signal } from '@angular/core';
+import { computed, inject, Injector, Service, signal } from '@angular/core';
 import { settings } from '../settings';
 import type { Dialog } from '../ui/dialog/dialog';
 import type { Words } from '../ui/words';
@@ -32,6 +32,9 @@ export class DisplayAlertMessageService {
   readonly messageType = signal<MessageType>('');
   readonly displayMessage = signal('');
   readonly showErrorInModal = signal(false);
+  /** What the message offers to ask for again. */
+  private readonly failed = signal<readonly (() => void)[]>([]);
+  readonly retry = computed(() => (this.failed().length ? () => this.askAgain() : undefined));
 
   /** Dialogs aren't part of the first load; this is there once one could be opened. */
   dialog?: Pick<Dialog, 'notice'>;
@@ -48,6 +51,7 @@ export class DisplayAlertMessageService {
     inModal = false,
   ): void {
     clearTimeout(this.timer);
+    this.failed.set([]);
     this.showMessage.set(show);
     this.messageType.set(type);
     this.displayMessage.set(text || defaultText);
@@ -61,12 +65,26 @@ export class DisplayAlertMessageService {
     this.timer = setTimeout(() => this.resetGlobalMessage(), settings.setTimeSuccessMsg);
   }
 
+  /** Something couldn't be read. "Try again" asks for all that failed while the message shows. */
+  showFailure(retry: () => void): void {
+    const failed = [...this.failed(), retry];
+    this.setGlobalMessage(true, 'warning');
+    this.failed.set(failed);
+  }
+
   resetGlobalMessage(): void {
     clearTimeout(this.timer);
+    this.failed.set([]);
     this.showMessage.set(false);
     this.messageType.set('');
     this.displayMessage.set('');
     this.showErrorInModal.set(false);
+  }
+
+  private askAgain(): void {
+    const failed = this.failed();
+    this.resetGlobalMessage();
+    for (const retry of failed) retry();
   }
 
   private async openNotice(text: string): Promise<void> {

@@ -24,6 +24,7 @@ import { DisplayAlertMessageService, MessageType } from './display-alert-message
         [type]="message().type"
         [text]="message().text"
         [closeable]="closeable()"
+        [retry]="message().retry"
         (closed)="close()"
       />
     }
@@ -54,6 +55,7 @@ export class GlobalDisplayMessage {
         !(this.showErrorInModal() ?? shared.showErrorInModal()),
       type: this.messageType() ?? shared.messageType(),
       text: this.displayMessage() ?? shared.displayMessage(),
+      retry: this.displayMessage() === undefined ? shared.retry() : undefined,
     };
   });
 

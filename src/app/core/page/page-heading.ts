@@ -1,10 +1,17 @@
 import { Component, inject, InjectionToken, input, output } from '@angular/core';
-import { RouterLink } from '@angular/router';
+import { RouterLink, type Routes } from '@angular/router';
 import { WORDS } from '../ui/words';
 import { pageTitle } from './page-title';
 
 /** The page is a tab of another: its heading stands below that of the section. */
 export const IS_TAB_PAGE = new InjectionToken<boolean>('page of a tab');
+
+/** The same pages with headings that stand below that of their section. */
+export function tabPages(pages: Routes): Routes {
+  return pages.map((page) =>
+    page.redirectTo ? page : { ...page, providers: [{ provide: IS_TAB_PAGE, useValue: true }] },
+  );
+}
 
 /**
  * The top of every page: where it belongs, its name, a note beside the name, and at the end what can be

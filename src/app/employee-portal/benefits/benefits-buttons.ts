@@ -26,12 +26,9 @@ import { SafeHtml } from '../../core/ui/text/safe-html';
         {{ texts().txt_btn_hub }}
       </button>
     }
-    <ng-template #notice let-dialog>
+    <ng-template #notice>
       <app-dialog-frame [title]="i18.comp_controls().txt_notice">
         <div [innerHTML]="switchedOff?.ssoDisableMsg | safeHtml"></div>
-        <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.close()">
-          {{ i18.comp_controls().txt_cls }}
-        </button>
       </app-dialog-frame>
     </ng-template>
   `,

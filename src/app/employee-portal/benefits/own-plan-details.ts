@@ -6,7 +6,7 @@ import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 import { LinkList } from '../../core/ui/card/link-list';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { EmployeeBenefitsPlanService, type OwnPlan } from './employee-benefits-plan-service';
 import { PlanUsage } from './plan-usage';
 
@@ -50,9 +50,6 @@ import { PlanUsage } from './plan-usage';
       @if (plan().payeeId === 'AETNA') {
         <app-link-list [links]="disclosures()" />
       }
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.close()">
-        {{ i18.comp_controls().txt_cls }}
-      </button>
     </app-dialog-frame>
   `,
   styles: `
@@ -65,7 +62,6 @@ export class OwnPlanDetails {
   readonly plan = input.required<OwnPlan>();
 
   private readonly service = inject(EmployeeBenefitsPlanService);
-  protected readonly dialog = inject(DialogHandle);
   protected readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_benefits_card;
   protected readonly disclosures = computed(() => [

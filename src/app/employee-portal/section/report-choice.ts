@@ -1,6 +1,7 @@
 import { Component, inject, input, model, output } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { FilterBar } from '../../reporting/report-screen/filter-bar';
 
 /**
  * What a page of the employee is to show, and the button that shows it.
@@ -10,29 +11,23 @@ import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-bo
  */
 @Component({
   selector: 'app-report-choice',
-  imports: [SelectBox],
+  imports: [FilterBar, SelectBox],
   template: `
-    <app-select-box
-      [label]="label()"
-      [placeholder]="placeholder()"
-      [options]="options() ?? []"
-      [disabled]="!options()?.length"
-      [(value)]="value"
-      (picked)="picked.emit()"
-    />
-    <button type="button" class="btn btn-primary" [disabled]="!canRun()" (click)="run.emit()">
-      {{ texts().txt_view_rep }}
-    </button>
+    <app-filter-bar [label]="label()">
+      <app-select-box
+        [label]="label()"
+        [placeholder]="placeholder()"
+        [options]="options() ?? []"
+        [disabled]="!options()?.length"
+        [(value)]="value"
+        (picked)="picked.emit()"
+      />
+      <button type="button" class="btn btn-primary" [disabled]="!canRun()" (click)="run.emit()">
+        {{ texts().txt_view_rep }}
+      </button>
+    </app-filter-bar>
   `,
   styles: `
-    :host {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: flex-end;
-      gap: 0.75rem;
-      margin-bottom: 1rem;
-    }
-
     app-select-box {
       flex: 0 1 var(--choice-width, 10rem);
     }

@@ -6,8 +6,7 @@ import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { dayFault } from '../../core/ui/date-field/days';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { WORDS } from '../../core/ui/words';
+import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
 
 /** How much time off the employee will have on a day. */
@@ -39,9 +38,6 @@ import { EmployeeCompensationPTOService } from './employee-compensation-pto-serv
           }
         </ng-container>
       }
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.close()">
-        {{ words().txt_cls }}
-      </button>
     </app-dialog-frame>
   `,
 })
@@ -49,8 +45,6 @@ export class EstimateTimeOff {
   private readonly service = inject(EmployeeCompensationPTOService);
   private readonly formatter = inject(DateFormatter);
   private readonly i18 = inject(I18);
-  protected readonly dialog = inject(DialogHandle);
-  protected readonly words = inject(WORDS);
 
   protected readonly texts = computed(() => this.i18.comp_timeoff_det().Estimate);
   protected readonly today = inject(NgbCalendar).getToday();

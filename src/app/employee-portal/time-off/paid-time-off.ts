@@ -17,15 +17,18 @@ import { timeOffActions } from './time-off-actions';
   selector: 'app-compensation-paid-time-off',
   imports: [Loaded, NgbNavModule, PageHeading, PlannedTimeOffList, RecordFields, ReplyBox],
   template: `
-    <app-page-heading [text]="texts().title" />
+    <app-page-heading [text]="texts().title">
+      @if (nav.activeId !== 'tab-planned') {
+        <button type="button" class="btn btn-sm btn-outline-primary" (click)="openDetails()">
+          {{ texts().buttons.txt_details }}
+        </button>
+      }
+    </app-page-heading>
     <app-reply-box [of]="actions.offered().message" />
     <ul ngbNav #nav="ngbNav" class="nav-pills mb-3">
       <li ngbNavItem="tab-history">
         <button type="button" ngbNavLink>{{ texts().tabs.txt_history }}</button>
         <ng-template ngbNavContent>
-          <button type="button" class="btn btn-outline-primary mb-3" (click)="openDetails()">
-            {{ texts().buttons.txt_details }}
-          </button>
           <ng-container *appLoaded="balances; let data">
             @for (balance of data.employeePtoSummary; track $index) {
               <section class="card card-body mb-3">

@@ -27,9 +27,6 @@ import type { CountedEmployee } from './client-employee-activity-service';
           <p class="text-center my-4">No Employees available for the selected criteria.</p>
         }
       </div>
-      <button type="button" dialogFooter class="btn btn-outline-primary" (click)="dialog.dismiss()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
 })

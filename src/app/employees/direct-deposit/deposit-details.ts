@@ -1,8 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
-import { WORDS } from '../../core/ui/words';
 import type { DepositLine } from './deposits';
 
 /** A deposit in full, for those who may not change it. */
@@ -12,9 +11,6 @@ import type { DepositLine } from './deposits';
   template: `
     <app-dialog-frame [title]="title()">
       <app-record-fields [record]="line()" [fields]="fields()" />
-      <button dialogFooter type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
-        {{ words().txt_cls }}
-      </button>
     </app-dialog-frame>
   `,
 })
@@ -22,8 +18,6 @@ export class DepositDetails {
   readonly title = input.required<string>();
   readonly line = input.required<DepositLine>();
 
-  protected readonly dialog = inject(DialogHandle);
-  protected readonly words = inject(WORDS);
   private readonly texts = inject(I18).comp_dir_dep;
   protected readonly fields = computed((): RecordField<DepositLine>[] => {
     const texts = this.texts();

@@ -1,5 +1,5 @@
-import { Component, inject } from '@angular/core';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { Component } from '@angular/core';
+import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { OnboardingEmployees } from './onboarding-employees';
 
 @Component({
@@ -8,12 +8,7 @@ import { OnboardingEmployees } from './onboarding-employees';
   template: `
     <app-dialog-frame title="Active Onboarding">
       <app-onboarding-employees />
-      <button type="button" dialogFooter class="btn btn-outline-primary" (click)="dialog.dismiss()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
 })
-export class ActiveOnboarding {
-  protected readonly dialog = inject(DialogHandle);
-}
+export class ActiveOnboarding {}

@@ -3,8 +3,7 @@ import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { readMoney } from '../../core/money/money';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { WORDS } from '../../core/ui/words';
+import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
 import { TableExports } from '../../reporting/report-screen/table-exports';
 import type { PayStubCharge, PayStubInfo } from './employee-pay-stubs-service';
@@ -35,14 +34,6 @@ import { ClientPayStubs, type PayStubSource } from './pay-stub-source';
           [pageSizes]="[50, 100, 200]"
         />
       </ng-container>
-      <button
-        dialogFooter
-        type="button"
-        class="btn btn-primary"
-        (click)="dialog.dismiss('Cross click')"
-      >
-        {{ words().txt_cls }}
-      </button>
     </app-dialog-frame>
   `,
   styles: `
@@ -52,9 +43,6 @@ import { ClientPayStubs, type PayStubSource } from './pay-stub-source';
   `,
 })
 export class PayStubEarnings {
-  protected readonly dialog = inject(DialogHandle);
-  protected readonly words = inject(WORDS);
-
   readonly selectedPayStub = input.required<
     Pick<PayStubInfo, 'voucherNumber'> & Partial<PayStubInfo>
   >();

@@ -5,6 +5,7 @@ import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { FilterBar } from '../../reporting/report-screen/filter-bar';
 import { gridColumn } from '../../reporting/report-screen/report';
 import { TableExports } from '../../reporting/report-screen/table-exports';
 import { shownEmployee } from '../details/shown-employee';
@@ -14,12 +15,14 @@ import { savingsColumns, savingsRow } from './savings';
 /** What went into an employee's 401(k) plan in one of the last three years. */
 @Component({
   selector: 'app-employee-details-401k',
-  imports: [DataGrid, Loaded, PageHeading, SelectBox, TableExports],
+  imports: [DataGrid, FilterBar, Loaded, PageHeading, SelectBox, TableExports],
   template: `
     <app-page-heading text="Employee 401(k) Summary">
       <app-table-exports [table]="table()" />
     </app-page-heading>
-    <app-select-box class="year" label="Year" [options]="years" [(value)]="year" />
+    <app-filter-bar>
+      <app-select-box label="Year" [options]="years" [(value)]="year" />
+    </app-filter-bar>
     <app-data-grid
       *appLoaded="savings"
       search
@@ -31,10 +34,8 @@ import { savingsColumns, savingsRow } from './savings';
     />
   `,
   styles: `
-    .year {
-      display: block;
+    app-select-box {
       width: 10rem;
-      margin-bottom: 1rem;
     }
   `,
 })

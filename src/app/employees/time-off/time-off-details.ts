@@ -26,7 +26,7 @@ const columns: ScreenColumn<TimeOffTransaction>[] = [
   template: `
     <app-dialog-frame title="Time Off">
       <div class="d-flex flex-wrap justify-content-between gap-2 mb-3">
-        <h2 class="h4 mb-0">Time Off Detail</h2>
+        <h2 class="mb-0">Time Off Detail</h2>
         <app-table-exports [table]="table()" />
       </div>
       <app-data-grid

@@ -4,7 +4,6 @@ import { settings } from '../../core/settings';
 import { LinkList, type ListedLink } from '../../core/ui/card/link-list';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
-import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import type { Discount } from './discount';
 import { WarehouseClub } from './warehouse-club';
@@ -33,9 +32,6 @@ import { WarehouseClub } from './warehouse-club';
         <h2 class="mt-3">{{ i18.comp_common().txt_add_inf }}</h2>
         <app-link-list [links]="links()" />
       }
-      <button dialogFooter type="button" class="btn btn-primary" (click)="handle.dismiss()">
-        {{ i18.comp_controls().txt_cls }}
-      </button>
     </app-dialog-frame>
   `,
 })
@@ -43,7 +39,6 @@ export class DiscountDetail {
   readonly discount = input.required<Discount>();
 
   private readonly dialog = inject(Dialog);
-  protected readonly handle = inject(DialogHandle);
   protected readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_discounts;
 

@@ -4,7 +4,6 @@ import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
-import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { DiscountService } from './discount-service';
 
@@ -15,16 +14,12 @@ import { DiscountService } from './discount-service';
   template: `
     <app-dialog-frame [title]="i18.comp_discounts().txt_telvaro_costco">
       <div *appLoaded="offers; let offers" [innerHTML]="offers.content | safeHtml"></div>
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.dismiss()">
-        {{ i18.comp_controls().txt_cls }}
-      </button>
     </app-dialog-frame>
   `,
 })
 export class WarehouseClub {
   private readonly clientId = inject(AuthService).getClientID();
   private readonly discountService = inject(DiscountService);
-  protected readonly dialog = inject(DialogHandle);
   protected readonly i18 = inject(I18);
 
   protected readonly offers = replyTo(

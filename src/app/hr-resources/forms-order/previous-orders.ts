@@ -33,9 +33,6 @@ import type { PreviousItem } from './hr-reorder-form-service';
       } @else {
         <p>You have not ordered any forms yet.</p>
       }
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.dismiss()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
   styles: `

@@ -1,9 +1,7 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
-import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { Icon } from '../../core/ui/icon/icon';
 import { WebLink } from '../../core/ui/text/web-link';
-import { WORDS } from '../../core/ui/words';
 import type { HandbookGroup } from './handbook';
 
 @Component({
@@ -40,9 +38,6 @@ import type { HandbookGroup } from './handbook';
           </tbody>
         </table>
       }
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.dismiss()">
-        {{ words().txt_cls }}
-      </button>
     </app-dialog-frame>
   `,
   styles: `
@@ -56,7 +51,4 @@ export class AllHandbooks {
   readonly groups = input.required<readonly HandbookGroup[]>();
   /** What state, language and name of a handbook are called. */
   readonly columns = input.required<readonly string[]>();
-
-  protected readonly dialog = inject(DialogHandle);
-  protected readonly words = inject(WORDS);
 }

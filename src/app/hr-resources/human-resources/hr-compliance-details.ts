@@ -1,8 +1,7 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { settings } from '../../core/settings';
 import { LinkList } from '../../core/ui/card/link-list';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
-import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { ReadMore } from './read-more';
 
 @Component({
@@ -16,14 +15,10 @@ import { ReadMore } from './read-more';
       >
       <h2 class="mt-3">FEATURES</h2>
       <app-link-list [links]="links" />
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.dismiss()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
 })
 export class HrComplianceDetails {
-  protected readonly dialog = inject(DialogHandle);
   protected readonly links = [
     { name: 'Federal and State Posters', address: settings.laborPostersUrl },
     { name: 'Department of Labor', address: settings.laborDepartmentUrl },

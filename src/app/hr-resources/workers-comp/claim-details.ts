@@ -1,7 +1,6 @@
 import { TitleCasePipe } from '@angular/common';
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
-import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { isStatusOpen, type Claim } from './claim';
 
@@ -34,16 +33,12 @@ import { isStatusOpen, type Claim } from './claim';
         <strong>{{ entry.detailsActionTaken }}</strong>
         <p class="mb-0">{{ sentence(entry.detailsDesc) }}</p>
       }
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.dismiss()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
 })
 export class ClaimDetails {
   readonly workersCompClaim = input.required<Claim>();
 
-  protected readonly dialog = inject(DialogHandle);
   protected readonly isStatusOpen = isStatusOpen;
 
   protected sentence(text: string): string {

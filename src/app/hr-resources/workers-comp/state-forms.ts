@@ -3,7 +3,6 @@ import { ClientSoapService } from '../../client-portal/client-soap-service';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
-import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { DocumentList } from './document-list';
 import { stateBriefAddress, type NamedState } from './state-brief';
 
@@ -28,9 +27,6 @@ import { stateBriefAddress, type NamedState } from './state-brief';
           }
         </ng-container>
       }
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.dismiss()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
 })
@@ -41,7 +37,6 @@ export class StateForms {
   readonly pageSource = input.required<'wc' | 'hr'>();
 
   private readonly clientSoapService = inject(ClientSoapService);
-  protected readonly dialog = inject(DialogHandle);
 
   protected readonly reply = replyTo(
     () => (this.pageSource() === 'wc' ? this.selectedState().ClientLocationStateCode : undefined),

@@ -50,9 +50,6 @@ import type { Portal } from './portal';
           </div>
         </app-data-grid>
       </ng-container>
-      <button dialogFooter type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
 })

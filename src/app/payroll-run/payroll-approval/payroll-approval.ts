@@ -11,6 +11,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
+import { Icon } from '../../core/ui/icon/icon';
 import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { PayrollApprovalService, type ApprovalBatch } from '../payroll-approval-service';
 import { PAYROLL_APPROVAL_REPORTS, type BatchReport } from './batch-reports';
@@ -19,7 +20,7 @@ import { decisionOn, linesOfNote, noteFault } from './decision';
 /** Where a client approves a calculated payroll, or sends it back with a note. */
 @Component({
   selector: 'app-payroll-approval',
-  imports: [Loaded, PageHeading, RadioField, RecordFields, ReplyBox, RouterLink, TextField],
+  imports: [Icon, Loaded, PageHeading, RadioField, RecordFields, ReplyBox, RouterLink, TextField],
   templateUrl: './payroll-approval.html',
   styleUrl: './payroll-approval.scss',
 })

@@ -1,5 +1,5 @@
-import { Component, inject, input } from '@angular/core';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { Component, input } from '@angular/core';
+import { DialogFrame } from '../../core/ui/dialog/dialog';
 import type { Roster } from '../run-state/batches';
 import { QuickSummary } from './quick-summary';
 
@@ -15,13 +15,9 @@ import { QuickSummary } from './quick-summary';
         [breakTypeCode]="roster.breakTypeValueCode"
         [payGroupCode]="roster.payGroup.code"
       />
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.close()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
 })
 export class QuickSummaryDialog {
-  protected readonly dialog = inject(DialogHandle);
   readonly roster = input.required<Roster>();
 }

@@ -1,7 +1,8 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationEnd, Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { filter, map, startWith } from 'rxjs';
+import { AreaBar, type AreaPage } from '../../core/page/area-bar';
 import { KeepAlive } from '../../core/session/keep-alive';
 import { removeCookie } from '../../core/storage/cookies';
 import { PayrollCalendar } from '../calendar/payroll-calendar';
@@ -13,7 +14,7 @@ const landingPages = ['/client/payroll', '/client/payroll/run', '/client/payroll
 /** The frame of the payroll section. Who works on a payroll has the page, and the session, for it. */
 @Component({
   selector: 'app-payroll',
-  imports: [PayrollCalendar, RouterLink, RouterLinkActive, RouterOutlet, Timekeeping],
+  imports: [AreaBar, PayrollCalendar, RouterOutlet, Timekeeping],
   templateUrl: './payroll.html',
   styleUrl: './payroll.scss',
 })
@@ -21,7 +22,12 @@ export class Payroll {
   private readonly keepAlive = inject(KeepAlive);
 
   protected readonly rights = payrollRights();
-  protected readonly analytics = inject(Router).parseUrl(analyticsUrl());
+  protected readonly pages: AreaPage[] = [
+    ...(this.rights.RunPayroll ? [{ name: 'Run Payroll', url: '/client/payroll/run' }] : []),
+    ...(this.rights.Analytics
+      ? [{ name: 'Analytics', url: inject(Router).parseUrl(analyticsUrl()) }]
+      : []),
+  ];
   protected readonly showCardTop = signal(false);
   protected readonly showPayrollTabs = signal(true);
 

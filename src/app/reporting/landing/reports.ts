@@ -1,8 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { Router, RouterOutlet } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { AreaBar } from '../../core/page/area-bar';
 import { SubnavService, type Tab } from '../../core/page/subnav-service';
 import { ClientSite } from '../../core/partners/client-site';
 import { Icon } from '../../core/ui/icon/icon';
@@ -11,7 +12,7 @@ import { HistoryNote } from './history-note';
 /** The frame of the reports area: its tabs, and ways to reports that aren't in the lists. */
 @Component({
   selector: 'app-reports',
-  imports: [HistoryNote, Icon, RouterLink, RouterLinkActive, RouterOutlet],
+  imports: [AreaBar, HistoryNote, Icon, RouterOutlet],
   templateUrl: './reports.html',
   styleUrl: './reports.scss',
   host: { '[class.has-report]': 'hasReport()' },
@@ -22,13 +23,14 @@ export class Reports {
   private readonly router = inject(Router);
 
   private readonly subnav = toSignal(inject(SubnavService).getSubnavDataForReports());
-  protected readonly tabs = computed(() =>
+  protected readonly pages = computed(() =>
     this.menuAccess
       .compareSecondaryMenuDataForReports(
         (this.subnav()?.subMenuOptions ?? []) as Required<Tab>[],
         true,
       )
-      .sort((a, b) => a.sortOrder - b.sortOrder),
+      .sort((a, b) => a.sortOrder - b.sortOrder)
+      .map(({ name, route }) => ({ name, url: `/client/reports/${route}` })),
   );
   protected readonly hasReportWriter = this.menuAccess.isAllowAccessSecondary(
     'REPORTWRITERLOCKDOWN',

@@ -25,6 +25,7 @@ import { days } from '../../core/ui/date-field/days';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { ExportProgress, ExportRefusal } from '../export/export-progress';
+import { FilterBar } from '../report-screen/filter-bar';
 import {
   ClientReportsDownloadService,
   type PublishedFile,
@@ -42,6 +43,7 @@ const mostFiles = 10;
   imports: [
     DataGrid,
     DateField,
+    FilterBar,
     FormField,
     GlobalDisplayMessage,
     GridCell,

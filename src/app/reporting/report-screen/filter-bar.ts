@@ -2,7 +2,7 @@ import { NgComponentOutlet } from '@angular/common';
 import { Component, input } from '@angular/core';
 import type { ReportFilter } from './filters/report-filter';
 
-/** What a report asks the user, and beside it the button that runs the report. */
+/** What a page of rows asks the user, and beside it the button that shows them. */
 @Component({
   selector: 'app-filter-bar',
   imports: [NgComponentOutlet],
@@ -46,8 +46,10 @@ import type { ReportFilter } from './filters/report-filter';
       }
     }
   `,
-  host: { role: 'group', 'aria-label': 'Filters' },
+  host: { role: 'group', '[attr.aria-label]': 'label()' },
 })
 export class FilterBar {
-  readonly filters = input.required<readonly ReportFilter[]>();
+  /** Others stand inside the element. */
+  readonly filters = input<readonly ReportFilter[]>([]);
+  readonly label = input('Filters');
 }

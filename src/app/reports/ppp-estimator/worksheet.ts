@@ -3,7 +3,7 @@ import { AlertBox } from '../../core/messages/alert-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { downloadOptions } from '../../reporting/download-options';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
@@ -40,16 +40,12 @@ const disclaimer =
       } @else {
         <p class="mb-0">Nobody was paid in this covered period.</p>
       }
-      <button dialogFooter type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
 })
 export class Worksheet {
   private readonly service = inject(PppLoanEstimatorService);
   private readonly printingReportService = inject(PrintingReportService);
-  protected readonly dialog = inject(DialogHandle);
 
   readonly companies = input.required<Companies>();
   readonly period = input.required<CoveredPeriod>();

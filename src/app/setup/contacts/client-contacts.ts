@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { SetupClientContactsService, type ClientContact } from './setup-client-contacts-service';
 
@@ -37,15 +37,11 @@ const sections = [
           </section>
         }
       </div>
-      <button dialogFooter type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
-        Close
-      </button>
     </app-dialog-frame>
   `,
 })
 export class ClientContacts {
   private readonly service = inject(SetupClientContactsService);
-  protected readonly dialog = inject(DialogHandle);
 
   protected readonly contacts = replyTo(
     () => true,

@@ -7,9 +7,10 @@ import { CopyOrderForm } from './copy-order';
   selector: 'app-order-copies-dialog',
   imports: [CopyOrderForm, DialogFrame],
   template: `
-    <app-dialog-frame title="Order Employer Copies W-2s"
-      ><app-year-end-order-w2s
-    /></app-dialog-frame>
+    <app-dialog-frame title="Order Employer Copies W-2s">
+      <app-year-end-order-w2s />
+      <ng-container dialogFooter />
+    </app-dialog-frame>
   `,
 })
 export class OrderCopiesDialog {}

@@ -1,7 +1,5 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { DialogFrame } from '../dialog/dialog-frame';
-import { DialogHandle } from '../dialog/dialog-handle';
-import { WORDS } from '../words';
 import { LinkList, type ListedLink } from './link-list';
 
 export interface LinkGroup {
@@ -24,9 +22,6 @@ export interface LinkGroup {
         }
         <app-link-list [links]="group.links" />
       }
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.dismiss()">
-        {{ words().txt_cls }}
-      </button>
     </app-dialog-frame>
   `,
 })
@@ -34,7 +29,4 @@ export class AllLinks {
   readonly title = input.required<string>();
   readonly text = input('');
   readonly groups = input.required<readonly LinkGroup[]>();
-
-  protected readonly dialog = inject(DialogHandle);
-  protected readonly words = inject(WORDS);
 }

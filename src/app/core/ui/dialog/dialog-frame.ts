@@ -3,8 +3,8 @@ import { WORDS } from '../words';
 import { DialogHandle } from './dialog-handle';
 
 /**
- * Gives every dialog the same look: title, ×, body, and a footer for the buttons. What is marked
- * `dialogMark` stands beside the title.
+ * Gives every dialog the same look: title, ×, body, and a footer for the buttons: Close, when it brings
+ * none. What is marked `dialogMark` stands beside the title.
  *
  * ```html
  * <app-dialog-frame title="Add Division">
@@ -27,7 +27,15 @@ import { DialogHandle } from './dialog-handle';
       </div>
     }
     <div class="modal-body"><ng-content /></div>
-    <div class="modal-footer"><ng-content select="[dialogFooter]" /></div>
+    <div class="modal-footer">
+      <ng-content select="[dialogFooter]">
+        @if (closable()) {
+          <button type="button" class="btn btn-outline-primary" (click)="leave()">
+            {{ words().txt_cls }}
+          </button>
+        }
+      </ng-content>
+    </div>
     <!-- Last in order, so that the first field gets the focus when the dialog opens. -->
     @if (closable()) {
       <button

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { DialogFrame, DialogHandle } from '../dialog/dialog';
+import { DialogFrame } from '../dialog/dialog';
 import { WORDS } from '../words';
 
 const allowed = /^[A-Za-z0-9.,#$%&*\-+=:"'/?<>() \r\t\n]*$/;
@@ -23,9 +23,6 @@ export function isAllowed(text: string | null): boolean {
           <li>{{ name }}</li>
         }
       </ul>
-      <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.close()">
-        {{ words().txt_cls }}
-      </button>
     </app-dialog-frame>
   `,
   styles: `
@@ -37,7 +34,6 @@ export function isAllowed(text: string | null): boolean {
 export class CharacterWarning {
   readonly field = input('');
 
-  protected readonly dialog = inject(DialogHandle);
   protected readonly words = inject(WORDS);
   protected readonly fault = computed(() => {
     const { txt_invalid, txt_invalid_in } = this.words().Characters;

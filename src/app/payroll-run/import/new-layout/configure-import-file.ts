@@ -16,7 +16,7 @@ import { checkTimesheetFiles, readTimesheetFile } from '../timesheet-file';
       @if (reading.message(); as message) {
         <app-alert-box [type]="message.type" [text]="message.text" />
       }
-      <h2 class="h4">Timesheet Layout</h2>
+      <h2>Timesheet Layout</h2>
       <p>
         Upload the file containing the hours and /or earnings you want to include in your payroll
       </p>

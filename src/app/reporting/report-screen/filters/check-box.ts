@@ -37,6 +37,18 @@ export class CheckBox extends ReportFilter<boolean | undefined> {
       <span class="form-check-label">{{ filter().label }}</span>
     </label>
   `,
+  styles: `
+    /* In the middle of the fields beside it. */
+    :host {
+      padding-bottom: 0.375rem;
+    }
+    @media (max-width: 439.98px) {
+      :host {
+        width: 100%;
+        padding: 0;
+      }
+    }
+  `,
 })
 export class CheckBoxControl {
   readonly filter = input.required<CheckBox>();

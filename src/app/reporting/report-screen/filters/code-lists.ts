@@ -1,6 +1,6 @@
 import { inject, type Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { catchError, map, of, type Observable } from 'rxjs';
+import { catchError, map, startWith, Subject, switchMap, take, type Observable } from 'rxjs';
 import type { Envelope } from '../../../core/back-office/back-office';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
 import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
@@ -16,11 +16,14 @@ export function codeLists(
   return toSignal(listReader()(read()));
 }
 
-/** Reads lists for filters. Where one is missing or empty, the screen tells what the back office says. */
+/**
+ * Reads lists for filters. Where one is missing or empty, the screen tells what the back office says; what
+ * couldn't be read is read again when the user asks for it.
+ */
 export function listReader() {
   const message = inject(DisplayAlertMessageService);
-  return <Lists>(reply: Observable<Envelope<Lists>>): Observable<Partial<Lists>> =>
-    reply.pipe(
+  return function read<Lists>(reply: Observable<Envelope<Lists>>): Observable<Partial<Lists>> {
+    return reply.pipe(
       map(({ JSONOUT: { responseBody } }) => {
         const { errorMessage, responseInfo } = responseBody;
         if (!errorMessage) {
@@ -32,10 +35,16 @@ export function listReader() {
       }),
       catchError((error) => {
         console.error(error);
-        message.setGlobalMessage(true, 'warning');
-        return of({});
+        const retry = new Subject<void>();
+        message.showFailure(() => retry.next());
+        return retry.pipe(
+          take(1),
+          switchMap(() => read(reply)),
+          startWith({}),
+        );
       }),
     );
+  };
 }
 
 /** The list with an entry for all before it; an empty list offers nothing. */
