@@ -1,4 +1,4 @@
-import { expect, provoke, signIn, test, typeCredentials } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 test.use({
   viewport: { width: 360, height: 740 },
@@ -51,12 +51,7 @@ test.describe('in Spanish', () => {
   test.use({ locale: 'es-US' });
 
   test('an employee reads about a plan without a year', async ({ page }) => {
-    await page.goto('/');
-    await typeCredentials(page, 'sergio.several');
-    await page.getByRole('cell', { name: '1001' }).click();
-    for (const name of [/^(I Agree|Acepto)$/, /^Continu(e|ar)$/]) {
-      await page.getByRole('dialog').getByRole('button', { name }).click();
-    }
+    await signIn(page, 'sergio.several', { company: '1001' });
     await page
       .getByRole('region', { name: '401(k) y beneficios' })
       .getByRole('button', { name: 'Planes auxiliares' })

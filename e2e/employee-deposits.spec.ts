@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, provoke, signIn, test, typeCredentials } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 
 const phone = { viewport: { width: 360, height: 740 }, hasTouch: true };
 
@@ -16,12 +16,7 @@ test.describe('on a phone in Spanish', () => {
     browser,
     baseURL,
   }) => {
-    await page.goto('/');
-    await typeCredentials(page, 'sergio.several');
-    await page.getByRole('cell', { name: '1001' }).click();
-    for (const name of [/^(I Agree|Acepto)$/, /^Continu(e|ar)$/]) {
-      await page.getByRole('dialog').getByRole('button', { name }).click();
-    }
+    await signIn(page, 'sergio.several', { company: '1001' });
     await page.goto('/employee/profile/empDirectDeposit');
     await expect(page.getByText('el pago llega en cheque')).toBeVisible();
 

@@ -1,6 +1,6 @@
 import { inflateSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
-import { choose, expect, provoke, signIn, test, typeCredentials } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 
 const card = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
 
@@ -105,12 +105,7 @@ test.describe('on a phone', () => {
     test.use({ locale: 'es-US' });
 
     test('an employee of two companies reads pay in Spanish', async ({ page }) => {
-      await page.goto('/');
-      await typeCredentials(page, 'sergio.several');
-      await page.getByRole('cell', { name: '1001' }).click();
-      for (const name of [/^(I Agree|Acepto)$/, /^Continu(e|ar)$/]) {
-        await page.getByRole('dialog').getByRole('button', { name }).click();
-      }
+      await signIn(page, 'sergio.several', { company: '1001' });
       const recent = card(page, 'Recibos de pago recientes');
       await card(page, 'Resumen de pago').getByRole('button', { name: 'Mostrar' }).click();
       await expect(recent.getByRole('cell', { name: /^\$/ })).toHaveCount(3);

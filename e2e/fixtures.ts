@@ -52,14 +52,22 @@ export { expect };
 
 export const samplePassword = 'Portal!2026';
 
-/** Signs in on the sign-in page as a sample user; the journey goes on where that user lands. */
-export async function signIn(page: Page, userName: string, password = samplePassword) {
-  for (const button of ['I Agree', 'Continue']) {
-    const question = page.getByRole('dialog').getByRole('button', { name: button });
+/**
+ * Signs in as a sample user, for one of the companies of an employee who has several; staff have a
+ * page of their own for it. The journey goes on where that user lands.
+ */
+export async function signIn(
+  page: Page,
+  userName: string,
+  { password = samplePassword, company = '', at = '/' } = {},
+) {
+  for (const name of [/^(I Agree|Acepto)$/, /^Continu(e|ar)$/]) {
+    const question = page.getByRole('dialog').getByRole('button', { name });
     await page.addLocatorHandler(question, () => question.click());
   }
-  await page.goto('/');
+  await page.goto(at);
   await typeCredentials(page, userName, password);
+  if (company) await page.getByRole('cell', { name: company }).click();
   await expect(page.getByLabel('Username')).toBeHidden();
 }
 

@@ -63,7 +63,7 @@ test('a forgotten password is replaced by one of the user’s own', async ({ pag
   await expect(change).toContainText('Your password has been changed.');
   await expect(change).toBeHidden();
 
-  await signIn(page, 'emma.employee', 'Changed!2026');
+  await signIn(page, 'emma.employee', { password: 'Changed!2026' });
   await expect(page).toHaveURL('/employee/dashboard');
 });
 

@@ -62,7 +62,7 @@ test('an employee registers and signs in', async ({ page }) => {
   await success.getByRole('button').click();
   await expect(page).toHaveURL('/');
 
-  await signIn(page, 'rita.register', password);
+  await signIn(page, 'rita.register', { password });
   await expect(page).toHaveURL('/employee/dashboard');
 });
 

@@ -5,12 +5,7 @@ import { choose, expect, provoke, signIn, test, typeCredentials } from './fixtur
 
 /** Staff agree in the name of each user that they open, and read the news. */
 async function signInAsStaff(page: Page, userName = 'stan.staff') {
-  for (const name of ['I Agree', 'Continue']) {
-    const button = page.getByRole('dialog').getByRole('button', { name });
-    await page.addLocatorHandler(button, () => button.click());
-  }
-  await page.goto('/login?loginType=i');
-  await typeCredentials(page, userName);
+  await signIn(page, userName, { at: '/login?loginType=i' });
   await expect(page).toHaveURL('/Iemployee');
 }
 

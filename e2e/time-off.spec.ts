@@ -1,4 +1,4 @@
-import { choose, expect, provoke, signIn, test, typeCredentials } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 
 const timeOff = '/employee/compensation/paidTimeOff';
 
@@ -17,12 +17,7 @@ test.describe('on a phone in Spanish', () => {
     browser,
     baseURL,
   }) => {
-    await page.goto('/');
-    await typeCredentials(page, 'sergio.several');
-    await page.getByRole('cell', { name: '1002' }).click();
-    for (const name of [/^(I Agree|Acepto)$/, /^Continu(e|ar)$/]) {
-      await page.getByRole('dialog').getByRole('button', { name }).click();
-    }
+    await signIn(page, 'sergio.several', { company: '1002' });
 
     const card = page.getByRole('region', { name: 'Tiempo libre' });
     await card.getByRole('button', { name: 'Solicitar', exact: true }).click();
