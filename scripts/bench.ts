@@ -86,6 +86,11 @@ async function measurePhoneStart(browser: Browser): Promise<Result[]> {
       isMobile: true,
       hasTouch: true,
     });
+    // Phones bring this font along, so none is fetched; here another one has to stand for it.
+    await page.addInitScript(() => {
+      const fonts = ['DejaVu Sans', 'Liberation Sans', 'Arial'].map((name) => `local('${name}')`);
+      document.fonts.add(new FontFace('Roboto', fonts.join()));
+    });
     const total = countLoaded(page);
     await signIn(page, 'emma.employee');
     await page.getByRole('region', { name: 'Time Off' }).getByText('Vacation').waitFor();
