@@ -79,6 +79,5 @@ describe('ReportYears', () => {
     ] as const) {
       expect(reportYears.compareNgDates(a, b)).toBe(expected);
     }
-    expect(reportYears.compareNgYears({ month: 5 } as PickedDate, day)).toBe(1);
   });
 });

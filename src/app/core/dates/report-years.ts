@@ -16,8 +16,6 @@ export class ReportYears {
 
   readonly reports_MinDate = { year: this.firstYear, month: 1, day: 1 };
   readonly reports_MaxDate = { year: this.lastYear, month: 12, day: 31 };
-  readonly taxStatements_MinDate = { year: this.firstYear - 1, month: 1, day: 1 };
-  readonly taxStatements_MaxDate = { year: this.lastYear, month: 12, day: 31 };
   readonly reports_DateTooltip =
     'The date picker allows you to select a date ranging from the previous 3 years to 5 years in the future.';
 
@@ -26,11 +24,8 @@ export class ReportYears {
     if (!isComplete(a) || !isComplete(b)) return 1;
     const isAllowed = ({ year }: PickedDate) => year >= this.firstYear && year <= this.lastYear;
     if (!isAllowed(a) || !isAllowed(b)) return 1;
-    return order(a.year - b.year || a.month - b.month || a.day - b.day);
-  }
-
-  compareNgYears(a: PickedDate | null | undefined, b: PickedDate | null | undefined): -1 | 0 | 1 {
-    return isComplete(a) && isComplete(b) ? order(a.year - b.year) : 1;
+    const difference = a.year - b.year || a.month - b.month || a.day - b.day;
+    return difference > 0 ? 1 : difference < 0 ? -1 : 0;
   }
 
   getUpdateReportYears<T extends { year: string | number }>(records: T[]): T[] {
@@ -54,8 +49,4 @@ export class ReportYears {
 
 function isComplete(date: PickedDate | null | undefined): date is PickedDate {
   return !!date?.year && !!date.month && !!date.day;
-}
-
-function order(difference: number): -1 | 0 | 1 {
-  return difference > 0 ? 1 : difference < 0 ? -1 : 0;
 }

@@ -58,19 +58,14 @@ export class I18 {
   readonly comp_not_found = this.group('Shared.PageNotFound');
   readonly comp_login = this.group('Shared.Login');
   readonly comp_register = this.group('Shared.Register');
-  readonly comp_needhelp = this.group('Shared.NeedHelp');
-  readonly comp_fgtUname = this.group('Shared.ForgotUsername');
-  readonly comp_fgtPwd = this.group('Shared.ForgotPassword');
   readonly comp_client_emp = this.group('Shared.ClientEmployeeModal');
   readonly comp_mfa = this.group('Shared.MultiFactorAuth');
   readonly comp_shared_existed = this.group('Shared.CommonData.RepeatedText');
 
-  readonly comp_slides = this.group('SharedCE.LeftTrail.Slides');
   readonly comp_iwlk = this.group('SharedCE.LeftTrail.IwlkTo');
   readonly comp_doc_forms = this.group('SharedCE.LeftTrail.DocForms');
   readonly comp_cont = this.group('SharedCE.LeftTrail.Contacts');
   readonly comp_news = this.group('SharedCE.LeftTrail.News');
-  readonly comp_company_links = this.group('SharedCE.LeftTrail.CompanyLinks');
   readonly comp_common = this.group('SharedCE.CommonData');
   readonly comp_per_detail = this.group('SharedCE.Profile.PersonalDetails');
   readonly comp_tax_statment = this.group('SharedCE.TaxStatements');
@@ -81,7 +76,6 @@ export class I18 {
   readonly comp_nav_cl_grid = this.group('Navbar.Popup.ClientGrid');
   readonly comp_nav_srch_not = this.group('Navbar.SearchNotifications');
   readonly comp_nav_menu = this.group('Navbar.Menu');
-  readonly comp_nav_mfa = this.group('Navbar.MFA');
 
   readonly comp_emp_dashboard = this.group('Employee.Dashboard');
   readonly comp_pay_sum = this.group('Employee.Dashboard.PaySummary');
@@ -104,12 +98,8 @@ export class I18 {
   readonly comp_benefits_card = this.group('Employee.Benefits.HealthCard');
   readonly comp_benefits_401k = this.group('Employee.Benefits.401K');
 
-  /** Keys for the translation pipe. */
-  readonly comp_time_off_rem = 'Employee.Dashboard.PTO.chart_data.txt_rem';
-  readonly comp_time_off_used = 'Employee.Dashboard.PTO.chart_data.txt_used';
-  readonly comp_tax_withhold_state = 'Employee.Profile.TaxWithholding.txt_st';
+  /** For the translation pipe. */
   readonly copy_right = 'Shared.Footer.copy_right';
-  readonly comp_comm_sel_st = 'SharedCE.CommonData.profile_address.txt_sel_state';
 
   load_Login_Language(storageKey: string): Promise<void> {
     return this.load(sets.signIn, storageKey);

@@ -62,8 +62,6 @@ export class ClientAvailableCodesService {
   readonly getClientStates = this.general(['states']);
   readonly getClientEmployeeStatus = this.general(['employeeStatus']);
   readonly getMonthCodes = this.general(['monthCodes']);
-  readonly getClientEmployeeTypes = this.general(['employeeType']);
-  readonly getClientReviewTypes = this.general(['reviewType']);
   readonly getClientYears = this.general(['clientYears']);
   readonly getClientJobCodes = this.general(['jobCodes']);
   readonly getClientEventCodes = this.general(['eventCodes']);
@@ -71,17 +69,13 @@ export class ClientAvailableCodesService {
   readonly getClientStateTaxCodes = this.general(['taxStateCodes']);
   readonly getClientPayGroups = this.general(['payGroups']);
   readonly getClientPayCodes = this.general(['payCodes']);
-  readonly getClientTimeSheetLayouts = this.general(['timeSheetLayouts']);
   readonly getClientDeductionCodes = this.general(['deductionCodes']);
-  readonly getClientTimeSheetImportLayouts = this.general(['timeSheetImportLayouts']);
   readonly getClientStatusTypes = this.general(['statusTypes']);
   readonly getClientPeriods = this.general(['period']);
   readonly getClientAllocationFormat = this.general(['clientAllocationFormats'], 23);
-  readonly getClientAbsenceTypeCodes = this.general(['absenceTypeCodes'], 24);
   readonly getApprovalStatusCodes = this.general(['approvalStatusCodes'], 26);
   readonly getApprovalTypeCodes = this.general(['approvalTypeCodes'], 26);
 
-  readonly getClientAvailableCodes = this.general(selectors.slice(0, 25));
   readonly getHRReviewDropdownData = this.general(
     [
       'department',

@@ -18,10 +18,6 @@ export class SortServices {
     }));
   }
 
-  getClientAllocationSortOptions(): SortOption[] {
-    return options(allocation);
-  }
-
   getPayrollAllocationSortOptions(): SortOption[] {
     return options(allocation);
   }

@@ -418,11 +418,6 @@ export class AuthService extends SessionAccessors {
     this.setCSW_EmployeeSearch(null);
   }
 
-  call_removeEmpSearchToggleFlag(): void {
-    this.setCSW_EmployeeSearchUserToggleFlag(null);
-    this.setCSW_EmployeeSavedUserToggle(null);
-  }
-
   // --- State of this page load
 
   setFirstTimeLogin(): void {

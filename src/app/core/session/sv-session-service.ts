@@ -1,5 +1,5 @@
 import { inject, Service, signal, type WritableSignal } from '@angular/core';
-import { BehaviorSubject, Subject } from 'rxjs';
+import { Subject } from 'rxjs';
 import { AuthService } from './auth-service';
 import { RefreshWindow } from './refresh-window';
 
@@ -28,8 +28,6 @@ export class SvSessionService {
 
   /** `redirectTo` of the sign-in page's address. */
   customRedirectTo = '';
-  /** Date ("MM/DD/YYYY") that the phone-app banner takes for today. */
-  readonly eswMobileBannerTestDate = new BehaviorSubject('');
 
   readonly getEEBirthdayGraphMonthsArr = months;
   readonly getEEAvailableGendersArr = ['Male', 'Female'].map((arg) => ({ arg, argShortName: arg }));

@@ -58,10 +58,6 @@ export class LocalStorageService {
     return JSON.stringify(value ?? null);
   }
 
-  getJSONdata<T>(json: string): T {
-    return JSON.parse(json) as T;
-  }
-
   private write(key: string, plain: string): void {
     const cipherText = encrypt(plain, this.password);
     localStorage.setItem(key, cipherText);

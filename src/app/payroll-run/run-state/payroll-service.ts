@@ -4,7 +4,7 @@ import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
-import type { PayGroup, PayrollBatch, Roster } from './batches';
+import type { PayrollBatch, Roster } from './batches';
 import { ChargeCodes } from './charge-codes';
 import { kept } from './kept';
 import type { LayoutPayCode } from './layout-pay-codes';
@@ -146,17 +146,5 @@ export class PayrollService {
     const step = this.currentSteps()[batchNumber]?.[rosterId] ?? 1;
     const route = ['batch', batchNumber, 'roster', rosterId, stepRoutes[step]];
     return `/client/payroll/run/${route.filter(Boolean).join('/')}`;
-  }
-
-  /** The pay groups of the open batches */
-  getPayGroupList(): PayGroup[] {
-    const names = new Map<string, string>();
-    for (const { payGroup, ...roster } of this.batches().flatMap(({ rosters }) => rosters)) {
-      if (payGroup.code) names.set(payGroup.code, payGroup.name);
-      roster.multiplePayGroupCodes.forEach((code, index) =>
-        names.set(code, roster.multiplePayGroups[index]),
-      );
-    }
-    return [...names].map(([code, name], index) => ({ id: index + 1, code, name }));
   }
 }

@@ -3,7 +3,6 @@ import { TestBed } from '@angular/core/testing';
 import { MiddleTruncate } from './middle-truncate';
 import { SafeHtml } from './safe-html';
 import { WebLink } from './web-link';
-import { SearchFilterPipe } from './search-filter-pipe';
 
 @Component({
   imports: [SafeHtml, WebLink],
@@ -40,12 +39,4 @@ it('leaves out the middle of a long text', () => {
   const short = new MiddleTruncate().transform('a'.repeat(30) + 'b'.repeat(30), 50);
   expect(short).toBe(`${'a'.repeat(24)}...${'b'.repeat(23)}`);
   expect(new MiddleTruncate().transform('short', 50)).toBe('short');
-});
-
-it('filters a list by the exact value of a field', () => {
-  const items = [{ status: 'A' }, { status: 'B' }, { status: 1 }, { status: 'A' }];
-  const pipe = new SearchFilterPipe();
-  expect(pipe.transform(items, 'status', 'A')).toEqual([items[0], items[3]]);
-  expect(pipe.transform(items, 'status', '1')).toEqual([]);
-  expect(pipe.transform(undefined as typeof items | undefined, 'status', 'A')).toEqual([]);
 });
