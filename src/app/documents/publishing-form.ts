@@ -1,7 +1,7 @@
 import { computed, inject, signal } from '@angular/core';
 import { disabled, form, required, validate } from '@angular/forms/signals';
 import { NgbCalendar, type NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { getMMDDYYYY } from '../core/dates/calendar-day';
+import { dayOf, getMMDDYYYY } from '../core/dates/calendar-day';
 import { DateFormatter } from '../core/dates/date-formatter';
 import { ReportYears } from '../core/dates/report-years';
 import { days } from '../core/ui/date-field/days';
@@ -59,15 +59,10 @@ export class PublishingForm {
     this.fields().reset({
       publish: isPublished,
       notify: !!this.notifiedOn(),
-      start: isPublished ? this.readDay(row.startDate) : null,
-      end: isPublished ? this.readDay(row.endDate) : null,
+      start: isPublished ? dayOf(row.startDate) : null,
+      end: isPublished ? dayOf(row.endDate) : null,
     });
     // A first day that has passed must be chosen anew, and shows it.
     this.fields.start().markAsTouched();
-  }
-
-  private readDay(text?: string): NgbDateStruct | null {
-    const day = getMMDDYYYY(text);
-    return day ? this.formatter.parse(day) : null;
   }
 }

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
-import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { catchError, concat, defer, forkJoin, map, of, switchMap, toArray } from 'rxjs';
 import type { Observable } from 'rxjs';
 import { accepted } from '../core/back-office/reply';
+import { dayOf } from '../core/dates/calendar-day';
 import { ofCompany } from '../core/session/memory';
 import { OnboardingService } from './onboarding-service';
 import { businessStructure } from './sections/business-structure';
@@ -183,10 +183,4 @@ export class Prefill {
 
 function textOf(value: string | boolean | null | undefined): string {
   return String(value ?? '');
-}
-
-/** "2027-01-04T00:00:00" names a day, in every time zone. */
-function dayOf(text: string): NgbDateStruct | null {
-  const [year, month, day] = text.split('T')[0].split('-').map(Number);
-  return day ? { year, month, day } : null;
 }

@@ -5,7 +5,7 @@ import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { filter, map, startWith } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { replyTo } from '../../core/back-office/reply';
-import { getMMDDYYYY } from '../../core/dates/calendar-day';
+import { dayOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
@@ -65,7 +65,7 @@ export class Benefits {
   ];
 
   protected readonly takesTestDate = this.contentLinks.takesTestDate;
-  protected readonly testDate = signal(this.formatter.parse(getMMDDYYYY(new Date())));
+  protected readonly testDate = signal(dayOf(new Date()));
   /** While another one is typed, the former date holds. */
   private readonly testToday = linkedSignal<NgbDateStruct | null, string>({
     source: this.testDate,

@@ -1,3 +1,5 @@
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+
 /** "MM/DD/YYYY"; no value, or a text that is no date, gives an empty text. */
 export function getMMDDYYYY(date: Date | string | null | undefined): string {
   if (!date) return '';
@@ -10,4 +12,15 @@ export function getMMDDYYYY(date: Date | string | null | undefined): string {
     String(part).padStart(2, '0'),
   );
   return `${month}/${day}/${read.getFullYear()}`;
+}
+
+/** The day as date pickers hold it; none for a text that is no date. */
+export function dayOf(date: Date | string | null | undefined): NgbDateStruct | null {
+  const [month, day, year] = getMMDDYYYY(date).split('/').map(Number);
+  return year ? { year, month, day } : null;
+}
+
+/** Where a picked day begins. */
+export function dateOf({ year, month, day }: NgbDateStruct): Date {
+  return new Date(year, month - 1, day);
 }

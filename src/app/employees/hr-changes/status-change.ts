@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { replyTo } from '../../core/back-office/reply';
+import { dateOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { DateField } from '../../core/ui/date-field/date-field';
@@ -103,7 +104,7 @@ export class StatusChange {
     const stored = this.stored();
     const { type, date } = this.form().value();
     const chosen = this.types()?.find(({ value }) => value === type);
-    if (this.isSaved() && dayOf(date!) <= new Date()) return asOf(chosen!.text, date);
+    if (this.isSaved() && dateOf(date!) <= new Date()) return asOf(chosen!.text, date);
     return (
       stored && asOf(stored.employmentTypeDescription, this.dates.parse(stored.employmentTypeDate))
     );
@@ -125,10 +126,6 @@ export class StatusChange {
 
 function asOf(description: string, date: NgbDateStruct | null): string {
   return date
-    ? `${description} as of ${dayOf(date).toLocaleDateString('en-US', { dateStyle: 'long' })}`
+    ? `${description} as of ${dateOf(date).toLocaleDateString('en-US', { dateStyle: 'long' })}`
     : description;
-}
-
-function dayOf({ year, month, day }: NgbDateStruct): Date {
-  return new Date(year, month - 1, day);
 }

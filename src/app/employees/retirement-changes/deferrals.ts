@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
+import { dateOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { GridColumn } from '../../core/ui/data-grid/column';
@@ -114,7 +115,7 @@ export class Deferrals {
   private readonly current = computed(() =>
     this.record()?.lines.find(({ detailEffectiveDate }) => {
       const date = this.dates.parse(detailEffectiveDate);
-      return date && new Date(date.year, date.month - 1, date.day) <= new Date();
+      return date && dateOf(date) <= new Date();
     }),
   );
   protected readonly isLocked = ({ allowEditFlag }: Deferral) =>

@@ -3,11 +3,11 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { of } from 'rxjs';
+import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
-import { dayText } from '../run-state/days';
 import { PayrollCalendar } from './payroll-calendar';
 
 it('shows no weeks of the former pay group when the chosen one has none, or fails', async () => {
@@ -41,7 +41,7 @@ it('shows no weeks of the former pay group when the chosen one has none, or fail
   };
 
   await settle();
-  const today = dayText(new Date());
+  const today = getMMDDYYYY(new Date());
   const period = { payPeriodStart: today, payDate: today, callInDate: today };
   asked().flush({ JSONOUT: { responseBody: { payrollSchedule: [period] } } });
   await settle();

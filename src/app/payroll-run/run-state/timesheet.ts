@@ -1,5 +1,6 @@
+import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import type { Roster } from './batches';
-import { dayText, readDay } from './days';
+import { readDay } from './days';
 import { needsLines, withFigures, type JobCostLine } from './job-cost-lines';
 import { getTotalDeductions, sum, type DeductionEntry, type TimesheetEntry } from './totals';
 
@@ -361,6 +362,6 @@ export function getPayPeriodList(periodStartDate: string, periodEndDate: string)
   const [day, end] = [readDay(periodStartDate), readDay(periodEndDate)];
   const days: string[] = [];
   if (!day || !end) return days;
-  for (; day <= end; day.setDate(day.getDate() + 1)) days.push(dayText(day));
+  for (; day <= end; day.setDate(day.getDate() + 1)) days.push(getMMDDYYYY(day));
   return days;
 }

@@ -2,6 +2,7 @@ import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { form, max, min } from '@angular/forms/signals';
 import { map, switchMap, timer } from 'rxjs';
 import { accepted, replyTo } from '../../core/back-office/reply';
+import { dayOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AuthService } from '../../core/session/auth-service';
 import { dayFault } from '../../core/ui/date-field/days';
@@ -18,7 +19,7 @@ import {
   type LoanType,
   type Mode,
 } from './loan';
-import { captionsOf, firstLoanDay, lastLoanDay, periodsOf, toDay } from './periods';
+import { captionsOf, firstLoanDay, lastLoanDay, periodsOf } from './periods';
 import {
   PppLoanEstimatorService,
   type Companies,
@@ -133,7 +134,7 @@ export class Estimate {
   );
   readonly captions = computed(() => {
     const periods = this.periods();
-    return periods && captionsOf(periods, this.formType(), this.loan().mode, toDay(new Date()));
+    return periods && captionsOf(periods, this.formType(), this.loan().mode, dayOf(new Date())!);
   });
 
   /** What figures and worksheet are asked for. */

@@ -1,9 +1,10 @@
 import { Component, inject } from '@angular/core';
+import { dateOf } from '../../core/dates/calendar-day';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { Estimate } from './estimate';
 import type { Answer, LoanType } from './loan';
-import { firstLoanDay, lastLoanDay, toDate } from './periods';
+import { firstLoanDay, lastLoanDay } from './periods';
 
 const yesOrNo = [
   { value: 'YES' as Answer, text: 'Yes' },
@@ -121,8 +122,8 @@ export class LoanQuestions {
   }
 }
 
-function dayName(day: Parameters<typeof toDate>[0]): string {
-  return toDate(day).toLocaleDateString('en-US', {
+function dayName(day: Parameters<typeof dateOf>[0]): string {
+  return dateOf(day).toLocaleDateString('en-US', {
     month: 'short',
     day: 'numeric',
     year: 'numeric',

@@ -1,4 +1,5 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { dateOf, dayOf } from '../../core/dates/calendar-day';
 import { dayFault } from '../../core/ui/date-field/days';
 import type { Section } from './cost-lines';
 import type { Day, FormType, Loan, Mode } from './loan';
@@ -137,19 +138,11 @@ export function captionsOf(
 }
 
 function monthAndDay(day: NgbDateStruct): string {
-  return toDate(day).toLocaleDateString('en-US', { month: 'long', day: 'numeric' });
-}
-
-export function toDate({ year, month, day }: NgbDateStruct): Date {
-  return new Date(year, month - 1, day);
-}
-
-export function toDay(date: Date): NgbDateStruct {
-  return { year: date.getFullYear(), month: date.getMonth() + 1, day: date.getDate() };
+  return dateOf(day).toLocaleDateString('en-US', { month: 'long', day: 'numeric' });
 }
 
 function plusDays({ year, month, day }: NgbDateStruct, days: number): NgbDateStruct {
-  return toDay(new Date(year, month - 1, day + days));
+  return dayOf(new Date(year, month - 1, day + days))!;
 }
 
 function isBefore(one: NgbDateStruct, other: NgbDateStruct): boolean {

@@ -1,3 +1,4 @@
+import { getMMDDYYYY } from '../../dates/calendar-day';
 import { readMoney } from '../../money/money';
 import { GridColumn, GridFormat, columnValue } from './column';
 
@@ -32,12 +33,9 @@ function numberOf(value: unknown): number | null {
 
 /** Dates are calendar days: they are read as they are written, whatever the time zone. */
 function dateText(value: unknown): string {
-  if (value instanceof Date) {
-    return `${pad(value.getMonth() + 1)}/${pad(value.getDate())}/${value.getFullYear()}`;
-  }
+  if (value instanceof Date) return getMMDDYYYY(value);
   const text = String(value);
-  const iso = /^(\d{4})-(\d\d)-(\d\d)/.exec(text);
-  if (iso) return `${iso[2]}/${iso[3]}/${iso[1]}`;
+  if (/^\d{4}-\d\d-\d\d/.test(text)) return getMMDDYYYY(text);
   const written = /^(\d{1,2})\/(\d{1,2})\/(\d{4})\b/.exec(text);
   return written ? `${pad(written[1])}/${pad(written[2])}/${written[3]}` : text;
 }

@@ -1,8 +1,9 @@
 import { computed, signal } from '@angular/core';
 import type { MenuAccess } from '../../../core/access/menu-access';
+import { getMMDDYYYY } from '../../../core/dates/calendar-day';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
 import type { SelectOption } from '../../../core/ui/select-box/select-box';
-import { dayText, readDay } from '../../run-state/days';
+import { readDay } from '../../run-state/days';
 
 type Options = readonly SelectOption<string>[];
 
@@ -116,7 +117,8 @@ function daysBetween(start: string, end: string): Options {
   const [first, last] = [readDay(start), readDay(end)];
   const days: SelectOption<string>[] = [];
   for (const day = first; day && last && day <= last; day.setDate(day.getDate() + 1)) {
-    days.push({ value: dayText(day), text: dayText(day) });
+    const text = getMMDDYYYY(day);
+    days.push({ value: text, text });
   }
   return days;
 }
