@@ -52,7 +52,6 @@ for (const width of [1280, 360]) {
       await expect(inLeftRail).toBeVisible();
     }
 
-    await openCategory(page, 'FORMS');
     const isStored = () => page.waitForResponse('**/UpdateDocCatOrDocOrderClientSetup');
     let stored = isStored();
     await page.getByRole('treeitem', { name: 'Rules & Recipes' }).press('Alt+ArrowUp');
@@ -103,7 +102,6 @@ test('a refused upload stays on the screen and can be sent again', async ({ page
   await upload.getByRole('button', { name: 'Add' }).click();
   await expect(upload.getByText('Upload successful.')).toBeVisible();
   await upload.getByRole('button', { name: 'Close' }).last().click();
-  await openCategory(page, 'PERFORMANCE');
   await expect(page.getByRole('treeitem', { name: file.name })).toBeVisible();
   expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
 });
@@ -159,7 +157,6 @@ test('an employee files a certificate and finds it', async ({ page }) => {
   await upload.locator('input[type=file]').setInputFiles(file);
   await upload.getByRole('button', { name: 'Add' }).click();
   await expect(upload).toBeHidden();
-  await openCategory(page, 'CERTIFICATES');
   await expect(page.getByRole('treeitem', { name: file.name })).toBeVisible();
 });
 

@@ -95,6 +95,8 @@ test.describe('on a phone in Spanish', () => {
     await upload.locator('input[type=file]').setInputFiles({ ...certificate, buffer });
     await upload.getByRole('button', { name: 'Agregar' }).click();
     await expect(upload.getByText('El archivo se subió')).toBeVisible();
+    await expect(upload).toBeHidden();
+    await expect(page.getByRole('treeitem', { name: certificate.name })).toBeVisible();
 
     const office = await person(browser, baseURL, desk, 'mona.many.1002');
     await office.getByRole('link', { name: 'Employees', exact: true }).click();

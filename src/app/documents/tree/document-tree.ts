@@ -103,7 +103,7 @@ export class DocumentTree implements OnInit {
     if (category) this.reordered.next(category);
   }
 
-  protected async add({ data, children = [] }: Node): Promise<void> {
+  protected async add({ key, data, children = [] }: Node): Promise<void> {
     const { txt_add_doc, txt_sure } = this.texts();
     const { txt_conf } = this.i18.comp_shared_existed();
     const answer = await this.dialog.confirm({
@@ -113,7 +113,12 @@ export class DocumentTree implements OnInit {
     });
     if (answer !== txt_conf) return;
     const fileCategoryData = { ...data, Children: children.map((child) => child.data) };
-    const inputs = { store: this.store(), fileCategoryData, changed: this.changed };
+    const changed = () => {
+      // The user finds the new one where it was filed.
+      this.expanded.update((keys) => new Set([...keys, key]));
+      this.changed();
+    };
+    const inputs = { store: this.store(), fileCategoryData, changed };
     this.dialog.open(DocumentUpload, { escape: false, inputs });
   }
 
