@@ -156,13 +156,6 @@ export const formRules: Shape = {
 /** Form fields answered by JSON text in XML: `{ Table: rows }`, `{ Success: true }` and the like. */
 export const form = shape(formRules);
 
-/** Form fields answered by a whole envelope inside the XML. */
-export const formEnvelope = shape({
-  ...formRules,
-  reply: (result) => ({ rwsResponse: JSON.stringify(envelopeRules.reply(result)) }),
-  information: envelopeRules.information,
-});
-
 export const plainRules: Shape = {
   read: async (request) => (await request.json()) as Record<string, unknown>,
   reply: (result) => result,

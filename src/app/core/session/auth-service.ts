@@ -3,7 +3,6 @@ import { Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
 import { BackOffice } from '../back-office/back-office';
-import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { removeCookie, setCookie } from '../storage/cookies';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { LOAD_PAGE } from './load-page';
@@ -52,12 +51,6 @@ export class AuthService extends SessionAccessors {
   readonly sessionTimeoutModalEvent = new Subject<boolean>();
   readonly stopTimerEvent = new Subject<boolean>();
   readonly resetTimerEvent = new Subject<boolean>();
-
-  /** A second message, for screens that show one of their own. */
-  private readonly message = new DisplayAlertMessageService();
-  readonly showMessage = this.message.showMessage;
-  readonly messageType = this.message.messageType;
-  readonly displayMessage = this.message.displayMessage;
 
   private interceptorCounter = 0;
   getNotificationsDataTimeIntervalRef: ReturnType<typeof setInterval> | undefined;
@@ -430,14 +423,6 @@ export class AuthService extends SessionAccessors {
 
   setInterceptorCounter(count: number): void {
     this.interceptorCounter = count;
-  }
-
-  setGlobalMessage(...message: Parameters<DisplayAlertMessageService['setGlobalMessage']>): void {
-    this.message.setGlobalMessage(...message);
-  }
-
-  resetGlobalMessage(): void {
-    this.message.resetGlobalMessage();
   }
 
   clearGetNotificationsTimeIntervalRef(): void {
