@@ -27,12 +27,15 @@ async function openFromMenu(page: Page, name: string) {
   await page.getByRole('link', { name, exact: true }).click();
 }
 
-/** "MM/DD/YYYY" of the second Friday from now */
-function friday(): string {
+/** "MM/DD/YYYY" */
+function dayText(daysFromNow = 0): string {
   const date = new Date();
-  date.setDate(date.getDate() + ((12 - date.getDay()) % 7) + 7);
+  date.setDate(date.getDate() + daysFromNow);
   return date.toLocaleDateString('en-US', { month: '2-digit', day: '2-digit', year: 'numeric' });
 }
+
+/** The second one from now */
+const friday = () => dayText(((12 - new Date().getDay()) % 7) + 7);
 
 /** Asks on the employee's start page, in Spanish, for a day of vacation. */
 async function askForVacation(page: Page, day: string) {
@@ -155,7 +158,7 @@ test('a supervisor answers a request, from the card on the start page to the rep
   await employee.context().close();
 });
 
-test('staff find an employee, see the same, cancel a request for them, and come back', async ({
+test('staff find an employee, see the same, act for them, and come back', async ({
   page,
   browser,
   baseURL,
@@ -182,12 +185,26 @@ test('staff find an employee, see the same, cancel a request for them, and come 
   await planned.getByRole('checkbox').click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(planned).toContainText('Cancelled');
+  await page.getByRole('link', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await page.getByLabel('Mobile Phone').fill('4805550177');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('have been saved')).toBeVisible();
   await page.getByRole('button', { name: `stan.staff ^ ${sergio.name}` }).click();
   await page.getByRole('button', { name: 'Return to staff page' }).click();
   await expect(page).toHaveURL('/Iemployee');
 
   await expect(await plannedVacation(employee, day)).toContainText('Cancelada');
   await employee.context().close();
+  const office = await person(browser, baseURL, desk, 'mona.many.1002');
+  await office.getByRole('link', { name: 'Reports', exact: true }).click();
+  await office.getByRole('link', { name: 'Web Changes', exact: true }).click();
+  await choose(office, 'Status Type', 'ALL');
+  for (const label of ['Start Date', 'End Date']) await office.getByLabel(label).fill(dayText());
+  await office.getByRole('button', { name: 'View Report' }).click();
+  const change = office.getByRole('row').filter({ hasText: '(480) 555-0177' });
+  await expect(change).toContainText('Stan Staff');
+  await office.context().close();
 });
 
 test('a new client submits its onboarding, and finds all of it in the live portal', async ({

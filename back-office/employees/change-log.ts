@@ -3,6 +3,7 @@ import { addDays, dayText, readDay } from '../dates.ts';
 import type { Employee, PayChange } from '../model.ts';
 import type { Call } from '../operation.ts';
 import { change, checksum } from '../records.ts';
+import { staffOf } from '../sign-in/accounts.ts';
 import { keepEach, type World } from '../world.ts';
 
 /** One write to an employee. */
@@ -135,7 +136,8 @@ export function noteChange(
   fields: ChangedField[],
   { effectiveDate, reason = '' }: Omit<About, 'kept'>,
 ): void {
-  const { firstName, lastName } = session.account;
+  // Our staff answer for what they do in somebody's name.
+  const { firstName, lastName } = staffOf(session) ?? session.account;
   changeLog(world, employee).unshift({
     by: `${firstName} ${lastName}`,
     at: new Date(world.now()).toISOString(),
