@@ -82,7 +82,10 @@ const clientAlerts = [
 ];
 
 const employeeAlerts = [
-  ['Check your address before the tax forms are printed', 'You find it in your profile.'],
+  [
+    'Check your address before the tax forms are printed',
+    'You find it in your <a href="/employee/profile">profile</a>.',
+  ],
 ];
 
 const news = [
