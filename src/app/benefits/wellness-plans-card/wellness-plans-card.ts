@@ -2,6 +2,7 @@ import { Component, computed, inject, input, TemplateRef } from '@angular/core';
 import { Helpers } from '../../core/phone/helpers';
 import { Dialog, DialogFrame, DialogHandle, DialogSize } from '../../core/ui/dialog/dialog';
 import { SafeHtml } from '../../core/ui/text/safe-html';
+import { TextLinks } from '../../core/ui/text/text-links';
 
 /** A wellness programme that comes with a medical plan. */
 export interface WellnessItem {
@@ -31,7 +32,7 @@ const wellnessWords = {
 
 @Component({
   selector: 'app-benefits-wellness-plans-card',
-  imports: [DialogFrame, SafeHtml],
+  imports: [DialogFrame, SafeHtml, TextLinks],
   templateUrl: './wellness-plans-card.html',
   styleUrl: './wellness-plans-card.scss',
 })

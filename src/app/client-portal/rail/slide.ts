@@ -3,13 +3,14 @@ import { Router } from '@angular/router';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
+import { TextLinks } from '../../core/ui/text/text-links';
 import { WebLink } from '../../core/ui/text/web-link';
 import type { Advertisement } from '../slide-service';
 
 /** An advertisement: a text over a pale picture, and the way to more. */
 @Component({
   selector: 'app-slide',
-  imports: [Icon, SafeHtml, WebLink],
+  imports: [Icon, SafeHtml, TextLinks, WebLink],
   template: `
     @let slide = of();
     @if (svSessionService.getLogoContent(slide.img); as picture) {
@@ -20,7 +21,7 @@ import type { Advertisement } from '../slide-service';
       />
     }
     <div class="caption">
-      <div [innerHTML]="slide.desc | safeHtml"></div>
+      <div appTextLinks [innerHTML]="slide.desc | safeHtml"></div>
       @if (slide.url && slide.urlTarget === '_blank') {
         <a class="btn btn-sm btn-link px-0" [appWebLink]="slide.url"
           >{{ slide.urlDisplayName }} <app-icon name="arrow-right"

@@ -6,11 +6,12 @@ import { VumHubSSOService } from '../../core/partners/vum-hub-sso-service';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogFrame, type DialogHandle } from '../../core/ui/dialog/dialog';
 import { SafeHtml } from '../../core/ui/text/safe-html';
+import { TextLinks } from '../../core/ui/text/text-links';
 
 /** The ways to the sites where benefits are chosen and looked after. */
 @Component({
   selector: 'app-benefits-buttons',
-  imports: [DialogFrame, SafeHtml],
+  imports: [DialogFrame, SafeHtml, TextLinks],
   template: `
     @if (showMBCButton) {
       <button type="button" class="btn btn-primary" (click)="openEnrollment(notice)">
@@ -28,7 +29,7 @@ import { SafeHtml } from '../../core/ui/text/safe-html';
     }
     <ng-template #notice>
       <app-dialog-frame [title]="i18.comp_controls().txt_notice">
-        <div [innerHTML]="switchedOff?.ssoDisableMsg | safeHtml"></div>
+        <div appTextLinks [innerHTML]="switchedOff?.ssoDisableMsg | safeHtml"></div>
       </app-dialog-frame>
     </ng-template>
   `,

@@ -5,12 +5,13 @@ import { LinkList, type ListedLink } from '../../core/ui/card/link-list';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { SafeHtml } from '../../core/ui/text/safe-html';
+import { TextLinks } from '../../core/ui/text/text-links';
 import type { Discount } from './discount';
 import { WarehouseClub } from './warehouse-club';
 
 @Component({
   selector: 'app-discount-detail',
-  imports: [DialogFrame, LinkList, SafeHtml],
+  imports: [DialogFrame, LinkList, SafeHtml, TextLinks],
   template: `
     @let discount = this.discount();
     <app-dialog-frame [title]="discount.Title">
@@ -19,7 +20,10 @@ import { WarehouseClub } from './warehouse-club';
           {{ texts().txt_coupon }} <strong>{{ discount.CouponCode }}</strong>
         </p>
       }
-      <div [innerHTML]="discount.DetailDescription || discount.Description | safeHtml"></div>
+      <div
+        appTextLinks
+        [innerHTML]="discount.DetailDescription || discount.Description | safeHtml"
+      ></div>
       @if (discount.Features?.length) {
         <h2 class="mt-3">{{ texts().txt_feature }}</h2>
         <ul>

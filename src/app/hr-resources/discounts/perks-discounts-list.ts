@@ -10,6 +10,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
+import { TextLinks } from '../../core/ui/text/text-links';
 import { WebLink } from '../../core/ui/text/web-link';
 import { byHeading, inCategory, type Discount, type DiscountFilter } from './discount';
 import { DiscountDetail } from './discount-detail';
@@ -23,7 +24,7 @@ const isWeb = (address?: string) => /^https?:/i.test(address ?? '');
  */
 @Component({
   selector: 'app-perks-discounts-list',
-  imports: [Icon, ReplyBox, SafeHtml, TelvaroLoader, WebLink],
+  imports: [Icon, ReplyBox, SafeHtml, TelvaroLoader, TextLinks, WebLink],
   templateUrl: './perks-discounts-list.html',
   styleUrl: './perks-discounts-list.scss',
 })

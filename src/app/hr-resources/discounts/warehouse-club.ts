@@ -5,15 +5,20 @@ import { Loaded } from '../../core/messages/loaded';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { SafeHtml } from '../../core/ui/text/safe-html';
+import { TextLinks } from '../../core/ui/text/text-links';
 import { DiscountService } from './discount-service';
 
 /** The offers of the warehouse club for the company. */
 @Component({
   selector: 'app-warehouse-club',
-  imports: [DialogFrame, Loaded, SafeHtml],
+  imports: [DialogFrame, Loaded, SafeHtml, TextLinks],
   template: `
     <app-dialog-frame [title]="i18.comp_discounts().txt_telvaro_costco">
-      <div *appLoaded="offers; let offers" [innerHTML]="offers.content | safeHtml"></div>
+      <div
+        appTextLinks
+        *appLoaded="offers; let offers"
+        [innerHTML]="offers.content | safeHtml"
+      ></div>
     </app-dialog-frame>
   `,
 })
