@@ -59,14 +59,13 @@ test('the pay stubs of a year add up to the payroll inquiry', async ({ page }) =
   const cents = amounts.map((amount) => Math.round(Number(amount.replace(/[$,]/g, '')) * 100));
   const netPay = cents.reduce((sum, amount) => sum + amount, 0) / 100;
 
-  await page
-    .getByRole('button', { name: /^ACTIONS for/ })
-    .first()
-    .click();
+  const actions = page.getByRole('button', { name: /^ACTIONS for/ }).first();
+  await actions.click();
   await page.getByRole('button', { name: 'View Pay Summary' }).click();
   const summary = page.getByRole('dialog', { name: /^Pay stub details for \w+ \w+ - E10003/ });
   await expect(summary).toContainText(amounts[0]);
   await summary.getByRole('button', { name: 'Close', exact: true }).last().click();
+  await expect(actions).toBeFocused();
 
   await page.goto(`${reports}/employee-payroll-inquiry`);
   await choose(page, 'Select Year', payDate!.trim().slice(-4));

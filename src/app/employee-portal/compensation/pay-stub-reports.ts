@@ -1,5 +1,4 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { map, tap } from 'rxjs';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
@@ -11,8 +10,8 @@ import { SvSessionService } from '../../core/session/sv-session-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
-import { Icon } from '../../core/ui/icon/icon';
 import type { PayStubInfo } from '../../employees/pay-stub/employee-pay-stubs-service';
+import { PayStubActions, type PayStubAction } from '../../employees/pay-stub/pay-stub-actions';
 import { PayStatement } from '../../employees/pay-stub/pay-statement';
 import { generatedNow } from '../../reporting/report-screen/report-heading';
 import { ReportChoice } from '../section/report-choice';
@@ -25,7 +24,7 @@ type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
 /** The pay stubs of one of the employee's years. */
 @Component({
   selector: 'app-compensation-pay-stub-reports',
-  imports: [DataGrid, GridCell, Icon, Loaded, NgbDropdownModule, PageHeading, ReportChoice],
+  imports: [DataGrid, GridCell, Loaded, PageHeading, PayStubActions, ReportChoice],
   template: `
     <app-page-heading
       [text]="texts().title"
@@ -54,42 +53,16 @@ type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
           [columns]="columns()"
           (cellClick)="$event.column === linked() && ownPayStubs.openSummary($event.row)"
         >
-          <div
+          <app-pay-stub-actions
             *appGridCell="let stub of stubs(); column: 'actions'"
-            ngbDropdown
-            container="body"
-            placement="bottom-end"
-          >
-            @let isAwaited = statement.awaited().includes(stub.voucherNumber);
-            <button
-              #toggle
-              type="button"
-              class="btn btn-sm btn-outline-primary"
-              ngbDropdownToggle
-              [disabled]="isAwaited"
-              [attr.aria-label]="texts().txt_actions + ' ' + stub.checkNumber"
-            >
-              @if (isAwaited) {
-                <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
-              }
-              {{ texts().txt_actions }} <app-icon name="chevron-down" />
-            </button>
-            <!-- The focus returns to where it was: the item will be gone. -->
-            <div ngbDropdownMenu>
-              @for (action of actions; track $index) {
-                <button type="button" ngbDropdownItem (click)="toggle.focus(); action(stub)">
-                  {{ texts().items[$index].name }}
-                </button>
-              }
-            </div>
-          </div>
+            [text]="texts().txt_actions"
+            [label]="texts().txt_actions + ' ' + stub.checkNumber"
+            [stub]="stub"
+            [actions]="actions()"
+            [isAwaited]="statement.awaited().includes(stub.voucherNumber)"
+          />
         </app-data-grid>
       </ng-container>
-    }
-  `,
-  styles: `
-    .dropdown-toggle::after {
-      content: none;
     }
   `,
 })
@@ -112,13 +85,18 @@ export class PayStubReports {
       ),
   });
 
-  /** In the order of their texts. */
-  protected readonly actions: readonly ((stub: PayStub) => void)[] = [
-    (stub) => this.ownPayStubs.openSummary(stub),
-    (stub) => this.ownPayStubs.openEarnings(stub),
-    ({ voucherNumber }) =>
-      this.statement.download(voucherNumber, this.authService.getEmployeeID() ?? ''),
-  ];
+  protected readonly actions = computed((): PayStubAction<PayStub>[] => {
+    const [summary, earnings, statement] = this.texts().items;
+    return [
+      { text: summary.name, run: (stub) => this.ownPayStubs.openSummary(stub) },
+      { text: earnings.name, run: (stub) => this.ownPayStubs.openEarnings(stub) },
+      {
+        text: statement.name,
+        run: ({ voucherNumber }) =>
+          this.statement.download(voucherNumber, this.authService.getEmployeeID() ?? ''),
+      },
+    ];
+  });
   protected readonly stubs = computed(() =>
     this.report
       .data()

@@ -16,7 +16,6 @@ import type { ActionGroup, EmployeeAction } from './employee-actions';
     @if (canOpen() || groups().length) {
       <div #menu="ngbDropdown" ngbDropdown container="body" placement="bottom-end">
         <button
-          #toggle
           type="button"
           class="btn btn-sm btn-outline-primary"
           ngbDropdownToggle
@@ -36,8 +35,7 @@ import type { ActionGroup, EmployeeAction } from './employee-actions';
             @for (group of groups(); track $index) {
               <h3 class="dropdown-header">{{ group.key }}</h3>
               @for (action of group.items; track action.id) {
-                <!-- The focus returns to where it was: the item will be gone. -->
-                <button type="button" ngbDropdownItem (click)="toggle.focus(); start(action)">
+                <button type="button" ngbDropdownItem (click)="start(action)">
                   {{ action.name }}
                 </button>
               }

@@ -1,7 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { ReportYears } from '../../core/dates/report-years';
 import { readMoney } from '../../core/money/money';
 import { AuthService } from '../../core/session/auth-service';
@@ -9,7 +8,6 @@ import type { GridCellClick, GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { Icon } from '../../core/ui/icon/icon';
 import { dataFirst } from '../../reporting/report-screen/data-first';
 import { Choice } from '../../reporting/report-screen/filters/choice';
 import { listReader } from '../../reporting/report-screen/filters/code-lists';
@@ -19,6 +17,7 @@ import { ReportResult } from '../../reporting/report-screen/report-result';
 import { ReportScreen } from '../../reporting/report-screen/report-screen';
 import { EmployeePayStubsService, type PayStubInfo } from './employee-pay-stubs-service';
 import { PayStatement } from './pay-statement';
+import { PayStubActions } from './pay-stub-actions';
 import { PayStubEarnings } from './pay-stub-earnings';
 import { PayStubSummary } from './pay-stub-summary';
 
@@ -27,7 +26,7 @@ type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
 /** The pay stubs of an employee's year: a tab of the employee, and one of their reports. */
 @Component({
   selector: 'app-employee-reports-paystub',
-  imports: [DataGrid, GridCell, Icon, NgbDropdownModule, ReportResult, ReportScreen],
+  imports: [DataGrid, GridCell, PayStubActions, ReportResult, ReportScreen],
   template: `
     <app-report-screen [report]="report">
       <app-data-grid
@@ -40,54 +39,16 @@ type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
         [columns]="columns"
         (cellClick)="onCellClick($event)"
       >
-        <div
+        <app-pay-stub-actions
           *appGridCell="let stub of stubs; column: 'actions'"
-          ngbDropdown
-          container="body"
-          placement="bottom-end"
-        >
-          @let isAwaited = statement.awaited().includes(stub.voucherNumber);
-          <button
-            #toggle
-            type="button"
-            class="btn btn-sm btn-outline-primary"
-            ngbDropdownToggle
-            [disabled]="isAwaited"
-            [attr.aria-label]="'ACTIONS for ' + stub.checkNumber"
-          >
-            @if (isAwaited) {
-              <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
-            }
-            ACTIONS <app-icon name="chevron-down" />
-          </button>
-          <!-- The focus returns to where it was: the item will be gone. -->
-          <div ngbDropdownMenu>
-            @if (showsPay) {
-              <button type="button" ngbDropdownItem (click)="toggle.focus(); openSummary(stub)">
-                View Pay Summary
-              </button>
-            }
-            <button type="button" ngbDropdownItem (click)="toggle.focus(); openEarnings(stub)">
-              View Earning Details
-            </button>
-            @if (showsPay) {
-              <button
-                type="button"
-                ngbDropdownItem
-                (click)="statement.download(stub.voucherNumber, employee().employeeId)"
-              >
-                View Pay Stub
-              </button>
-            }
-          </div>
-        </div>
+          text="ACTIONS"
+          [label]="'ACTIONS for ' + stub.checkNumber"
+          [stub]="stub"
+          [actions]="actions"
+          [isAwaited]="statement.awaited().includes(stub.voucherNumber)"
+        />
       </app-data-grid>
     </app-report-screen>
-  `,
-  styles: `
-    .dropdown-toggle::after {
-      content: none;
-    }
   `,
 })
 export class PayStubs {
@@ -139,16 +100,31 @@ export class PayStubs {
     { id: 'actions', caption: '', align: 'right' },
   ];
 
+  protected readonly actions = [
+    { text: 'View Pay Summary', run: (stub: PayStub) => this.openSummary(stub), needsPay: true },
+    {
+      text: 'View Earning Details',
+      run: (stub: PayStub) => this.openEarnings(stub),
+      needsPay: false,
+    },
+    {
+      text: 'View Pay Stub',
+      run: ({ voucherNumber }: PayStub) =>
+        this.statement.download(voucherNumber, this.employee().employeeId),
+      needsPay: true,
+    },
+  ].filter(({ needsPay }) => this.showsPay || !needsPay);
+
   protected onCellClick({ row, column }: GridCellClick<PayStub>): void {
     if (this.showsPay && column === 'checkNumber') this.openSummary(row);
   }
 
-  protected openSummary(selectedPayStub: PayStub): void {
+  private openSummary(selectedPayStub: PayStub): void {
     const { employeeId } = this.employee();
     this.dialog.open(PayStubSummary, { size: 'xl', inputs: { selectedPayStub, employeeId } });
   }
 
-  protected openEarnings({ voucherNumber, checkNumber }: PayStub): void {
+  private openEarnings({ voucherNumber, checkNumber }: PayStub): void {
     const { employeeId } = this.employee();
     const selectedPayStub = { voucherNumber, checkNumber };
     this.dialog.open(PayStubEarnings, { size: 'xxl', inputs: { selectedPayStub, employeeId } });
