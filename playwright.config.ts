@@ -17,5 +17,7 @@ export default defineConfig({
     viewport: { width: 1280, height: 800 },
     trace: 'on-first-retry',
     locale: 'en-US',
+    // Nobody watches the dialogs glide in.
+    contextOptions: { reducedMotion: 'reduce' },
   },
 });

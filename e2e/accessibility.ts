@@ -8,6 +8,9 @@ interface Screen {
   html: string;
 }
 
+/** Nobody works with what is being read, sent or dragged. A new page gets its texts a moment later. */
+const waiting = 'form [inert], .opacity-50, .dragged, .skip:empty';
+
 /** What stood on which page: only a page with something new on it is looked at again. */
 const seen = new Set<string>();
 
@@ -21,15 +24,14 @@ export function watchScreens(page: Page) {
   let former = '';
 
   const look = async () => {
-    const state = await page.evaluate(() => {
+    const state = await page.evaluate((waiting) => {
       const elements = [...document.querySelectorAll('body:has(app-root) *')].map(
         ({ localName }) => localName,
       );
-      // While a form is being read or sent, nobody works with it. A new page gets its texts a moment later.
-      const isWaiting = !!document.querySelector('form [inert], .skip:empty');
+      const isWaiting = !!document.querySelector(waiting);
       const text = document.body.textContent!.length;
       return { size: `${elements.length} ${text}`, names: [...new Set(elements)], isWaiting };
-    });
+    }, waiting);
     if (state.isWaiting) return false;
     const url = page.url();
     const place = new URL(url).pathname.replace(/\d+/g, '0');
@@ -38,7 +40,13 @@ export function watchScreens(page: Page) {
     // While it still changes, the better picture is yet to come.
     const isSteady = now === former;
     if (added.length && isSteady) {
-      screens.push({ url, html: await page.content() });
+      // The journey may have gone on meanwhile.
+      const html = await page.evaluate(
+        (waiting) => !document.querySelector(waiting) && document.documentElement.outerHTML,
+        waiting,
+      );
+      if (!html || page.url() !== url) return false;
+      screens.push({ url, html: `<!doctype html>${html}` });
       for (const name of added) seen.add(name);
     }
     former = now;

@@ -68,8 +68,7 @@ test('an employee finds every text in both languages', async ({ browser, baseURL
     await context.close();
     return places;
   };
-  const english = await read('en-US');
-  const spanish = await read('es-MX');
+  const [english, spanish] = await Promise.all([read('en-US'), read('es-MX')]);
 
   // What the back office sends is the same in both, also where its numbers are masked.
   const isTranslated = (text: string) =>

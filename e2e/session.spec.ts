@@ -42,6 +42,9 @@ test('a session that the back office ended leads to the sign-in page, which says
 
 test('a tab that shows a former user asks to be reloaded', async ({ page, context }) => {
   await signIn(page, 'clara.client');
+  // A reply still on its way would tell this tab that its session has ended.
+  await expect(page.getByRole('heading', { name: 'Open Payrolls' })).toBeVisible();
+  await page.waitForLoadState('networkidle');
   const otherTab = await context.newPage();
   await signIn(otherTab, 'emma.employee');
 

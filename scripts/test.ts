@@ -3,7 +3,7 @@
 import { spawnSync } from 'node:child_process';
 
 const steps: Record<string, string[]> = {
-  format: ['prettier --check --log-level warn .'],
+  format: ['prettier --check --log-level warn --cache --cache-strategy content .'],
   lint: ['eslint .'],
   types: ['tsc -p back-office'],
   'back-office': ['node --test "back-office/**/*.test.ts"'],
