@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, provoke, signIn, startOnPhone, test } from './fixtures.ts';
+import { dayText, expect, provoke, signIn, startOnPhone, test } from './fixtures.ts';
 
 /** Bytes that no text encoding would leave as they are. */
 const content = Buffer.from([0, 255, 128, 13, 10, 37, 80, 68, 70]);
@@ -25,10 +25,6 @@ async function download(page: Page, name: string) {
   return { name: found.suggestedFilename(), bytes: await readFile(await found.path()) };
 }
 
-const today = new Date().toLocaleDateString('en-US', {
-  ...{ month: '2-digit', day: '2-digit', year: 'numeric' },
-});
-
 for (const width of [1280, 360]) {
   test(`a document reaches the employees as it was uploaded, in the chosen order, at ${width}`, async ({
     page,
@@ -43,7 +39,7 @@ for (const width of [1280, 360]) {
     await upload.getByLabel('Document Name').fill('Rules & Recipes');
     await upload.getByLabel('Publish to ESW').check();
     await expect(upload.getByRole('button', { name: 'Add' })).toBeDisabled();
-    await upload.getByLabel('Start Date').fill(today);
+    await upload.getByLabel('Start Date').fill(dayText());
     await upload.getByRole('button', { name: 'Add' }).click();
     await expect(upload.getByText('Upload successful.')).toBeVisible();
     await upload.getByRole('button', { name: 'Close' }).last().click();

@@ -61,9 +61,10 @@ export async function signIn(
   userName: string,
   { password = samplePassword, company = '', at = '/' } = {},
 ) {
-  for (const name of [/^(I Agree|Acepto)$/, /^Continu(e|ar)$/]) {
-    const question = page.getByRole('dialog').getByRole('button', { name });
-    await page.addLocatorHandler(question, () => question.click());
+  const agreement = page.getByRole('dialog').getByRole('button', { name: /^(I Agree|Acepto)$/ });
+  const news = page.locator('app-news').getByRole('button');
+  for (const button of [agreement, news]) {
+    await page.addLocatorHandler(button, () => button.click());
   }
   await page.goto(at);
   await typeCredentials(page, userName, password);
@@ -87,6 +88,13 @@ export async function choose(
   await place.getByRole('combobox', { name: list, exact: true }).click();
   const page = 'page' in place ? place.page() : place;
   await page.getByRole('option', { name: option, exact: true }).first().click();
+}
+
+/** "MM/DD/YYYY" */
+export function dayText(daysFromNow = 0): string {
+  const date = new Date();
+  date.setDate(date.getDate() + daysFromNow);
+  return date.toLocaleDateString('en-US', { month: '2-digit', day: '2-digit', year: 'numeric' });
 }
 
 /** The CSV file of a report. */

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { inflateSync } from 'node:zlib';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { dayText, expect, signIn, test } from './fixtures.ts';
 
 const reports = '/client/employees/employee/E10003/details/employeeReports';
 
@@ -51,11 +51,7 @@ test('a year of vouchers has the same totals on the screen, in the PDF and in th
 });
 
 test('a raise stands in the web changes a moment later', async ({ page }) => {
-  const today = new Date().toLocaleDateString('en-US', {
-    month: '2-digit',
-    day: '2-digit',
-    year: 'numeric',
-  });
+  const today = dayText();
   await signIn(page, 'clara.client');
   await page.goto(`${reports}/employee-web-changes`);
   await page.getByRole('combobox', { name: 'Status Type' }).click();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { dayText, expect, signIn, test } from './fixtures.ts';
 import { waitForCalculation } from './moves.ts';
 
 async function openBatches(page: Page) {
@@ -39,11 +39,7 @@ test('creates an off-cycle batch, one at a time', async ({ page }) => {
   await page.getByRole('button', { name: 'Off-Cycle Batch' }).click();
   const form = page.getByRole('dialog');
   await form.getByLabel('Batch Description').fill('Forgotten overtime');
-  const nextWeek = new Date(Date.now() + 7 * 86_400_000).toLocaleDateString('en-US', {
-    year: 'numeric',
-    month: '2-digit',
-    day: '2-digit',
-  });
+  const nextWeek = dayText(7);
   for (const label of ['Pay Date', 'Period Start Date', 'Period End Date']) {
     await form.getByLabel(label).fill(nextWeek);
   }

@@ -1,13 +1,9 @@
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { choose, dayText, expect, provoke, signIn, test } from './fixtures.ts';
 
 const timeOff = '/employee/compensation/paidTimeOff';
 
-/** "MM/DD/YYYY" of a day after the second Friday from now. */
-function day(daysLater: number): string {
-  const date = new Date();
-  date.setDate(date.getDate() + ((12 - date.getDay()) % 7) + 7 + daysLater);
-  return date.toLocaleDateString('en-US', { month: '2-digit', day: '2-digit', year: 'numeric' });
-}
+/** A day after the second Friday from now */
+const day = (daysLater: number) => dayText(((12 - new Date().getDay()) % 7) + 7 + daysLater);
 
 test.describe('on a phone in Spanish', () => {
   test.use({ locale: 'es-US', viewport: { width: 360, height: 740 }, hasTouch: true });

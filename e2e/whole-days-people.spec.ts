@@ -1,5 +1,5 @@
 import type { Browser, BrowserContextOptions, Locator, Page } from '@playwright/test';
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, dayText, expect, signIn, test } from './fixtures.ts';
 import { decide, openRequest } from './moves.ts';
 
 const sergio = { name: 'Several, Sergio', user: 'sergio.several', company: '1002' };
@@ -25,13 +25,6 @@ async function person(
 async function openFromMenu(page: Page, name: string) {
   await page.getByRole('button', { name: 'Menú' }).click();
   await page.getByRole('link', { name, exact: true }).click();
-}
-
-/** "MM/DD/YYYY" */
-function dayText(daysFromNow = 0): string {
-  const date = new Date();
-  date.setDate(date.getDate() + daysFromNow);
-  return date.toLocaleDateString('en-US', { month: '2-digit', day: '2-digit', year: 'numeric' });
 }
 
 /** The second one from now */

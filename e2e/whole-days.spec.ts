@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, dayText, expect, signIn, test } from './fixtures.ts';
 import {
   changePayRate,
   decide,
@@ -11,11 +11,7 @@ import {
   waitForCalculation,
 } from './moves.ts';
 
-const today = new Date().toLocaleDateString('en-US', {
-  year: 'numeric',
-  month: '2-digit',
-  day: '2-digit',
-});
+const today = dayText();
 
 /** Each row of a table by its headings */
 async function rowsOf(table: Locator): Promise<Record<string, string>[]> {
