@@ -37,7 +37,7 @@ export interface Provoked {
 }
 
 /** A call before sign-in. `Input` names the fields that the operation reads. */
-export interface OpenCall<Input = Record<string, string>> {
+interface OpenCall<Input = Record<string, string>> {
   input: Input;
   world: World;
   /** Where the portal reached us, for addresses that it shall open. */

@@ -14,7 +14,7 @@ import { developmentPages } from './development/pages.ts';
 import { Stage } from './development/stage.ts';
 import { partnerPages } from './partners/pages.ts';
 
-export interface BackOfficeOptions {
+interface BackOfficeOptions {
   /** 0 or none takes a free port. */
   port?: number;
   /** Folder of a built portal, served beside the operations. */

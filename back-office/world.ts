@@ -91,7 +91,7 @@ export interface Session {
   emailPasscodes?: number;
 }
 
-export interface SentMessage {
+interface SentMessage {
   at: string;
   to: string;
   text: string;

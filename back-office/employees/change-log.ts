@@ -17,7 +17,7 @@ export interface Change {
   fields: ChangedField[];
 }
 
-export interface ChangedField {
+interface ChangedField {
   /** Its path in the employee: "employment.jobCode", or "events.1.eventCode" in a list kept elsewhere. */
   field: string;
   /** Absent before the employee or the line was there. */

@@ -53,7 +53,7 @@ export interface TimeOffAdjustment {
 
 export const timeOffAdjustments = keepEach((_, _employee: Employee): TimeOffAdjustment[] => []);
 
-export interface TimeOffRegisters {
+interface TimeOffRegisters {
   enrollments: TimeOffEnrollment[];
   adjustments: TimeOffAdjustment[];
 }
@@ -81,7 +81,7 @@ export function hoursEarned(absenceCode: string, paidHours: number): number {
 const mostCarriedOver = 40;
 
 /** What one pay did to one kind of time off. */
-export interface TimeOffMovement {
+interface TimeOffMovement {
   payment: Payment;
   absenceCode: string;
   accrued: number;

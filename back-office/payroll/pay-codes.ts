@@ -1,5 +1,5 @@
 /** How a pay code is entered and paid. */
-export interface PayCodeRule {
+interface PayCodeRule {
   /** Entered in hours and paid by the employee's rate; else a unit or an amount with its own rate. */
   isHourly: boolean;
   factor: number;

@@ -12,7 +12,7 @@ import {
 } from '../payroll/run.ts';
 import type { ImportLayout } from './layouts.ts';
 
-export interface FileLine {
+interface FileLine {
   /** As a spreadsheet counts them */
   number: number;
   cells: string[];

@@ -134,7 +134,7 @@ export interface Product {
   IconName: string;
 }
 
-export interface InjuryClaim {
+interface InjuryClaim {
   claimNo: string;
   claimName: string;
   /** With or without a time; may be empty. */
@@ -142,7 +142,7 @@ export interface InjuryClaim {
   claimDescription: string;
 }
 
-export interface ZipRequest {
+interface ZipRequest {
   clientId: string | null;
   reportRefs: string[];
   reqBenCostSheets?: boolean;

@@ -1,7 +1,7 @@
 import { endpoints, type EndpointKey } from './back-office/endpoints';
 
 /** What a deployment decides; `settings.js` beside the page sets it before the application starts. */
-export interface Settings {
+interface Settings {
   /** With "demo" the idle timer stays off; "prod" opens the links that only production has. */
   account: 'dev' | 'qa' | 'demo' | 'prod';
   /** Origin of the back office with a closing "/"; empty means the page's own origin. */

@@ -33,7 +33,7 @@ export interface ZivDocument {
   mimeType: string;
 }
 
-export interface StatementEntry {
+interface StatementEntry {
   confirmationId: string;
   selectDescription: string;
 }

@@ -21,7 +21,7 @@ export interface Publishing {
   endDate: string;
 }
 
-export interface StoreTexts {
+interface StoreTexts {
   published: string;
   publish: string;
   notify: string;

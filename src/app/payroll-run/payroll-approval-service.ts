@@ -17,7 +17,7 @@ export interface ApprovalBatch extends Pick<ApprovalReplyRow, 'batchNumber'> {
   recordChecksum: string;
 }
 
-export interface ApprovalNote {
+interface ApprovalNote {
   dateSubmitted: string;
   timeSubmitted: string;
   denyComment: string;

@@ -20,7 +20,7 @@ export interface TimesheetSelection {
   payGroupCode: string;
 }
 
-export interface OneTimeDeductionsRow {
+interface OneTimeDeductionsRow {
   employeeId: string;
   employeeName: string;
   location: string;
@@ -47,7 +47,7 @@ export class PayrollRunOnetimeDeductionsService {
   }
 }
 
-export interface PayCodeSummary {
+interface PayCodeSummary {
   payCode: string;
   payCodeDescription: string;
   paidUnits: string;
@@ -96,7 +96,7 @@ export class ReportsUnpaidEmployeesReportService {
   }
 }
 
-export interface CustomExportRequest {
+interface CustomExportRequest {
   clientId: string | null;
   payGroup: string;
   timeSheetLayout: string;

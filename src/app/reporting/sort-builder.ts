@@ -208,7 +208,7 @@ export function yesNo(flag: boolean | undefined): string {
     }
   `,
 })
-export class SortBuilderControl {
+class SortBuilderControl {
   readonly filter = input.required<SortBuilder>();
 
   protected readonly legend = computed(() => {

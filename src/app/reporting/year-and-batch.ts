@@ -164,7 +164,7 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
     }
   `,
 })
-export class YearAndBatchControl {
+class YearAndBatchControl {
   readonly filter = input.required<YearAndBatch>();
 
   protected readonly years = computed(() =>

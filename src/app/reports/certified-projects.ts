@@ -102,7 +102,7 @@ function emptyRow(id: number): ProjectRow {
     }
   `,
 })
-export class CertifiedProjectsControl {
+class CertifiedProjectsControl {
   private readonly dialog = inject(Dialog);
 
   readonly filter = input.required<CertifiedProjects>();

@@ -15,7 +15,7 @@ export interface CheckRecord {
   contributionDetail?: { contributionDescription?: string; contributionAmount?: string }[];
 }
 
-export type CheckLine = ReturnType<typeof checkLines>[number];
+type CheckLine = ReturnType<typeof checkLines>[number];
 
 export function checkLines(records: readonly (CheckRecord | null)[] | undefined) {
   return separatedRows(

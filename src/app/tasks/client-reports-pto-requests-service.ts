@@ -3,7 +3,7 @@ import { BackOffice } from '../core/back-office/back-office';
 import type { ReceivedStep } from './request-details';
 
 /** What the report of planned time off asks for. */
-export interface PtoRequestsQuestion {
+interface PtoRequestsQuestion {
   displayPending: boolean;
   displayApproved: boolean;
   displayCancelled: boolean;

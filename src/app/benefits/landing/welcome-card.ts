@@ -9,7 +9,7 @@ import { SafeHtml } from '../../core/ui/text/safe-html';
 import { TextLinks } from '../../core/ui/text/text-links';
 import { WebLink } from '../../core/ui/text/web-link';
 
-export interface WelcomeEntry {
+interface WelcomeEntry {
   /** Markup */
   label: string;
   link?: string;

@@ -3,7 +3,7 @@ import type { WellnessItem } from '../wellness-plans-card/wellness-plans-card';
 import type { ActivePlan, CarrierWellness } from './client-benefits-plan-service';
 
 /** Plans of one carrier, and what it offers for health beside them. */
-export interface CarrierGroup {
+interface CarrierGroup {
   /** Empty for the plans without a carrier. */
   grpTitle: string;
   medicalPlanData: ActivePlan[];

@@ -17,7 +17,7 @@ export interface ActivePlan {
   teleMedicineContent?: string;
 }
 
-export interface EnrolledEmployee {
+interface EnrolledEmployee {
   employeeId: string;
   empFirstName: string;
   empLastName: string;

@@ -11,7 +11,7 @@ export interface WellnessItem {
   additionalInfoData?: WellnessLink[];
 }
 
-export interface WellnessLink {
+interface WellnessLink {
   urlDisplayName: string;
   url?: string;
 }

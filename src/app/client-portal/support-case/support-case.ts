@@ -13,7 +13,7 @@ export interface CasePresets {
   prePopHaveFilesToUpload?: 'Yes' | 'No';
 }
 
-export interface CaseOptions extends CasePresets {
+interface CaseOptions extends CasePresets {
   /** The largest size of a file in megabytes. */
   fileLimit?: number;
 }

@@ -9,7 +9,7 @@ export function ofCompany<T>(start: T): WritableSignal<T> {
   return state;
 }
 
-export interface SessionCopy<T> {
+interface SessionCopy<T> {
   write(value: T): void;
   read(): T | null;
   remove(): void;

@@ -3,7 +3,7 @@ import { settings } from '../settings';
 import { AuthService } from './auth-service';
 
 /** What the usage-analytics agent is told about the signed-in user. */
-export interface VisitorRecord {
+interface VisitorRecord {
   visitor: {
     id: string;
     loggedInName: string | null;

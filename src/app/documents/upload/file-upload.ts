@@ -6,7 +6,7 @@ import { readFormReply } from '../../core/back-office/form-reply';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 
-export const uploadFailed = 'Upload failed. Please try again.';
+const uploadFailed = 'Upload failed. Please try again.';
 
 export type UploadValues = Record<string, string | number | boolean | null | undefined>;
 

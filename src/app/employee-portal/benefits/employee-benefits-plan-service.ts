@@ -50,7 +50,7 @@ interface AccountReply {
   Content?: AccountEntry[];
 }
 
-export interface AccountLinks {
+interface AccountLinks {
   planYear?: string;
   fsaHsaLinks?: { label: string; link: string }[];
 }

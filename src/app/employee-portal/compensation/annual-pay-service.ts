@@ -3,7 +3,7 @@ import { BackOffice } from '../../core/back-office/back-office';
 import { AuthService } from '../../core/session/auth-service';
 
 /** What an employee was paid in a year, summed up under descriptions. Amounts come as texts. */
-export interface AnnualPay {
+interface AnnualPay {
   employeeAnnualPaySummary?: Record<
     'employeeSummaryDescription' | 'employeeSummaryAmount',
     string

@@ -6,7 +6,7 @@ import { AuthService } from '../../core/session/auth-service';
 import type { PayStubInfo } from '../../employees/pay-stub/employee-pay-stubs-service';
 
 /** What the dashboard tells of the latest pay. Amounts come as texts. */
-export interface LatestPay {
+interface LatestPay {
   /** One record, like the next; none before the first pay */
   employeeMyPayTotals?: {
     employeeNetEarnings: string;

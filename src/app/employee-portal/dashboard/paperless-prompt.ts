@@ -92,7 +92,7 @@ function w2Election() {
     </app-dialog-frame>
   `,
 })
-export class PaperlessPrompt {
+class PaperlessPrompt {
   readonly election = input.required<ReturnType<typeof w2Election>>();
 
   private readonly authService = inject(AuthService);

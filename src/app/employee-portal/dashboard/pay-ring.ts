@@ -1,7 +1,7 @@
 import { Component, computed, input, signal } from '@angular/core';
 import { formatMoney } from '../../core/money/money';
 
-export interface PayPart {
+interface PayPart {
   type: string;
   val: number;
   colour: string;

@@ -22,7 +22,7 @@ export interface SectionTab {
   isFor?: () => boolean;
 }
 
-export interface SectionDefinition {
+interface SectionDefinition {
   /** Below `/employee`. */
   route: string;
   /** The captions are those of all tabs, in their order. */

@@ -7,7 +7,7 @@ import type {
 } from '../../employees/time-off/client-employee-pto-service';
 import type { RequestType, TimeOffRequest } from './request-rules';
 
-export interface TimeOffEstimate {
+interface TimeOffEstimate {
   ptoTypeDescription: string;
   /** "" without an estimate */
   availableHours: string;

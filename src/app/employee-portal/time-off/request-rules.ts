@@ -5,7 +5,7 @@ import { ReportYears } from '../../core/dates/report-years';
 import { readMoney } from '../../core/money/money';
 import { oneLine } from '../../core/ui/text/line-breaks';
 
-export type RequestWords = typeof Employee.Compensation.TimeOff.Request;
+type RequestWords = typeof Employee.Compensation.TimeOff.Request;
 
 /** A kind of time off that the employee may ask for, and its rules. All are texts; "" for no rule. */
 export interface RequestType {

@@ -17,17 +17,17 @@ import {
 } from './client-employee-activity-service';
 import { EmployeeList } from './employee-list';
 
-export interface WorkforceBar extends Bar {
+interface WorkforceBar extends Bar {
   /** Whom it counts. */
   employeeList: CountedEmployee[];
 }
 
-export interface WorkforceCount extends Totals {
+interface WorkforceCount extends Totals {
   bars: WorkforceBar[];
 }
 
 /** A way to count a company's people. Its `route` names it in addresses. */
-export interface WorkforceView extends PageTab {
+interface WorkforceView extends PageTab {
   /** Only activities have categories. */
   count(category: string): Observable<WorkforceCount>;
   /** Shows whom a bar counts; absent when the user may not see them. */

@@ -23,7 +23,7 @@ export interface RecordBlock {
 export type ReadBlocks = (reply: RecordReply, shown: ShownFields) => RecordBlock[];
 
 /** What decides on the fields besides the record itself. */
-export interface ShownFields {
+interface ShownFields {
   showsPay: boolean;
   /** The states that take the W-4 of 2020. */
   states2020: readonly string[];

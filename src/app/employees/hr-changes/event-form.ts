@@ -21,7 +21,7 @@ export interface EventLine extends EventType {
   eventCodeSystemType?: string;
 }
 
-export interface EventRecord {
+interface EventRecord {
   lines: EventLine[];
   events: EventType[];
   recordChecksum: string | number;

@@ -29,7 +29,7 @@ export interface PropertyLine {
   propertyCodeSystemType?: string;
 }
 
-export interface PropertyRecord {
+interface PropertyRecord {
   lines: PropertyLine[];
   properties: PropertyType[];
   recordChecksum: string | number;

@@ -26,7 +26,7 @@ export interface SkillLine {
   employeeSkillDateRenew: string;
 }
 
-export interface SkillRecord {
+interface SkillRecord {
   lines: SkillLine[];
   skills: Skill[];
   recordChecksum: string | number;

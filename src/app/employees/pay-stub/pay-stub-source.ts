@@ -8,7 +8,7 @@ import { EmployeePayStubsService, type PayStubEarningsReply } from './employee-p
 import type { PayStubReply } from './pay-stub';
 
 export type PayStubTexts = ReturnType<I18['comp_pay_stub_det']>;
-export type EarningTexts = ReturnType<I18['comp_earning_det']>;
+type EarningTexts = ReturnType<I18['comp_earning_det']>;
 
 /** What a portal brings to the dialogs about a pay stub: its words, its calls and what they may show. */
 export interface PayStubSource {

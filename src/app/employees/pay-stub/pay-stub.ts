@@ -58,7 +58,7 @@ type Lists = Exclude<keyof PayStubReply, 'stubHeader' | 'stubDetails'>;
 type FieldOf<List extends Lists> = keyof NonNullable<PayStubReply[List]>[number];
 
 /** A titled table of a pay stub. */
-export interface PayStubSection {
+interface PayStubSection {
   /** The list of the pay stub whose lines it shows. */
   list: keyof PayStubReply;
   title: string;

@@ -36,7 +36,7 @@ export interface DetailsReply {
   employeeEsw?: { eswFlag: boolean }[];
 }
 
-export type DetailsRecord = BodyOf<Envelope<DetailsReply>>;
+type DetailsRecord = BodyOf<Envelope<DetailsReply>>;
 
 /**
  * What can be changed. An address that is the same as home follows it; its own one stays beside, for
@@ -67,7 +67,7 @@ export function changeable(record: DetailsRecord | undefined) {
   };
 }
 
-export type Changeable = ReturnType<typeof changeable>;
+type Changeable = ReturnType<typeof changeable>;
 
 /** The whole record as it was read, with the changes. */
 export function changed(

@@ -63,7 +63,7 @@ export interface WithholdingLabels {
 }
 
 /** `states2020` names the states that take the W-4 of 2020, in their own spelling. */
-export type WithholdingReply = Withholding & { states2020: string[] };
+type WithholdingReply = Withholding & { states2020: string[] };
 
 /** An employee's withholding, with what it takes to tell which fields its W-4 forms have. */
 export function withStates2020(
@@ -104,7 +104,7 @@ const fieldsBefore2020 = /^(withholding|eicFileStatus|allowance|secAllowance)$/;
 const fieldsSince2020 = /^(federal|state)W4/;
 
 /** The form of 2020 replaced exemptions and allowances by amounts. */
-export function isOLDFederalW4Form(w4FiledYear: string | undefined): boolean {
+function isOLDFederalW4Form(w4FiledYear: string | undefined): boolean {
   return !w4FiledYear || Number(w4FiledYear) <= 2019;
 }
 

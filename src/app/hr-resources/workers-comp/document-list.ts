@@ -3,7 +3,7 @@ import { Icon } from '../../core/ui/icon/icon';
 import { MiddleTruncate } from '../../core/ui/text/middle-truncate';
 import { WebLink } from '../../core/ui/text/web-link';
 
-export interface ListedDocument {
+interface ListedDocument {
   title: string;
   address: string;
 }

@@ -13,7 +13,7 @@ export const noFields = {
   },
 };
 
-export type EmployeeFields = typeof noFields;
+type EmployeeFields = typeof noFields;
 
 /** Why one can't search for these yet; "" when one can. */
 export function checkInternalEmployeeSearchFields({

@@ -9,7 +9,7 @@ export interface CalendarDay {
 }
 
 /** The current pay period up to its pay date, in whole weeks from Sunday to Saturday. */
-export interface PeriodWeeks {
+interface PeriodWeeks {
   monthLabel: string;
   weeks: CalendarDay[][];
 }

@@ -12,7 +12,7 @@ export interface PaidMonth {
   invoiceAmount?: number | string;
 }
 
-export interface PayrollHistory {
+interface PayrollHistory {
   payrollCostByMonth?: PaidMonth[];
   /** The same months of the year before. */
   payrollCostByMonthPrevious?: PaidMonth[];

@@ -88,7 +88,7 @@ export type ImportReviewLine = Omit<ImportReplyLine, ImportNumber> &
 export type CorrectedLine = ImportExceptionLine & { newValue: string };
 
 /** What the back office shall make of an import value from now on. */
-export type CodeTranslation = Pick<
+type CodeTranslation = Pick<
   CorrectedLine,
   'newValue' | 'errorType' | 'errorMessage' | 'section' | 'importValue'
 >;

@@ -31,7 +31,7 @@ export interface TimeOffOverLimitRow {
   department: string;
 }
 
-export interface TimesheetDetail {
+interface TimesheetDetail {
   employeeId: string;
   employeeName: string;
   timesheetSource: string;

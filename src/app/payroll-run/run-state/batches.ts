@@ -66,14 +66,14 @@ export interface Roster {
   isOffCycle?: boolean;
 }
 
-export interface PayGroup {
+interface PayGroup {
   id: number;
   code: string;
   name: string;
 }
 
 /** Whether the timesheets of a batch belong to several pay groups. */
-export interface CollapsedPayGroups {
+interface CollapsedPayGroups {
   batchId: string;
   multiplePayGroups: boolean;
 }

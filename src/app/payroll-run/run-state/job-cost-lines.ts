@@ -148,7 +148,7 @@ export function linesOf(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
 }
 
 /** One for each saved entry */
-export function addJobCostingRow(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
+function addJobCostingRow(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
   return row.defaultTimeSheetValues
     .filter(({ payCode }) => columnOf(payCode, rules))
     .map((entry) => savedLine(entry, row, rules));

@@ -46,7 +46,7 @@ export interface BatchNote {
   batchBrk: string;
 }
 
-export interface BatchNoteChange {
+interface BatchNoteChange {
   batchNumber: string;
   /** 0 for a new note, whose number is empty */
   recordChecksum: string | 0;
@@ -58,9 +58,9 @@ export interface BatchNoteChange {
 }
 
 /** Where notes belong: without frequency and break to the whole batch. */
-export type NotesPlace = Pick<Roster, 'batchNumber' | 'frequency' | 'breakTypeValueCode'>;
+type NotesPlace = Pick<Roster, 'batchNumber' | 'frequency' | 'breakTypeValueCode'>;
 
-export interface OffCycleBatchRequest {
+interface OffCycleBatchRequest {
   batchNumber: string;
   description: string;
   checkDate: string;
@@ -96,7 +96,7 @@ export interface ManualCheckTimesheet {
   clientTimeSheetProfile?: RosterProfile[];
 }
 
-export interface ManualCheckRequest extends ManualCheckDates {
+interface ManualCheckRequest extends ManualCheckDates {
   clientId: string | null;
   employeeId: string;
   detailPayEntry: SavedTimesheetEntry[];

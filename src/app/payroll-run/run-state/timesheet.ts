@@ -29,7 +29,7 @@ export interface AvailablePayCode {
   productivePayFlag: boolean;
 }
 
-export interface AvailableDeductionCode {
+interface AvailableDeductionCode {
   availDeductionCode: string;
   availDeductionCodeDescription: string;
 }
@@ -40,7 +40,7 @@ export interface PayCodeView {
   userViewShowPayCode: boolean;
 }
 
-export interface BatchPayGroup {
+interface BatchPayGroup {
   payGroupCode: string;
   periodStartDate: string;
   periodEndDate: string;
@@ -115,7 +115,7 @@ export interface JobCode {
   Title: string;
 }
 
-export interface DeductionPeriod {
+interface DeductionPeriod {
   name: string;
   id: number;
 }
@@ -126,7 +126,7 @@ export const deductionPeriods: readonly DeductionPeriod[] = [1, 2, 3, 4, 5].map(
 }));
 
 export const deductionTypes = ['Manual', 'Deduction Period'] as const;
-export type DeductionType = (typeof deductionTypes)[number];
+type DeductionType = (typeof deductionTypes)[number];
 
 /** An employee of an open roster: a row of the entry grids. */
 export interface TimesheetRow {
@@ -241,12 +241,12 @@ function deductionCodeColumns(codes: readonly AvailableDeductionCode[]): Deducti
 }
 
 /** A user who never chose columns has the client's default view. */
-export function viewOf(own: readonly PayCodeView[], byDefault: readonly PayCodeView[]) {
+function viewOf(own: readonly PayCodeView[], byDefault: readonly PayCodeView[]) {
   return own.length ? own : byDefault;
 }
 
 /** The position that a user gave a pay code; codes that the view doesn't know come last. */
-export function priorityIn(view: readonly PayCodeView[], payCode: string): number {
+function priorityIn(view: readonly PayCodeView[], payCode: string): number {
   const position = view.findIndex(({ userViewPayCode }) => userViewPayCode === payCode);
   return position < 0 ? view.length : position;
 }
@@ -346,10 +346,9 @@ function deductionValues(
   return values;
 }
 
-export type AllocationColumn =
-  'DIVISION' | 'POSITION' | 'DEPARTMENT' | 'LOCATION' | 'PROJECT' | 'SHIFT';
+type AllocationColumn = 'DIVISION' | 'POSITION' | 'DEPARTMENT' | 'LOCATION' | 'PROJECT' | 'SHIFT';
 
-export function getAllocColumns(columns: readonly string[], column: AllocationColumn): boolean {
+function getAllocColumns(columns: readonly string[], column: AllocationColumn): boolean {
   return columns.includes(column);
 }
 

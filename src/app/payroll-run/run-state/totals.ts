@@ -33,7 +33,7 @@ export interface DeductionEntry {
   deductionAmount: string | number;
 }
 
-export type TotalKind = 'hours' | 'dollarAmounts' | 'units';
+type TotalKind = 'hours' | 'dollarAmounts' | 'units';
 
 /** Hours that a pay code counts as worked for a job, whatever was paid. */
 export interface EquivalentHours {

@@ -4,7 +4,7 @@ import type { EndpointKey } from '../../core/back-office/endpoints';
 import { ofCompany } from '../../core/session/memory';
 
 /** What a batch costs the client for one employee. */
-export interface InvoiceSummaryRow {
+interface InvoiceSummaryRow {
   employeeName: string;
   employeeId: string;
   voucherNumber: string;
@@ -35,7 +35,7 @@ interface InvoiceSummary {
   reportOptions?: { useLegalName: boolean }[];
 }
 
-export interface PayStatementRequest {
+interface PayStatementRequest {
   clientId: string | null;
   batchNumber: string;
   voucherNumber: string;

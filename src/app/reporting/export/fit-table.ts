@@ -7,7 +7,7 @@ const longFigure = 10;
 const longText = 5;
 
 /** Sizes with which a table fits the page and no figure is broken in two. Lengths are points. */
-export interface TableFit {
+interface TableFit {
   headSize: number;
   bodySize: number;
   cellPadding: number;

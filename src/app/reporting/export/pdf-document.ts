@@ -31,7 +31,7 @@ export interface PdfTable {
   footerDate?: number;
 }
 
-export interface PdfColumn {
+interface PdfColumn {
   title: string;
   alignRight?: boolean;
   format?: CellFormat;
@@ -44,9 +44,9 @@ export type CellFormat = 'amount' | 'dollars' | 'number' | 'rate';
 export type RowLook = 'group' | 'changed' | 'heading' | 'subheading';
 
 /** A height on the page, a distance below the table before, or the top of a new page. */
-export type TableStart = { y: number } | { below: number } | 'newPage';
+type TableStart = { y: number } | { below: number } | 'newPage';
 
-export interface PdfCaption {
+interface PdfCaption {
   text: string;
   size: number;
   bold: boolean;

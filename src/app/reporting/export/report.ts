@@ -86,7 +86,7 @@ export interface PdfPageBreakReport extends PdfLayoutOptions, ReportTable {
 /** An entry of the download menu. */
 export type DownloadOption = { id: string; name: string } & (PdfFormat | SheetFormat);
 
-export interface PdfFormat {
+interface PdfFormat {
   bookType: 'pdf';
   extension: string;
 }

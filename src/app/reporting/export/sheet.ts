@@ -13,7 +13,7 @@ import type {
 } from './report';
 
 /** The whole worksheet, row by row from the top left corner. */
-export type SheetCells = Cell[][];
+type SheetCells = Cell[][];
 
 export function sheetRows(rows: ReportRows, columns: readonly ReportColumn[]): SheetRows {
   const shown = columns.filter((column) => !column.hideColumn);

@@ -8,7 +8,7 @@ export interface PublishedFile {
   runDate: string;
 }
 
-export interface FileContent extends ReplyMessages {
+interface FileContent extends ReplyMessages {
   id?: string;
   name: string;
   /** Bytes, some of them as negative numbers. */

@@ -22,7 +22,7 @@ import { generatedNow, ReportHeading } from './report-heading';
 import { RunGate } from './run-gate';
 
 /** A report that other programs read: it is written as a file, in a format of the user's choice. */
-export interface FileReportDefinition<Filters extends FilterSet, Reply> {
+interface FileReportDefinition<Filters extends FilterSet, Reply> {
   title: string;
   filters: Filters;
   request: (filters: Values<Filters>) => Observable<Envelope<Reply>>;

@@ -1,7 +1,7 @@
 import { Directive, inject, input, TemplateRef } from '@angular/core';
 import type { FilterSet, ReportDefinition, Values } from './report';
 
-export interface ResultContext<Filters extends FilterSet, Reply, Row> {
+interface ResultContext<Filters extends FilterSet, Reply, Row> {
   $implicit: readonly Row[];
   filters: Values<Filters>;
   reply: Reply;

@@ -16,7 +16,7 @@ export interface LedgerReply {
   [codes: `available${string}`]: readonly Entry[] | undefined;
 }
 
-export interface LedgerCode {
+interface LedgerCode {
   code: string;
   name: string;
 }

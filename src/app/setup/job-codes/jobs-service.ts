@@ -32,7 +32,7 @@ export interface PayGrade {
 }
 
 /** All that can be written of a job code; the rest is changed by the provider's staff. */
-export type JobCodeState = Pick<JobCode, 'jobCode' | 'jobObsolete' | 'recordChecksum'>;
+type JobCodeState = Pick<JobCode, 'jobCode' | 'jobObsolete' | 'recordChecksum'>;
 
 @Service()
 export class JobsService {

@@ -37,7 +37,7 @@ export interface Worksite {
 }
 
 /** A worksite that others may report under. */
-export interface EeoOverrideLocation {
+interface EeoOverrideLocation {
   eeoLocationCode: string;
   eeoUnitNumber: string;
   eeoLocationDescription: string;

@@ -15,7 +15,7 @@ export interface HeaderCompany {
   client_userId: string;
 }
 
-export interface HeaderMenuOption extends MenuEntry {
+interface HeaderMenuOption extends MenuEntry {
   /** Full path. */
   route: string;
 }

@@ -28,7 +28,7 @@ export function nextStep(profile: SignInProfile, passed: Passed): Step {
   return 'enter';
 }
 
-export type Arrival = 'deepLink' | 'employeePortal' | 'agreement' | 'startPage';
+type Arrival = 'deepLink' | 'employeePortal' | 'agreement' | 'startPage';
 
 /** Where a user goes whose session is stored. */
 export function arrival(

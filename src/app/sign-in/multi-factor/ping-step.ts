@@ -1,6 +1,6 @@
 import type { PingResponse } from '../../core/session/sign-in-profile';
 
-export type PingStep = 'pair' | 'check' | 'skip' | 'refused';
+type PingStep = 'pair' | 'check' | 'skip' | 'refused';
 
 /** What the multi-factor provider wants next: a device paired, its passcode checked, or nothing. */
 export function pingStep({ status, responseInfo, errorMessage }: PingResponse = {}): PingStep {

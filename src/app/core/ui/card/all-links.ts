@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { DialogFrame } from '../dialog/dialog-frame';
 import { LinkList, type ListedLink } from './link-list';
 
-export interface LinkGroup {
+interface LinkGroup {
   heading?: string;
   links: readonly ListedLink[];
 }

@@ -1,5 +1,5 @@
 /** The cards of a dashboard while they are put in order: the reading order goes left, right, left … */
-export type CardColumns<T> = readonly [left: readonly T[], right: readonly T[]];
+type CardColumns<T> = readonly [left: readonly T[], right: readonly T[]];
 
 export interface Place {
   column: number;

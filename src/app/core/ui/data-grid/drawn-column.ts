@@ -29,7 +29,7 @@ export interface DrawnColumn<Row> {
 type PreparedColumn<Row> = Omit<DrawnColumn<Row>, 'index'>;
 
 /** A heading over neighbouring columns, or the room beside one. */
-export interface DrawnBand {
+interface DrawnBand {
   text: string;
   columns: number;
   classes: string;

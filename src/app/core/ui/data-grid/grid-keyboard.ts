@@ -8,7 +8,7 @@ export interface CellPlace {
 export type Direction = 'up' | 'down' | 'left' | 'right' | 'next' | 'previous';
 
 /** What the keyboard asks of its grid. */
-export interface KeyboardActions {
+interface KeyboardActions {
   /** The focus came into a row, or into what its detail holds. */
   enterRow(row: number): void;
   enterCell(place: CellPlace): void;

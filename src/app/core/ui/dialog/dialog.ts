@@ -23,9 +23,9 @@ export { DialogFrame } from './dialog-frame';
 export { DialogHandle, type DialogSize } from './dialog-handle';
 
 /** The inputs of a component with the types that they take. */
-export type InputsOf<C> = { [K in keyof C]?: C[K] extends Signal<infer Value> ? Value : never };
+type InputsOf<C> = { [K in keyof C]?: C[K] extends Signal<infer Value> ? Value : never };
 
-export interface DialogOptions {
+interface DialogOptions {
   size?: DialogSize;
   /** Whether Escape dismisses the dialog; a click beside it never does. */
   escape?: boolean;

@@ -37,7 +37,7 @@ export class Waiting {
     <app-telvaro-loader [isLoading]="true" />
   `,
 })
-export class PleaseWait {
+class PleaseWait {
   readonly text = input('');
   protected readonly dialog = inject(DialogHandle);
 }

@@ -19,7 +19,7 @@ import { branchKeys, DropPosition, filterNodes, moveNode, pathTo, TreeNode } fro
 
 export type { TreeNode } from './tree-nodes';
 
-export interface MovedNode<T> {
+interface MovedNode<T> {
   node: TreeNode<T>;
   /** Holds the node now, its children in their new order; `undefined` at the top level. */
   parent?: TreeNode<T>;

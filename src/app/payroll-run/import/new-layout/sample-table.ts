@@ -1,5 +1,5 @@
 /** A sample file as the mapping shows it. */
-export interface SampleTable {
+interface SampleTable {
   columns: string[];
   /** Values in the order of the columns; an empty line has none. */
   rows: (string | null)[][];

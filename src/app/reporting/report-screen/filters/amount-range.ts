@@ -53,7 +53,7 @@ export class AmountRange extends ReportFilter<{ low: number; high: number }> {
   `,
   host: { role: 'group', '[attr.aria-label]': 'filter().label' },
 })
-export class AmountRangeControl {
+class AmountRangeControl {
   readonly filter = input.required<AmountRange>();
 
   protected readonly outOfOrder = computed(() =>

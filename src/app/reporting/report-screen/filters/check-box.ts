@@ -50,6 +50,6 @@ export class CheckBox extends ReportFilter<boolean | undefined> {
     }
   `,
 })
-export class CheckBoxControl {
+class CheckBoxControl {
   readonly filter = input.required<CheckBox>();
 }

@@ -57,6 +57,6 @@ export class CheckBoxes<Name extends string> extends ReportFilter<Record<Name, b
     }
   `,
 })
-export class CheckBoxesControl {
+class CheckBoxesControl {
   readonly filter = input.required<CheckBoxes<string>>();
 }

@@ -79,7 +79,7 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
   `,
   host: { '[class.wide]': 'filter().settings.isWide' },
 })
-export class ChoiceControl<Item extends object> {
+class ChoiceControl<Item extends object> {
   readonly filter = input.required<Choice<Item>>();
 
   protected readonly options = computed((): SelectOption<unknown>[] => {

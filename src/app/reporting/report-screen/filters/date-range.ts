@@ -176,7 +176,7 @@ function dayNumber(date: string): number {
     }
   `,
 })
-export class DateRangeControl {
+class DateRangeControl {
   readonly filter = input.required<DateRange>();
 
   private readonly fields = viewChildren(DateField);

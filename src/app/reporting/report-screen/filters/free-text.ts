@@ -33,6 +33,6 @@ export class FreeText extends ReportFilter<string> {
     }
   `,
 })
-export class FreeTextControl {
+class FreeTextControl {
   readonly filter = input.required<FreeText>();
 }

@@ -53,7 +53,7 @@ export class Modes<Name extends string> extends ReportFilter<Name> {
     }
   `,
 })
-export class ModesControl {
+class ModesControl {
   readonly filter = input.required<Modes<string>>();
 
   protected readonly options = computed(() =>

@@ -52,7 +52,7 @@ export class SingleDate extends ReportFilter<string> {
     }
   `,
 })
-export class SingleDateControl {
+class SingleDateControl {
   protected readonly reportYears = inject(ReportYears);
   readonly filter = input.required<SingleDate>();
 }

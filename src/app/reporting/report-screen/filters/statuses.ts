@@ -70,6 +70,6 @@ export class Statuses extends ReportFilter<{ sent: StatusList; names: string }> 
     }
   `,
 })
-export class StatusesControl {
+class StatusesControl {
   readonly filter = input.required<Statuses>();
 }
