@@ -240,6 +240,7 @@ test('an HR manager gives a raise, lets one go and another move, and all lists k
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
   const batch = page.locator('app-batch-card').filter({ hasText: 'Phoenix Site' });
   await batch.getByRole('button', { name: /^\d+$/ }).first().click();
+  await expect(page).toHaveURL(/hours-earnings$/);
   await page.getByRole('searchbox', { name: 'Search', exact: true }).fill(moved);
   await expect(page.getByRole('row').filter({ hasText: moved })).toContainText('$25.00');
 });
