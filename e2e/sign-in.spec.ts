@@ -219,6 +219,7 @@ test('coming back from a partner site keeps the session, coming anew ends it', a
   await page.goto('/?redirectTo=cc-sso-ref');
   await expect(page).toHaveURL('/employee/dashboard');
   await page.goto('/');
+  await expect(page.getByLabel('Username')).toBeVisible();
   await page.goto('/employee/dashboard');
   await expect(page.getByLabel('Username')).toBeVisible();
 });
