@@ -242,7 +242,7 @@ export interface Account {
   /** Nobody is on file to whom they report. */
   unsupervised?: boolean;
   getsPaperW2?: boolean;
-  /** The right that leads an employee to a time vendor: the usual one unless named here. */
+  /** The right that leads to a time vendor: the usual one unless named here. */
   timeVendorCode?: string;
   /** Two garnishments are taken from the pay. */
   isGarnished?: boolean;

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, provoke, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test, typeCredentials } from './fixtures.ts';
 
 test('an address that leads nowhere says whom to call, and leads back', async ({ page }) => {
   await page.goto('/no/such/page');
@@ -55,24 +55,39 @@ test.describe('the way to the time vendor', () => {
 });
 
 test('partner sites get the session, and a failure is told', async ({ page }) => {
-  await signIn(page, 'clara.client');
-  await page.goto('/development/partners');
-  for (const [site, path, sent] of [
-    ['Sign-on hub', '/partner/servlet/com.telvaro.sso.controllers.VUMHubServlet', 'CSWTC'],
-    ['Time vendor with a token', '/partner/tsso', 'guid'],
-    ['Time vendor on the client site', '/partner/servlet/ServiceSSO', 'userType'],
-    ['Time vendor with a form', '/webAuth/AodSSO', 'Partner site'],
-    ['Benefits account', '/partner/wsso', 'guid'],
-  ]) {
+  const open = async (button: string) => {
     const opened = page.waitForEvent('popup');
-    await page.getByRole('button', { name: site }).click();
+    await page.getByRole('button', { name: button }).first().click();
     const partner = await opened;
-    await expect(partner.locator('body')).toContainText(sent);
-    expect(new URL(partner.url()).pathname).toBe(path);
+    const sent = await partner.locator('body').textContent();
+    const { pathname } = new URL(partner.url());
     await partner.close();
+    return { pathname, sent };
+  };
+  for (const [user, pathname, sent] of [
+    ['hugo.hub', '/partner/servlet/com.telvaro.sso.controllers.VUMHubServlet', 'CSWTC'],
+    ['toby.token', '/partner/tsso', 'guid'],
+    ['sima.site', '/partner/servlet/ServiceSSO', 'userType'],
+  ]) {
+    await signIn(page, user);
+    await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+    const site = await open('Manage Time');
+    expect(site).toEqual({ pathname, sent: expect.stringContaining(sent) });
+    await page.getByRole('button', { name: 'Log out' }).click();
+    await expect(page.getByLabel('Username')).toBeVisible();
   }
 
+  // The time vendor had sent this employee to sign in.
+  await page.goto(`/?redirectTo=${btoa('AODSSO')}`);
+  const vendor = page.waitForEvent('popup');
+  await typeCredentials(page, 'kit.cookie');
+  await expect(page.getByLabel('Username')).toBeHidden();
+  expect(new URL((await vendor).url()).pathname).toBe('/webAuth/AodSSO');
+
+  await page.goto('/employee/benefits/flex-spending');
+  const account = await open('Carrier Website');
+  expect(account).toEqual({ pathname: '/partner/wsso', sent: expect.stringContaining('guid') });
   await provoke(page, 'getCCAuthToken', 'failure');
-  await page.getByRole('button', { name: 'Benefits account' }).click();
+  await page.getByRole('button', { name: 'Carrier Website' }).first().click();
   await expect(page.getByRole('dialog')).toContainText('Something went wrong.');
 });

@@ -2,7 +2,10 @@ import { plain, type Area } from '../operation.ts';
 
 export const partners: Area = {
   rights: {
-    client: { PAYROLLHDR: { TAVENDORSSOSUB: [] } },
+    client: {
+      GENERAL: { STRATUSTIMESUB: [], SERVICESSOSUB: [], VUMSSOCSWTIMECAPTURE: [] },
+      PAYROLLHDR: { TAVENDORSSOSUB: [] },
+    },
     employee: { TAVENDORSSOSUB: [], AODSSOSUB: [], AODSSOSUBV3: [] },
   },
   operations: [

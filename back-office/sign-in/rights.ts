@@ -1,7 +1,14 @@
 import type { MenuAccessProfile } from '../../src/app/core/session/sign-in-profile.ts';
 import type { Account, Client, Rights } from '../model.ts';
 
-const timeVendorCodes = ['TAVENDORSSOSUB', 'AODSSOSUB', 'AODSSOSUBV3'];
+const timeVendorCodes = [
+  'TAVENDORSSOSUB',
+  'AODSSOSUB',
+  'AODSSOSUBV3',
+  'STRATUSTIMESUB',
+  'SERVICESSOSUB',
+  'VUMSSOCSWTIMECAPTURE',
+];
 
 /** What the user may see, as the sign-in reply tells it. */
 export function menuAccessProfile(
@@ -11,18 +18,19 @@ export function menuAccessProfile(
 ): MenuAccessProfile {
   const few = areas.flatMap(({ few = [] }) => few);
   const supervisors = areas.flatMap(({ supervisors = [] }) => supervisors);
+  const isOfOtherVendor = (code: string) =>
+    timeVendorCodes.includes(code) && code !== timeVendorCode;
   const granted = ([code]: [string, string[]]) =>
     few.includes(code) ||
     (supervises && supervisors.includes(code)) ||
-    (rights === 'all' && !(userType === 'E' && supervisors.includes(code)));
+    (rights === 'all' &&
+      !isOfOtherVendor(code) &&
+      !(userType === 'E' && supervisors.includes(code)));
   const modules = areas
     .flatMap(({ client = {} }) => (userType === 'C' ? Object.entries(client) : []))
     .map(([moduleCode, codes]) => ({ moduleCode, codes: Object.entries(codes).filter(granted) }))
     .filter(({ codes }) => codes.length);
-  const employee = areas
-    .flatMap(({ employee = {} }) => Object.entries(employee))
-    .filter(([code]) => !timeVendorCodes.includes(code) || code === timeVendorCode)
-    .filter(granted);
+  const employee = areas.flatMap(({ employee = {} }) => Object.entries(employee)).filter(granted);
   const sites: Record<string, string> = Object.assign(
     {},
     ...areas.map(({ employeeSites }) => employeeSites),

@@ -227,6 +227,27 @@ const people: SampleUser[] = [
     userType: 'E',
     account: { timeVendorCode: 'AODSSOSUBV3' },
   },
+  {
+    user: 'toby.token',
+    for: 'client user whose time vendor takes a token',
+    userType: 'C',
+    clientIds: ['1003'],
+    account: { timeVendorCode: 'STRATUSTIMESUB' },
+  },
+  {
+    user: 'sima.site',
+    for: 'client user whose time vendor stands on the former client site',
+    userType: 'C',
+    clientIds: ['1003'],
+    account: { timeVendorCode: 'SERVICESSOSUB' },
+  },
+  {
+    user: 'hugo.hub',
+    for: 'client user who records time behind the sign-on hub',
+    userType: 'C',
+    clientIds: ['1003'],
+    account: { timeVendorCode: 'VUMSSOCSWTIMECAPTURE' },
+  },
 ];
 
 function hiredOn({ employment }: Employee, hired: Date): void {

@@ -63,11 +63,6 @@ export const controlPages: Routes = [
     loadComponent: () => import('./export/export-speed').then((m) => m.ExportSpeed),
   },
   {
-    path: 'partners',
-    title: 'Partner sites',
-    loadComponent: () => import('./partners').then((m) => m.Partners),
-  },
-  {
     path: 'hr-cards',
     title: 'Human resources cards',
     loadComponent: () => import('./hr-cards').then((m) => m.HrCards),
