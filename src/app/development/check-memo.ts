@@ -3,7 +3,7 @@ import type { Saved } from '../core/back-office/save';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { CheckMemo } from '../payroll-run/deductions/check-memo';
 
-/** No save of a timesheet takes a memo yet, so the steps of a payroll run don't offer it. */
+/** No save of a timesheet takes a memo, so the steps of a payroll run don't offer it. */
 @Component({
   selector: 'app-check-memo-page',
   template: `

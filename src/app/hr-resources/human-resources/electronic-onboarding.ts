@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { HollarkLink } from './hollark-link';
 import { ServiceCard } from './service-card';
 
-/** For companies that don't hire online yet. No page shows it so far. */
+/** For companies that don't hire online. No page shows it. */
 @Component({
   selector: 'app-electronic-onboarding',
   imports: [HollarkLink, ServiceCard],

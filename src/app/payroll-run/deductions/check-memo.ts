@@ -4,7 +4,7 @@ import { of } from 'rxjs';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
 
-/** Asks for the memo of an employee's check. Closes with it; nobody is told of it yet. */
+/** Asks for the memo of an employee's check. Closes with it: the opener keeps it. */
 @Component({
   selector: 'app-payroll-run-check-memo-modal',
   imports: [FormDialog, FormField, TextField],

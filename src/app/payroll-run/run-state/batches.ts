@@ -62,7 +62,7 @@ export interface Roster {
   employees: TimesheetRow[];
   payRateShow?: boolean;
   isManual?: boolean;
-  /** Only ticked employees can be edited. Nothing sets it yet. */
+  /** Only ticked employees can be edited. The back office's open batches never say so. */
   isOffCycle?: boolean;
 }
 
