@@ -32,9 +32,11 @@ export class HeaderService {
   /** Counts the users and companies, whose rights differ. */
   private readonly profile = signal(0);
 
-  /** Only client users have reports to find. */
+  /** Only client users have reports to find, and only once their company's onboarding is done. */
   private readonly reports = resource({
-    params: () => this.authService.getUserType() === 'C' || undefined,
+    params: () =>
+      (this.authService.getUserType() === 'C' && this.authService.getIsGswClient() !== 'Yes') ||
+      undefined,
     loader: () => import('./report-items'),
   });
 
