@@ -82,7 +82,7 @@ export class ExportBar {
   readonly rowCount = input<number>();
   /** Every format when absent. */
   readonly formats = input<'pdf' | 'sheets'>();
-  /** For pages that aren't English alone: employees find theirs in `comp_common`. */
+  /** For pages that aren't English alone: theirs stand in `comp_common`. */
   readonly texts = input<ExportTexts>(englishExports);
   readonly printed = output();
   readonly downloaded = output<DownloadOption>();
