@@ -10,7 +10,7 @@ const links = Array.from({ length: 10 }, (_, index) => ({
   address: settings.corporateSiteUrl,
 }));
 
-/** No page shows it so far. */
+/** No page shows it. */
 @Component({
   selector: 'app-hr-activities',
   imports: [LinkCard],

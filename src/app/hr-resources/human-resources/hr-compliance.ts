@@ -9,7 +9,7 @@ import { plainText } from '../../core/ui/text/plain-text';
 import { HrComplianceDetails } from './hr-compliance-details';
 import { LawAlerts } from './law-alerts';
 
-/** What changes in employment law. No page shows it so far. */
+/** What changes in employment law. No page shows it. */
 @Component({
   selector: 'app-hr-compliance',
   imports: [Card, NothingHere],

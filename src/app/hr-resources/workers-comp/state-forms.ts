@@ -8,7 +8,7 @@ import { stateBriefAddress, type NamedState } from './state-brief';
 
 /**
  * What a state wants to be filled in after an accident at work ("wc"), or what employers have to know
- * about its rules ("hr"). No page opens it so far.
+ * about its rules ("hr"). No page opens it.
  */
 @Component({
   selector: 'app-workers-comp-posters-modal',
