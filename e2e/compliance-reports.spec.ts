@@ -34,7 +34,7 @@ test('the injuries of a year stand in the log', async ({ page }) => {
   const year = String(new Date().getFullYear() - 1);
   await signIn(page, 'clara.client');
   await page.goto(`${reports}/osha-300-log`);
-  await page.getByRole('combobox', { name: 'Select Year' }).click();
+  await page.getByRole('combobox', { name: 'Year' }).click();
   await page.getByRole('option', { name: year }).click();
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByRole('row', { name: `/${year} ` }).first()).toContainText('WC-1001-');

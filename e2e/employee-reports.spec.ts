@@ -68,8 +68,8 @@ test('the pay stubs of a year add up to the payroll inquiry', async ({ page }) =
   await expect(actions).toBeFocused();
 
   await page.goto(`${reports}/employee-payroll-inquiry`);
-  await choose(page, 'Select Year', payDate!.trim().slice(-4));
-  await choose(page, 'Select Period', 'Whole Year');
+  await choose(page, 'Year', payDate!.trim().slice(-4));
+  await choose(page, 'Period', 'Whole Year');
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByRole('row', { name: 'Net Pay' })).toContainText(
     netPay.toLocaleString('en-US', { style: 'currency', currency: 'USD' }),

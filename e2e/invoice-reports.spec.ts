@@ -54,7 +54,7 @@ test('an invoice is opened from payroll approval, from the reports and from the 
 
   const lastYear = String(new Date().getFullYear() - 1);
   await page.goto(`${reports}/invoice-reprint`);
-  await choose(page, 'Select Year', lastYear);
+  await choose(page, 'Year', lastYear);
   await page.getByRole('button', { name: 'View Report' }).click();
   const first = page.getByRole('row', { name: lastYear }).first();
   const amount = await first.getByRole('cell').last().innerText();

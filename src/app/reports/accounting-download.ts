@@ -33,7 +33,7 @@ export class AccountingDownload {
   private readonly reportsInvoiceReprintService = inject(ReportsInvoiceReprintService);
 
   /** The same year again asks again for invoices that couldn't be had. */
-  private readonly year = reportYear({ label: 'Year' }).onChoice(() => {
+  private readonly year = reportYear().onChoice(() => {
     this.message.resetGlobalMessage();
     this.invoice.clear();
     if (!this.invoice.items().length) this.invoices.reload();

@@ -22,6 +22,7 @@ export class Birthdays {
   private readonly reportsBirthdayService = inject(ReportsBirthdayService);
   private readonly codes = codeLists(inject(ClientAvailableCodesService).getMonthCodes);
   private readonly month = new Choice({
+    label: 'Month',
     placeholder: 'Select Month',
     items: () => this.codes()?.availableMonths?.[0]?.monthCodes,
     code: 'monthCode',

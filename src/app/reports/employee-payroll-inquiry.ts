@@ -111,6 +111,7 @@ export class EmployeePayrollInquiry {
     filters: {
       year: this.year,
       period: new Choice({
+        label: 'Period',
         placeholder: 'Select Period',
         items: () => this.periods()?.PeriodData?.[0]?.periodCodes,
         code: 'periodCode',

@@ -60,6 +60,7 @@ export class InvoiceList {
     ),
   );
   private readonly year = new Choice({
+    label: 'Year',
     placeholder: 'Select Year',
     items: this.years,
     code: 'year',

@@ -50,7 +50,7 @@ export class Termination {
   private readonly showsPay = inject(AuthService).getShowPayRate();
 
   private readonly dates = new DateRange();
-  private readonly year = reportYear({ label: 'Year' });
+  private readonly year = reportYear();
   private readonly month = new Choice({
     label: 'Month',
     placeholder: 'Select Month',

@@ -1,9 +1,11 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
 import { MenuAccess } from '../core/access/menu-access';
 import { PageHeading } from '../core/page/page-heading';
 import { TabBar } from '../core/page/tab-bar';
+import { windowMatches } from '../core/page/window-matches';
 import { VumHubSSOService } from '../core/partners/vum-hub-sso-service';
 import { Helpers } from '../core/phone/helpers';
 import { settings } from '../core/settings';
@@ -13,19 +15,30 @@ import { setupTabs } from './tabs';
 /** The frame of the area in which a company looks after its own codes and records. */
 @Component({
   selector: 'app-setup',
-  imports: [PageHeading, RouterOutlet, TabBar],
+  imports: [NgTemplateOutlet, PageHeading, RouterOutlet, TabBar],
   template: `
-    <app-page-heading text="Company Details">
+    <ng-template #buttons>
       @for (action of actions; track action.name) {
         <button type="button" class="btn btn-sm btn-outline-primary" (click)="action.open()">
           {{ action.name }}
         </button>
+      }
+    </ng-template>
+    <app-page-heading text="Company Details">
+      @if (!isPhone()) {
+        <ng-container [ngTemplateOutlet]="buttons" />
       }
     </app-page-heading>
     @if (tabs(); as tabs) {
       <app-tab-bar label="Company setup" [tabs]="tabs" />
     }
     <router-outlet />
+    <!-- The page itself comes first on a phone. -->
+    @if (isPhone()) {
+      <div class="d-flex flex-wrap gap-2 mt-4">
+        <ng-container [ngTemplateOutlet]="buttons" />
+      </div>
+    }
   `,
 })
 export class Setup {
@@ -34,6 +47,7 @@ export class Setup {
   private readonly helpers = inject(Helpers);
   private readonly dialog = inject(Dialog);
 
+  protected readonly isPhone = windowMatches('(max-width: 767.98px)');
   protected readonly tabs = toSignal(setupTabs());
   protected readonly actions = [
     {

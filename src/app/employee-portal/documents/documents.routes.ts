@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { AuthService } from '../../core/session/auth-service';
-import { DocumentStorage } from '../../documents/document-storage';
 import { sectionRoutes } from '../section/section';
 import { EmployeeDocs } from './employee-docs';
 
@@ -29,7 +28,7 @@ export default sectionRoutes({
     {
       route: 'my-personal-docs',
       menuSubName: 'EMPLOYEEDOCUMENTSSUB',
-      page: { component: DocumentStorage },
+      page: { component: EmployeeDocs, data: { heading: 'txt_personal_docs' } },
     },
   ],
 });

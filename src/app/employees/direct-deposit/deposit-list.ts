@@ -44,12 +44,6 @@ import { Paperless } from './paperless';
     app-data-grid {
       --grid-cell-padding: 0.5rem 0.375rem;
     }
-
-    @media (max-width: 575.98px) {
-      .btn:not(.btn-link) {
-        min-height: 44px;
-      }
-    }
   `,
 })
 export class DepositList {

@@ -72,6 +72,7 @@ export class PayStubs {
     return years && this.reportYears.getUpdateReportYearsTaxStatement(years);
   });
   private readonly year = new Choice({
+    label: 'Year',
     placeholder: 'Select Year',
     items: () => this.years()?.map((year) => ({ year })),
     code: 'year',

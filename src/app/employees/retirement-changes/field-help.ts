@@ -25,7 +25,7 @@ export interface FieldMeaning {
     </button>
     <ng-template #table>
       <app-dialog-frame [title]="heading()">
-        <table class="table mb-0">
+        <table class="table mb-0" tabindex="0">
           <tbody>
             @for (field of fields(); track field.label) {
               <tr>

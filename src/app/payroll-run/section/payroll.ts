@@ -1,8 +1,10 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { filter, map, startWith } from 'rxjs';
 import { AreaBar, type AreaPage } from '../../core/page/area-bar';
+import { windowMatches } from '../../core/page/window-matches';
 import { KeepAlive } from '../../core/session/keep-alive';
 import { removeCookie } from '../../core/storage/cookies';
 import { PayrollCalendar } from '../calendar/payroll-calendar';
@@ -14,7 +16,7 @@ const landingPages = ['/client/payroll', '/client/payroll/run', '/client/payroll
 /** The frame of the payroll section. Who works on a payroll has the page, and the session, for it. */
 @Component({
   selector: 'app-payroll',
-  imports: [AreaBar, PayrollCalendar, RouterOutlet, Timekeeping],
+  imports: [AreaBar, NgTemplateOutlet, PayrollCalendar, RouterOutlet, Timekeeping],
   templateUrl: './payroll.html',
   styleUrl: './payroll.scss',
 })
@@ -28,7 +30,8 @@ export class Payroll {
       ? [{ name: 'Analytics', url: inject(Router).parseUrl(analyticsUrl()) }]
       : []),
   ];
-  protected readonly showCardTop = signal(false);
+  protected readonly isPhone = windowMatches('(max-width: 767.98px)');
+  protected readonly showCards = signal(false);
   protected readonly showPayrollTabs = signal(true);
 
   constructor() {
@@ -52,7 +55,7 @@ export class Payroll {
   private follow(path: string): void {
     const isLanding = landingPages.includes(path);
     const isRun = path.startsWith('/client/payroll/run/');
-    this.showCardTop.set(isLanding);
+    this.showCards.set(isLanding);
     if (isRun || isLanding) this.showPayrollTabs.set(isLanding);
     if (isRun) this.keepAlive.start('payroll run');
     else this.keepAlive.stop('payroll run');

@@ -30,7 +30,11 @@ interface StoredForm {
   template: `
     <app-page-heading [text]="texts().title">
       @if (isOwn) {
-        <button type="button" class="btn btn-outline-primary" (click)="healthFormSite.open()">
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-primary"
+          (click)="healthFormSite.open()"
+        >
           {{ texts().txt_1095c }} <app-icon name="box-arrow-up-right" />
         </button>
       }

@@ -76,6 +76,15 @@ import { DialogHandle } from './dialog-handle';
               {{ saveText() || words().txt_save }}
             </button>
           </ng-container>
+        } @else {
+          <button
+            type="button"
+            class="btn btn-outline-primary"
+            dialogFooter
+            (click)="dialog.dismiss()"
+          >
+            {{ words().txt_cls }}
+          </button>
         }
       </app-dialog-frame>
     </form>

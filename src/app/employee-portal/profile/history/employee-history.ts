@@ -32,12 +32,6 @@ type Part = 'status' | 'pay';
     [aria-expanded='true'] app-icon {
       rotate: 180deg;
     }
-
-    @media (max-width: 575.98px) {
-      .btn {
-        min-height: 44px;
-      }
-    }
   `,
 })
 export class EmployeeHistory {

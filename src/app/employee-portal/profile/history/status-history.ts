@@ -20,7 +20,12 @@ interface Reply {
   imports: [DataGrid, Icon, Loaded, PageHeading],
   template: `
     <app-page-heading [text]="texts().StatusHistory.txt_statu" [parent]="parent()">
-      <button type="button" class="btn btn-link" [disabled]="!rows().length" (click)="print()">
+      <button
+        type="button"
+        class="btn btn-sm btn-outline-primary"
+        [disabled]="!rows().length"
+        (click)="print()"
+      >
         <app-icon name="printer" />
         {{ texts().StatusHistory.txt_print }}
       </button>

@@ -5,14 +5,14 @@ import { Choice } from './choice';
 import { codeLists } from './code-lists';
 
 /** One of the years that the client's reports cover, the latest first. */
-export function reportYear(settings: { label?: string; startsWithLatest?: boolean } = {}) {
+export function reportYear(settings: { startsWithLatest?: boolean } = {}) {
   const reportYears = inject(ReportYears);
   const codes = codeLists(inject(ClientAvailableCodesService).getClientYears);
   const years = computed(() =>
     reportYears.getUpdateReportYears(codes()?.availableClientYears ?? []),
   );
   return new Choice({
-    label: settings.label,
+    label: 'Year',
     placeholder: 'Select Year',
     items: years,
     code: 'year',
