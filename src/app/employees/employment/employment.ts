@@ -1,18 +1,8 @@
-import {
-  afterRenderEffect,
-  Component,
-  computed,
-  inject,
-  input,
-  signal,
-  untracked,
-} from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { MenuAccess } from '../../core/access/menu-access';
 import { replyTo } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
-import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -21,9 +11,9 @@ import { AuthService } from '../../core/session/auth-service';
 import { RecordFields } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
-import { askBeforeLeaving, UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { ClientEmployeeService } from '../client-employee-service';
-import { followActions, shownEmployee } from '../details/shown-employee';
+import { editingOf } from '../details/editing';
+import { shownEmployee } from '../details/shown-employee';
 import { EditButtonLink } from '../edit-button-link';
 import {
   changeable,
@@ -56,8 +46,6 @@ export class Employment {
   private readonly authService = inject(AuthService);
   private readonly clientEmployeeService = inject(ClientEmployeeService);
   private readonly clientAvailableCodesService = inject(ClientAvailableCodesService);
-  private readonly message = inject(DisplayAlertMessageService);
-  private readonly unsavedWork = inject(UnsavedWork);
   private readonly employee = shownEmployee(this.employeeId);
 
   protected readonly employment = replyTo(this.employee, ({ employeeId, clientId }) =>
@@ -97,46 +85,17 @@ export class Employment {
     return employment && shownRecords(employment, this.groupOptions());
   });
 
-  protected readonly isEditing = signal(false);
   protected readonly form = form(this.employment.draft(changeable));
-  protected readonly saving = saver(() => this.employment.reload());
+  protected readonly editing = editingOf(this.employment, changeable, this.form, () =>
+    this.form.employeeNumber(),
+  );
   /** The record is still on its way back after a save, and a second one would be refused. */
-  protected readonly isHeld = computed(() => this.saving.isSaving() || this.employment.isLoading());
+  protected readonly isHeld = computed(
+    () => this.editing.isSaving() || this.employment.isLoading(),
+  );
 
-  constructor() {
-    askBeforeLeaving(() => this.form().dirty());
-    afterRenderEffect(() => {
-      if (this.isEditing()) untracked(() => this.form.employeeNumber().focusBoundControl());
-    });
-    followActions(this.employment);
-  }
-
-  protected edit(): void {
-    this.saving.clearMessage();
-    this.message.resetGlobalMessage();
-    this.isEditing.set(true);
-  }
-
-  protected async cancel(): Promise<void> {
-    if (!(await this.unsavedWork.canLeave())) return;
-    this.endEditing();
-    this.employment.reload();
-  }
-
-  protected async save(): Promise<void> {
-    const saved = await this.saving.send(
-      this.clientEmployeeService.setEmployeeEmploymentData(this.changes()),
-    );
-    // Somebody else may have changed the record; the next try sends its new checksums.
-    if (saved || this.saving.message()?.outcome === 'refused') await this.employment.reload();
-    if (!saved) return;
-    this.endEditing();
-    if (saved.text) this.message.showSuccess(saved.text);
-  }
-
-  private endEditing(): void {
-    this.form().reset(changeable(this.employment.data()));
-    this.isEditing.set(false);
+  protected save(): void {
+    this.editing.save(this.clientEmployeeService.setEmployeeEmploymentData(this.changes()));
   }
 
   private changes() {

@@ -1,13 +1,4 @@
-import {
-  afterRenderEffect,
-  Component,
-  computed,
-  effect,
-  inject,
-  input,
-  signal,
-  untracked,
-} from '@angular/core';
+import { Component, computed, effect, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import {
   disabled,
@@ -21,7 +12,6 @@ import {
 } from '@angular/forms/signals';
 import { MenuAccess } from '../../core/access/menu-access';
 import { replyTo } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
 import { I18 } from '../../core/i18n/i18';
 import { InterRelationshipService } from '../../core/lists/personal-lists';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
@@ -35,9 +25,9 @@ import { RecordFields, type RecordField } from '../../core/ui/field/record-field
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { WORDS } from '../../core/ui/words';
-import { askBeforeLeaving, UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { ClientEmployeeService } from '../client-employee-service';
-import { followActions, shownEmployee } from '../details/shown-employee';
+import { editingOf } from '../details/editing';
+import { shownEmployee } from '../details/shown-employee';
 import { EditButtonLink } from '../edit-button-link';
 import { paperlessQuestion, paperlessText } from '../paperless-w2';
 import { addressQuestions } from './address-questions';
@@ -77,7 +67,6 @@ export class PersonalDetails {
   private readonly authService = inject(AuthService);
   private readonly service = inject(ClientEmployeeService);
   private readonly message = inject(DisplayAlertMessageService);
-  private readonly unsavedWork = inject(UnsavedWork);
   private readonly i18 = inject(I18);
   protected readonly words = inject(WORDS);
   protected readonly texts = this.i18.comp_per_detail;
@@ -100,7 +89,7 @@ export class PersonalDetails {
   );
   /** What is being typed stays in view when the record can't be read again; a former record doesn't. */
   protected readonly details = {
-    data: computed(() => (this.isEditing() ? this.reading.known() : this.reading.data())),
+    data: computed(() => (this.editing.isOn() ? this.reading.known() : this.reading.data())),
     message: this.reading.message,
   };
 
@@ -121,14 +110,13 @@ export class PersonalDetails {
     );
   });
 
-  protected readonly isEditing = signal(false);
   private recommended?: RecommendedAddress;
   protected readonly form = form(this.reading.draft(changeable), (details) => {
     disabled(details.email, { when: () => !!this.personal()?.readOnlyEmailAddress });
     disabled(details.workEmail, { when: () => this.isOwn });
     disabled(details.mailing, { when: ({ valueOf }) => valueOf(details.isMailingHome) });
     disabled(details.w2, { when: ({ valueOf }) => valueOf(details.isW2Home) });
-    disabled(details.unsubscribeFlag, { when: () => !this.isEditing() });
+    disabled(details.unsubscribeFlag, { when: () => !this.editing.isOn() });
 
     const { texts, words } = this;
     for (const phone of [details.phone1, details.phone2, details.contactPhone]) {
@@ -142,7 +130,9 @@ export class PersonalDetails {
       typedAs(zip4, /^\d{4}$/, () => texts().address.txt_zip4_digits, 4);
     }
   });
-  protected readonly saving = saver(() => this.reading.reload());
+  protected readonly editing = editingOf(this.reading, changeable, this.form, () =>
+    this.form.nickName(),
+  );
   protected readonly isHeld = computed(() => this.form().submitting() || this.reading.isLoading());
   /** An address must not be saved with the city of its former ZIP code, nor without any. */
   protected readonly awaitsPlace = computed(() => {
@@ -173,7 +163,7 @@ export class PersonalDetails {
       { field: 'email', label: texts.txt_email },
       { field: 'workEmail', label: texts.txt_work_email },
     ];
-    return this.isEditing() ? fixed : [...fixed, ...changeable];
+    return this.editing.isOn() ? fixed : [...fixed, ...changeable];
   });
   protected readonly contactFields = computed(() => {
     const texts = this.texts().contact;
@@ -186,7 +176,7 @@ export class PersonalDetails {
   protected readonly paperlessText = computed(() =>
     paperlessText(this.i18, this.form.paperlessW2().value(), {
       isClient: !this.isOwn,
-      canChange: this.isOwn && this.isEditing(),
+      canChange: this.isOwn && this.editing.isOn(),
     }),
   );
   private readonly agreesToPaperless = paperlessQuestion();
@@ -194,27 +184,15 @@ export class PersonalDetails {
 
   constructor() {
     this.message.resetGlobalMessage();
-    askBeforeLeaving(() => this.form().dirty());
-    followActions(this.reading);
     effect(() => {
       const registration = this.reading.data()?.employeeEsw?.[0];
       if (registration) this.authService.setCSW_EmployeeRegistrationFlag(registration.eswFlag);
     });
-    afterRenderEffect(() => {
-      if (this.isEditing()) untracked(() => this.form.nickName().focusBoundControl());
-    });
   }
 
   protected edit(): void {
-    this.saving.clearMessage();
-    this.message.resetGlobalMessage();
-    this.isEditing.set(true);
-  }
-
-  protected async cancel(): Promise<void> {
-    if (!(await this.unsavedWork.canLeave())) return;
-    this.endEditing();
-    this.reading.reload();
+    this.recommended = undefined;
+    this.editing.start();
   }
 
   protected keepRecommended(address: RecommendedAddress): void {
@@ -261,24 +239,11 @@ export class PersonalDetails {
       ...(this.isOwn && { unsubscribeFlag: details.unsubscribeFlag }),
       ...changed(this.reading.known()!, details, this.recommended),
     };
-    const saved = await this.saving.send(
+    await this.editing.save(
       this.isOwn
         ? this.service.setESWEmployeeUpdateData(record)
         : this.service.setCSWEmployeeUpdateData(record),
     );
-    // Told above the record, not at the end of the form.
-    if (saved) this.saving.clearMessage();
-    // Somebody else may have changed the record; the next try sends its new checksums.
-    if (saved || this.saving.message()?.outcome === 'refused') await this.reading.reload();
-    if (!saved) return;
-    this.endEditing();
-    if (saved.text) this.message.showSuccess(saved.text);
-  }
-
-  private endEditing(): void {
-    this.recommended = undefined;
-    this.form().reset(changeable(this.reading.known()));
-    this.isEditing.set(false);
   }
 
   private mayEdit(access: MenuAccess): boolean {

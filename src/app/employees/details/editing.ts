@@ -1,0 +1,61 @@
+import { afterRenderEffect, inject, signal, untracked } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { saver } from '../../core/back-office/save';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { askBeforeLeaving, UnsavedWork } from '../../core/unsaved-work/unsaved-work';
+import { followActions } from './shown-employee';
+
+/**
+ * A tab's record that the user changes in its place, from `app-edit-button-link` to "Save":
+ *
+ *     protected readonly form = form(this.employment.draft(changeable));
+ *     protected readonly editing = editingOf(this.employment, changeable, this.form, () =>
+ *       this.form.clockNumber(),
+ *     );
+ */
+export function editingOf<Data, Model>(
+  record: { known: () => Data | undefined; reload: () => Promise<void> },
+  read: (data: Data | undefined) => Model,
+  form: () => { dirty: () => boolean; reset: (value: Model) => void },
+  firstField: () => { focusBoundControl: () => void },
+) {
+  const message = inject(DisplayAlertMessageService);
+  const unsavedWork = inject(UnsavedWork);
+  const saving = saver(record.reload);
+  const isOn = signal(false);
+  const end = () => {
+    form().reset(read(record.known()));
+    isOn.set(false);
+  };
+  askBeforeLeaving(() => form().dirty());
+  followActions(record);
+  afterRenderEffect(() => {
+    if (isOn()) untracked(() => firstField().focusBoundControl());
+  });
+
+  return {
+    isOn: isOn.asReadonly(),
+    isSaving: saving.isSaving,
+    /** Why the latest change wasn't saved; that one was is told above the record. */
+    message: saving.message,
+    start(): void {
+      saving.clearMessage();
+      message.resetGlobalMessage();
+      isOn.set(true);
+    },
+    async cancel(): Promise<void> {
+      if (!(await unsavedWork.canLeave())) return;
+      end();
+      record.reload();
+    },
+    async save(change: Observable<unknown>): Promise<void> {
+      const saved = await saving.send(change);
+      if (saved) saving.clearMessage();
+      // Somebody else may have changed the record; the next try sends its new checksums.
+      if (saved || saving.message()?.outcome === 'refused') await record.reload();
+      if (!saved) return;
+      end();
+      if (saved.text) message.showSuccess(saved.text);
+    },
+  };
+}
