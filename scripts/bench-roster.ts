@@ -13,7 +13,8 @@ export async function measureRoster(browser: Browser, url: string): Promise<Resu
   const shown: number[] = [];
   for (let round = 0; round < 5; round++) {
     await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-    await page.locator('app-batch-card .btn-link').first().click();
+    // Beside the batches stand their pending approvals.
+    await page.locator('app-batch-card').getByRole('button', { name: /^\d+$/ }).first().click();
     shown.push(await timeToEditors(page));
   }
 
