@@ -19,10 +19,10 @@ test('one timesheet of a batch is reviewed, refused, and submitted', async ({ pa
   const table = page.getByRole('table').first();
   const total = table.getByRole('row').filter({ hasText: 'Regular' }).getByRole('cell').last();
   const all = await total.innerText();
-  await page.getByLabel('SORT BY').click();
+  await page.getByLabel('Sort By').click();
   await page.getByRole('option', { name: 'Department' }).click();
   await expect(total).toHaveText(all);
-  await page.getByLabel('Select', { exact: true }).click();
+  await page.getByLabel('Show', { exact: true }).click();
   await page.getByRole('option', { name: 'Bakery' }).click();
   await expect(total).not.toHaveText(all);
 

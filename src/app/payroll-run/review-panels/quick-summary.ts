@@ -78,6 +78,7 @@ export class QuickSummary extends ReviewPanel {
     inject(ClientAvailableCodesService).getPayrollSummaryDropdownData,
   );
   private readonly sortType = new Choice({
+    label: 'Sort By',
     placeholder: 'SORT BY',
     items: () => sortTypes,
     code: 'ID',
@@ -90,6 +91,7 @@ export class QuickSummary extends ReviewPanel {
     return category ? [all, ...(category(this.codes.data() ?? {}) ?? [])] : [];
   });
   private readonly sortValue = new Choice({
+    label: 'Show',
     placeholder: 'Select',
     items: this.sortValues,
     code: 'ID',

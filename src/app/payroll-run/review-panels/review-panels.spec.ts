@@ -161,12 +161,12 @@ it('narrows the summary to a category at every choice, with the latest answer', 
   const key = 'clientPayrollGetTimeSheetQuickSummaryReport';
   const everything = report.calls(key)[0];
   expect(everything.fields).toMatchObject({ ...codes, sortType: '', sortValue: '' });
-  await choose('SORT BY', 'Department');
+  await choose('Sort By', 'Department');
   expect(everything.isCancelled()).toBe(true);
   expect(report.calls(key).map(({ fields }) => fields)).toMatchObject([
     { sortType: 'Department', sortValue: 'All' },
   ]);
-  await choose('Select', 'Bakery');
+  await choose('Show', 'Bakery');
   const [{ fields, answer }] = report.calls(key);
   expect(fields).toMatchObject({ sortType: 'Department', sortValue: 'B' });
 

@@ -3,8 +3,7 @@ import { SelectBox, type SelectOption } from '../../../core/ui/select-box/select
 import { ReportFilter } from './report-filter';
 
 interface ChoiceSettings<Item> {
-  /** Names the list above it; where it is absent, the placeholder does. */
-  label?: string;
+  label: string;
   placeholder: string;
   items: () => readonly Item[] | undefined;
   /** The fields that hold the code of an item and the text that the user sees. */
@@ -54,8 +53,7 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
   template: `
     @let settings = filter().settings;
     <app-select-box
-      [label]="settings.label ?? settings.placeholder"
-      [hideLabel]="!settings.label"
+      [label]="settings.label"
       [placeholder]="settings.placeholder"
       [options]="options()"
       [disabled]="settings.isLocked?.() ?? false"
