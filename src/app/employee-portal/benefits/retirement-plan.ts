@@ -13,7 +13,7 @@ import { RecordFields } from '../../core/ui/field/record-fields';
 import { savingsColumns, savingsRow } from '../../employees/retirement/savings';
 import { gridColumn } from '../../reporting/report-screen/report';
 import { AnnualPayService } from '../compensation/annual-pay-service';
-import { ReportChoice } from '../section/report-choice';
+import { YearChoice } from '../section/year-choice';
 import { yearReport } from '../section/year-report';
 import { balanceFields, balanceOf, savingsCaptionsOf } from './retirement-fields';
 import { RetirementButtons, retirementPlans } from './retirement-buttons';
@@ -28,9 +28,9 @@ import { RetirementService } from './retirement-service';
     Loaded,
     PageHeading,
     RecordFields,
-    ReportChoice,
     RetirementButtons,
     TabBar,
+    YearChoice,
   ],
   templateUrl: './retirement-plan.html',
   styles: `

@@ -6,7 +6,7 @@ import { PageHeading } from '../../core/page/page-heading';
 import { TabBar } from '../../core/page/tab-bar';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
-import { ReportChoice } from '../section/report-choice';
+import { YearChoice } from '../section/year-choice';
 import { yearReport } from '../section/year-report';
 import { AnnualPayService } from './annual-pay-service';
 
@@ -18,17 +18,10 @@ interface Line {
 /** What one of the employee's years came to: earnings, deductions and taxes. */
 @Component({
   selector: 'app-compensation-annual-pay-summary',
-  imports: [DataGrid, Loaded, PageHeading, ReportChoice, TabBar],
+  imports: [DataGrid, Loaded, PageHeading, TabBar, YearChoice],
   template: `
     <app-page-heading [text]="texts().title" />
-    <app-report-choice
-      [label]="i18.comp_paystub_compensation().txt_year"
-      [placeholder]="i18.comp_common().txt_sel_yr"
-      [options]="report.years()"
-      [(value)]="report.year"
-      [canRun]="report.canRun()"
-      (run)="report.run()"
-    />
+    <app-year-choice [report]="report" />
     @if (report.isEmpty()) {
       <p class="text-body-secondary">{{ texts().txt_none }}</p>
     } @else {

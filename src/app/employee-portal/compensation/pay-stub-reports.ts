@@ -14,7 +14,7 @@ import type { PayStubInfo } from '../../employees/pay-stub/employee-pay-stubs-se
 import { PayStubActions, type PayStubAction } from '../../employees/pay-stub/pay-stub-actions';
 import { PayStatement } from '../../employees/pay-stub/pay-statement';
 import { generatedNow } from '../../reporting/report-screen/report-heading';
-import { ReportChoice } from '../section/report-choice';
+import { YearChoice } from '../section/year-choice';
 import { withoutInformation, yearReport } from '../section/year-report';
 import { CompensationService } from './compensation-service';
 import { OwnPayStubs } from './own-pay-stubs';
@@ -24,20 +24,13 @@ type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
 /** The pay stubs of one of the employee's years. */
 @Component({
   selector: 'app-compensation-pay-stub-reports',
-  imports: [DataGrid, GridCell, Loaded, PageHeading, PayStubActions, ReportChoice],
+  imports: [DataGrid, GridCell, Loaded, PageHeading, PayStubActions, YearChoice],
   template: `
     <app-page-heading
       [text]="texts().title"
       [note]="generated() && texts().txt_rep_gen + ' ' + generated()"
     />
-    <app-report-choice
-      [label]="texts().txt_year"
-      [placeholder]="i18.comp_common().txt_sel_yr"
-      [options]="report.years()"
-      [(value)]="report.year"
-      [canRun]="report.canRun()"
-      (run)="report.run()"
-    />
+    <app-year-choice [report]="report" />
     @if (report.isEmpty()) {
       <p class="text-body-secondary">{{ texts().txt_none }}</p>
     } @else {
@@ -69,8 +62,7 @@ type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
 export class PayStubReports {
   private readonly authService = inject(AuthService);
   private readonly compensationService = inject(CompensationService);
-  protected readonly i18 = inject(I18);
-  protected readonly texts = this.i18.comp_paystub_compensation;
+  protected readonly texts = inject(I18).comp_paystub_compensation;
   protected readonly ownPayStubs = inject(OwnPayStubs);
   protected readonly statement = new PayStatement();
 

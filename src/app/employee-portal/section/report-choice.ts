@@ -6,8 +6,8 @@ import { FilterBar } from '../../reporting/report-screen/filter-bar';
 /**
  * What a page of the employee is to show, and the button that shows it.
  *
- *     <app-report-choice [label]="texts().txt_year" [options]="report.years()" [(value)]="report.year"
- *       [canRun]="report.canRun()" (run)="report.run()" />
+ *     <app-report-choice [label]="texts().txt_docket" [options]="dockets()" [(value)]="docket"
+ *       [canRun]="canRun()" (run)="run()" />
  */
 @Component({
   selector: 'app-report-choice',

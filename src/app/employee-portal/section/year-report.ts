@@ -4,7 +4,7 @@ import { bodyOf, replyTo, type BodyOf } from '../../core/back-office/reply';
 
 /**
  * What belongs to a year: of the latest at once, of another when the user asks for it. What failed can be
- * asked for again. `app-report-choice` lets the user choose, `*appLoaded` shows the answer.
+ * asked for again. `app-year-choice` lets the user choose, `*appLoaded` shows the answer.
  *
  *     protected readonly report = yearReport({
  *       years: () => this.annualPayService.getAnnualPayYears(),
