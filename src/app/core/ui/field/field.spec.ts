@@ -76,6 +76,14 @@ it.each([
   expect(input.selectionStart).toBe(caretAfter);
 });
 
+it('takes blanks in a required field for nothing', async () => {
+  const { form, type } = await open();
+  await type('Code', '  ');
+  expect(form.code().valid()).toBe(false);
+  await type('Code', 'AB C');
+  expect(form.code().value()).toBe('AB C');
+});
+
 it('takes a pasted phone number with its country code', async () => {
   const { fixture, field, form } = await open();
   const { input } = field('Phone');

@@ -73,7 +73,9 @@ export class TextField<Value extends string | null = string>
   protected typed(field: HTMLInputElement | HTMLTextAreaElement): void {
     const mask = this.mask();
     if (mask) writeMasked(field, mask);
-    this.value.set(field.value as Value & string);
+    // Blanks alone fill in nothing.
+    const isEmpty = this.required() && !field.value.trim();
+    this.value.set((isEmpty ? '' : field.value) as Value & string);
   }
 
   /** The browser would cut "+1 (212) 555-0100" at the length of the pattern. */
