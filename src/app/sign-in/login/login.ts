@@ -94,7 +94,7 @@ export class Login {
         this.isSettled.set(true);
         import('./sign-in-road').catch((error) => console.error(error));
         this.loginService.getBrowserFingerPrint().catch((error) => console.error(error));
-      }, 100);
+      }, 300);
     });
     this.authService.clearGetNotificationsTimeIntervalRef();
     inject(DisplayAlertMessageService).resetGlobalMessage();

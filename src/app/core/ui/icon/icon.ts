@@ -1,14 +1,19 @@
-import { Component, input, signal } from '@angular/core';
+import { Component, effect, input, signal } from '@angular/core';
 import type { paths as allPaths } from './paths';
+import { signInPaths } from './sign-in-paths';
 
 export type IconName = keyof typeof allPaths;
 
-/** The pictures grow with the portal, so they arrive beside the first page, not in it. */
-const paths = signal<Partial<typeof allPaths>>({});
-import('./paths').then(
-  (file) => paths.set(file.paths),
-  (error) => console.error(error),
-);
+/** The pictures grow with the portal, so they arrive when the first page shows one of them. */
+const paths = signal<Partial<typeof allPaths>>(signInPaths);
+let loading: Promise<void> | undefined;
+
+function loadAll(): void {
+  loading ??= import('./paths').then(
+    (file) => paths.set(file.paths),
+    (error) => console.error(error),
+  );
+}
 
 /** A picture in the size and colour of the text around it. It says nothing to a screen reader. */
 @Component({
@@ -30,4 +35,8 @@ export class Icon {
   readonly name = input.required<IconName>();
 
   protected readonly paths = paths;
+
+  constructor() {
+    effect(() => this.name() in signInPaths || loadAll());
+  }
 }
