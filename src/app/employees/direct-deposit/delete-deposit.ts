@@ -1,8 +1,8 @@
-import { Component, input, signal } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { DepositChange } from './deposit-change';
-import { getMaskedWithLast4Characters, type DepositLine } from './deposits';
+import { getMaskedWithLast4Characters } from './deposits';
 
 @Component({
   selector: 'app-delete-deposit',
@@ -20,10 +20,10 @@ import { getMaskedWithLast4Characters, type DepositLine } from './deposits';
   `,
 })
 export class DeleteDeposit extends DepositChange {
-  readonly line = input.required<DepositLine>();
-
   protected readonly masked = getMaskedWithLast4Characters;
   protected readonly form = form(signal({}));
   protected readonly save = () =>
-    this.proven(this.calls().remove(this.line().lineItemIndex, this.record().recordChecksum));
+    this.proven(({ recordChecksum }) =>
+      this.calls().remove(this.line().lineItemIndex, recordChecksum),
+    );
 }

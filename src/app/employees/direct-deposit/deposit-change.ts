@@ -1,32 +1,74 @@
-import { Directive, inject, input } from '@angular/core';
+import { Directive, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { switchMap, type Observable } from 'rxjs';
+import { catchError, concatMap, map, of, switchMap, tap, type Observable } from 'rxjs';
+import { accepted, bodyOf, messageOf } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
-import type { DepositCalls, DepositRecord } from './deposits';
+import {
+  newLine,
+  noDeposits,
+  type DepositCalls,
+  type DepositLine,
+  type DepositRecord,
+} from './deposits';
 
 /** What the dialogs that change deposits share. */
 @Directive()
 export abstract class DepositChange {
   readonly title = input.required<string>();
   readonly calls = input.required<DepositCalls>();
-  /**
-   * As it was when the dialog opened, also for a second try: should the first one have been stored
-   * without an answer, the back office refuses the second by the old checksum.
-   */
+  /** As it was when the dialog opened. */
   readonly record = input.required<DepositRecord>();
+  /** The account that the change is about. */
+  readonly line = input(newLine);
 
   private readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_dir_dep;
   protected readonly common = this.i18.comp_common;
   private readonly untilClosed = takeUntilDestroyed();
 
+  /** Holds the checksums that the next try sends. */
+  private readonly latest = linkedSignal(this.record);
+  /**
+   * Once a try may have been stored without an answer, the checksums stay: by them, the back office
+   * refuses to store it again.
+   */
+  private mayBeStored = false;
+
   /** Sends the change once the user has proven who it is, unless the dialog has closed by then. */
-  protected proven(change: Observable<unknown>): Observable<unknown> {
+  protected proven(change: (record: DepositRecord) => Observable<unknown>): Observable<unknown> {
     return this.calls()
       .prove(this.record())
       .pipe(
         this.untilClosed,
-        switchMap(() => change),
+        switchMap(() => {
+          const isCertain = !this.mayBeStored;
+          this.mayBeStored = true;
+          return change(this.latest()).pipe(
+            concatMap((reply) => {
+              if (!isCertain || messageOf(bodyOf(reply))?.type !== 'warning') return of(reply);
+              this.mayBeStored = false;
+              return this.readAgain().pipe(map(() => reply));
+            }),
+          );
+        }),
+      );
+  }
+
+  /**
+   * Somebody else may have changed the deposits. The next try goes by what they stored, unless this
+   * very account has changed or moved.
+   */
+  private readAgain(): Observable<unknown> {
+    return this.calls()
+      .read()
+      .pipe(
+        map((reply) => accepted(reply).employeeDirectDeposit?.[0] ?? noDeposits),
+        tap((record) => {
+          const line = this.line();
+          const isSame = (other: DepositLine) => JSON.stringify(other) === JSON.stringify(line);
+          if (!line.lineItemIndex || record.depositLineItems.some(isSame)) this.latest.set(record);
+        }),
+        catchError(() => of(undefined)),
       );
   }
 }

@@ -2,6 +2,7 @@ import { Component, computed, input, linkedSignal } from '@angular/core';
 import { disabled, form, FormField, max, min, pattern, required } from '@angular/forms/signals';
 import { readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
@@ -21,7 +22,6 @@ import type { DepositLine, DepositReply } from './deposits';
   `,
 })
 export class DepositForm extends DepositChange {
-  readonly line = input.required<DepositLine>();
   /** The account types and methods to choose from. */
   readonly choices = input.required<DepositReply>();
 
@@ -69,8 +69,10 @@ export class DepositForm extends DepositChange {
         when: ({ valueOf }) => valueOf(deposit.method) === 'P',
         message: () => this.texts().popup.txt_tot_per,
       });
+      cents(deposit.amount, { when: ({ valueOf }) => valueOf(deposit.method) === 'F' });
       disabled(deposit.limit, { when: ({ valueOf }) => valueOf(deposit.method) !== 'P' });
       min(deposit.limit, 0);
+      cents(deposit.limit);
     },
   );
 
@@ -100,7 +102,7 @@ export class DepositForm extends DepositChange {
       depositAmount: `${amount ?? ''}`,
       depositLimit: `${limit ?? ''}`,
     };
-    return this.proven(this.calls().save(line, this.record().recordChecksum));
+    return this.proven(({ recordChecksum }) => this.calls().save(line, recordChecksum));
   };
 }
 

@@ -3,7 +3,7 @@ import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
-import { Observable, of, Subject } from 'rxjs';
+import { Observable, of, Subject, throwError } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { AuthService } from '../../core/session/auth-service';
@@ -126,3 +126,44 @@ it.each([
     );
   },
 );
+
+const refused = of({ errorMessage: ['Changed by someone else.'] });
+const unanswered = throwError(() => new Error());
+const account = { ...newLine, lineItemIndex: 2, accountNumber: '0017' };
+
+it.each([
+  ['a refusal', [refused], account, 'as now'],
+  [
+    'a refusal, with another account in this place',
+    [refused],
+    { ...account, accountNumber: '0018' },
+    'as read',
+  ],
+  ['a lost answer', [unanswered], account, 'as read'],
+  ['a lost answer and a refusal', [unanswered, refused], account, 'as read'],
+])('the try after %s', async (_, replies, stored, expected) => {
+  const recordChecksum = 'as now';
+  const employeeDirectDeposit = [{ ...noDeposits, recordChecksum, depositLineItems: [stored] }];
+  const remove = vi.fn((): Observable<unknown> => replies.shift() ?? of({}));
+  const calls = { prove: () => of(true), read: () => of({ employeeDirectDeposit }), remove };
+  const { fixture, save } = await open(DeleteDeposit, calls as never, account);
+  for (let tries = replies.length; tries >= 0; tries--) {
+    save.click();
+    await fixture.whenStable();
+  }
+  expect(remove).toHaveBeenLastCalledWith(2, expected);
+});
+
+it.each([
+  ['F', '12.35', true],
+  ['F', '12.345', false],
+  ['P', '33.333', true],
+])('by the method %s, %s can be paid: %s', async (depositMethodCode, depositAmount, expected) => {
+  const line = { ...account, bankAccountTypeCode: 'C', transitNumber: '122100024' };
+  const send = vi.fn(() => of({}));
+  const calls = { prove: () => of(true), save: send };
+  const deposit = { ...line, depositMethodCode, depositAmount };
+  const { save } = await open(DepositForm, calls, deposit, { choices: {} });
+  save.click();
+  expect(send).toHaveBeenCalledTimes(expected ? 1 : 0);
+});

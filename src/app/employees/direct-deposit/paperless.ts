@@ -30,10 +30,7 @@ export class Paperless extends DepositChange {
     () => this.form.isUnEnrolled().value() !== this.record().unEnrollDirectDeposit,
   );
   protected readonly save = () =>
-    this.proven(
-      this.calls().setPaperless(
-        this.form().value().isUnEnrolled,
-        this.record().unEnrollRecordChecksum,
-      ),
+    this.proven(({ unEnrollRecordChecksum }) =>
+      this.calls().setPaperless(this.form().value().isUnEnrolled, unEnrollRecordChecksum),
     );
 }

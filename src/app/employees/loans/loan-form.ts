@@ -3,6 +3,7 @@ import { form, FormField, min, required } from '@angular/forms/signals';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
+import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
@@ -111,6 +112,7 @@ export class LoanForm extends LineForm<Loan, LoanRecord> {
       for (const amount of [loan.amount, loan.payment, loan.payback]) {
         required(amount);
         min(amount, 1);
+        cents(amount);
       }
     },
   );

@@ -3,6 +3,7 @@ import { disabled, form, FormField, required } from '@angular/forms/signals';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { formatMoney, readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
+import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { TextField } from '../../core/ui/field/text-field';
@@ -92,6 +93,7 @@ export class PlanLoanForm extends LineForm<PlanLoan, PlanLoanRecord> {
       required(loan.payment);
       required(loan.startDate);
       required(loan.payback);
+      [loan.amount, loan.payment, loan.payback, loan.override].forEach((amount) => cents(amount));
       // What was agreed with the administrator of the plan stays.
       const isAgreed = { when: () => !!this.line() };
       disabled(loan.date, isAgreed);

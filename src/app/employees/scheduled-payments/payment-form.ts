@@ -2,6 +2,7 @@ import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { DateField } from '../../core/ui/date-field/date-field';
+import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineCode } from '../change-dialog/line-code';
@@ -96,6 +97,7 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
       somePeriod(payment.periods);
       required(payment.status);
       required(payment.amount);
+      cents(payment.amount);
     },
   );
 

@@ -1,0 +1,13 @@
+import { validate, type LogicFn, type SchemaPath } from '@angular/forms/signals';
+
+/** The rule for money that is paid: no part of a cent. Rates of pay have more decimals. */
+export function cents(
+  path: SchemaPath<number | null>,
+  { when }: { when?: LogicFn<number | null, boolean> } = {},
+): void {
+  validate(path, (field) => {
+    const amount = field.value();
+    const isPaid = amount !== null && (!when || when(field));
+    return isPaid && Number(amount.toFixed(2)) !== amount ? { kind: 'cents' } : undefined;
+  });
+}
