@@ -11,7 +11,7 @@ it('answers the latest question with data, or with why there is none', async () 
   const question = signal<string | undefined>(undefined);
   const ask = (name: string) => (replies[name] = new Subject());
   const reply = TestBed.runInInjectionContext(() => replyTo(question, ask));
-  const draft = reply.draft((data) => ({ row: data?.rows?.[0], note: data?.note }));
+  const draft = reply.draft((data) => ({ row: data?.rows?.[0], notes: [data?.note] }));
   const settle = () => new Promise((done) => setTimeout(done));
   const shown = async () => {
     TestBed.tick();
@@ -30,8 +30,8 @@ it('answers the latest question with data, or with why there is none', async () 
   answer('first', { rows: [1] });
   expect(await shown()).toEqual([false, [2], undefined]);
 
-  expect(draft()).toEqual({ row: 2, note: 'old' });
-  draft.set({ row: undefined, note: 'old' });
+  expect(draft()).toEqual({ row: 2, notes: ['old'] });
+  draft.set({ row: undefined, notes: ['old'] });
   reply.reload();
   await shown();
   answer('second', { errorMessage: ['Not now'] });
@@ -40,13 +40,13 @@ it('answers the latest question with data, or with why there is none', async () 
   await shown();
   answer('second', { rows: [3], note: 'new' });
   expect(await shown()).toEqual([false, [3], undefined]);
-  expect(draft()).toEqual({ row: undefined, note: 'new' });
+  expect(draft()).toEqual({ row: undefined, notes: ['new'] });
 
   question.set('refused');
   await shown();
   answer('refused', { errorMessage: ['No right'], responseInfo: 'x', rows: [3] });
   expect(await shown()).toEqual([false, undefined, 'No right']);
-  expect(draft()).toEqual({ row: undefined, note: undefined });
+  expect(draft()).toEqual({ row: undefined, notes: [undefined] });
 
   question.set('failed');
   await shown();

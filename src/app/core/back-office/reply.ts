@@ -140,8 +140,9 @@ export function draftOf<Model extends object>(
 
 /** The stored record with the fields that were changed since it was read. */
 function renewed<Model extends object>(stored: Model, before: Model, edited: Model): Model {
+  // A form that begins anew has its own copies of days and addresses.
   const changed = Object.entries(edited).filter(
-    ([field, value]) => value !== before[field as keyof Model],
+    ([field, value]) => JSON.stringify(value) !== JSON.stringify(before[field as keyof Model]),
   );
   return { ...stored, ...Object.fromEntries(changed) };
 }
