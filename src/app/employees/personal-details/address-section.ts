@@ -4,8 +4,8 @@ import {
   effect,
   inject,
   input,
+  linkedSignal,
   output,
-  signal,
   untracked,
 } from '@angular/core';
 import { FormField, type FieldTree } from '@angular/forms/signals';
@@ -159,7 +159,11 @@ export class AddressSection {
     ];
   });
 
-  private readonly asked = signal<Partial<Address> | undefined>(undefined);
+  /** An answer that comes after the user has cancelled must not change the address. */
+  private readonly asked = linkedSignal<boolean, Partial<Address> | undefined>({
+    source: this.isEditing,
+    computation: () => undefined,
+  });
   protected readonly places = replyTo(this.asked, ({ zip, address1, address2 }) =>
     // Somebody may still be typing.
     timer(200).pipe(

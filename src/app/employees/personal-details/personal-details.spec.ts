@@ -1,11 +1,12 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { of } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { InterRelationshipService } from '../../core/lists/personal-lists';
 import { AuthService } from '../../core/session/auth-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
 import { ClientEmployeeService } from '../client-employee-service';
 import { PersonalDetails } from './personal-details';
 
@@ -91,7 +92,7 @@ async function open(userType: 'C' | 'E' = 'C', readOnlyEmailAddress = false) {
     await fixture.whenStable();
   };
   await press('Edit');
-  return { stored, save, press, fields, type };
+  return { stored, save, press, fields, type, fixture };
 }
 
 it.each<['C' | 'E', boolean, string[]]>([
@@ -136,4 +137,24 @@ it('after a refusal sends what was typed, with what somebody else has changed me
     Array.isArray(section) ? [(section[0] as { recordChecksum?: string }).recordChecksum] : [],
   );
   expect(checksums).toEqual(Array(7).fill('2'));
+});
+
+it('a ZIP code that is still looked up when the user cancels changes nothing', async () => {
+  const { press, fields, type, fixture } = await open();
+  const answer = new Subject();
+  const lookUp = vi
+    .spyOn(TestBed.inject(ClientEmployeeService), 'getEmployeeZipcodeData')
+    .mockReturnValue(answer as never);
+  const dialog = TestBed.inject(Dialog);
+  vi.spyOn(dialog, 'confirm').mockResolvedValue('Exit without saving');
+  const question = vi.spyOn(dialog, 'open').mockReturnValue({ result: undefined } as never);
+  // The page is busy until the answer is there.
+  type('ZIP Code', '85283');
+  await vi.waitFor(() => expect(lookUp).toHaveBeenCalled());
+  press('Cancel');
+  await vi.waitFor(() => expect(fields().map(({ name }) => name)).not.toContain('ZIP Code'));
+
+  answer.next({ JSONOUT: { responseBody: { recommendedAddress: [{ geoCode: '06' }] } } });
+  await fixture.whenStable();
+  expect(question).not.toHaveBeenCalled();
 });
