@@ -1,6 +1,6 @@
-import { untracked } from '@angular/core';
+import { inject } from '@angular/core';
 import { map, of, tap, type Observable } from 'rxjs';
-import { ofCompany } from '../session/memory';
+import { AuthService } from '../session/auth-service';
 import type { RefreshWindow } from '../session/refresh-window';
 import { bodyOf, messageOf, type BodyOf } from './reply';
 
@@ -16,20 +16,26 @@ export function askedOnce<Question extends unknown[], Reply>(
   ask: (...question: Question) => Observable<Reply>,
   refresh?: RefreshWindow,
 ) {
-  const kept = ofCompany<BodyOf<Reply> | undefined>(undefined);
+  let kept = new Map<string, BodyOf<Reply>>();
+  const forget = () => {
+    kept = new Map();
+  };
+  inject(AuthService).cachesDropped.subscribe(forget);
   return {
     get(...question: Question): Observable<BodyOf<Reply>> {
-      const answer = untracked(kept);
+      const [answers, key] = [kept, JSON.stringify(question)];
+      const answer = answers.get(key);
       if (answer) return of(answer);
       return ask(...question).pipe(
         map(bodyOf),
         tap((body) => {
-          if (messageOf(body)) return;
-          kept.set(body);
+          // A late one may be about the former company, or older than a change.
+          if (answers !== kept || messageOf(body)) return;
+          answers.set(key, body);
           refresh?.start();
         }),
       );
     },
-    forget: () => kept.set(undefined),
+    forget,
   };
 }

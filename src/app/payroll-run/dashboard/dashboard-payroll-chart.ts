@@ -76,9 +76,7 @@ export class DashboardPayrollChart {
   protected readonly history = replyTo(
     () => (this.tabSelected() === 'cost' ? this.service.selectedFilterOption() : 'wages'),
     (period) =>
-      period === 'wages'
-        ? this.service.getDashboardPayrollHistoryDetails('12', true)
-        : this.service.getDashboardPayrollHistoryDetails(period),
+      period === 'wages' ? this.service.history.get('12', true) : this.service.history.get(period),
   );
   protected readonly months = computed(() => this.history.data()?.payrollCostByMonth ?? []);
   protected readonly labels = computed(() => this.months().map(({ month }) => month.slice(0, 3)));

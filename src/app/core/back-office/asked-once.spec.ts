@@ -1,0 +1,26 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { AuthService } from '../session/auth-service';
+import { askedOnce } from './asked-once';
+
+it.each([
+  ['the former company', () => TestBed.inject(AuthService).cachesDropped.next()],
+  ['the time before a change', (contacts: { forget: () => void }) => contacts.forget()],
+])('keeps the answer to each question, but no late one about %s', (_, end) => {
+  const requests: Subject<{ name: string }>[] = [];
+  const ask = (_year: number) => (requests[requests.length] = new Subject());
+  const contacts = TestBed.runInInjectionContext(() => askedOnce(ask));
+  const shown: string[] = [];
+  const show = (year: number) => contacts.get(year).subscribe(({ name }) => shown.push(name));
+
+  show(2025);
+  end(contacts);
+  requests[0].next({ name: 'Former' });
+  show(2025);
+  show(2026);
+  requests[1]?.next({ name: 'Present' });
+  requests[2]?.next({ name: 'Next' });
+  show(2025);
+  show(2026);
+  expect(shown).toEqual(['Former', 'Present', 'Next', 'Present', 'Next']);
+});
