@@ -92,6 +92,16 @@ describe('sessionInterceptor', () => {
     expect(logoutSession).toHaveBeenCalledOnce();
   });
 
+  it('names no token in a failure, which may be logged', () => {
+    const failed = vi.fn();
+    const fields = { sessionToken: 'secret' };
+    backOffice.query('clientReportsDownloadGetReports', fields).subscribe({ error: failed });
+    http.expectOne(() => true).flush('busy', { status: 503, statusText: 'Busy' });
+    const [error] = failed.mock.lastCall!;
+    expect(error).toMatchObject({ status: 503, error: 'busy' });
+    expect(`${error.url} ${error.message}`).not.toContain('secret');
+  });
+
   it('sends no form without a session, and nothing from a tab whose company changed', () => {
     const refused = vi.fn();
     backOffice.form('getCCAuthToken', { sessionToken: null }).subscribe({ error: refused });

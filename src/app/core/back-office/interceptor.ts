@@ -5,7 +5,7 @@ import {
   HttpResponse,
 } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { NEVER, of, share, tap, throwError } from 'rxjs';
+import { catchError, NEVER, of, share, tap, throwError } from 'rxjs';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
 import type { Envelope } from './back-office';
@@ -53,6 +53,7 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
     setHeaders: { o_cust_id: headerText(authService.getUserUniqueToken() ?? '') },
   });
   return next(stamped).pipe(
+    catchError((error: HttpErrorResponse) => throwError(() => withoutQuery(error))),
     tap((event) => {
       if (!(event instanceof HttpResponse)) return;
       const ended = endedSession(event);
@@ -78,6 +79,11 @@ function headerText(text: string): string {
 
 function refuse(request: HttpRequest<unknown>, statusText: string) {
   return throwError(() => new HttpErrorResponse({ url: request.url, statusText }));
+}
+
+/** Failures are logged, and some addresses hold the session's token. */
+function withoutQuery(error: HttpErrorResponse): HttpErrorResponse {
+  return new HttpErrorResponse({ ...error, url: error.url?.replace(/\?.*/, '') });
 }
 
 /** The reply when it says that the session is no longer active. */
