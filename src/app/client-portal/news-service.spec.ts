@@ -25,11 +25,17 @@ it('keeps the latest news, and the old ones when loading fails', () => {
   expect(sessionStorage.getItem('newsData')).not.toContain('Holiday');
 
   vi.spyOn(console, 'error').mockReturnValue();
-  newsService.getNewsData();
-  expect(newsService.isNewsLoader()).toBe(true);
-  request().flush('', { status: 500, statusText: 'no' });
-  expect(newsService.isNewsLoader()).toBe(false);
-  expect(newsService.newsModalData().length).toBe(1);
+  const failures = [
+    () => request().flush('', { status: 500, statusText: 'no' }),
+    () => request().flush('<string>{"errorMessage":["Not now"]}</string>'),
+  ];
+  for (const fail of failures) {
+    newsService.getNewsData();
+    expect([newsService.isNewsLoader(), newsService.hasFailed()]).toEqual([true, false]);
+    fail();
+    expect([newsService.isNewsLoader(), newsService.hasFailed()]).toEqual([false, true]);
+    expect(newsService.newsModalData().length).toBe(1);
+  }
 
   // The next user on this page gets news of their own company only.
   TestBed.inject(AuthService).cachesDropped.next();

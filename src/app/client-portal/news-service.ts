@@ -1,6 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
-import { Subscription } from 'rxjs';
+import { map, type Subscription } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
+import { accepted } from '../core/back-office/reply';
 import { AuthService } from '../core/session/auth-service';
 import { sessionCopy } from '../core/session/memory';
 import type { Announcement } from './announcements';
@@ -40,6 +41,7 @@ export class NewsService {
       .form<{ Table?: { Title: string; Content: string }[] }>('getNewsForms', {
         userType: this.authService.getUserType(),
       })
+      .pipe(map(accepted))
       .subscribe({
         next: ({ Table = [] }) => {
           const news = Table.map(({ Title, Content }, i): NewsItem => ({
