@@ -125,8 +125,10 @@ export class ClientEmployeeService {
     try {
       const { JSONOUT } = await firstValueFrom(this.getEmployeeFilterData(employeeId, clientId));
       const current = JSONOUT.responseBody.employeesList?.find(isSame);
-      if (!current) return;
-      const rows = [...(this.employeesList() ?? [])];
+      const shown = this.employeesList();
+      // A search that has begun meanwhile finds everybody.
+      if (!current || !shown) return;
+      const rows = [...shown];
       const row = rowOf(current);
       let place = rows.findIndex(isSame);
       if (place < 0)

@@ -91,4 +91,18 @@ describe('the employee search', () => {
     await fixture.whenStable();
     expect(names(fixture)).toEqual(['de Vries, Jo', 'Diaz, Abe']);
   });
+
+  it('finds everybody though an employee is renewed while the search runs', async () => {
+    const employees = TestBed.inject(ClientEmployeeService);
+    const fixture = await open();
+    await answer(fixture, { employeesList: found });
+    const changed = employees.refreshEmployee(found[1]);
+    employees.employeesList.set(undefined);
+    fixture.detectChanges();
+    const [renewal, search] = TestBed.inject(HttpTestingController).match(() => true);
+    renewal.flush({ JSONOUT: { responseBody: { employeesList: [found[1]] } } });
+    await changed;
+    fixture.detectChanges();
+    expect(search.cancelled).toBe(false);
+  });
 });
