@@ -80,6 +80,14 @@ describe('an account', () => {
     expect(accountOf(kind, entries, new Date(2025, 11, 31))).toBe(account);
   });
 
+  it('waits for a first day that is written the other way, west of Greenwich too', () => {
+    vi.stubEnv('TZ', 'America/New_York');
+    const account = entry('DCFSA', '2026-01-01');
+    expect(accountOf('DEPCARESUB', [account], new Date(2025, 11, 31, 20))).toBeUndefined();
+    expect(accountOf('DEPCARESUB', [account], new Date(2026, 0, 1))).toBe(account);
+    vi.unstubAllEnvs();
+  });
+
   it('sums up what was paid in', () => {
     const paid = { YtdEEContribution: '$1,200.50', YtdERContribution: null };
     expect(getTotalContribution({ ...flexible, ...paid })).toBe(1200.5);

@@ -1,3 +1,4 @@
+import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { readMoney } from '../../core/money/money';
 
 /** An account for one year, as the partner tells of it. Amounts may hold "$" and separators. */
@@ -38,7 +39,7 @@ export function accountOf(
 }
 
 function begins({ CoverageEffectiveDate }: AccountEntry): number {
-  return +new Date(CoverageEffectiveDate);
+  return Date.parse(getMMDDYYYY(CoverageEffectiveDate));
 }
 
 /** What the employee and the employer have put into it this year. */
