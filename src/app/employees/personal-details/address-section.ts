@@ -116,8 +116,8 @@ export class AddressSection {
   readonly home = input<Address>();
   readonly sameAsHome = input<FieldTree<boolean>>();
   readonly hasZip4 = input(true);
-  /** The post office's spelling was found, whether or not the user takes it. */
-  readonly recommended = output<RecommendedAddress>();
+  /** How the post office writes the address, if it says so; the user need not take it. */
+  readonly recommended = output<RecommendedAddress | undefined>();
 
   private readonly service = inject(ClientEmployeeService);
   private readonly questions = addressQuestions();
@@ -216,13 +216,13 @@ export class AddressSection {
 
   private found({ recommendedAddress, geoCodeList = [] }: ZipReply): void {
     const [recommended] = recommendedAddress ?? [];
+    this.recommended.emit(recommended);
     if (recommended) this.suggest(recommended);
     const place = onlyPlace(geoCodeList, this.address().zip().value());
     if (place) this.take(place);
   }
 
   private async suggest(recommended: RecommendedAddress): Promise<void> {
-    this.recommended.emit(recommended);
     const provided = this.address()().value();
     if (!recommended.geoCode) {
       await this.questions.warn(this.i18.comp_per_detail().txt_war_zip);

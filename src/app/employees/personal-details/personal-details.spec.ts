@@ -158,3 +158,18 @@ it('a ZIP code that is still looked up when the user cancels changes nothing', a
   await fixture.whenStable();
   expect(question).not.toHaveBeenCalled();
 });
+
+it('sends the spelling of the post office with that address only', async () => {
+  const { save, press, type } = await open();
+  vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue({ result: undefined } as never);
+  const place = { zipCodeLow: '85201', city: 'Mesa', stateName: 'Arizona', stateCode: 'AZ' };
+  const answers = [{ recommendedAddress: [{ geoCode: '06' }] }, { geoCodeList: [place] }];
+  const lookUp = vi.spyOn(TestBed.inject(ClientEmployeeService), 'getEmployeeZipcodeData');
+  for (const [index, responseBody] of answers.entries()) {
+    lookUp.mockReturnValue(of({ JSONOUT: { responseBody } }) as never);
+    await type('ZIP Code', ['85283', '85201'][index]);
+  }
+  await press('Save');
+  expect(save.mock.lastCall![0]).toMatchObject({ employeeHomeAddress: [{ city: 'Mesa' }] });
+  expect(save.mock.lastCall![0]).not.toHaveProperty('employeeRecomendedAddress');
+});

@@ -195,7 +195,7 @@ export class PersonalDetails {
     this.editing.start();
   }
 
-  protected keepRecommended(address: RecommendedAddress): void {
+  protected keepRecommended(address?: RecommendedAddress): void {
     this.recommended = address;
   }
 
