@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { form } from '@angular/forms/signals';
 import { provideRouter } from '@angular/router';
@@ -9,7 +9,7 @@ import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import { ClientEmployeeService } from '../client-employee-service';
 import { reasonsJoined } from './change-calls';
-import { LineFormDialog } from './line-form';
+import { LineForm, LineFormDialog } from './line-form';
 import { RecordChange } from './record-change';
 
 const dialog = { titleId: 'title', close: vi.fn(), dismiss: vi.fn() };
@@ -121,6 +121,43 @@ it.each([
   await answered(() => answer.error(lost));
   expect(reload).toHaveBeenCalledOnce();
   expect(confirm!.disabled).toBe(isOff);
+});
+
+it.each([
+  ['goes on from the new list after a refusal', [200], 1],
+  ['not once an earlier try may have been stored', [500, 200], 0],
+])('%s', async (_, statuses, expected) => {
+  const goOn = vi.fn();
+  const of = { reply: () => reply(), line: () => undefined, goOn };
+  const { answered } = await open(LineFormDialog, { of, item: '- Line', save: () => answer });
+  for (const status of statuses) {
+    const tried = answer;
+    await answered(() =>
+      status === 200
+        ? tried.next({ errorMessage: ['Changed by someone else.'] })
+        : tried.error(new HttpErrorResponse({ status })),
+    );
+    answer = new Subject();
+  }
+  expect(goOn).toHaveBeenCalledTimes(expected);
+});
+
+@Component({ template: '' })
+class AnyForm extends LineForm<object, { lines: object[]; checksum: string }> {
+  readonly sent = () => this.compared().checksum;
+}
+
+it.each([
+  ['a new line', undefined, [{ index: 1 }], 'new'],
+  ['the same line', { index: 1 }, [{ index: 1 }, { index: 2 }], 'new'],
+  ['a line in whose place is another', { index: 1, code: 'A' }, [{ index: 1, code: 'B' }], 'old'],
+])('sends with %s the right checksum after a refusal', (_, line, lines, expected) => {
+  const { componentRef } = TestBed.createComponent(AnyForm);
+  componentRef.setInput('record', { lines: [], checksum: 'old' });
+  componentRef.setInput('latest', () => ({ lines, checksum: 'new' }));
+  componentRef.setInput('line', line);
+  componentRef.instance.goOn();
+  expect(componentRef.instance.sent()).toBe(expected);
 });
 
 it('puts the reasons for a refusal in one line, and leaves other replies alone', async () => {

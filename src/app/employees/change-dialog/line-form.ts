@@ -1,4 +1,4 @@
-import { Component, computed, Directive, input } from '@angular/core';
+import { Component, computed, Directive, input, linkedSignal } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
 import type { replyTo } from '../../core/back-office/reply';
@@ -8,21 +8,34 @@ import { FormDialog } from '../../core/ui/dialog/form-dialog';
 
 /** What `app-list-change` gives to the form of its lines. */
 @Directive()
-export abstract class LineForm<Line extends object, Record> {
+export abstract class LineForm<Line extends object, Record extends { lines: readonly object[] }> {
   readonly employee = input.required<SelectedEmployee>();
   readonly reply = input.required<ReturnType<typeof replyTo>>();
-  /**
-   * The list as it was when the form opened, also for a second try: should the first one have been
-   * stored without an answer, the back office refuses the second by the old checksum.
-   */
+  /** The list as it was when the form opened. */
   readonly record = input.required<Record>();
+  /** The list as it was read last. */
+  readonly latest = input<() => Record | undefined>();
   /** None when one is added. */
   readonly line = input<Line>();
+
+  /** Has the checksum for the next try. */
+  protected readonly compared = linkedSignal(() => this.record());
+
+  /**
+   * After a refusal, the next try goes by what others have stored, unless this very line has changed or
+   * moved.
+   */
+  goOn(): void {
+    const [latest, line] = [this.latest()?.(), this.line()];
+    const isSame = (other: object) => JSON.stringify(other) === JSON.stringify(line);
+    if (latest && (!line || latest.lines.some(isSame))) this.compared.set(latest);
+  }
 }
 
 interface Opened {
   reply: () => ReturnType<typeof replyTo>;
   line: () => object | undefined;
+  goOn(): void;
 }
 
 /** The dialog around the fields of a line: `<app-line-form [of]="this" item="- Event" …>`. */
@@ -40,6 +53,7 @@ interface Opened {
       [once]="!of().line()"
       [closeAfter]="closeAfter"
       (saved)="of().reply().reload()"
+      (refused)="of().goOn()"
     >
       <ng-content />
     </app-form-dialog>

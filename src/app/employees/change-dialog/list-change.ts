@@ -84,7 +84,7 @@ export class ListChange<Line extends object, Record extends { lines: readonly Li
   ): Promise<void> {
     this.removing.clearMessage();
     const [employee, reply, record] = [this.employee(), this.reply(), this.record()!];
-    const inputs = { employee, reply, record, line };
+    const inputs = { employee, reply, record, latest: this.record, line };
     const saved = await this.dialog.open(form, { size: this.formSize(), inputs }).result;
     // Who closed the form while it was sending has yet to see what became of it.
     if (!saved) this.reply().reload();

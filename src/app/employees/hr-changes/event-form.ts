@@ -78,7 +78,7 @@ export class EventForm extends LineForm<EventLine, EventRecord> {
     return this.service
       .setEmployeeHrEventsData({
         employeeId,
-        recordChecksum: this.record().recordChecksum,
+        recordChecksum: this.compared().recordChecksum,
         clientId,
         employeeEvents: [
           {

@@ -157,7 +157,7 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
     return this.service
       .setEmployeeHrPropertyData({
         employeeId,
-        recordChecksum: this.record().recordChecksum,
+        recordChecksum: this.compared().recordChecksum,
         clientId,
         employeeProperty: [
           {

@@ -123,7 +123,7 @@ export class SkillForm extends LineForm<SkillLine, SkillRecord> {
       .setEmployeeSkillData({
         employeeId,
         clientId,
-        recordChecksum: this.record().recordChecksum,
+        recordChecksum: this.compared().recordChecksum,
         employeeSkillCodes: [
           {
             ...line,

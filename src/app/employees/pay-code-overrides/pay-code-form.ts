@@ -74,7 +74,7 @@ export class PayCodeForm extends LineForm<Override, OverrideRecord> {
     return this.service.setEmployeePaycodeOverrides({
       employeeId,
       clientId,
-      recordChecksum: this.record().recordChecksum,
+      recordChecksum: this.compared().recordChecksum,
       overrideLineItems: [
         { payRate: rate, payCode: code, payCodeIndex: this.line()?.payCodeIndex ?? '' },
       ],

@@ -170,7 +170,7 @@ export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
     return this.service.setEmployeeRecurringDeductions({
       employeeId,
       clientId,
-      recordChecksum: this.record().recordChecksum,
+      recordChecksum: this.compared().recordChecksum,
       startDate: this.dates.format(entries.startDate),
       stopDate: this.dates.format(entries.endDate),
       limit: sent('limit', line?.limit),

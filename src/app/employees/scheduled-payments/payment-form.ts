@@ -107,7 +107,7 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
     return this.service.setEmployeeScheduledPayments({
       employeeId,
       clientId,
-      recordChecksum: this.record().recordChecksum,
+      recordChecksum: this.compared().recordChecksum,
       paymentLineItems: [
         {
           payStartDate: this.dates.format(startDate),

@@ -104,6 +104,11 @@ export class FormDialog<Model> {
   /** Milliseconds for which the dialog itself shows the success text before it closes. */
   readonly closeAfter = input(0);
   readonly saved = output();
+  /**
+   * Nothing was stored, and `record` was read again: the next try may go by its new checksum. Not told
+   * once an earlier try may have been stored, which only the old checksum keeps from being stored twice.
+   */
+  readonly refused = output();
 
   protected readonly dialog = inject(DialogHandle);
   protected readonly saving = saver(() => this.record()?.reload());
@@ -118,6 +123,7 @@ export class FormDialog<Model> {
     () => this.form()().submitting() || !!this.record()?.isLoading(),
   );
   private readonly isOver = signal(false);
+  private mayBeStored = false;
   protected readonly isHeld = computed(
     () =>
       !this.isRead() ||
@@ -153,9 +159,12 @@ export class FormDialog<Model> {
       action: async () => {
         const saved = await this.saving.send(this.save()());
         if (saved) return this.finish(saved);
+        const outcome = this.saving.message()?.outcome;
+        this.mayBeStored ||= !!outcome && outcome !== 'refused';
         // Somebody else may have changed the record; the next try sends its new checksum.
-        if (this.saving.message()?.outcome === 'refused') await this.record()?.reload();
+        if (outcome === 'refused') await this.record()?.reload();
         if (this.destroyRef.destroyed) return;
+        if (outcome === 'refused' && !this.mayBeStored) this.refused.emit();
         // Until the next drawing it may still be disabled.
         afterNextRender(() => focused?.focus(), { injector: this.injector });
       },
