@@ -26,7 +26,13 @@ const payPeriods = [
   selector: 'app-payroll-run-off-cycle-batch',
   imports: [AlertBox, DateField, FormDialog, FormField, SelectBox, TextField],
   template: `
-    <app-form-dialog title="New Off-Cycle Batch" saveText="Confirm" [form]="form" [save]="save">
+    <app-form-dialog
+      title="New Off-Cycle Batch"
+      saveText="Confirm"
+      once
+      [form]="form"
+      [save]="save"
+    >
       @if (employeeReply.message(); as message) {
         <app-alert-box [type]="message.type" [text]="message.text" [retry]="message.retry" />
       }
