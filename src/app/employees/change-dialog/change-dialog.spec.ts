@@ -144,11 +144,13 @@ it.each([
 
 @Component({ template: '' })
 class AnyForm extends LineForm<object, { lines: object[]; checksum: string }> {
+  protected override canAdd = ({ lines }: { lines: object[] }) => lines.length < 2;
   readonly sent = () => this.compared().checksum;
 }
 
 it.each([
   ['a new line', undefined, [{ index: 1 }], 'new'],
+  ['a new line that others have added', undefined, [{ index: 1 }, { index: 2 }], 'old'],
   ['the same line', { index: 1 }, [{ index: 1 }, { index: 2 }], 'new'],
   ['a line in whose place is another', { index: 1, code: 'A' }, [{ index: 1, code: 'B' }], 'old'],
 ])('sends with %s the right checksum after a refusal', (_, line, lines, expected) => {

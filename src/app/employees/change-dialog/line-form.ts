@@ -28,7 +28,14 @@ export abstract class LineForm<Line extends object, Record extends { lines: read
   goOn(): void {
     const [latest, line] = [this.latest()?.(), this.line()];
     const isSame = (other: object) => JSON.stringify(other) === JSON.stringify(line);
-    if (latest && (!line || latest.lines.some(isSame))) this.compared.set(latest);
+    if (latest && (line ? latest.lines.some(isSame) : this.canAdd(latest))) {
+      this.compared.set(latest);
+    }
+  }
+
+  /** Where each code has one line: whether nobody else has added it. */
+  protected canAdd(_latest: Record): boolean {
+    return true;
   }
 }
 

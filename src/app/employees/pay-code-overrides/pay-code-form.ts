@@ -68,6 +68,10 @@ export class PayCodeForm extends LineForm<Override, OverrideRecord> {
     },
   );
 
+  protected override canAdd({ codes }: OverrideRecord): boolean {
+    return codes.some(({ value }) => value === this.form.code().value());
+  }
+
   protected readonly save = () => {
     const { employeeId, clientId } = this.employee();
     const { code, rate } = this.form().value();

@@ -160,6 +160,10 @@ export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
     },
   );
 
+  protected override canAdd({ codes }: DeductionRecord): boolean {
+    return codes.some(({ value }) => value === this.form.code().value());
+  }
+
   protected readonly save = () => {
     const { employeeId, clientId } = this.employee();
     const line = this.line();
