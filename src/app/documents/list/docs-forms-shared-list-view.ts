@@ -17,7 +17,7 @@ import { PublishedDocuments, type DocType } from '../published-documents';
   template: `
     @let list = this.list();
     @if (list.failure(); as text) {
-      <app-alert-box type="warning" [text]="text" />
+      <app-alert-box type="warning" [text]="text" [retry]="reload" />
     }
     @if (list.isLoading()) {
       <app-telvaro-loader [isLoading]="true" />
@@ -53,6 +53,7 @@ export class DocsFormsSharedListView {
   private readonly opener = inject(DocumentOpener);
 
   protected readonly list = computed(() => this.publishedDocuments.lists[this.docType()]);
+  protected readonly reload = () => this.list().load();
   protected readonly nodes = computed(() => toNodes(this.list().rows()));
   /** The first level is open whenever a list is drawn. */
   protected readonly expanded = linkedSignal<ReadonlySet<string>>(

@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { of, throwError } from 'rxjs';
+import { defer, of, throwError } from 'rxjs';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import type { DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
@@ -63,4 +63,14 @@ it.each([
     ...['FILE_1', 'FILE_2', 'FILE_3', 'FILE_Z'],
   ]);
   expect(fixture.nativeElement.querySelector('[role=alert]').textContent).toContain(text);
+});
+
+it('asks again for documents that failed to load', async () => {
+  list.mockReturnValueOnce(defer(() => Promise.reject(new Error())));
+  reorder.mockReturnValue(of('Locked.'));
+  await move('3', 'ArrowUp');
+  expect(fixture.nativeElement.querySelector('[data-key]')).toBeNull();
+  fixture.nativeElement.querySelector('[role=alert] button').click();
+  await fixture.whenStable();
+  expect(fixture.nativeElement.querySelector('[data-key]')).not.toBeNull();
 });

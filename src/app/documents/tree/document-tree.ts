@@ -71,7 +71,9 @@ export class DocumentTree implements OnInit {
       .subscribe(({ Forms = [], Error }) => {
         this.nodes.set(toNodes(Forms));
         this.isLoading.set(false);
-        if (Error) this.say('warning', Error);
+        if (Error === defaultText) {
+          this.displayAlertMessageService.showFailure(() => this.load());
+        } else if (Error) this.say('warning', Error);
         else if (!Forms.length) this.say('info', this.texts().txt_none);
       });
 

@@ -31,6 +31,7 @@ export class SearchBox {
   protected readonly i18 = inject(I18);
   protected readonly headerService = inject(HeaderService);
   protected readonly documents = inject(PublishedDocuments).lists.MIRANDEL;
+  protected readonly reload = () => this.documents.load();
   private readonly state = inject(HeaderState);
   protected readonly isOpen = computed(() => this.state.openPanel() === 'search');
   protected readonly isWebAddress = (address: string) => /^https?:/i.test(address);
