@@ -61,7 +61,9 @@ export function saver(readAgain?: () => unknown) {
       sending.changes++;
       message.set(undefined);
       try {
-        const reply = await firstValueFrom(change, { defaultValue: notSent });
+        const reply = await firstValueFrom(change, { defaultValue: notSent }).finally(
+          () => sending.changes--,
+        );
         if (running !== current || reply === notSent) return undefined;
         const { saved, told } = read(reply as Reply);
         message.set(told);
@@ -72,7 +74,6 @@ export function saver(readAgain?: () => unknown) {
         await readAgain?.();
         return undefined;
       } finally {
-        sending.changes--;
         if (running === current) {
           running = undefined;
           isSaving.set(false);

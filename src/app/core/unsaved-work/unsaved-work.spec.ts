@@ -82,14 +82,16 @@ it('keeps the user on the page until they give the work up', async () => {
 it('does not call changes lost that are being saved', async () => {
   await go('/editor');
   const answer = new Subject<object>();
-  const saving = TestBed.runInInjectionContext(() => saver());
-  const saved = saving.send(answer);
+  const readAgain = () => new Promise(() => undefined);
+  const saving = TestBed.runInInjectionContext(() => saver(readAgain));
+  saving.send(answer);
   await TestBed.inject(UnsavedWork).canLeave();
   expect(confirm).toHaveBeenLastCalledWith(
     expect.objectContaining({ title: 'Your changes are being saved' }),
   );
+  // It has failed, though the record is still being read.
   answer.error('refused');
-  await saved;
+  await vi.waitFor(() => expect(saving.message()?.outcome).toBe('failed'));
   await TestBed.inject(UnsavedWork).canLeave();
   expect(confirm).toHaveBeenLastCalledWith(
     expect.objectContaining({ title: 'Alert - Unsaved Changes' }),
