@@ -2,34 +2,54 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { connect } from 'node:net';
-import { startBackOffice } from '../back-office/server.ts';
 import { sampleUsers } from '../back-office/sign-in/sample-users.ts';
 
 const portalPort = await freePort(Number(process.env['PORT'] ?? 4200));
 const portalUrl = `http://localhost:${portalPort}/`;
+const backOfficePort = await freePort(Number(process.env['BACK_OFFICE_PORT'] ?? 4300));
+const backOfficeUrl = `http://localhost:${backOfficePort}`;
 
-const backOffice = await startBackOffice({
-  port: await freePort(Number(process.env['BACK_OFFICE_PORT'] ?? 4300)),
-});
-const portal = spawn('ng', ['serve', '--port', String(portalPort)], {
-  stdio: ['ignore', 'inherit', 'inherit'],
-  shell: process.platform === 'win32',
-  env: { ...process.env, BACK_OFFICE_URL: backOffice.url },
-});
-portal.on('exit', (code) => process.exit(code ?? 0));
-for (const signal of ['SIGINT', 'SIGTERM'] as const) {
-  process.on(signal, () => {
-    portal.kill(signal);
-    process.exit(0);
+const programs = [
+  // Begins anew, with its sample, when one of its files has changed.
+  run('node', [
+    '--watch',
+    '--watch-preserve-output',
+    'back-office/server.ts',
+    '--port',
+    String(backOfficePort),
+  ]),
+  run('ng', ['serve', '--port', String(portalPort)]),
+];
+for (const program of programs) program.on('exit', (code) => stop(code ?? 0));
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => stop(0));
+
+for (const url of [`${backOfficeUrl}/back-office`, portalUrl]) {
+  while (!(await fetch(url).catch(() => undefined))?.ok) {
+    await new Promise((done) => setTimeout(done, 300));
+  }
+}
+const width = Math.max(...sampleUsers.map(({ user }) => user.length));
+console.log(`
+Sample users, all with the password ${sampleUsers[0].password}
+
+${sampleUsers.map((user) => `  ${user.user.padEnd(width)}  ${user.for}`).join('\n')}
+
+The portal is at ${portalUrl}
+Codes and e-mails that it sends appear at ${backOfficeUrl}/back-office
+`);
+
+function run(command: string, options: string[]) {
+  return spawn(command, options, {
+    stdio: ['ignore', 'inherit', 'inherit'],
+    shell: process.platform === 'win32',
+    env: { ...process.env, BACK_OFFICE_URL: backOfficeUrl },
   });
 }
 
-while (!(await fetch(portalUrl).catch(() => undefined))?.ok) {
-  await new Promise((done) => setTimeout(done, 300));
+function stop(code: number): never {
+  for (const program of programs) program.kill();
+  process.exit(code);
 }
-console.log(`\nThe portal is at ${portalUrl}`);
-console.log(`Codes and e-mails that it sends appear at ${backOffice.url}/back-office\n`);
-console.table(sampleUsers);
 
 /** The port, or the next one that no other program answers at. */
 async function freePort(port: number): Promise<number> {
