@@ -42,7 +42,8 @@ import { yearEnd } from './year-end/operations.ts';
  *     };
  *
  * `keep` and `keepEach` are in `world.ts`, lists with checksums in `records.ts`, request and reply
- * shapes in `operation.ts`.
+ * shapes in `operation.ts`. `clientEnvelope` refuses employees; `envelope` lets them ask as well, and
+ * `employeeOf` then finds nobody but themselves.
  */
 const areas: Area[] = [
   signIn,

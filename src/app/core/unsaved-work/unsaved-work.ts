@@ -18,7 +18,7 @@ interface Holder {
  * Asks before unsaved work is lost, whichever way the user leaves. A screen says that it holds some:
  *
  *     constructor() {
- *       askBeforeLeaving(() => this.form.dirty);
+ *       askBeforeLeaving(() => this.form().dirty());
  *     }
  *
  * A dialog then asks at Escape, ×, "back" and `dismiss()`, a page at every navigation. What ends the

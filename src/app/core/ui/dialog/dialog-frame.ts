@@ -4,7 +4,7 @@ import { DialogHandle } from './dialog-handle';
 
 /**
  * Gives every dialog the same look: title, ×, body, and a footer for the buttons: Close, when it brings
- * none. What is marked `dialogMark` stands beside the title.
+ * none. What is marked `dialogMark` stands beside the title; `dialog` is `inject(DialogHandle)`.
  *
  * ```html
  * <app-dialog-frame title="Add Division">
