@@ -27,6 +27,7 @@ export function editingOf<Data, Model>(
     form().reset(read(record.known()));
     isOn.set(false);
   };
+  message.resetGlobalMessage();
   askBeforeLeaving(() => form().dirty());
   followActions(record);
   afterRenderEffect(() => {

@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
@@ -83,6 +84,10 @@ export class DepositList {
       { id: 'actions', caption: '' },
     ];
   });
+
+  constructor() {
+    inject(DisplayAlertMessageService).resetGlobalMessage();
+  }
 
   protected add(): Promise<void> {
     return this.edit(newLine, this.texts().popup.txt_add);

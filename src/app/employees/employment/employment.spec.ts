@@ -5,6 +5,7 @@ import { NEVER, of } from 'rxjs';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { MenuAccess } from '../../core/access/menu-access';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { ClientEmployeeService } from '../client-employee-service';
 import { Employment } from './employment';
@@ -56,6 +57,7 @@ async function open({ details = {}, showsPay = true } = {}) {
         },
       }) as never,
   );
+  TestBed.inject(DisplayAlertMessageService).setGlobalMessage(true, 'warning', 'Of another page');
   const fixture = TestBed.createComponent(Employment);
   fixture.componentRef.setInput('employeeId', 'E1');
   await fixture.whenStable();
@@ -64,9 +66,16 @@ async function open({ details = {}, showsPay = true } = {}) {
     [...page.querySelectorAll('button')].find((one) => one.textContent.trim() === name)!.click();
     await fixture.whenStable();
   };
+  const opened = page.textContent;
   await press('Edit');
-  return { fixture, page, press, record, save, service };
+  return { fixture, opened, page, press, record, save, service };
 }
+
+it('does not take over the message of the page before', async () => {
+  const { opened } = await open();
+  expect(opened).toContain('17.75');
+  expect(opened).not.toContain('Of another page');
+});
 
 it.each([
   [{}, ['employeeNumber', 'clockNumber']],

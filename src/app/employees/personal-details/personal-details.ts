@@ -14,7 +14,6 @@ import { MenuAccess } from '../../core/access/menu-access';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { InterRelationshipService } from '../../core/lists/personal-lists';
-import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -66,7 +65,6 @@ export class PersonalDetails {
 
   private readonly authService = inject(AuthService);
   private readonly service = inject(ClientEmployeeService);
-  private readonly message = inject(DisplayAlertMessageService);
   private readonly i18 = inject(I18);
   protected readonly words = inject(WORDS);
   protected readonly texts = this.i18.comp_per_detail;
@@ -183,7 +181,6 @@ export class PersonalDetails {
   private readonly questions = addressQuestions();
 
   constructor() {
-    this.message.resetGlobalMessage();
     effect(() => {
       const registration = this.reading.data()?.employeeEsw?.[0];
       if (registration) this.authService.setCSW_EmployeeRegistrationFlag(registration.eswFlag);

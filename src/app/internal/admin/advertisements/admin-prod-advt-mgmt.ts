@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { replyTo } from '../../../core/back-office/reply';
 import { saver } from '../../../core/back-office/save';
+import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../../core/messages/global-display-message';
 import { Loaded } from '../../../core/messages/loaded';
 import { ReplyBox } from '../../../core/messages/reply-box';
@@ -106,6 +107,10 @@ export class AdminProdAdvtMgmt {
     { field: 'history', caption: 'Audit', wrap: true },
   ];
   protected readonly deleting = saver(() => this.reply.reload());
+
+  constructor() {
+    inject(DisplayAlertMessageService).resetGlobalMessage();
+  }
 
   protected async open(
     inputs: { advertisement?: AdvertisementRecord; isPreview?: boolean } = {},
