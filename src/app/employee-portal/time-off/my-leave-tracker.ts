@@ -7,13 +7,14 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { readMoney } from '../../core/money/money';
 import { VumHubSSOService } from '../../core/partners/vum-hub-sso-service';
 import { Card } from '../../core/ui/card/card';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
 import { timeOffActions } from './time-off-actions';
 
 /** The card of the first three balances, and all that an employee does about time off. */
 @Component({
   selector: 'app-my-leave-tracker',
-  imports: [Card, ReplyBox, RouterLink],
+  imports: [Card, NothingHere, ReplyBox, RouterLink],
   template: `
     <app-card
       [heading]="texts().title"
@@ -38,6 +39,9 @@ import { timeOffActions } from './time-off-actions';
             <span>{{ texts().chart_data.txt_used.replace(hours, balance.usedText) }}</span>
           </div>
         </section>
+      }
+      @if (balances.data() && !shown()?.length) {
+        <app-nothing-here [text]="noBalances()" />
       }
       <div class="legend d-flex flex-wrap gap-3 small text-body-secondary">
         <span><i class="left"></i> {{ texts().txt_avail }}</span>
@@ -122,7 +126,8 @@ export class MyLeaveTracker {
 
   private readonly service = inject(EmployeeCompensationPTOService);
   protected readonly hub = inject(VumHubSSOService);
-  protected readonly texts = inject(I18).comp_time_off;
+  private readonly i18 = inject(I18);
+  protected readonly texts = this.i18.comp_time_off;
   protected readonly actions = timeOffActions();
   protected readonly hasLeaveSummary = granted((access) =>
     access.isAllowAccessESWSecondary('VUMSSOESWLS'),
@@ -149,6 +154,12 @@ export class MyLeaveTracker {
         usedText: hoursTaken,
       })),
   );
+
+  /** In the words of the page with all balances. */
+  protected readonly noBalances = computed(() => {
+    const { txt_none, txt_err_msg } = this.i18.comp_timeoff_det();
+    return this.balances.data()?.employeePtoSummary ? txt_none : txt_err_msg;
+  });
 
   protected size(hours: number): number {
     return Math.abs(hours);
