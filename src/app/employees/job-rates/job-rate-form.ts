@@ -92,9 +92,14 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
     },
   );
 
+  protected override canAdd({ lines }: JobRateRecord): boolean {
+    const { job, payCode } = this.form().value();
+    return !lines.some((line) => line.jobCode === job && (line.payCode || null) === payCode);
+  }
+
   protected readonly save = () => {
     const { employeeId, clientId } = this.employee();
-    const [line, { lines, jobs }] = [this.line(), this.record()];
+    const [line, { lines, jobs }] = [this.line(), this.compared()];
     const { job, standardRate, payCode, payRate } = this.form().value();
     const sameJob = line ?? lines.find(({ jobCode }) => jobCode === job);
     return this.service.setEmployeeJobRates({

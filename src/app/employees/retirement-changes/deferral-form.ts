@@ -4,6 +4,7 @@ import { DateFormatter } from '../../core/dates/date-formatter';
 import { AlertBox } from '../../core/messages/alert-box';
 import { readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
+import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import { ClientEmployee401kDeferralsService } from '../payroll-changes/payroll-services';
@@ -87,6 +88,7 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
     (deferral) => {
       required(deferral.date);
       disabled(deferral.date, { when: () => !!this.line() });
+      for (const { field, unit } of contributions) if (unit === '$') cents(deferral[field]);
       validate(deferral, ({ value }) =>
         contributions.some(({ field }) => (value()[field] ?? -1) >= 0)
           ? undefined
