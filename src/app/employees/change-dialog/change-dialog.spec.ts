@@ -162,6 +162,17 @@ it.each([
   expect(componentRef.instance.sent()).toBe(expected);
 });
 
+it.each([
+  ['again', [], false],
+  ['not again where it waits for approval', [{ approvalType: 'ST' }], true],
+])('sends a change without an answer %s', async (_, types, isOff) => {
+  approvalTypes = types;
+  vi.spyOn(TestBed.inject(AuthService), 'getClientID').mockReturnValue('9');
+  const { confirm, answered } = await open(RecordChange, change);
+  await answered(() => answer.error(new HttpErrorResponse({ status: 504 })));
+  expect(confirm!.disabled).toBe(isOff);
+});
+
 it('puts the reasons for a refusal in one line, and leaves other replies alone', async () => {
   const refused = { JSONOUT: { responseBody: { errorMessage: ['No code.', 'No date.'] } } };
   const shown = (reply: object) => firstValueFrom(of(reply).pipe(reasonsJoined));

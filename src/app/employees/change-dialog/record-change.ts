@@ -26,7 +26,7 @@ import { titleOf } from './title';
       [record]="record()"
       [save]="send"
       [hasChanges]="hasChanges()"
-      [once]="once()"
+      [once]="once() || !!approval()"
       [closeAfter]="closeAfter()"
       (saved)="saved.emit()"
     >
@@ -57,7 +57,10 @@ export class RecordChange<Model> {
   readonly closeAfter = input(5000);
   /** For a record whose stored values would do: Confirm waits until the user has changed one. */
   readonly hasChanges = input(true);
-  /** For what adds to a record that it doesn't read: it could be added twice. */
+  /**
+   * For what adds to a record that it doesn't read: it could be added twice. So could a request for an
+   * approval, which the record doesn't show.
+   */
   readonly once = input(false, { transform: booleanAttribute });
   /** The types of approval that the change may need, each with the name of the change. */
   readonly approvals = input<Record<string, string>>({});
