@@ -34,7 +34,7 @@ const sets = {
 /**
  * Chooses the language and holds the texts of the screens, by group:
  *
- *     <button>{{ i18.comp_login().txt_sign_in }}</button>
+ *     <button>{{ i18.comp_login().txt_signin }}</button>
  *
  * A portal's routes wait for its texts:
  *

@@ -59,7 +59,7 @@ import type { FileJob } from './write-file';
  *     print() {
  *       this.printingReportService.printOrDownloadPDF({ title, rows, columns, print: true });
  *     }
- *     download(format: DownloadOption) {
+ *     download(format: SheetFormat) {
  *       const data = this.printingReportService.updateDataProvider(rows, columns);
  *       this.printingReportService.onDownload({ format, title, data });
  *     }
