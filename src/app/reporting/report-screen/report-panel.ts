@@ -149,7 +149,12 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     const rows = this.rows();
     return rows && rows.length + this.totalRow().length;
   });
-  protected readonly notRunText = 'The report shows here once you have run it.';
+  /** Who finds View Report locked is told what it waits for. */
+  protected readonly notRunText = computed(() => {
+    const isLocked = this.hasChoices() && !this.gate.isOpen() && !this.message();
+    const hint = isLocked ? ' First choose above what it should show.' : '';
+    return `The report shows here once you have run it.${hint}`;
+  });
   protected readonly formats = computed(() => this.exportSettings('sheet').formats);
   protected readonly rowClass = (row: object) =>
     'rowBackgroupColor' in row && row.rowBackgroupColor === 'GREY' ? 'subtotal' : '';
