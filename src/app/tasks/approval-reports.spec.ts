@@ -91,7 +91,9 @@ describe('Planned Time Off Requests', () => {
     const [approval] = report.calls('clientUpdateApprovalRequest');
     expect(approval.fields).toEqual({ clientId: '1002', approvalsId: '1', approveTask: true });
     await approval.answer(answer);
-    expect(confirm).toHaveBeenLastCalledWith(expect.objectContaining({ title, message: text }));
+    await vi.waitFor(() =>
+      expect(confirm).toHaveBeenLastCalledWith(expect.objectContaining({ title, message: text })),
+    );
     expect(report.calls('clientGetPtoRequestsRpt')).toHaveLength(1);
     expect(box('Approved').checked).toBe(false);
   });
