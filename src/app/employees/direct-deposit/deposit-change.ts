@@ -37,7 +37,7 @@ export abstract class DepositChange {
   /** Sends the change once the user has proven who it is, unless the dialog has closed by then. */
   protected proven(change: (record: DepositRecord) => Observable<unknown>): Observable<unknown> {
     return this.calls()
-      .prove(this.record())
+      .prove(this.latest())
       .pipe(
         this.untilClosed,
         switchMap(() => {
