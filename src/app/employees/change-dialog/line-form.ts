@@ -33,7 +33,7 @@ export abstract class LineForm<Line extends object, Record extends { lines: read
     }
   }
 
-  /** Where each code has one line: whether nobody else has added it. */
+  /** Whether nobody else has added the same. */
   protected canAdd(_latest: Record): boolean {
     return true;
   }

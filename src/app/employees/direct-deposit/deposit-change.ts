@@ -56,7 +56,7 @@ export abstract class DepositChange {
 
   /**
    * Somebody else may have changed the deposits. The next try goes by what they stored, unless this
-   * very account has changed or moved.
+   * very account has changed, moved or been added.
    */
   private readAgain(): Observable<unknown> {
     return this.calls()
@@ -66,9 +66,14 @@ export abstract class DepositChange {
         tap((record) => {
           const line = this.line();
           const isSame = (other: DepositLine) => JSON.stringify(other) === JSON.stringify(line);
-          if (!line.lineItemIndex || record.depositLineItems.some(isSame)) this.latest.set(record);
+          const { depositLineItems: lines } = record;
+          if (line.lineItemIndex ? lines.some(isSame) : this.canAdd(lines)) this.latest.set(record);
         }),
         catchError(() => of(undefined)),
       );
+  }
+
+  protected canAdd(_lines: readonly DepositLine[]): boolean {
+    return true;
   }
 }

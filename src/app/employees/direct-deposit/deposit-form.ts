@@ -89,6 +89,13 @@ export class DepositForm extends DepositChange {
     this.form.limit().value.set(/[FB]/.test(method ?? '') ? null : readMoney(depositLimit));
   }
 
+  protected override canAdd(lines: readonly DepositLine[]): boolean {
+    const { transitNumber, accountNumber } = this.form().value();
+    return !lines.some(
+      (line) => line.transitNumber === transitNumber && line.accountNumber === accountNumber,
+    );
+  }
+
   protected readonly save = () => {
     const { type, transitNumber, accountNumber, method, amount, limit } = this.form().value();
     const line: DepositLine = {

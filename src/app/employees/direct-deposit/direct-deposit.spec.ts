@@ -167,3 +167,30 @@ it.each([
   save.click();
   expect(send).toHaveBeenCalledTimes(expected ? 1 : 0);
 });
+
+it.each([
+  ['another account', '0018', 'as now'],
+  ['the same account', '0017', 'as read'],
+])(
+  'an account is added by the right checksum after others added %s',
+  async (_, number, expected) => {
+    const line = {
+      ...account,
+      lineItemIndex: '',
+      bankAccountTypeCode: 'C',
+      depositMethodCode: 'B',
+    };
+    const added = { ...line, transitNumber: '122100024' };
+    const stored = { ...added, lineItemIndex: 1, accountNumber: number };
+    const deposits = { ...noDeposits, recordChecksum: 'as now', depositLineItems: [stored] };
+    const send = vi.fn(() => refused);
+    const read = () => of({ employeeDirectDeposit: [deposits] });
+    const calls = { prove: () => of(true), read, save: send };
+    const { fixture, save } = await open(DepositForm, calls as never, added, { choices: {} });
+    save.click();
+    await fixture.whenStable();
+    save.click();
+    expect(send).toHaveBeenCalledTimes(2);
+    expect(send).toHaveBeenLastCalledWith(added, expected);
+  },
+);

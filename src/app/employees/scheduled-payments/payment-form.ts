@@ -101,6 +101,14 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
     },
   );
 
+  /** Else two people who enter the same bonus would have it paid twice. */
+  protected override canAdd(latest: PaymentRecord): boolean {
+    const code = this.form.code().value();
+    const count = ({ lines }: PaymentRecord) =>
+      lines.filter(({ payCode }) => payCode === code).length;
+    return count(latest) <= count(this.record());
+  }
+
   protected readonly save = () => {
     const { employeeId, clientId } = this.employee();
     const { code, startDate, stopDate, periods, status, amount } = this.form().value();
