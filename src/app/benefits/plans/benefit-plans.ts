@@ -44,8 +44,7 @@ export class BenefitPlans {
     () =>
       this.reply.data()?.BenefitPlans?.filter(({ planType }) => planType === this.planType()) ?? [],
   );
-  /** Nobody misses them when they can't be had. */
-  private readonly wellness = replyTo(
+  protected readonly wellness = replyTo(
     () => {
       const carriers = this.isMedical() ? carriersOf(this.plans()) : [];
       return carriers.length ? carriers : undefined;
