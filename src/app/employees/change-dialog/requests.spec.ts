@@ -984,8 +984,7 @@ const sendings: Record<string, Sending> = {
   },
 };
 
-it.each(Object.entries(sendings))('sends %s', async (_, sending) => {
-  const { dialog, inputs, reply, selectedAction, enters, deletes, sends } = sending;
+beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       provideRouter([]),
@@ -995,6 +994,10 @@ it.each(Object.entries(sendings))('sends %s', async (_, sending) => {
       { provide: WORDS, useValue: () => ({}) },
     ],
   });
+});
+
+it.each(Object.entries(sendings))('sends %s', async (_, sending) => {
+  const { dialog, inputs, reply, selectedAction, enters, deletes, sends } = sending;
   TestBed.inject(SessionRecord).write(ownFields.token, 't');
   const http = TestBed.inject(HttpTestingController);
   const fixture = TestBed.createComponent(dialog);
@@ -1019,4 +1022,34 @@ it.each(Object.entries(sendings))('sends %s', async (_, sending) => {
   const { JSONIN } = http.expectOne(() => true).request.body as { JSONIN: object };
   expect(JSON.parse(JSON.stringify(JSONIN))).toEqual({ sessionToken: 't', ...sends });
   expect(Object.keys(JSONIN)).toEqual(['sessionToken', ...Object.keys(sends)]);
+});
+
+/** The list as others have changed it while the form was open */
+const added = (line: object, codes: string[]) => ({
+  lines: [line],
+  codes: codes.map((value) => ({ value })),
+});
+const bakerOvertime = { jobCode: 'BAKER', payCode: 'OT' };
+
+it.each([
+  [PaymentForm, { code: 'BON' }, added(payment, ['BON']), false],
+  [PaymentForm, { code: 'TIP' }, added(payment, ['BON', 'TIP']), true],
+  [DeductionForm, { code: 'PARK' }, added(parking, ['TOOL']), false],
+  [DeductionForm, { code: 'TOOL' }, added(parking, ['TOOL']), true],
+  [PayCodeForm, { code: 'OT' }, added({ payCode: 'OT' }, ['REG']), false],
+  [JobRateForm, { job: 'BAKER', payCode: 'OT' }, added(bakerOvertime, []), false],
+  [JobRateForm, { job: 'BAKER', payCode: 'HOL' }, added(bakerOvertime, []), true],
+])('%s goes on with %j after others added %j: %s', (dialog, enters, latest, expected) => {
+  const { componentRef } = TestBed.createComponent<unknown>(dialog);
+  const record = { lines: [], codes: [], payCodes: [] };
+  componentRef.setInput('record', record);
+  componentRef.setInput('latest', () => latest);
+  const screen = componentRef.instance as {
+    form: Record<string, FieldTree<unknown>>;
+    goOn: () => void;
+    compared: () => object;
+  };
+  for (const [field, entry] of Object.entries(enters)) screen.form[field]().value.set(entry);
+  screen.goOn();
+  expect(screen.compared()).toBe(expected ? latest : record);
 });
