@@ -1,4 +1,4 @@
-import { expect, signIn, startOnPhone, test } from './fixtures.ts';
+import { expect, provoke, signIn, startOnPhone, test } from './fixtures.ts';
 
 test('notifications are read and deleted, and the badge says what is left', async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -47,6 +47,17 @@ test('notifications are read and deleted, and the badge says what is left', asyn
   await page.keyboard.press('Escape');
   await expect(dialog).toBeHidden();
   await expect(bell).toHaveText(/^\s*Notifications/);
+});
+
+test('alerts that failed to load are asked for again', async ({ page }) => {
+  await signIn(page, 'emma.employee');
+  const warning = page.getByText('Check your address before the tax forms are printed');
+  await expect(warning).toBeVisible();
+  await provoke(page, 'clientDashboardAlerts', 'failure');
+  await page.getByRole('button', { name: 'Alerts', exact: true }).click();
+  const alerts = page.getByRole('region', { name: 'Alerts' });
+  await alerts.getByRole('button', { name: 'Try again' }).click();
+  await expect(alerts.getByRole('article')).toHaveCount(1);
 });
 
 test('the chosen language shows at once and holds', async ({ page }) => {

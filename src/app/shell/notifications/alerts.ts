@@ -39,6 +39,8 @@ export class Alerts {
   /** Absent while they are on their way. */
   protected readonly alerts = signal<DashboardAlert[] | undefined>(undefined);
   protected readonly failure = signal('');
+  private readonly attempts = signal(0);
+  protected readonly askAgain = () => this.attempts.update((count) => count + 1);
   private readonly opener = viewChild<ElementRef<HTMLElement>>('opener');
 
   constructor() {
@@ -50,6 +52,7 @@ export class Alerts {
       onCleanup(() => check.unsubscribe());
     });
     effect((onCleanup) => {
+      this.attempts();
       if (!this.isOpen()) return;
       const request = this.loadAlerts();
       onCleanup(() => request.unsubscribe());
