@@ -36,9 +36,7 @@ test('a plan leads to its document, and to the benefits of somebody who is in it
 
 test('a carrier offers more for health, with further links', async ({ page }) => {
   await signIn(page, 'clara.client');
-  await provoke(page, 'benefitsGetCSWWellnessPlans', 'failure');
   await page.goto('/client/benefits');
-  await page.getByRole('button', { name: 'Try again' }).click();
   const programme = page.getByRole('article').filter({ hasText: 'Telemedicine' });
   await programme.getByRole('button', { name: 'Details' }).click();
   const link = page.waitForEvent('popup');

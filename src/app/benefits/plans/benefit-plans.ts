@@ -44,7 +44,8 @@ export class BenefitPlans {
     () =>
       this.reply.data()?.BenefitPlans?.filter(({ planType }) => planType === this.planType()) ?? [],
   );
-  protected readonly wellness = replyTo(
+  /** Nobody misses them when they can't be had. */
+  private readonly wellness = replyTo(
     () => {
       const carriers = this.isMedical() ? carriersOf(this.plans()) : [];
       return carriers.length ? carriers : undefined;
