@@ -12,11 +12,7 @@ test('an employee finds the document of a plan, the accounts and the 401(k)', as
   await expect(card).toContainText(/Vested Balance\s*\$/);
   await provoke(page, 'benefitsGetEmpPlans', 'failure');
   await card.getByRole('button', { name: 'Medical Plans' }).click();
-  await provoke(page, 'benefitsGetESWWellnessPlans', 'failure');
   await page.getByRole('button', { name: 'Try again' }).click();
-  const wellness = page.locator('#wellnessContent');
-  await wellness.getByRole('button', { name: 'Try again' }).click();
-  await expect(wellness.getByRole('article').first()).toBeVisible();
 
   const medical = page.getByRole('article').filter({ hasText: 'Valley Choice Medical' });
   await medical.getByRole('button', { name: 'Details' }).click();

@@ -7,7 +7,7 @@ import {
   input,
   viewChildren,
 } from '@angular/core';
-import { map, merge, scan } from 'rxjs';
+import { catchError, map, merge, of, scan } from 'rxjs';
 import { wellnessItems } from '../../benefits/wellness-plans-card/wellness-contents';
 import {
   WellnessPlansCard,
@@ -16,7 +16,6 @@ import {
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
-import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { TableExports, type TableExport } from '../../reporting/report-screen/table-exports';
@@ -29,15 +28,7 @@ import { planTable } from './plan-table';
 /** The employee's plans by their kind, and what the medical carriers offer for health. */
 @Component({
   selector: 'app-benefits-group-benefits-plans',
-  imports: [
-    ActivePlansNote,
-    BenefitPlanCard,
-    Loaded,
-    PageHeading,
-    ReplyBox,
-    TableExports,
-    WellnessPlansCard,
-  ],
+  imports: [ActivePlansNote, BenefitPlanCard, Loaded, PageHeading, TableExports, WellnessPlansCard],
   template: `
     <app-page-heading [text]="texts().txt_nav_health">
       @if (!isMobileOrTablet) {
@@ -64,12 +55,6 @@ import { planTable } from './plan-table';
               />
             }
           </div>
-        </section>
-      }
-      @if (wellness.message(); as message) {
-        <section #section [id]="wellnessId" style="--cards: 1">
-          <h2>{{ texts().kinds.WELLNESS }}</h2>
-          <app-reply-box [of]="message" />
         </section>
       }
       @if (!list().length) {
@@ -100,13 +85,16 @@ export class GroupBenefitPlans {
   private readonly carriers = computed(() => [
     ...new Set(plansOf('MEDICAL', this.list()).flatMap((plan) => plan.teleMedicineContent || [])),
   ]);
-  protected readonly wellnessId = planAnchors.WELLNESS;
-  protected readonly wellness = replyTo(
+  /** Nobody misses what can't be had. */
+  private readonly wellness = replyTo(
     () => (this.carriers().length ? this.carriers() : undefined),
     (carriers) =>
       merge(
         ...carriers.map((carrier) =>
-          this.service.getWellnessPlanData(carrier).pipe(map(wellnessItems)),
+          this.service.getWellnessPlanData(carrier).pipe(
+            map(wellnessItems),
+            catchError(() => of([])),
+          ),
         ),
       ).pipe(scan((all, items) => [...all, ...items], [] as WellnessItem[])),
   );
