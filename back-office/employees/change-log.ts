@@ -1,3 +1,4 @@
+import { rateText } from './find.ts';
 import { onOffer } from '../codes.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
 import type { Employee, PayChange } from '../model.ts';
@@ -165,9 +166,9 @@ export function payHistory(world: World, employee: Employee): PayChange[] {
     return {
       reason,
       effectiveDate,
-      rateOfPayBefore: later.payRate.toFixed(2),
+      rateOfPayBefore: rateText(later.payRate),
       payPerBefore: 'H',
-      rateOfPay: after.payRate.toFixed(2),
+      rateOfPay: rateText(after.payRate),
       payPer: 'H',
       standardHoursBefore: String(later.standardHours),
       standardHours: String(after.standardHours),

@@ -1,3 +1,4 @@
+import { rateText } from './find.ts';
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { dayText } from '../dates.ts';
@@ -21,7 +22,7 @@ test('the past of all employees leads up to what they are paid today', () => {
   assert.ok(raised.length);
   for (const employee of raised) {
     const changes = payHistory(world, employee);
-    assert.equal(changes[0].rateOfPay, employee.compensation.payRate.toFixed(2));
+    assert.equal(changes[0].rateOfPay, rateText(employee.compensation.payRate));
     changes
       .slice(1)
       .forEach((change, index) => assert.equal(change.rateOfPay, changes[index].rateOfPayBefore));

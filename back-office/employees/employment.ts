@@ -5,7 +5,7 @@ import type { Compensation, Employment } from '../model.ts';
 import { envelope, type Operations } from '../operation.ts';
 import { change, checksum, checkUnchanged } from '../records.ts';
 import { changeEmployee } from './change-log.ts';
-import { employeeOf, fullName } from './find.ts';
+import { employeeOf, fullName, rateText } from './find.ts';
 
 interface EmploymentChange {
   employeeId: string;
@@ -62,7 +62,7 @@ export const employmentOperations: Operations = {
       ],
       compensationDetailsSection: [
         {
-          currentPayRate: compensation.payRate.toFixed(2),
+          currentPayRate: rateText(compensation.payRate),
           payPeriod: describe(client.payGroups, compensation.payGroup),
           currentAnnualizedPay: annualPay(compensation).toFixed(2),
           standardHours: String(compensation.standardHours),

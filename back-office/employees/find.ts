@@ -39,6 +39,11 @@ export function fullName({ personal }: Employee): string {
   return `${personal.lastName}, ${personal.firstName}`;
 }
 
+/** A pay rate, in cents or in hundredths of them: "41.75", "41.7525". */
+export function rateText(rate: number): string {
+  return rate.toFixed(4).replace(/0{1,2}$/, '');
+}
+
 export function maskedSsn({ personal }: Pick<Employee, 'personal'>): string {
   return `XXX-XX-${personal.ssn.slice(-4)}`;
 }

@@ -7,7 +7,7 @@ import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
 import { checksum, checkUnchanged } from '../records.ts';
 import { makeOrRequest } from '../tasks/requests.ts';
 import { changeEmployee, changeRecord, noteChange, payHistory } from './change-log.ts';
-import { employeeOf, fullName, type Named } from './find.ts';
+import { employeeOf, fullName, type Named, rateText } from './find.ts';
 
 /** The dialog sends every field, changed or not. */
 interface PayRateChange extends Named {
@@ -50,7 +50,7 @@ export const payRateOperations: Operations = {
           employeeTypeDescription: describe(employeeTypes, employment.typeCode),
           currentPayPeriodCode: compensation.payGroup[0],
           currentPayPeriodDescription: describe(client.payGroups, compensation.payGroup),
-          currentPayRatePer: compensation.payRate.toFixed(2),
+          currentPayRatePer: rateText(compensation.payRate),
           currentPerCode: 'H',
           currentPerDescription: describe(payPers, 'H'),
           currentStandardHours: String(compensation.standardHours),
@@ -144,7 +144,7 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
   }
 
   // The dialog was shown cents.
-  const isRaise = payRate.toFixed(2) !== compensation.payRate.toFixed(2);
+  const isRaise = rateText(payRate) !== rateText(compensation.payRate);
   const rate = { payRate: isRaise ? payRate : compensation.payRate, standardHours };
   if (differs(rate, compensation)) {
     const effectiveDate = input.payRateEffectiveDate;
@@ -159,9 +159,9 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
       noteChange(call, employee, planned, about);
     };
     const details = {
-      currentPayRate: compensation.payRate.toFixed(2),
+      currentPayRate: rateText(compensation.payRate),
       currentPayPeriodDescription: describe(payPers, 'H'),
-      newPayRate: Number(input.newPayRate).toFixed(2),
+      newPayRate: rateText(Number(input.newPayRate)),
       newPayPeriodDescription: describe(payPers, input.newPayPerCode),
       newStandardHours: String(standardHours),
       effectiveDate,

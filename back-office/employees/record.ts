@@ -13,7 +13,7 @@ import type { Address, Client, Employee, Tax } from '../model.ts';
 import type { Operations } from '../operation.ts';
 import { stateName } from '../sample/places.ts';
 import type { World } from '../world.ts';
-import { employeeOf, maskedSsn, type Named } from './find.ts';
+import { employeeOf, maskedSsn, type Named, rateText } from './find.ts';
 
 /** Each section by the flag that asks for it: the name of its list, and its record. */
 const sections = {
@@ -48,7 +48,7 @@ export const recordOperations: Operations = {
     );
     return {
       employeeGeneralInformation: [
-        { ...person, currentPayRate: employee.compensation.payRate.toFixed(2) },
+        { ...person, currentPayRate: rateText(employee.compensation.payRate) },
       ],
       directDeposit: deposits.map((line) => ({
         type: describe(bankAccountTypes, line.bankAccountTypeCode),
@@ -149,7 +149,7 @@ function secondLine({ address2, unitNumber }: Address): string {
 function compensation({ compensation, employment }: Employee, client: Client) {
   const { payRate, payGroup, standardHours, timeSheetHours, lastReviewDate } = compensation;
   return {
-    currentPayRate: payRate.toFixed(2),
+    currentPayRate: rateText(payRate),
     currentPayPeriod: describe(client.payGroups, payGroup),
     currentAnnualizedPay: annualPay(compensation).toFixed(2),
     standardHours: String(standardHours),

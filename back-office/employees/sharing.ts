@@ -10,7 +10,7 @@ import { makeOrRequest } from '../tasks/requests.ts';
 import type { World } from '../world.ts';
 import { benefitsOf } from './benefits.ts';
 import { changeRecord } from './change-log.ts';
-import { activeAt, employeeOf, fullName, visibleClients, type Named } from './find.ts';
+import { activeAt, employeeOf, fullName, type Named, rateText, visibleClients } from './find.ts';
 import { hoursOf } from './pay-rate.ts';
 
 /** What the portal sends of the employment at the second company: texts, "" for what was left out. */
@@ -157,7 +157,7 @@ function today(world: World, employee: Employee) {
         payMethod: compensation.payMethodCode,
         payMethodDescription: describe(payMethods, compensation.payMethodCode),
         standardHours: String(compensation.standardHours),
-        payRate: compensation.payRate.toFixed(2),
+        payRate: rateText(compensation.payRate),
         payRateUnitOfMeasure: 'Hour',
       },
     ],

@@ -1,7 +1,7 @@
 import { describe } from '../codes.ts';
 import { readDay } from '../dates.ts';
 import { events } from '../employees/events.ts';
-import { fullName, maskedSsn, peopleOf } from '../employees/find.ts';
+import { fullName, maskedSsn, peopleOf, rateText } from '../employees/find.ts';
 import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
 import type { Employee } from '../model.ts';
 import type { Operations } from '../operation.ts';
@@ -65,7 +65,7 @@ export const workforceReports: Operations = {
             division: describe(client.divisions, employee.employment.divisionCode),
             jobCode: employee.employment.jobCode,
             employeeName: fullName(employee),
-            payRate: employee.compensation.payRate.toFixed(2),
+            payRate: rateText(employee.compensation.payRate),
             lastHireDate: employee.employment.lastHireDate,
             terminationDate: hasLeft(employee) ? leavingDay(employee) : '',
             partOfYearWorked: '1',

@@ -1,3 +1,4 @@
+import { rateText } from '../employees/find.ts';
 import { describe } from '../codes.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
 import { changeRecord } from '../employees/change-log.ts';
@@ -120,9 +121,9 @@ function changes(world: World, client: Client, people: Employee[], by: Account):
     type: 'PR',
     employee,
     details: {
-      currentPayRate: employee.compensation.payRate.toFixed(2),
+      currentPayRate: rateText(employee.compensation.payRate),
       currentPayPeriodDescription: 'Hour',
-      newPayRate: (employee.compensation.payRate + 1).toFixed(2),
+      newPayRate: rateText(employee.compensation.payRate + 1),
       newPayPeriodDescription: 'Hour',
       reasonDescription: 'Merit Increase',
     },
