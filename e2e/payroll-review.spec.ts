@@ -54,6 +54,8 @@ test('one timesheet of a batch is reviewed, refused, and submitted', async ({ pa
   await expect(question).toContainText('your payroll submission is complete for batch break');
   await question.getByRole('button', { name: 'Back To Payroll' }).click();
   const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
+  // The list of its employees stands there until the payrolls are drawn.
+  await expect(roster).toHaveCount(1);
   await expect(roster).toContainText('Ready');
 });
 
