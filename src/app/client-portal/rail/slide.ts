@@ -20,16 +20,19 @@ import type { Advertisement } from '../slide-service';
         [style.opacity]="(slide.imgOpacity || (isPreview() ? 100 : 15)) + '%'"
       />
     }
+    <!-- A preview may lack the name of its link. -->
+    @let unnamed = slide.urlDisplayName ? null : slide.url;
     <div class="caption">
       <div appTextLinks [innerHTML]="slide.desc | safeHtml"></div>
       @if (slide.url && slide.urlTarget === '_blank') {
-        <a class="btn btn-sm btn-link px-0" [appWebLink]="slide.url"
+        <a class="btn btn-sm btn-link px-0" [appWebLink]="slide.url" [attr.aria-label]="unnamed"
           >{{ slide.urlDisplayName }} <app-icon name="arrow-right"
         /></a>
       } @else if (slide.url) {
         <button
           type="button"
           class="btn btn-sm btn-link px-0"
+          [attr.aria-label]="unnamed"
           (click)="isPreview() || router.navigateByUrl(slide.url)"
         >
           {{ slide.urlDisplayName }} <app-icon name="arrow-right" />
