@@ -1,13 +1,12 @@
 import { Component, DOCUMENT, effect, inject, Injector, untracked } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
+import { startPages } from './core/access/start-pages';
 import { I18 } from './core/i18n/i18';
 import { Phone } from './core/phone/phone';
 import { AuthService } from './core/session/auth-service';
 import { SessionTimeoutService } from './core/session/session-timeout-service';
 import { SiteScripts } from './core/session/site-scripts';
 import { LocalStorageService } from './core/storage/local-storage-service';
-
-const startPages = { C: '/client/dashboard', E: '/employee/dashboard', I: '/Iemployee' };
 
 /** Hosts every screen, and the two questions that any of them may be interrupted by. */
 @Component({

@@ -5,6 +5,7 @@ import { SessionTimeoutService } from '../session/session-timeout-service';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { MenuAccess } from './menu-access';
 import { isWithin } from './route-patterns';
+import { startPages } from './start-pages';
 
 /**
  * For `canActivate` and `canActivateChild` of every page behind the sign-in. Not for `canMatch`, which
@@ -49,7 +50,6 @@ function startPageOfStaff(url: string): string | undefined {
   const userType = authService.getUserType();
   const [path] = url.split(/[?#]/);
   const isForStaff = isWithin(path, '/Iemployee') || isWithin(path, '/sv-admin-portal');
-  if (userType === 'I') return isForStaff ? undefined : '/Iemployee';
-  if (!isForStaff || !authService.isStaffActing()) return undefined;
-  return userType === 'E' ? '/employee/dashboard' : '/client/dashboard';
+  const isOfOtherRole = userType === 'I' ? !isForStaff : isForStaff && authService.isStaffActing();
+  return isOfOtherRole ? startPages[userType!] : undefined;
 }

@@ -4,8 +4,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { defaultText, unansweredText } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
-import { Sending } from './sending';
 import { bodyOf, linesOf, messageOf, textsOf, type BodyOf, type ReplyMessage } from './reply';
+import { Sending } from './sending';
 
 export interface Saved<Reply = unknown> {
   /** What the back office says about it, often nothing. */

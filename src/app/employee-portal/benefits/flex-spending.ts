@@ -72,7 +72,7 @@ const documentNames = [
         </app-plan-card>
       }
     </div>
-    <ng-template #documentsDialog let-dialog>
+    <ng-template #documentsDialog>
       <app-dialog-frame [title]="openedCard()">
         <ng-container *appLoaded="links">
           @if (documents().length) {
@@ -81,9 +81,6 @@ const documentNames = [
             <p class="mb-0">{{ texts().txt_no_docs }}</p>
           }
         </ng-container>
-        <button dialogFooter type="button" class="btn btn-primary" (click)="dialog.close()">
-          {{ i18.comp_shared_existed().txt_ft_btn_cls }}
-        </button>
       </app-dialog-frame>
     </ng-template>
   `,

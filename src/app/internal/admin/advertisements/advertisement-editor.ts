@@ -95,7 +95,7 @@ export class AdvertisementEditor {
   protected readonly audit = computed(() => this.advertisement()?.history ?? this.userName);
 
   protected readonly checkLogo = checkLogo;
-  private readonly wantsSlide = signal(false);
+  protected readonly wantsSlide = signal(false);
   protected readonly showsSlide = computed(() => this.isPreview() || this.wantsSlide());
   protected readonly slide = computed(() => slideOf(this.form().value(), this.portal()));
 
@@ -117,34 +117,25 @@ export class AdvertisementEditor {
     this.form.img().markAsDirty();
   }
 
-  protected preview(): void {
-    if (this.form().valid()) this.wantsSlide.set(true);
-    else this.form().errorSummary()[0]?.fieldTree().focusBoundControl();
-  }
-
-  protected onClickBackToEdit(): void {
-    this.wantsSlide.set(false);
-  }
-
   protected async onClickSubmitAdvt(): Promise<void> {
     const saved = await this.saving.send(
       this.advertisements.write(this.portal(), this.form().value(), this.advertisement()),
     );
-    if (!saved) return this.onClickBackToEdit();
+    if (!saved) return this.wantsSlide.set(false);
     this.message.showSuccess(saved.text);
     this.dialog.close(saved);
   }
 
   private draft(record?: AdvertisementRecord): AdvertisementDraft {
-    const number = (value?: number | string) => (value === '' ? null : Number(value ?? 0));
+    const number = (value: number | string = '') => (value === '' ? null : Number(value));
     return {
       prodVenRef: record?.prodVenRef ?? '',
       desc: record?.desc ?? '',
       url: record?.url ?? '',
       urlDisplayName: record?.urlDisplayName ?? '',
       img: record?.img ?? '',
-      imgOpacity: number(record?.imgOpacity ?? ''),
-      sortOrder: number(record?.sortOrder ?? ''),
+      imgOpacity: number(record?.imgOpacity),
+      sortOrder: number(record?.sortOrder),
       startDate: this.dates.parse(record?.startDate ?? ''),
       endDate: this.dates.parse(record?.endDate ?? ''),
       menuAccessCode: record?.menuAccessCode ?? '',

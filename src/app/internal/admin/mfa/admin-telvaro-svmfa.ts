@@ -43,7 +43,7 @@ export class AdminTelvaroSvmfa {
     lines(deviceLabels, this.device.data() as ProviderDevice | undefined),
   );
 
-  protected readonly clearing = saver(() => this.readAgain());
+  protected readonly clearing = saver();
   /** The provider cleared the device, the back office didn't: it still has the address. */
   private readonly isHalfCleared = computed(() => {
     const account = this.account.data()?.userAccountDetails?.[0];
@@ -86,12 +86,11 @@ export class AdminTelvaroSvmfa {
 
   /** The provider first: it is what the sign-in asks. */
   private async clear(name: string): Promise<boolean> {
-    const isAtProvider = !this.isHalfCleared();
-    if (isAtProvider) {
-      if (!(await this.clearing.send(this.userMfa.deletePingIdUserMFAPingIdData(name))))
-        return false;
-    }
-    const isDone = !!(await this.clearing.send(this.userMfa.deleteUserMFARadivedData(name)));
+    const isDone =
+      (this.isHalfCleared() ||
+        !!(await this.clearing.send(this.userMfa.deletePingIdUserMFAPingIdData(name)))) &&
+      !!(await this.clearing.send(this.userMfa.deleteUserMFARadivedData(name)));
+    // Each half may have been cleared by itself.
     if (!isDone) this.readAgain();
     return isDone;
   }

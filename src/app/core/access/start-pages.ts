@@ -1,0 +1,2 @@
+/** Where each kind of user begins. */
+export const startPages = { C: '/client/dashboard', E: '/employee/dashboard', I: '/Iemployee' };
