@@ -20,6 +20,8 @@ test('contacts may repeat the decision makers, and are there at the next visit',
   page,
 }) => {
   await signIn(page, 'nora.newclient');
+  // The start page may ask for codes too.
+  await page.waitForLoadState('networkidle');
   await provoke(page, 'clientAvailableCodes', 'failure');
   await page.goto(`${wizard}/getting-started`);
   await expect(page.getByLabel('Client ID')).toHaveValue('1005');
