@@ -14,10 +14,6 @@ export class ClientSoapService {
     );
   }
 
-  getSupportCaseCatTypesList() {
-    return this.backOffice.form<{ Categories?: SupportCaseCategory[] }>('getSupportCaseCategories');
-  }
-
   /** People who were hired and still fill in their papers. */
   getEmployeeOnboardingList(clientId: string | null, userId?: string | null) {
     return this.backOffice.form<{ OnboardingEmployees?: { Name: string; Status: string }[] }>(
@@ -102,11 +98,6 @@ export interface Handbook {
   state?: string;
   language: string;
   handbookLink: string;
-}
-
-export interface SupportCaseCategory {
-  Category: string;
-  CaseTypes?: { Title: string; TypeID: string | number }[];
 }
 
 export interface CompClaim {

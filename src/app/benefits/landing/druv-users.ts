@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { SupportCase, type CasePresets } from '../../client-portal/support-case/support-case';
+import { SupportCase, type CasePresets } from '../../support/case/support-case';
 import { MenuAccess } from '../../core/access/menu-access';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';

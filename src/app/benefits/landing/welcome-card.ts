@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
-import type { CasePresets } from '../../client-portal/support-case/support-case';
+import type { CasePresets } from '../../support/case/support-case';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { ClientSite } from '../../core/partners/client-site';
 import { NothingHere } from '../../core/ui/card/nothing-here';

@@ -33,7 +33,7 @@ export function clientWidgets(): DashboardWidget[] {
       ref: 'clSupport',
       title: 'Support',
       isGranted: () => hasAny('DASHBOARDHDR', 'DOTNETGETCASEDETAILS'),
-      load: () => import('../support/dashboard-support').then((m) => m.DashboardSupport),
+      load: () => import('../../support/tickets/dashboard-support').then((m) => m.DashboardSupport),
     },
     {
       ref: 'clTasksAndReports',

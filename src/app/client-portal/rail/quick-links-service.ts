@@ -9,7 +9,7 @@ import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { SupportCase } from '../support-case/support-case';
+import { SupportCase } from '../../support/case/support-case';
 
 /** Something that users often want to do, and where they do it. */
 export interface IWouldLikeLink {

@@ -9,7 +9,7 @@ import { HealthFormSite } from '../../core/partners/health-form-site';
 import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { SupportCase } from '../support-case/support-case';
+import { SupportCase } from '../../support/case/support-case';
 import { QuickLinks } from './quick-links';
 
 @Component({ template: '' })

@@ -3,7 +3,7 @@ import {
   SupportClientSpaceCase,
   type SupportCaseFile,
   type SupportCaseRequest,
-} from '../../client-portal/support-case/support-client-space-case';
+} from '../../support/case/support-client-space-case';
 import { BackOffice } from '../../core/back-office/back-office';
 
 /** Its members are named in `fields.ts`. */

@@ -1,4 +1,4 @@
-import type { SupportCaseRequest } from '../../client-portal/support-case/support-client-space-case';
+import type { SupportCaseRequest } from '../../support/case/support-client-space-case';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import type { PdfCaseReport } from '../../reporting/export/report';
 import { currentRecord, deductions, fields, payRate, told } from './fields';

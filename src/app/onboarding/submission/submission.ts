@@ -1,6 +1,6 @@
 import { computed, inject, Service } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
-import { SupportClientSpaceCase } from '../../client-portal/support-case/support-client-space-case';
+import { SupportClientSpaceCase } from '../../support/case/support-client-space-case';
 import { bodyOf, messageOf } from '../../core/back-office/reply';
 import type { SaveMessage } from '../../core/back-office/save';
 import { base64 } from '../../core/files/base64';

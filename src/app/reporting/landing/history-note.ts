@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { SupportCase } from '../../client-portal/support-case/support-case';
+import { SupportCase } from '../../support/case/support-case';
 import { MenuAccess } from '../../core/access/menu-access';
 import { settings } from '../../core/settings';
 

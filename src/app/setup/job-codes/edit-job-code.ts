@@ -10,7 +10,7 @@ import {
   required,
 } from '@angular/forms/signals';
 import { filter, from, map, of, switchMap, type Observable } from 'rxjs';
-import { SupportClientSpaceCase } from '../../client-portal/support-case/support-client-space-case';
+import { SupportClientSpaceCase } from '../../support/case/support-client-space-case';
 import { MenuAccess } from '../../core/access/menu-access';
 import { bodyOf, draftOf, messageOf } from '../../core/back-office/reply';
 import { readMoney } from '../../core/money/money';

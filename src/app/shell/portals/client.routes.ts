@@ -18,7 +18,7 @@ const pages: Routes = [
   },
   {
     path: 'support',
-    loadComponent: () => import('../../client-portal/support/support').then((m) => m.Support),
+    loadComponent: () => import('../../support/tickets/support').then((m) => m.Support),
   },
   { path: 'reports', loadChildren: () => import('../../reporting/reports.routes') },
   { path: 'payroll', loadChildren: () => import('../../payroll-run/payroll-run.routes') },

@@ -17,7 +17,7 @@ const pages: Routes = [
   },
   {
     path: 'support',
-    loadComponent: () => import('../../client-portal/support/support').then((m) => m.Support),
+    loadComponent: () => import('../../support/tickets/support').then((m) => m.Support),
   },
   {
     path: 'onboarding-completed',

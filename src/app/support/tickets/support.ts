@@ -8,7 +8,7 @@ import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { Card } from '../../core/ui/card/card';
 import { PieChart } from '../../core/ui/chart/pie-chart';
-import { SupportCase } from '../support-case/support-case';
+import { SupportCase } from '../case/support-case';
 import { categoryShares, statusShares } from './case-totals';
 import { StatusBar } from './status-bar';
 import { SupportTicketsService } from './support-tickets-service';

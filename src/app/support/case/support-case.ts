@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { SupportTicketsService } from '../support/support-tickets-service';
+import { SupportTicketsService } from '../tickets/support-tickets-service';
 
 /** What the form holds when it opens. */
 export interface CasePresets {

@@ -2,7 +2,7 @@ import { DeferBlockBehavior, TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
 import { AuthService } from '../../core/session/auth-service';
-import { SupportCase } from '../support-case/support-case';
+import { SupportCase } from '../case/support-case';
 import { Support } from './support';
 import { SupportTicketsService } from './support-tickets-service';
 

@@ -19,7 +19,7 @@ import { RadioField } from '../../core/ui/field/radio-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
-import { ClientSoapService, type SupportCaseCategory } from '../client-soap-service';
+import { SupportClientSpaceCase, type SupportCaseCategory } from './support-client-space-case';
 import type { CasePresets } from './support-case';
 
 export interface CaseForm {
@@ -39,7 +39,7 @@ export interface CaseForm {
   templateUrl: './support-create-ticket.html',
 })
 export class SupportCreateTicket implements OnInit {
-  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly cases = inject(SupportClientSpaceCase);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly dialog = inject(DialogHandle);
 
@@ -98,7 +98,7 @@ export class SupportCreateTicket implements OnInit {
       priority: presets.selectedCasePriority ?? '',
       haveFilesToUpload: this.mayUpload && presets.prePopHaveFilesToUpload === 'Yes',
     }));
-    this.clientSoapService
+    this.cases
       .getSupportCaseCatTypesList()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({

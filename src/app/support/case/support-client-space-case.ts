@@ -12,6 +12,11 @@ export interface SupportCaseRequest {
   subject: string;
 }
 
+export interface SupportCaseCategory {
+  Category: string;
+  CaseTypes?: { Title: string; TypeID: string | number }[];
+}
+
 const refused = 'Error in creating a case. Please try again after some time.';
 
 export interface SupportCaseFile {
@@ -30,6 +35,10 @@ export interface SupportCaseFile {
 export class SupportClientSpaceCase {
   private readonly backOffice = inject(BackOffice);
   private readonly authService = inject(AuthService);
+
+  getSupportCaseCatTypesList() {
+    return this.backOffice.form<{ Categories?: SupportCaseCategory[] }>('getSupportCaseCategories');
+  }
 
   /** Opens the case in the name of the user. */
   createClientSpaceSupportCase(request: SupportCaseRequest) {
