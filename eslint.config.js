@@ -10,18 +10,18 @@ import tseslint from 'typescript-eslint';
 const areas = {
   core: [],
   support: [],
-  benefits: ['client-portal', 'employees', 'reporting', 'support'],
+  benefits: ['employees', 'reporting', 'support'],
   'client-portal': ['documents', 'support'],
   documents: [],
   'sign-in': ['client-portal'],
-  'year-end': ['client-portal', 'employees', 'reporting'],
-  reporting: ['client-portal', 'support'],
-  reports: ['client-portal', 'employees', 'reporting'],
-  employees: ['client-portal', 'reporting', 'sign-in', 'support'],
+  'year-end': ['employees', 'reporting'],
+  reporting: ['support'],
+  reports: ['employees', 'reporting'],
+  employees: ['reporting', 'sign-in', 'support'],
   onboarding: ['client-portal', 'documents', 'reporting', 'support'],
   'payroll-run': ['employees', 'reporting', 'setup', 'tasks'],
   tasks: ['reporting'],
-  setup: ['client-portal', 'documents', 'support'],
+  setup: ['documents', 'support'],
   'employee-portal': [
     'benefits',
     'client-portal',
@@ -31,7 +31,7 @@ const areas = {
     'reporting',
   ],
   internal: ['client-portal', 'reporting', 'sign-in'],
-  'hr-resources': ['client-portal', 'employees'],
+  'hr-resources': ['employees'],
   shell: ['client-portal', 'documents', 'onboarding', 'reporting', 'setup', 'sign-in', 'tasks'],
 };
 

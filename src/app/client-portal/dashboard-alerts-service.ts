@@ -19,6 +19,14 @@ export class DashboardAlertsService {
       exchange,
     });
   }
+
+  /** The second entry of `Messaging` holds the new alerts. */
+  getNotificationList(clientId: string | null) {
+    return this.backOffice.form<{ Messaging?: { Notifications?: unknown[] }[] }>(
+      'getNotificationList',
+      { clientId },
+    );
+  }
 }
 
 export function decodedAlert(alert: DashboardAlert): DashboardAlert {

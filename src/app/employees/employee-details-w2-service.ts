@@ -22,6 +22,21 @@ export class EmployeeDetailsW2Service {
     );
   }
 
+  /** The 1095-C forms of an employee, for client users. */
+  get1095W2Docs<Form>(employeeId: string, clientId: string) {
+    return this.backOffice.form<{ Error?: string; emp1095Response?: { data: Form[] } }>(
+      'get1095W2Docs',
+      { employeeId, clientId },
+    );
+  }
+
+  get10951094W2File(tRef: string, fRef: string, employeeId: string, clientId: string) {
+    return this.backOffice.form<{ Error?: string; Table?: { FORM_FILE: string }[] }>(
+      'clientEmployeeDownloadW21095Doc',
+      { tRef, fRef, employeeId, clientId },
+    );
+  }
+
   /** Reads the election with `empCompGetW2Paperless` and changes it with `empCompUpdW2Paperless`. */
   call_PaperlessW2Election(
     { JSONIN }: { JSONIN: object },

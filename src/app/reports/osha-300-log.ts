@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
-import { ClientSoapService } from '../client-portal/client-soap-service';
 import { getMMDDYYYY } from '../core/dates/calendar-day';
 import { AuthService } from '../core/session/auth-service';
+import { Osha300LogService } from '../reporting/data/hr-reports';
 import { reportYear } from '../reporting/report-screen/filters/report-year';
 import { defineReport, type ScreenColumn } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
@@ -65,7 +65,7 @@ function toComplete(dataKey: keyof LogRow, title: string): ScreenColumn<LogRow> 
 })
 export class Osha300Log {
   private readonly authService = inject(AuthService);
-  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly osha300LogService = inject(Osha300LogService);
 
   protected readonly report = defineReport({
     title: 'OSHA 300 Log',
@@ -73,7 +73,7 @@ export class Osha300Log {
       year: reportYear(),
     },
     request: ({ year }) =>
-      this.clientSoapService
+      this.osha300LogService
         .getOsha300LogData(this.authService.getClientID(), year?.yearDescription)
         .pipe(
           map(({ Table: claims }) => {

@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { ClientSoapService } from '../../client-portal/client-soap-service';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
@@ -7,6 +6,7 @@ import { LinkCard } from '../../core/ui/card/link-card';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { AllHandbooks } from '../../hr-resources/handbooks/all-handbooks';
 import { handbookGroups, handbookLink, readHandbook } from '../../hr-resources/handbooks/handbook';
+import { HrResourcesService } from '../../hr-resources/hr-resources-service';
 
 /** The company's handbooks. */
 @Component({
@@ -33,7 +33,7 @@ import { handbookGroups, handbookLink, readHandbook } from '../../hr-resources/h
   `,
 })
 export class Handbooks {
-  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly hrResourcesService = inject(HrResourcesService);
   private readonly dialog = inject(Dialog);
   private readonly clientId = inject(AuthService).getClientID();
   protected readonly i18 = inject(I18);
@@ -41,7 +41,7 @@ export class Handbooks {
 
   protected readonly reply = replyTo(
     () => this.clientId,
-    (clientId) => this.clientSoapService.getEmployeeHandbooksList(clientId),
+    (clientId) => this.hrResourcesService.getEmployeeHandbooksList(clientId),
   );
   protected readonly rows = computed(() => (this.reply.data()?.Table ?? []).map(readHandbook));
   protected readonly links = computed(() => this.rows().map(handbookLink));

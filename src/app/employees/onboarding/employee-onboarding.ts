@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { ClientSoapService } from '../../client-portal/client-soap-service';
 import { askedOnce } from '../../core/back-office/asked-once';
+import { BackOffice } from '../../core/back-office/back-office';
 import { ClientSite } from '../../core/partners/client-site';
 import { AuthService } from '../../core/session/auth-service';
 import type { ClientSummary } from '../../core/session/sign-in-profile';
@@ -15,8 +15,8 @@ export interface OnboardingEmployee {
 @Service()
 export class EmployeeOnboarding {
   private readonly authService = inject(AuthService);
+  private readonly backOffice = inject(BackOffice);
   private readonly clientSite = inject(ClientSite);
-  private readonly clientSoapService = inject(ClientSoapService);
 
   /** For the dashboard. */
   readonly list = askedOnce(() => this.getList(), inject(SvSessionService).activeOnboardingRefresh);
@@ -28,7 +28,10 @@ export class EmployeeOnboarding {
     const userId =
       clients.find((client) => client.clientId === clientId)?.userId ??
       this.authService.getEmployeeID();
-    return this.clientSoapService.getEmployeeOnboardingList(clientId, userId);
+    return this.backOffice.form<{ OnboardingEmployees?: OnboardingEmployee[] }>(
+      'getEmployeeOnboardingList',
+      { clientId, userId },
+    );
   }
 
   openManagerOnboarding(): void {

@@ -1,6 +1,6 @@
-import type { Handbook } from '../../client-portal/client-soap-service';
 import type { ListedLink } from '../../core/ui/card/link-list';
 import { byText } from '../../core/ui/text/text-order';
+import type { Handbook } from '../hr-resources-service';
 
 export interface HandbookGroup {
   heading: string;

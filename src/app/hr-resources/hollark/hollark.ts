@@ -1,7 +1,6 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
-import { ClientSoapService } from '../../client-portal/client-soap-service';
 import { MenuAccess } from '../../core/access/menu-access';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
@@ -9,6 +8,7 @@ import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { Card } from '../../core/ui/card/card';
 import { WebLink } from '../../core/ui/text/web-link';
+import { HrResourcesService } from '../hr-resources-service';
 import { byCategory, descriptionParts } from './product';
 
 /** What we offer to the company, and the way to its discounts. */
@@ -20,7 +20,7 @@ import { byCategory, descriptionParts } from './product';
 })
 export class Hollark {
   private readonly clientId = inject(AuthService).getClientID();
-  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly hrResourcesService = inject(HrResourcesService);
   private readonly menuAccess = inject(MenuAccess);
 
   protected readonly productCards = this.isGranted('DOTNETGETPRODUCTS');
@@ -28,7 +28,7 @@ export class Hollark {
 
   protected readonly reply = replyTo(
     () => this.productCards || undefined,
-    () => this.clientSoapService.getProductsList(this.clientId),
+    () => this.hrResourcesService.getProductsList(this.clientId),
   );
   protected readonly categories = computed(() => byCategory(this.reply.data()?.Table ?? []));
   private readonly firstCategory = computed(() => this.categories()[0]?.name);

@@ -1,4 +1,4 @@
-import type { Product } from '../../client-portal/client-soap-service';
+import type { Product } from '../hr-resources-service';
 
 /** The categories in the order of their first products, "HR" before all others. */
 export function byCategory(products: readonly Product[]): { name: string; products: Product[] }[] {

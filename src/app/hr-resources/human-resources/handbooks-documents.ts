@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
-import { ClientSoapService } from '../../client-portal/client-soap-service';
 import { replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { LinkCard } from '../../core/ui/card/link-card';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { HrResourcesService } from '../hr-resources-service';
 import { AllHandbooks } from '../handbooks/all-handbooks';
 import { handbookGroups, handbookLink, readHandbook } from '../handbooks/handbook';
 import { HollarkLink } from './hollark-link';
@@ -30,13 +30,13 @@ import { HollarkLink } from './hollark-link';
   `,
 })
 export class HandbooksDocuments {
-  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly hrResourcesService = inject(HrResourcesService);
   private readonly dialog = inject(Dialog);
   private readonly clientId = inject(AuthService).getClientID();
 
   protected readonly reply = replyTo(
     () => this.clientId,
-    (clientId) => this.clientSoapService.getClientHandbooksList(clientId),
+    (clientId) => this.hrResourcesService.getClientHandbooksList(clientId),
   );
   protected readonly handbooks = computed(() => {
     const reply = this.reply.data();

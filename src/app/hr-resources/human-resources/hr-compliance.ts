@@ -1,11 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
-import { ClientSoapService } from '../../client-portal/client-soap-service';
 import { replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { Card } from '../../core/ui/card/card';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { plainText } from '../../core/ui/text/plain-text';
+import { HrResourcesService } from '../hr-resources-service';
 import { HrComplianceDetails } from './hr-compliance-details';
 import { LawAlerts } from './law-alerts';
 
@@ -38,12 +38,12 @@ import { LawAlerts } from './law-alerts';
 })
 export class HrCompliance {
   private readonly clientId = inject(AuthService).getClientID();
-  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly hrResourcesService = inject(HrResourcesService);
   private readonly dialog = inject(Dialog);
 
   protected readonly reply = replyTo(
     () => this.clientId,
-    (clientId) => this.clientSoapService.getThinkHrGetLawAlertsList(clientId),
+    (clientId) => this.hrResourcesService.getThinkHrGetLawAlertsList(clientId),
   );
   private readonly alerts = computed(() => this.reply.data()?.LawAlerts ?? []);
   protected readonly shortAlerts = computed(() =>

@@ -1,4 +1,4 @@
-import type { CompClaim } from '../../client-portal/client-soap-service';
+import type { CompClaim } from '../hr-resources-service';
 import { isStatusOpen, readClaim, sorted, type ClaimOrder } from './claim';
 import { stateBriefAddress } from './state-brief';
 

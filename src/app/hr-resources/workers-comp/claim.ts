@@ -1,6 +1,6 @@
-import type { CompClaim } from '../../client-portal/client-soap-service';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { byText } from '../../core/ui/text/text-order';
+import type { CompClaim } from '../hr-resources-service';
 
 /** What a company's insurance does for somebody who was hurt at work. */
 export interface Claim {

@@ -3,10 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NgbNavModule, type NgbNavChangeEvent } from '@ng-bootstrap/ng-bootstrap/nav';
 import { map } from 'rxjs';
-import { ClientSoapService } from '../../client-portal/client-soap-service';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { AuthService } from '../../core/session/auth-service';
+import { HrResourcesService } from '../hr-resources-service';
 import { AllClaims } from './all-claims';
 import { isStatusOpen, readClaim } from './claim';
 import { OpenClaims } from './open-claims';
@@ -44,7 +44,7 @@ import { OpenClaims } from './open-claims';
 })
 export class Claims {
   private readonly authService = inject(AuthService);
-  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly hrResourcesService = inject(HrResourcesService);
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
 
@@ -54,7 +54,7 @@ export class Claims {
   );
   protected readonly reply = replyTo(
     () => this.authService.getClientID() ?? '',
-    (clientId) => this.clientSoapService.getWCCompClaimsList(clientId, 'A'),
+    (clientId) => this.hrResourcesService.getWCCompClaimsList(clientId, 'A'),
   );
   protected readonly claims = computed(() => {
     const company = this.authService.getClientDbaName() ?? '';

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { ClientSoapService } from '../../client-portal/client-soap-service';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
+import { HrResourcesService } from '../hr-resources-service';
 import { DocumentList } from './document-list';
 import { stateBriefAddress, type NamedState } from './state-brief';
 
@@ -36,11 +36,11 @@ export class StateForms {
   readonly downloadText = input('Download Poster');
   readonly pageSource = input.required<'wc' | 'hr'>();
 
-  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly hrResourcesService = inject(HrResourcesService);
 
   protected readonly reply = replyTo(
     () => (this.pageSource() === 'wc' ? this.selectedState().ClientLocationStateCode : undefined),
-    (state) => this.clientSoapService.getGetWCStateForms(state),
+    (state) => this.hrResourcesService.getGetWCStateForms(state),
   );
   protected readonly forms = computed(() =>
     (this.reply.data()?.Table ?? []).map(({ Description: title, Link: address }) => ({

@@ -202,3 +202,22 @@ export class ReportsWh347Service extends ReportData {
     return this.backOffice.plain<CertifiedPayrollReply>('getCertifiedReportData', body);
   }
 }
+
+interface InjuryClaim {
+  claimNo: string;
+  claimName: string;
+  /** With or without a time; may be empty. */
+  claimDate: string;
+  claimDescription: string;
+}
+
+/** Work-related injuries and illnesses of a year. */
+@Service()
+export class Osha300LogService extends ReportData {
+  getOsha300LogData(clientId: string | null, year: string | undefined) {
+    return this.backOffice.form<{ Table?: InjuryClaim[] }>('clientSOAPOshaLogRpt', {
+      clientId,
+      year,
+    });
+  }
+}

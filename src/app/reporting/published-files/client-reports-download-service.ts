@@ -20,6 +20,12 @@ interface FileRequest {
   reportId: string;
 }
 
+interface ZipRequest {
+  clientId: string | null;
+  reportRefs: string[];
+  reqBenCostSheets?: boolean;
+}
+
 /** Report files that the provider published for a client. */
 @Service()
 export class ClientReportsDownloadService {
@@ -40,6 +46,14 @@ export class ClientReportsDownloadService {
     return this.backOffice.query<{ successMsg?: string } & ReplyMessages>(
       'clientReportsDownloadDeleteReport',
       { clientId, reportId },
+    );
+  }
+
+  /** A ZIP of several files; here an error is an object, not a text. */
+  getReportsDownloadZip(request: ZipRequest) {
+    return this.backOffice.plain<{ d: { errors?: { description: string }[]; content?: number[] } }>(
+      'clientReportsDownloadGetReportsZip',
+      { dataIn: request },
     );
   }
 

@@ -5,7 +5,6 @@ import { RouterLink } from '@angular/router';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { firstValueFrom, Subscription } from 'rxjs';
-import { ClientSoapService } from '../../client-portal/client-soap-service';
 import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import {
@@ -59,7 +58,6 @@ const mostFiles = 10;
 export class ReportsTelvaro implements OnInit {
   private readonly authService = inject(AuthService);
   private readonly clientReportsDownloadService = inject(ClientReportsDownloadService);
-  private readonly clientSoapService = inject(ClientSoapService);
   private readonly formatter = inject(DateFormatter);
   private readonly message = inject(DisplayAlertMessageService);
   private readonly dialog = inject(Dialog);
@@ -168,7 +166,7 @@ export class ReportsTelvaro implements OnInit {
     const name = `Report_Downloads_${clientId}_${day}.zip`;
     return this.progress.follow(name, async () => {
       const { d } = await firstValueFrom(
-        this.clientSoapService.getReportsDownloadZip({
+        this.clientReportsDownloadService.getReportsDownloadZip({
           clientId,
           reportRefs: files.map(({ id }) => id),
           ...(this.showsCostSheets() && { reqBenCostSheets: true }),

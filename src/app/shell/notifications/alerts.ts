@@ -1,5 +1,4 @@
 import { Component, computed, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
-import { ClientSoapService } from '../../client-portal/client-soap-service';
 import {
   DashboardAlertsService,
   decodedAlert,
@@ -29,7 +28,6 @@ import { HeaderState } from '../header/header-state';
 })
 export class Alerts {
   private readonly authService = inject(AuthService);
-  private readonly clientSoapService = inject(ClientSoapService);
   private readonly dashboardAlertsService = inject(DashboardAlertsService);
   private readonly state = inject(HeaderState);
   protected readonly i18 = inject(I18);
@@ -70,10 +68,12 @@ export class Alerts {
   }
 
   private getNotificationCount() {
-    return this.clientSoapService.getNotificationList(this.authService.getClientID()).subscribe({
-      next: ({ Messaging }) => this.hasNewAlerts.set(!!Messaging?.[1]?.Notifications?.length),
-      error: (error) => console.error(error),
-    });
+    return this.dashboardAlertsService
+      .getNotificationList(this.authService.getClientID())
+      .subscribe({
+        next: ({ Messaging }) => this.hasNewAlerts.set(!!Messaging?.[1]?.Notifications?.length),
+        error: (error) => console.error(error),
+      });
   }
 
   private loadAlerts() {

@@ -1,7 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
-import { ClientSoapService } from '../../client-portal/client-soap-service';
 import { accepted, replyTo } from '../../core/back-office/reply';
 import { pdfOf } from '../../core/files/base64';
 import { I18 } from '../../core/i18n/i18';
@@ -69,8 +68,7 @@ export class TaxStatements {
 
   private readonly authService = inject(AuthService);
   private readonly copyService = inject(YearEndEmployeeCopyService);
-  private readonly ownForms = inject(EmployeeDetailsW2Service);
-  private readonly clientSoapService = inject(ClientSoapService);
+  private readonly forms = inject(EmployeeDetailsW2Service);
   protected readonly healthFormSite = inject(HealthFormSite);
   private readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_tax_statment;
@@ -93,8 +91,8 @@ export class TaxStatements {
 
   private readonly stored1095s = replyTo(this.employee, ({ employeeId, clientId }) =>
     (this.isOwn
-      ? this.ownForms.getW2Files<StoredForm>(employeeId, clientId)
-      : this.clientSoapService.get1095W2Docs<StoredForm>(employeeId, clientId)
+      ? this.forms.getW2Files<StoredForm>(employeeId, clientId)
+      : this.forms.get1095W2Docs<StoredForm>(employeeId, clientId)
     ).pipe(
       map((reply) => {
         if (reply.Error || reply.emp1095Response) return reply;
@@ -137,8 +135,8 @@ export class TaxStatements {
     const { employeeId, clientId } = this.employee();
     return (
       this.isOwn
-        ? this.ownForms.getEswW2File(tRef, fRef, employeeId, clientId)
-        : this.clientSoapService.get10951094W2File(tRef, fRef, employeeId, clientId)
+        ? this.forms.getEswW2File(tRef, fRef, employeeId, clientId)
+        : this.forms.get10951094W2File(tRef, fRef, employeeId, clientId)
     ).pipe(
       map(accepted),
       map(({ Table }) => pdfOf(Table?.[0]?.FORM_FILE ?? '')),
