@@ -11,7 +11,6 @@ import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
 import { SessionTimeoutService } from '../../core/session/session-timeout-service';
 import { endpointUrl } from '../../core/settings';
-import { Dialog } from '../../core/ui/dialog/dialog';
 import { Payroll } from './payroll';
 import { firstAllowedPage } from './payroll-rights';
 
@@ -109,15 +108,26 @@ it.each([
   ['javascript:alert("http")', undefined, defaultText],
   ['', undefined, defaultText],
 ])('signs on with the time vendor’s reply %j', async (reply, opened, warning) => {
+  const { browse, dialog, request } = await askVendor();
+  request.flush(reply);
+  if (warning) await vi.waitFor(() => expect(dialog.textContent).toContain(warning));
+  expect(browse.mock.calls.flat()).toEqual(opened ? [opened] : []);
+});
+
+it('opens no vendor’s site once the user has given it up', async () => {
+  const { browse, dialog, request } = await askVendor();
+  dialog.querySelector<HTMLElement>('.btn-outline-primary')!.click();
+  await vi.waitFor(() => expect(request.cancelled).toBe(true));
+  expect(browse).not.toHaveBeenCalled();
+});
+
+async function askVendor() {
   const harness = await openSection([mayRun, 'PAYROLLHDR/TAVENDORSSOSUB']);
   await harness.fixture.whenStable();
   const browse = vi.spyOn(TestBed.inject(Helpers), 'browse').mockResolvedValue();
-  const confirm = vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue(undefined);
-  const button = harness.fixture.nativeElement.querySelector('app-timekeeping button');
-  button.click();
-  await harness.fixture.whenStable();
-  expect(button.disabled).toBe(true);
-  TestBed.inject(HttpTestingController).expectOne(endpointUrl('a1timeAttendanceSSO')).flush(reply);
-  expect(browse.mock.calls.flat()).toEqual(opened ? [opened] : []);
-  expect(confirm.mock.calls.map(([{ message }]) => message)).toEqual(warning ? [warning] : []);
-});
+  harness.fixture.nativeElement.querySelector('app-timekeeping button').click();
+  const backOffice = TestBed.inject(HttpTestingController);
+  const url = endpointUrl('a1timeAttendanceSSO');
+  const request = await vi.waitFor(() => backOffice.expectOne(url));
+  return { browse, dialog: document.querySelector('app-partner-wait')!, request };
+}

@@ -1,13 +1,12 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
-import { defaultText } from '../../core/messages/display-alert-message-service';
+import { PartnerSite } from '../../core/partners/partner-site';
 import { TimekeeperSsoService } from '../../core/partners/timekeeper-sso-service';
 import { VumHubSSOService } from '../../core/partners/vum-hub-sso-service';
 import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 import { removeCookie, setCookie } from '../../core/storage/cookies';
-import { Dialog } from '../../core/ui/dialog/dialog';
 
 interface Vendor {
   /** Module and code of the rights that open it */
@@ -24,15 +23,7 @@ interface Vendor {
         <div class="card-body">
           <h2 class="h3">Timekeeping</h2>
           <p>Access your timekeeping solution from anywhere, at any time!</p>
-          <button
-            type="button"
-            class="btn btn-outline-primary"
-            [disabled]="isLoading()"
-            (click)="vendor.signOn()"
-          >
-            @if (isLoading()) {
-              <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
-            }
+          <button type="button" class="btn btn-outline-primary" (click)="vendor.signOn()">
             Manage Time
           </button>
         </div>
@@ -46,9 +37,7 @@ export class Timekeeping {
   private readonly timekeeperSsoService = inject(TimekeeperSsoService);
   private readonly vumHubSSOService = inject(VumHubSSOService);
   private readonly helpers = inject(Helpers);
-  private readonly dialog = inject(Dialog);
-
-  protected readonly isLoading = signal(false);
+  private readonly partnerSite = inject(PartnerSite);
 
   /** In the order in which they are tried */
   private readonly vendors: Vendor[] = [
@@ -70,7 +59,10 @@ export class Timekeeping {
       ],
       signOn: () => this.vumHubSSOService.onClickPerformSSO('CSWTC'),
     },
-    { rights: [['PAYROLLHDR', 'TAVENDORSSOSUB']], signOn: () => this.openVendorAddress() },
+    {
+      rights: [['PAYROLLHDR', 'TAVENDORSSOSUB']],
+      signOn: () => this.partnerSite.open(this.timekeeperSsoService.onClickA1TimeVendorSSO()),
+    },
     ...(this.authService.getTAVendorUrlShortName()
       ? [
           {
@@ -85,29 +77,10 @@ export class Timekeeping {
     rights.some(([module, code]) => this.menuAccess.isAllowAccessSecondary(module, code)),
   );
 
-  private openVendorAddress(): void {
-    this.isLoading.set(true);
-    this.timekeeperSsoService.onClickA1TimeVendorSSO().subscribe({
-      next: ({ address, message }) => {
-        this.isLoading.set(false);
-        if (address) this.helpers.browse(address);
-        else this.warn(message);
-      },
-      error: () => {
-        this.isLoading.set(false);
-        this.warn();
-      },
-    });
-  }
-
   private openSelfService(): void {
     removeCookie('SVSessionID');
     setCookie('SVSessionID', this.authService.getToken() ?? '');
     const host = `${this.authService.getTAVendorUrlShortName()}.${settings.timeVendorDomain}`;
     this.helpers.browse(`https://${host}/mobile/mss3.aew/default`);
-  }
-
-  private warn(message = defaultText): void {
-    this.dialog.confirm({ title: 'Warning', message, buttons: ['Close'], closable: true });
   }
 }
