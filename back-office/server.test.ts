@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, before, beforeEach, test } from 'node:test';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
+import { sparse } from './development/sparse.ts';
 import { startBackOffice } from './server.ts';
 
 let backOffice: Awaited<ReturnType<typeof startBackOffice>>;
@@ -246,4 +247,28 @@ test('a client user with a passcode device changes deposits only after a passcod
   const before = (await record()).depositLineItems.length;
   assert.ok((await add()).recordUpdateStatus);
   assert.equal((await record()).depositLineItems.length, before + 1);
+});
+
+test('on a sparse day users still sign in, and records keep what tells them apart', async () => {
+  await develop('day', { isSparse: true });
+  const sessionToken = await token('clara.client');
+  const { JSONOUT } = await post('clientSetupGetDivision', { JSONIN: { sessionToken } });
+  const [first, second] = JSONOUT.responseBody.companyDivisions;
+  assert.ok(first.divisionCode && first.recordChecksum && second.divisionDescription);
+  assert.equal(first.divisionDescription, null);
+});
+
+test('a sparse reply has texts for amounts, also inside a text and in XML', async () => {
+  const rows = [{}, { order: 1, payRate: '1250' }, { balance: 50 }];
+  const inside = JSON.stringify({ Table: rows });
+  const xml = new Response(`<string>${JSON.stringify({ rwsResponse: inside })}</string>`, {
+    headers: { 'Content-Type': 'text/xml' },
+  });
+  const wrapped = JSON.stringify({
+    Table: [{}, { order: null, payRate: '1,250.0000' }, { balance: '50.00' }],
+  });
+  assert.equal(
+    await (await sparse(xml)).text(),
+    `<string>${JSON.stringify({ rwsResponse: wrapped })}</string>`,
+  );
 });

@@ -39,6 +39,12 @@ export function developmentPages(stage: Stage): Hono {
     return c.body(null, 204);
   });
 
+  /** `{ isSparse }`: whether replies lack what they may lack, until the next reset. */
+  pages.post('/development/day', async (c) => {
+    stage.isSparse = (await c.req.json<{ isSparse: boolean }>()).isSparse;
+    return c.body(null, 204);
+  });
+
   /** `{ minutes }`: moves the clock on, so that passcodes and idle sessions run out. */
   pages.post('/development/clock', async (c) => {
     stage.world.moveClock((await c.req.json<{ minutes: number }>()).minutes);
@@ -142,6 +148,12 @@ export function developmentPages(stage: Stage): Hono {
               <input name="text" placeholder="Text" aria-label="Text" />
               <button>Prepare</button> <output></output>
             </form>
+            <p>
+              <label>
+                <input type="checkbox" id="day" ${stage.isSparse ? 'checked' : ''} />
+                A sparse day: optional members of all replies are null, amounts are texts
+              </label>
+            </p>
             <script>
               const form = document.getElementById('next');
               form.onsubmit = async (event) => {
@@ -151,6 +163,13 @@ export function developmentPages(stage: Stage): Hono {
                 const reply = await fetch('/development/next', { method: 'POST', body });
                 form.querySelector('output').value = reply.ok ? 'Ready.' : await reply.text();
               };
+
+              const day = document.getElementById('day');
+              day.onchange = () =>
+                fetch('/development/day', {
+                  method: 'POST',
+                  body: JSON.stringify({ isSparse: day.checked }),
+                });
 
               const list = document.getElementById('messages');
               async function showMessages() {

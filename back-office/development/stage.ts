@@ -6,6 +6,8 @@ import type { World } from '../world.ts';
 /** The running sample world, and what tests and developers do to it from outside. */
 export class Stage {
   world: World;
+  /** On a sparse day, replies lack what they may lack. */
+  isSparse = false;
   private readonly options: { seed?: number; today?: Date };
   private provoked = new Map<EndpointKey, Provoked[]>();
 
@@ -17,6 +19,7 @@ export class Stage {
   reset(): void {
     this.world = sampleWorld(this.options);
     this.provoked.clear();
+    this.isSparse = false;
   }
 
   /** Several for one operation happen one after another. */

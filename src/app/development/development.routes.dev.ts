@@ -89,6 +89,7 @@ export const developmentRoutes: Routes = [
         path: 'data-grid-comparison',
         loadComponent: () => import('./data-grid/comparison').then((m) => m.Comparison),
       },
+      { path: 'pages', loadComponent: () => import('./pages').then((m) => m.Pages) },
       { path: '', pathMatch: 'full', redirectTo: 'dialogs' },
     ],
   },
