@@ -23,6 +23,9 @@ export interface ReplyMessages {
   responseInfo?: string;
 }
 
+/** The `recordChecksum` of a record that isn't stored yet; any other goes back as it was read. */
+export const newRecord = '0';
+
 /** Reply of a data-in call. */
 export interface DataInReply<T = unknown> {
   d: { content?: T[]; errors?: string[]; successMsg?: string };

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { NEVER, of } from 'rxjs';
 import { AuthService } from '../../core/session/auth-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import type { PdfReport } from '../../reporting/export/report';
@@ -22,7 +22,11 @@ it.each([
     providers: [
       {
         provide: AuthService,
-        useValue: { getShowPayRate: () => showsPay, getEmployeeClientId: () => '1002' },
+        useValue: {
+          getShowPayRate: () => showsPay,
+          getEmployeeClientId: () => '1002',
+          cachesDropped: NEVER,
+        },
       },
       {
         provide: PrintingReportService,

@@ -2,7 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { form } from '@angular/forms/signals';
 import { provideRouter } from '@angular/router';
-import { firstValueFrom, of, Subject } from 'rxjs';
+import { BehaviorSubject, firstValueFrom, map, of, Subject } from 'rxjs';
 import { HttpErrorResponse } from '@angular/common/http';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
@@ -10,6 +10,8 @@ import { WORDS } from '../../core/ui/words';
 import { ClientEmployeeService } from '../client-employee-service';
 import { reasonsJoined } from './change-calls';
 import { LineForm, LineFormDialog } from './line-form';
+import { defineList, type LineRecord } from './list';
+import { ListChange } from './list-change';
 import { RecordChange } from './record-change';
 
 const dialog = { titleId: 'title', close: vi.fn(), dismiss: vi.fn() };
@@ -143,9 +145,9 @@ it.each([
 });
 
 @Component({ template: '' })
-class AnyForm extends LineForm<object, { lines: object[]; checksum: string }> {
-  protected override canAdd = ({ lines }: { lines: object[] }) => lines.length < 2;
-  readonly sent = () => this.compared().checksum;
+class AnyForm extends LineForm<object, LineRecord<object>> {
+  protected override canAdd = ({ lines }: LineRecord<object>) => lines.length < 2;
+  readonly sent = () => this.compared().recordChecksum;
 }
 
 it.each([
@@ -155,11 +157,33 @@ it.each([
   ['a line in whose place is another', { index: 1, code: 'A' }, [{ index: 1, code: 'B' }], 'old'],
 ])('sends with %s the right checksum after a refusal', (_, line, lines, expected) => {
   const { componentRef } = TestBed.createComponent(AnyForm);
-  componentRef.setInput('record', { lines: [], checksum: 'old' });
-  componentRef.setInput('latest', () => ({ lines, checksum: 'new' }));
+  componentRef.setInput('record', { lines: [], recordChecksum: 'old' });
+  componentRef.setInput('latest', () => ({ lines, recordChecksum: 'new' }));
   componentRef.setInput('line', line);
   componentRef.instance.goOn();
   expect(componentRef.instance.sent()).toBe(expected);
+});
+
+it('goes on with the checksum of a list whose last line was deleted', async () => {
+  const stored = new BehaviorSubject<{ recordChecksum: string }[]>([]);
+  const list = defineList({
+    title: 'Events',
+    read: () => stored.pipe(map((events) => ({ JSONOUT: { responseBody: { events } } }))),
+    record: ({ events: [stored] }) => ({ lines: [], recordChecksum: stored?.recordChecksum }),
+    columns: [],
+    addText: '',
+    form: AnyForm,
+  });
+  const fixture = TestBed.createComponent(ListChange);
+  fixture.componentRef.setInput('list', list);
+  fixture.componentRef.setInput('employee', change.employee);
+  const checksums = [];
+  for (const reply of [[], [{ recordChecksum: 'c1' }], []]) {
+    stored.next(reply);
+    await fixture.whenStable();
+    checksums.push(fixture.componentInstance.record()!.recordChecksum);
+  }
+  expect(checksums).toEqual([0, 'c1', 'c1']);
 });
 
 it.each([

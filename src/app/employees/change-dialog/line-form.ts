@@ -5,10 +5,11 @@ import type { replyTo } from '../../core/back-office/reply';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { settings } from '../../core/settings';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { keysOf, type LineRecord } from './list';
 
 /** What `app-list-change` gives to the form of its lines. */
 @Directive()
-export abstract class LineForm<Line extends object, Record extends { lines: readonly object[] }> {
+export abstract class LineForm<Line extends object, Record extends LineRecord<object>> {
   readonly employee = input.required<SelectedEmployee>();
   readonly reply = input.required<ReturnType<typeof replyTo>>();
   /** The list as it was when the form opened. */
@@ -20,6 +21,7 @@ export abstract class LineForm<Line extends object, Record extends { lines: read
 
   /** Has the checksum for the next try. */
   protected readonly compared = linkedSignal(() => this.record());
+  protected readonly keys = computed(() => keysOf(this.employee(), this.compared(), this.line()));
 
   /**
    * After a refusal, the next try goes by what others have stored, unless this very line has changed or

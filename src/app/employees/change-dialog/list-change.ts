@@ -4,19 +4,20 @@ import {
   contentChild,
   inject,
   input,
+  linkedSignal,
   TemplateRef,
   type Type,
 } from '@angular/core';
 import type { Observable } from 'rxjs';
-import type { replyTo } from '../../core/back-office/reply';
+import { replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
-import type { GridColumn } from '../../core/ui/data-grid/column';
-import { Dialog, DialogFrame, type DialogSize } from '../../core/ui/dialog/dialog';
+import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
 import type { LineForm } from './line-form';
 import { LineList } from './line-list';
+import { keysOf, type LineRecord, type ListDefinition } from './list';
 import { titleOf } from './title';
 
 /** A dialog that keeps a list of an employee's lines; each is added or changed in a form above it. */
@@ -27,41 +28,30 @@ import { titleOf } from './title';
     <app-dialog-frame [title]="title()">
       <ng-content select="[dialogMark]" ngProjectAs="[dialogMark]" />
       <app-reply-box [of]="removing.message()" />
-      <ng-container *appLoaded="reply()">
+      <ng-container *appLoaded="reply">
         <ng-content />
-        <app-line-list
-          [label]="action()"
-          [addText]="addText()"
-          [lines]="record()?.lines"
-          [columns]="columns()"
-          [isBusy]="isBusy()"
-          [isLocked]="isLocked()"
-          [canRemove]="!!remove()"
-          [rowClass]="rowClass()"
-          [more]="more()"
-          (edited)="edit($event)"
-          (removed)="askToRemove($event)"
-        />
+        @if (record(); as record) {
+          <app-line-list
+            [label]="list().title"
+            [addText]="valueOf(list().addText, record)"
+            [lines]="record.lines"
+            [columns]="columns()"
+            [isBusy]="isBusy()"
+            [isLocked]="isLocked"
+            [canRemove]="!!list().remove"
+            [rowClass]="rowClass"
+            [more]="more()"
+            (edited)="open(list().form, $event)"
+            (removed)="askToRemove($event)"
+          />
+        }
       </ng-container>
     </app-dialog-frame>
   `,
 })
-export class ListChange<Line extends object, Record extends { lines: readonly Line[] }> {
-  readonly action = input.required<string>();
+export class ListChange<Reply, Line extends object, Record extends LineRecord<Line>> {
+  readonly list = input.required<ListDefinition<Reply, Line, Record>>();
   readonly employee = input.required<SelectedEmployee>();
-  readonly reply = input.required<ReturnType<typeof replyTo>>();
-  /** What the reply holds: the lines, and all that their form needs. */
-  readonly record = input.required<Record | undefined>();
-  readonly columns = input.required<readonly GridColumn<Line>[]>();
-  readonly addText = input.required<string>();
-  readonly form = input.required<Type<LineForm<Line, Record>>>();
-  readonly formSize = input<DialogSize>('sm');
-  readonly isLocked = input<(line: Line) => boolean>(() => false);
-  readonly question = input<string | ((line: Line) => string)>('');
-  /** Absent where lines stay for good. */
-  readonly remove = input<(line: Line) => Observable<unknown>>();
-
-  readonly rowClass = input<(line: Line) => string>();
 
   /** For one more button in each line: `<ng-template #more let-line>…</ng-template>`. */
   protected readonly more = contentChild<string, TemplateRef<{ $implicit: Line }>>('more', {
@@ -70,12 +60,26 @@ export class ListChange<Line extends object, Record extends { lines: readonly Li
   private readonly dialog = inject(Dialog);
   protected readonly removing = saver();
 
-  protected readonly title = computed(() => titleOf(this.action(), this.employee(), 50));
-  readonly isBusy = computed(() => this.removing.isSaving() || this.reply().isLoading());
+  protected readonly title = computed(() => titleOf(this.list().title, this.employee(), 50));
+  protected readonly reply = replyTo(this.employee, ({ employeeId, clientId }) =>
+    this.list().read(employeeId, clientId),
+  );
+  readonly record = linkedSignal<Reply | undefined, Record | undefined>({
+    source: () => this.reply.data() as Reply | undefined,
+    computation: (reply, previous) => {
+      const record = reply && this.list().record(reply);
+      if (!record || !('recordChecksum' in record)) return record;
+      // After the last line was deleted, the checksum of the former list goes on.
+      const recordChecksum = record.recordChecksum ?? previous?.value?.recordChecksum ?? 0;
+      return { ...record, recordChecksum };
+    },
+  });
+  readonly isBusy = computed(() => this.removing.isSaving() || this.reply.isLoading());
 
-  protected edit(line?: Line): Promise<void> {
-    return this.open(this.form(), line);
-  }
+  protected readonly columns = computed(() => valueOf(this.list().columns, this.record()!));
+  protected readonly isLocked = (line: Line) => !!this.list().isLocked?.(line, this.record()!);
+  protected readonly rowClass = (line: Line) => this.list().rowClass?.(line, this.record()!) ?? '';
+  protected readonly valueOf = valueOf;
 
   /** Also for what stands above the lines and has a form of its own. */
   async open<Edited extends object>(
@@ -83,17 +87,18 @@ export class ListChange<Line extends object, Record extends { lines: readonly Li
     line?: Edited,
   ): Promise<void> {
     this.removing.clearMessage();
-    const [employee, reply, record] = [this.employee(), this.reply(), this.record()!];
+    const [employee, reply, record] = [this.employee(), this.reply, this.record()!];
     const inputs = { employee, reply, record, latest: this.record, line };
-    const saved = await this.dialog.open(form, { size: this.formSize(), inputs }).result;
+    const size = this.list().formSize ?? 'sm';
+    const saved = await this.dialog.open(form, { size, inputs }).result;
     // Who closed the form while it was sending has yet to see what became of it.
-    if (!saved) this.reply().reload();
+    if (!saved) this.reply.reload();
   }
 
   protected askToRemove(line: Line): Promise<void> {
-    const question = this.question();
-    const message = typeof question === 'string' ? question : question(line);
-    return this.ask({ title: 'Confirm', message }, this.remove()!(line));
+    const { question = '', remove } = this.list();
+    const keys = keysOf(this.employee(), this.record()!, line);
+    return this.ask({ title: 'Confirm', message: valueOf(question, line) }, remove!(line, keys));
   }
 
   /** What comes back stands above the lines. */
@@ -105,6 +110,11 @@ export class ListChange<Line extends object, Record extends { lines: readonly Li
     const buttons = ['Confirm', 'Cancel'] as const;
     if ((await this.dialog.confirm({ ...question, buttons })) !== 'Confirm') return;
     await this.removing.send(change);
-    this.reply().reload();
+    this.reply.reload();
   }
+}
+
+/** For a setting that may depend on what was read. */
+function valueOf<Value, Of>(setting: Value | ((of: Of) => Value), of: Of): Value {
+  return typeof setting === 'function' ? (setting as (of: Of) => Value)(of) : setting;
 }

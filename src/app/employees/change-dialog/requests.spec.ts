@@ -7,7 +7,7 @@ import { provideRouter } from '@angular/router';
 import type { Observable } from 'rxjs';
 import { ownFields } from '../../core/session/session-fields';
 import { SessionRecord } from '../../core/session/session-record';
-import { DialogHandle } from '../../core/ui/dialog/dialog';
+import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import { EmployeeAllocations } from '../allocations/employee-allocations';
 import { CostAllocations } from '../cost-allocations/cost-allocations';
@@ -47,9 +47,9 @@ interface Sending {
   /** For a dialog that reads by itself: what it gets, and its entry in the Actions menu where it has several. */
   reply?: object;
   selectedAction?: string;
-  /** What the user enters, or the line that the user deletes. */
+  /** What the user enters; else the first line is deleted. */
   enters?: object;
-  deletes?: object;
+  deletes?: true;
   /** Beside the session's token, in this order. */
   sends: object;
 }
@@ -401,7 +401,7 @@ const sendings: Record<string, Sending> = {
       employeeEventsAssignment: [{ employeeEvents: [training], recordChecksum: 'c3' }],
       availableCompanyEvents: [],
     },
-    deletes: training,
+    deletes: true,
     sends: {
       recordChecksum: 'c3',
       employeeId: 'E1',
@@ -463,7 +463,7 @@ const sendings: Record<string, Sending> = {
       employeeProperty: [{ propertyDetails: [laptop], recordChecksum: 'c3' }],
       availablePropertyAssignments: [],
     },
-    deletes: laptop,
+    deletes: true,
     sends: {
       recordChecksum: 'c3',
       employeeId: 'E1',
@@ -519,7 +519,7 @@ const sendings: Record<string, Sending> = {
       employeeSkillCodesList: [{ employeeSkillCodes: [retiredSkill], recordChecksum: 'c5' }],
       availableSkillCodes: [],
     },
-    deletes: retiredSkill,
+    deletes: true,
     sends: {
       employeeId: 'E1',
       clientId: '9',
@@ -598,7 +598,7 @@ const sendings: Record<string, Sending> = {
       availablePaymentStatusCodes: [],
       availablePaymentDeductionPeriods: [],
     },
-    deletes: payment,
+    deletes: true,
     sends: {
       recordChecksum: 'c5',
       employeeId: 'E1',
@@ -662,7 +662,7 @@ const sendings: Record<string, Sending> = {
       availableBasisCodes: [],
       availableDeductionPeriods: [],
     },
-    deletes: parking,
+    deletes: true,
     sends: {
       recordChecksum: 'c7',
       employeeId: 'E1',
@@ -802,7 +802,7 @@ const sendings: Record<string, Sending> = {
       employeePayCodeOverrides: [{ overrideLineItems: [holiday], recordChecksum: 'c9' }],
       availableEarningCodes: [],
     },
-    deletes: holiday,
+    deletes: true,
     sends: {
       employeeId: 'E1',
       clientId: '9',
@@ -859,7 +859,7 @@ const sendings: Record<string, Sending> = {
       availableJobCodes: [],
       availableClientPayCodes: [],
     },
-    deletes: { jobCode: 'DRIVER', recordChecksum: 'j2', payCodeIndex: '1' },
+    deletes: true,
     sends: {
       recordChecksum: 'j2',
       jobCode: 'DRIVER',
@@ -972,8 +972,8 @@ const sendings: Record<string, Sending> = {
   },
   'the deletion of a 401(k) loan': {
     dialog: PlanLoans,
-    reply: { employeeRetirementLoans: [] },
-    deletes: planLoan,
+    reply: { employeeRetirementLoans: [planLoan] },
+    deletes: true,
     sends: {
       employeeId: 'E1',
       clientId: '9',
@@ -1013,12 +1013,18 @@ it.each(Object.entries(sendings))('sends %s', async (_, sending) => {
   const screen = fixture.componentInstance as {
     form: Record<string, FieldTree<unknown>>;
     save: () => Observable<unknown>;
-    remove: (line: object) => Observable<unknown>;
   };
   for (const [field, entry] of Object.entries(enters ?? {})) {
     screen.form[field]().controlValue.set(entry);
   }
-  (deletes ? screen.remove(deletes) : screen.save()).subscribe();
+  if (deletes) {
+    vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Confirm');
+    const buttons = (fixture.nativeElement as HTMLElement).querySelectorAll('button');
+    [...buttons].find(({ textContent }) => textContent.trim() === 'Delete')!.click();
+    await new Promise((done) => setTimeout(done));
+  } else {
+    screen.save().subscribe();
+  }
   const { JSONIN } = http.expectOne(() => true).request.body as { JSONIN: object };
   expect(JSON.parse(JSON.stringify(JSONIN))).toEqual({ sessionToken: 't', ...sends });
   expect(Object.keys(JSONIN)).toEqual(['sessionToken', ...Object.keys(sends)]);

@@ -6,6 +6,7 @@ import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { reasonsJoined } from '../change-dialog/change-calls';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import type { LineRecord } from '../change-dialog/list';
 import { ClientEmployeeHrEventAssignmentService } from './hr-services';
 
 export interface EventType {
@@ -21,10 +22,8 @@ export interface EventLine extends EventType {
   eventCodeSystemType?: string;
 }
 
-interface EventRecord {
-  lines: EventLine[];
+interface EventRecord extends LineRecord<EventLine> {
   events: EventType[];
-  recordChecksum: string | number;
 }
 
 @Component({
@@ -70,7 +69,7 @@ export class EventForm extends LineForm<EventLine, EventRecord> {
   );
 
   protected readonly save = () => {
-    const { employeeId, clientId } = this.employee();
+    const { employeeId, recordChecksum, clientId } = this.keys();
     const { event, date, nextActionDate, comment } = this.form().value();
     const { eventCode, eventDescription } = this.events().find(
       ({ eventCode }) => eventCode === event,
@@ -78,7 +77,7 @@ export class EventForm extends LineForm<EventLine, EventRecord> {
     return this.service
       .setEmployeeHrEventsData({
         employeeId,
-        recordChecksum: this.compared().recordChecksum,
+        recordChecksum,
         clientId,
         employeeEvents: [
           {

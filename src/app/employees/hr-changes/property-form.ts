@@ -10,6 +10,7 @@ import { SelectBox } from '../../core/ui/select-box/select-box';
 import { CharacterWarning, isAllowed } from '../../core/ui/text/character-warning';
 import { reasonsJoined } from '../change-dialog/change-calls';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import type { LineRecord } from '../change-dialog/list';
 import { ClientEmployeeHrPropertyAssignmentService } from './hr-services';
 
 export interface PropertyType {
@@ -29,10 +30,8 @@ export interface PropertyLine {
   propertyCodeSystemType?: string;
 }
 
-interface PropertyRecord {
-  lines: PropertyLine[];
+interface PropertyRecord extends LineRecord<PropertyLine> {
   properties: PropertyType[];
-  recordChecksum: string | number;
 }
 
 @Component({
@@ -146,7 +145,7 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
   };
 
   protected readonly save = () => {
-    const { employeeId, clientId } = this.employee();
+    const { employeeId, clientId, recordChecksum } = this.keys();
     const entered = this.form().value();
     const propertyType = this.properties().find(
       ({ propertyCode }) => propertyCode === entered.property,
@@ -157,7 +156,7 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
     return this.service
       .setEmployeeHrPropertyData({
         employeeId,
-        recordChecksum: this.compared().recordChecksum,
+        recordChecksum,
         clientId,
         employeeProperty: [
           {

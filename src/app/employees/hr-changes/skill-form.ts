@@ -10,6 +10,7 @@ import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { reasonsJoined } from '../change-dialog/change-calls';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import type { LineRecord } from '../change-dialog/list';
 import { ClientEmployeeSkillCodeAssignmentService } from './hr-services';
 
 export interface Skill {
@@ -26,10 +27,8 @@ export interface SkillLine {
   employeeSkillDateRenew: string;
 }
 
-interface SkillRecord {
-  lines: SkillLine[];
+interface SkillRecord extends LineRecord<SkillLine> {
   skills: Skill[];
-  recordChecksum: string | number;
 }
 
 @Component({
@@ -116,14 +115,14 @@ export class SkillForm extends LineForm<SkillLine, SkillRecord> {
   );
 
   protected readonly save = () => {
-    const { employeeId, clientId } = this.employee();
+    const { employeeId, clientId, recordChecksum } = this.keys();
     const { code, comment, level, certified, renew } = this.form().value();
     const line = this.line();
     return this.service
       .setEmployeeSkillData({
         employeeId,
         clientId,
-        recordChecksum: this.compared().recordChecksum,
+        recordChecksum,
         employeeSkillCodes: [
           {
             ...line,

@@ -1,10 +1,12 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
+import { newRecord } from '../../core/back-office/back-office';
 import { readMoney } from '../../core/money/money';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import type { LineRecord } from '../change-dialog/list';
 import { withOwn } from '../change-dialog/with-own';
 import { ClientEmployeePayrollJobRatesService } from '../payroll-changes/payroll-services';
 
@@ -26,8 +28,7 @@ export interface JobRate extends JobRateLine {
   recordChecksum: string;
 }
 
-export interface JobRateRecord {
-  lines: JobRate[];
+export interface JobRateRecord extends LineRecord<JobRate> {
   jobs: SelectOption<string>[];
   payCodes: SelectOption<string>[];
 }
@@ -104,7 +105,7 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
     const sameJob = line ?? lines.find(({ jobCode }) => jobCode === job);
     return this.service.setEmployeeJobRates({
       employeeId,
-      recordChecksum: sameJob?.recordChecksum ?? '0',
+      recordChecksum: sameJob?.recordChecksum ?? newRecord,
       clientId,
       standardRate,
       jobCode: job,

@@ -8,6 +8,7 @@ import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import type { LineRecord } from '../change-dialog/list';
 import { ClientEmployeePayrollLoansService } from '../payroll-changes/payroll-services';
 
 export interface Loan {
@@ -26,8 +27,7 @@ export interface Loan {
   recordChecksum: string;
 }
 
-export interface LoanRecord {
-  lines: Loan[];
+export interface LoanRecord extends LineRecord<Loan> {
   frequencies: { id: string | number; name: string }[];
 }
 
@@ -118,13 +118,13 @@ export class LoanForm extends LineForm<Loan, LoanRecord> {
   );
 
   protected readonly save = () => {
-    const { employeeId, clientId } = this.employee();
+    const { employeeId, clientId, recordChecksum } = this.keys();
     const line = this.line();
     const loan = this.form().value();
     return this.service.setEmployeePayrollLoansData({
       employeeId,
       clientId,
-      recordChecksum: line?.recordChecksum ?? '0',
+      recordChecksum,
       loanStopDate: this.dates.format(loan.stopDate),
       loanDate: this.dates.format(loan.date),
       loanStartDate: this.dates.format(loan.startDate),

@@ -4,6 +4,7 @@ import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import type { LineRecord } from '../change-dialog/list';
 import { PayCodeService } from '../payroll-changes/payroll-services';
 
 export interface Override {
@@ -16,9 +17,7 @@ export interface Override {
   actualPayRate: number | string;
 }
 
-export interface OverrideRecord {
-  lines: Override[];
-  recordChecksum: string | undefined;
+export interface OverrideRecord extends LineRecord<Override> {
   codes: SelectOption<string>[];
 }
 
@@ -73,12 +72,12 @@ export class PayCodeForm extends LineForm<Override, OverrideRecord> {
   }
 
   protected readonly save = () => {
-    const { employeeId, clientId } = this.employee();
+    const { employeeId, clientId, recordChecksum } = this.keys();
     const { code, rate } = this.form().value();
     return this.service.setEmployeePaycodeOverrides({
       employeeId,
       clientId,
-      recordChecksum: this.compared().recordChecksum,
+      recordChecksum,
       overrideLineItems: [
         { payRate: rate, payCode: code, payCodeIndex: this.line()?.payCodeIndex ?? '' },
       ],

@@ -9,6 +9,7 @@ import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineCode } from '../change-dialog/line-code';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import type { LineRecord } from '../change-dialog/list';
 import { PayPeriods, somePeriod } from '../change-dialog/pay-periods';
 import { ClientEmployeeRecurringDeductionsService } from '../payroll-changes/payroll-services';
 
@@ -31,9 +32,7 @@ export interface Deduction {
   glOverrideAccount: string;
 }
 
-export interface DeductionRecord {
-  lines: Deduction[];
-  recordChecksum: string;
+export interface DeductionRecord extends LineRecord<Deduction> {
   codes: SelectOption<string>[];
   bases: SelectOption<string>[];
   periods: SelectOption<string>[];
@@ -165,7 +164,7 @@ export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
   }
 
   protected readonly save = () => {
-    const { employeeId, clientId } = this.employee();
+    const { employeeId, clientId, recordChecksum } = this.keys();
     const line = this.line();
     const entries = this.form().value();
     /** What the user left alone goes back as it came, and not at all in a new line. */
@@ -174,7 +173,7 @@ export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
     return this.service.setEmployeeRecurringDeductions({
       employeeId,
       clientId,
-      recordChecksum: this.compared().recordChecksum,
+      recordChecksum,
       startDate: this.dates.format(entries.startDate),
       stopDate: this.dates.format(entries.endDate),
       limit: sent('limit', line?.limit),

@@ -1,10 +1,9 @@
-import { Component, computed, inject, input } from '@angular/core';
-import { replyTo } from '../../core/back-office/reply';
+import { Component, inject, input } from '@angular/core';
 import type { SelectedEmployee } from '../../core/session/session-fields';
-import type { GridColumn } from '../../core/ui/data-grid/column';
+import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { ClientEmployeeRecurringDeductionsService } from '../payroll-changes/payroll-services';
-import { DeductionForm, type Deduction, type DeductionRecord } from './deduction-form';
+import { DeductionForm, type Deduction } from './deduction-form';
 
 interface DeductionReply {
   employeeDeductions: { deductionLineItems: Deduction[]; recordChecksum: string }[];
@@ -16,73 +15,54 @@ interface DeductionReply {
 @Component({
   selector: 'app-employee-recurring-deductions',
   imports: [ListChange],
-  template: `
-    <app-list-change
-      action="Payroll - Recurring Deductions"
-      addText="Add Recurring Deduction"
-      question="Are you sure you want to delete this recurring deduction?"
-      [employee]="clientEmployee()"
-      [reply]="reply"
-      [record]="record()"
-      [columns]="columns"
-      [form]="form"
-      [remove]="remove"
-    />
-  `,
+  template: `<app-list-change [list]="list" [employee]="clientEmployee()" />`,
 })
 export class RecurringDeductions {
   readonly clientEmployee = input.required<SelectedEmployee>();
 
   private readonly service = inject(ClientEmployeeRecurringDeductionsService);
 
-  protected readonly reply = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
-    this.service.getEmployeeRecurringDeductions<DeductionReply>(employeeId, clientId),
-  );
-  protected readonly record = computed((): DeductionRecord | undefined => {
-    const reply = this.reply.data();
-    const [stored] = reply?.employeeDeductions ?? [];
-    return (
-      reply && {
-        lines: stored?.deductionLineItems ?? [],
-        recordChecksum: stored?.recordChecksum ?? '',
-        codes: reply.availableDeductionCodes.map((code) => ({
-          value: code.deductionCode,
-          text: code.deductionDescription,
-        })),
-        bases: reply.availableBasisCodes.map((basis) => ({
-          value: basis.basisCode,
-          text: basis.basisDescription,
-        })),
-        periods: reply.availableDeductionPeriods.map(({ deductionPeriodCode }) => ({
-          value: deductionPeriodCode,
-          text: deductionPeriodCode,
-        })),
-      }
-    );
+  protected readonly list = defineList({
+    title: 'Payroll - Recurring Deductions',
+    read: this.service.getEmployeeRecurringDeductions<DeductionReply>,
+    record: ({ employeeDeductions: [stored], ...reply }) => ({
+      lines: stored?.deductionLineItems ?? [],
+      recordChecksum: stored?.recordChecksum,
+      codes: reply.availableDeductionCodes.map((code) => ({
+        value: code.deductionCode,
+        text: code.deductionDescription,
+      })),
+      bases: reply.availableBasisCodes.map((basis) => ({
+        value: basis.basisCode,
+        text: basis.basisDescription,
+      })),
+      periods: reply.availableDeductionPeriods.map(({ deductionPeriodCode }) => ({
+        value: deductionPeriodCode,
+        text: deductionPeriodCode,
+      })),
+    }),
+    columns: [
+      { field: 'deductionCode' },
+      { field: 'deductionDescription', caption: 'Description' },
+      { field: 'deductionAmount', caption: 'Amount', format: 'currency' },
+      {
+        id: 'periods',
+        caption: 'Periods',
+        align: 'right',
+        value: ({ deductionPeriods }) => [...deductionPeriods].join(', '),
+      },
+    ],
+    addText: 'Add Recurring Deduction',
+    form: DeductionForm,
+    question: 'Are you sure you want to delete this recurring deduction?',
+    remove: (line, { recordChecksum, employeeId, clientId }) =>
+      this.service.deleteEmployeeRecurringDeductions({
+        recordChecksum,
+        employeeId,
+        clientId,
+        deductionCodePosition: line.deductionCodePosition,
+        deductionCode: line.deductionCode,
+        checksumLine: line.checksumLine,
+      }),
   });
-
-  protected readonly form = DeductionForm;
-  protected readonly columns: GridColumn<Deduction>[] = [
-    { field: 'deductionCode' },
-    { field: 'deductionDescription', caption: 'Description' },
-    { field: 'deductionAmount', caption: 'Amount', format: 'currency' },
-    {
-      id: 'periods',
-      caption: 'Periods',
-      align: 'right',
-      value: ({ deductionPeriods }) => [...deductionPeriods].join(', '),
-    },
-  ];
-
-  protected readonly remove = (line: Deduction) => {
-    const { employeeId, clientId } = this.clientEmployee();
-    return this.service.deleteEmployeeRecurringDeductions({
-      recordChecksum: this.record()!.recordChecksum,
-      employeeId,
-      clientId,
-      deductionCodePosition: line.deductionCodePosition,
-      deductionCode: line.deductionCode,
-      checksumLine: line.checksumLine,
-    });
-  };
 }

@@ -7,6 +7,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import type { LineRecord } from '../change-dialog/list';
 import { ClientEmployee401kDeferralsService } from '../payroll-changes/payroll-services';
 import { onOwnLiability } from './liability';
 
@@ -40,8 +41,7 @@ export interface PlanHeader {
   catchUpStartsAtLimit: boolean;
 }
 
-export interface DeferralRecord {
-  lines: Deferral[];
+export interface DeferralRecord extends LineRecord<Deferral> {
   plan?: PlanHeader;
 }
 

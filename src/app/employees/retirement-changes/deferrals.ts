@@ -1,18 +1,12 @@
-import { Component, computed, inject, input } from '@angular/core';
-import { replyTo } from '../../core/back-office/reply';
+import { Component, inject, input } from '@angular/core';
 import { dateOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { GridColumn } from '../../core/ui/data-grid/column';
+import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { ClientEmployee401kDeferralsService } from '../payroll-changes/payroll-services';
-import {
-  contributions,
-  DeferralForm,
-  type Deferral,
-  type DeferralRecord,
-  type PlanHeader,
-} from './deferral-form';
+import { contributions, DeferralForm, type Deferral, type PlanHeader } from './deferral-form';
 import { FieldHelp, type FieldMeaning } from './field-help';
 import { MatchForm } from './match-form';
 
@@ -25,20 +19,9 @@ interface DeferralsReply {
   selector: 'app-employee-payroll-401k-deferrals',
   imports: [FieldHelp, ListChange],
   template: `
-    <app-list-change
-      #list
-      action="401k Deferrals"
-      [addText]="record()?.plan?.allowNewDeferrals ? 'Add Deferral' : ''"
-      [employee]="clientEmployee()"
-      [reply]="reply"
-      [record]="record()"
-      [columns]="columns"
-      [form]="form"
-      [isLocked]="isLocked"
-      [rowClass]="rowClass"
-    >
+    <app-list-change #change [list]="list" [employee]="clientEmployee()">
       <app-field-help dialogMark heading="401k Deferral Election Details" [fields]="help" />
-      @if (record()?.plan; as plan) {
+      @if (change.record()?.plan; as plan) {
         <div class="d-flex flex-wrap align-items-end gap-4 mb-3">
           <dl class="d-flex flex-wrap gap-4 mb-0">
             <div>
@@ -57,8 +40,8 @@ interface DeferralsReply {
           <button
             type="button"
             class="btn btn-sm btn-outline-primary"
-            [disabled]="list.isBusy()"
-            (click)="list.open(matchForm, plan)"
+            [disabled]="change.isBusy()"
+            (click)="change.open(matchForm, plan)"
           >
             Edit<span class="visually-hidden"> match</span>
           </button>
@@ -85,45 +68,40 @@ export class Deferrals {
   private readonly service = inject(ClientEmployee401kDeferralsService);
   private readonly dates = inject(DateFormatter);
 
-  protected readonly reply = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
-    this.service.getEmployee401kDeferralsGetData<DeferralsReply>(employeeId, clientId),
-  );
-  protected readonly record = computed((): DeferralRecord | undefined => {
-    const reply = this.reply.data();
-    return (
-      reply && {
-        lines: reply.employee401kPlans ?? [],
-        plan: reply.clientSponsoredRetirementPlan?.[0],
-      }
-    );
+  protected readonly help = help;
+  protected readonly matchForm = MatchForm;
+  protected readonly list = defineList({
+    title: '401k Deferrals',
+    read: this.service.getEmployee401kDeferralsGetData<DeferralsReply>,
+    record: ({ employee401kPlans = [], clientSponsoredRetirementPlan }) => ({
+      lines: employee401kPlans,
+      plan: clientSponsoredRetirementPlan?.[0],
+    }),
+    columns: [
+      { field: 'detailEffectiveDate', caption: 'Deduction\nStart Date', format: 'date' },
+      ...contributions.map(({ field, label, unit }): GridColumn<Deferral> => ({
+        field,
+        caption: label.replace(/(?<=[%$]) /, '\n'),
+        align: 'right',
+        ...(unit === '$' && { format: 'currency' }),
+      })),
+    ],
+    rowClass: (line, { lines }) =>
+      line.allowEditFlag || line.detailEffectiveDate === this.current(lines)?.detailEffectiveDate
+        ? ''
+        : 'text-body-secondary',
+    addText: ({ plan }) => (plan?.allowNewDeferrals ? 'Add Deferral' : ''),
+    form: DeferralForm,
+    isLocked: ({ allowEditFlag }, { plan }) => !allowEditFlag || !plan,
   });
 
-  protected readonly form = DeferralForm;
-  protected readonly matchForm = MatchForm;
-  protected readonly help = help;
-  protected readonly columns: GridColumn<Deferral>[] = [
-    { field: 'detailEffectiveDate', caption: 'Deduction\nStart Date', format: 'date' },
-    ...contributions.map(({ field, label, unit }): GridColumn<Deferral> => ({
-      field,
-      caption: label.replace(/(?<=[%$]) /, '\n'),
-      align: 'right',
-      ...(unit === '$' && { format: 'currency' }),
-    })),
-  ];
-
   /** The first that has started, in the order received. */
-  private readonly current = computed(() =>
-    this.record()?.lines.find(({ detailEffectiveDate }) => {
+  private current(lines: readonly Deferral[]): Deferral | undefined {
+    return lines.find(({ detailEffectiveDate }) => {
       const date = this.dates.parse(detailEffectiveDate);
       return date && dateOf(date) <= new Date();
-    }),
-  );
-  protected readonly isLocked = ({ allowEditFlag }: Deferral) =>
-    !allowEditFlag || !this.record()?.plan;
-  protected readonly rowClass = ({ allowEditFlag, detailEffectiveDate }: Deferral) =>
-    allowEditFlag || detailEffectiveDate === this.current()?.detailEffectiveDate
-      ? ''
-      : 'text-body-secondary';
+    });
+  }
 }
 
 const defers = (basis: string) => `that the employee elects to defer on a ${basis} basis`;

@@ -1,5 +1,6 @@
 import { Component, inject, linkedSignal } from '@angular/core';
 import { disabled, form, FormField, required } from '@angular/forms/signals';
+import { newRecord } from '../../core/back-office/back-office';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { formatMoney, readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
@@ -8,6 +9,7 @@ import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import type { LineRecord } from '../change-dialog/list';
 import { ClientEmployee401kLoansService } from '../payroll-changes/payroll-services';
 import { onOwnLiability } from './liability';
 
@@ -30,8 +32,7 @@ export interface PlanLoan {
   loanRecordChecksum: string;
 }
 
-export interface PlanLoanRecord {
-  lines: PlanLoan[];
+export interface PlanLoanRecord extends LineRecord<PlanLoan> {
   clientPlan?: string;
 }
 
@@ -121,7 +122,7 @@ export class PlanLoanForm extends LineForm<PlanLoan, PlanLoanRecord> {
         overrideFromPayDate: this.dates.format(loan.overrideFrom),
         overrideToPayDate: this.dates.format(loan.overrideTo),
         retirementPlanId: line?.retirementPlanId ?? this.record().clientPlan!,
-        loanRecordChecksum: line?.loanRecordChecksum ?? '0',
+        loanRecordChecksum: line?.loanRecordChecksum ?? newRecord,
       }),
     );
   };

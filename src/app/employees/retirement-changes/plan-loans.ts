@@ -1,18 +1,11 @@
-import { Component, computed, inject, input } from '@angular/core';
-import { replyTo } from '../../core/back-office/reply';
+import { Component, inject, input } from '@angular/core';
 import { readMoney } from '../../core/money/money';
 import type { SelectedEmployee } from '../../core/session/session-fields';
-import type { GridColumn } from '../../core/ui/data-grid/column';
+import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { ClientEmployee401kLoansService } from '../payroll-changes/payroll-services';
 import { FieldHelp, type FieldMeaning } from './field-help';
-import {
-  amountText,
-  loanUpdate,
-  PlanLoanForm,
-  type PlanLoan,
-  type PlanLoanRecord,
-} from './plan-loan-form';
+import { amountText, loanUpdate, PlanLoanForm, type PlanLoan } from './plan-loan-form';
 
 interface PlanLoansReply {
   clientSponsoredRetirementPlan?: { clientPlan: string }[];
@@ -23,17 +16,7 @@ interface PlanLoansReply {
   selector: 'app-employee-payroll-401k-loans',
   imports: [FieldHelp, ListChange],
   template: `
-    <app-list-change
-      #list
-      action="401k Loans"
-      [addText]="record()?.clientPlan ? 'Add 401(k) Loan' : ''"
-      [employee]="clientEmployee()"
-      [reply]="reply"
-      [record]="record()"
-      [columns]="columns"
-      [form]="form"
-      [rowClass]="rowClass"
-    >
+    <app-list-change #change [list]="list" [employee]="clientEmployee()">
       <app-field-help dialogMark heading="401k Loans Details" [fields]="help" />
       <p class="small text-body-secondary">
         Payments are taken from pay until the balance is repaid. Stop a loan that is satisfied;
@@ -43,16 +26,16 @@ interface PlanLoansReply {
         <button
           type="button"
           class="btn btn-sm btn-outline-primary"
-          [disabled]="list.isBusy() || isRepaid(loan)"
-          (click)="list.ask(stopping, stop(loan))"
+          [disabled]="change.isBusy() || isRepaid(loan)"
+          (click)="change.ask(stopping, end(loan, 'stop'))"
         >
           Stop
         </button>
         <button
           type="button"
           class="btn btn-sm btn-outline-danger"
-          [disabled]="list.isBusy()"
-          (click)="list.ask(deleting, remove(loan))"
+          [disabled]="change.isBusy()"
+          (click)="change.ask(deleting, end(loan, 'delete'))"
         >
           Delete
         </button>
@@ -65,36 +48,31 @@ export class PlanLoans {
 
   private readonly service = inject(ClientEmployee401kLoansService);
 
-  protected readonly reply = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
-    this.service.getEmployee401kLoansGetData<PlanLoansReply>(employeeId, clientId),
-  );
-  protected readonly record = computed((): PlanLoanRecord | undefined => {
-    const reply = this.reply.data();
-    return (
-      reply && {
-        lines: (reply.employeeRetirementLoans ?? []).map(withPlainAmounts).sort(largestFirst),
-        clientPlan: reply.clientSponsoredRetirementPlan?.[0]?.clientPlan,
-      }
-    );
+  protected readonly help = help;
+  protected readonly list = defineList({
+    title: '401k Loans',
+    read: this.service.getEmployee401kLoansGetData<PlanLoansReply>,
+    record: ({ employeeRetirementLoans = [], clientSponsoredRetirementPlan }) => ({
+      lines: employeeRetirementLoans.map(withPlainAmounts).sort(largestFirst),
+      clientPlan: clientSponsoredRetirementPlan?.[0]?.clientPlan,
+    }),
+    columns: [
+      { field: 'loanNumber', caption: 'Loan\nNumber' },
+      { field: 'loanDate', caption: 'Loan\nDate', format: 'date' },
+      { field: 'originalLoanAmount', caption: 'Original\nLoan Amount', format: 'currency' },
+      { field: 'loanPaymentAmount', caption: 'Payment\nAmount', format: 'currency' },
+      { field: 'loanStartDate', caption: 'Deduction\nStart Date', format: 'date' },
+      { field: 'loanPaybackAmount', caption: 'Payback\nAmount', format: 'currency' },
+      { field: 'loanRepaidAmount', caption: 'Repaid\nAmount', format: 'currency' },
+      { field: 'loanBalanceDueAmount', caption: 'Balance\nDue', format: 'currency' },
+      { field: 'tpaLoanIdentifier', caption: 'TPA Loan\nIdentifier' },
+    ],
+    rowClass: (loan) => (isRepaid(loan) ? 'text-body-secondary' : ''),
+    addText: ({ clientPlan }) => (clientPlan ? 'Add 401(k) Loan' : ''),
+    form: PlanLoanForm,
   });
 
-  protected readonly form = PlanLoanForm;
-  protected readonly help = help;
-  protected readonly columns: GridColumn<PlanLoan>[] = [
-    { field: 'loanNumber', caption: 'Loan\nNumber' },
-    { field: 'loanDate', caption: 'Loan\nDate', format: 'date' },
-    { field: 'originalLoanAmount', caption: 'Original\nLoan Amount', format: 'currency' },
-    { field: 'loanPaymentAmount', caption: 'Payment\nAmount', format: 'currency' },
-    { field: 'loanStartDate', caption: 'Deduction\nStart Date', format: 'date' },
-    { field: 'loanPaybackAmount', caption: 'Payback\nAmount', format: 'currency' },
-    { field: 'loanRepaidAmount', caption: 'Repaid\nAmount', format: 'currency' },
-    { field: 'loanBalanceDueAmount', caption: 'Balance\nDue', format: 'currency' },
-    { field: 'tpaLoanIdentifier', caption: 'TPA Loan\nIdentifier' },
-  ];
-  protected readonly isRepaid = (loan: PlanLoan) => loan.loanBalanceDueAmount === '0.00';
-  protected readonly rowClass = (loan: PlanLoan) =>
-    this.isRepaid(loan) ? 'text-body-secondary' : '';
-
+  protected readonly isRepaid = isRepaid;
   protected readonly stopping = {
     title: 'Stop 401(k) Loan',
     message:
@@ -105,15 +83,15 @@ export class PlanLoans {
     message:
       'Are you sure you want to delete this loan? Please note, all historical details will also be deleted.',
   };
-  protected readonly stop = (loan: PlanLoan) => this.end(loan, 'stop');
-  protected readonly remove = (loan: PlanLoan) => this.end(loan, 'delete');
 
-  private end(loan: PlanLoan, action: 'stop' | 'delete') {
+  protected end(loan: PlanLoan, action: 'stop' | 'delete') {
     return this.service.setEmployee401kLoansUpdateData(
       loanUpdate(this.clientEmployee(), action, loan),
     );
   }
 }
+
+const isRepaid = ({ loanBalanceDueAmount }: PlanLoan) => loanBalanceDueAmount === '0.00';
 
 /** "1,234.5" becomes "1234.50". */
 function withPlainAmounts(loan: PlanLoan): PlanLoan {

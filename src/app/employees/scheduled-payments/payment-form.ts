@@ -7,6 +7,7 @@ import { NumberField } from '../../core/ui/field/number-field';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineCode } from '../change-dialog/line-code';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
+import type { LineRecord } from '../change-dialog/list';
 import { PayPeriods, somePeriod } from '../change-dialog/pay-periods';
 import { ClientEmployeeScheduledPaymentsService } from '../payroll-changes/payroll-services';
 
@@ -23,9 +24,7 @@ export interface Payment {
   paymentActiveStatusDesc: string;
 }
 
-export interface PaymentRecord {
-  lines: Payment[];
-  recordChecksum: string;
+export interface PaymentRecord extends LineRecord<Payment> {
   codes: SelectOption<string>[];
   statuses: SelectOption<string>[];
   periods: SelectOption<string>[];
@@ -110,12 +109,12 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
   }
 
   protected readonly save = () => {
-    const { employeeId, clientId } = this.employee();
+    const { employeeId, clientId, recordChecksum } = this.keys();
     const { code, startDate, stopDate, periods, status, amount } = this.form().value();
     return this.service.setEmployeeScheduledPayments({
       employeeId,
       clientId,
-      recordChecksum: this.compared().recordChecksum,
+      recordChecksum,
       paymentLineItems: [
         {
           payStartDate: this.dates.format(startDate),
