@@ -10,7 +10,7 @@ import { PayrollService } from '../run-state/payroll-service';
 import { deductionPeriods, withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import { periodOptions, typeOptions } from './deduction-options';
 
-/** Asks what is taken from this pay of one employee. Closes with the changed row, which isn't saved yet. */
+/** Asks what is taken from this pay of one employee. Closes with the change of the row, which isn't saved yet. */
 @Component({
   selector: 'app-payroll-hours-earnings-add-deduction',
   imports: [AlertBox, FormDialog, FormField, NumberField, RadioField, SelectBox],
@@ -64,15 +64,14 @@ export class OneTimeDeductions {
 
   protected readonly submit = () => {
     const { type, period, amounts } = this.form().value();
-    const row: TimesheetRow = {
-      ...this.employee(),
-      selectedDeductionType: type,
-      selectedDeductionPeriodValue: deductionPeriods[period - 1],
-    };
-    return of(
+    return of((row: TimesheetRow) =>
       this.deductionCodes.reduce(
         (row, code, index) => withDeduction(row, code, amounts[index].amount ?? 0),
-        row,
+        {
+          ...row,
+          selectedDeductionType: type,
+          selectedDeductionPeriodValue: deductionPeriods[period - 1],
+        },
       ),
     );
   };

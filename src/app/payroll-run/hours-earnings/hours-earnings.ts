@@ -11,7 +11,7 @@ import { withValue } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
 import { CodeChooser } from '../steps/code-chooser';
-import { editRows } from '../steps/roster-sheet';
+import { editRows, type RowChange } from '../steps/roster-sheet';
 import { SheetTools } from '../steps/sheet-tools';
 import { JobCostEditor } from './job-cost-editor';
 
@@ -73,14 +73,14 @@ export class HoursEarnings {
   protected take({ row, column, value }: GridEdit<TimesheetRow>): void {
     const rules = this.sheet.rules();
     const payCode = rules.payCodes.find(({ columnMapping }) => columnMapping === column)!;
-    this.sheet.edit(withValue(row, payCode, Number(value), rules), 'hours');
+    this.sheet.edit(row.id, (row) => withValue(row, payCode, Number(value), rules), 'hours');
   }
 
   protected async addDeductions(employee: TimesheetRow): Promise<void> {
-    const changed = await this.dialog.open<Saved<TimesheetRow>>(OneTimeDeductions, {
+    const change = await this.dialog.open<Saved<RowChange>>(OneTimeDeductions, {
       inputs: { employee, isManual: !!this.sheet.roster().isManual },
     }).result;
-    if (changed) this.sheet.edit(changed.data, 'deductions');
+    if (change) this.sheet.edit(employee.id, change.data, 'deductions');
   }
 
   protected async choosePayCodes(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { windowMatches } from '../../core/page/window-matches';
 import { NumberField } from '../../core/ui/field/number-field';
 import { Icon } from '../../core/ui/icon/icon';
@@ -7,15 +7,13 @@ import { withOwn } from '../../employees/change-dialog/with-own';
 import {
   addEmptyJobCostingRow,
   changeLine,
-  openLines,
   removeJobCostingRow,
   usualRates,
   type JobCostLine,
 } from '../run-state/job-cost-lines';
-import type { PayRateQuestion } from '../run-state/payroll-requests';
 import { PayrollService } from '../run-state/payroll-service';
 import type { AllocationCode, PayCodeColumn, TimesheetRow } from '../run-state/timesheet';
-import { RosterSheet } from '../steps/roster-sheet';
+import { RosterSheet, type RowChange } from '../steps/roster-sheet';
 
 interface Choice {
   field: keyof JobCostLine;
@@ -37,9 +35,9 @@ export class JobCostEditor implements OnInit {
 
   readonly row = input.required<TimesheetRow>();
 
-  /** Opening the lines, or adding an empty one, changes nothing that could be saved. */
-  protected readonly draft = linkedSignal(() => openLines(this.row(), this.sheet.rules()));
-  protected readonly lines = computed(() => this.draft().jobCostDetails);
+  /** Empty lines that the user has added: nothing that could be saved. */
+  private readonly added = signal(0);
+  protected readonly lines = computed(() => this.opened(this.row()).jobCostDetails);
 
   protected readonly isNarrow = windowMatches('(max-width: 767.98px)');
 
@@ -123,36 +121,39 @@ export class JobCostEditor implements OnInit {
   }
 
   ngOnInit(): void {
-    const saved = new Set(this.row().defaultTimeSheetValues.map(({ payCode }) => payCode));
-    this.lines().forEach(({ payCode }, index) => {
-      if (payCode && !saved.has(payCode)) this.askRate(index);
-    });
+    this.askRates();
   }
 
   protected choose(index: number, { field }: Choice, value: string): void {
-    this.change(
-      index,
-      { [field]: value },
-      this.terms().some((term) => term.field === field),
-    );
+    this.change(index, { [field]: value });
+    this.askRates();
   }
 
-  protected change(index: number, change: Partial<JobCostLine>, isRated = false): void {
-    this.take(changeLine(this.draft(), index, change, this.sheet.rules()));
-    if (isRated) this.askRate(index);
+  protected change(index: number, change: Partial<JobCostLine>): void {
+    this.edit((row) => changeLine(row, index, change, this.sheet.rules()));
   }
 
   protected remove(index: number): void {
-    this.take(removeJobCostingRow(this.draft(), index, this.sheet.rules()));
-  }
-
-  private take(row: TimesheetRow): void {
-    this.draft.set(row);
-    this.sheet.edit(row, 'hours');
+    this.edit((row) => removeJobCostingRow(row, index, this.sheet.rules()));
   }
 
   protected addLine(): void {
-    this.draft.update(addEmptyJobCostingRow);
+    this.added.update((added) => added + 1);
+  }
+
+  private edit(change: RowChange): void {
+    this.sheet.edit(this.row().id, (row) => change(this.opened(row)), 'hours');
+    this.added.set(0);
+  }
+
+  private opened(row: TimesheetRow): TimesheetRow {
+    let opened = this.sheet.withLines(row);
+    for (let line = 0; line < this.added(); line++) opened = addEmptyJobCostingRow(opened);
+    return opened;
+  }
+
+  protected askRates(): void {
+    this.sheet.askRates(this.row().id);
   }
 
   protected baseRate({ payCode, payRate }: JobCostLine): number | null {
@@ -174,46 +175,6 @@ export class JobCostEditor implements OnInit {
 
   private columnOf(code: string): PayCodeColumn | undefined {
     return this.sheet.rules().payCodes.find((payCode) => payCode.code === code);
-  }
-
-  /** Without an answer the line keeps the rates that it has. */
-  protected askRate(index: number): void {
-    const question = this.rateQuestion(index);
-    if (!question) return;
-    this.payrollService.requests.getTimeSheetPayRate(question).subscribe({
-      next: ({ JSONOUT: { responseBody } }) => {
-        const [rate] = responseBody.employeePayRate ?? [];
-        // The line may have become another one meanwhile.
-        if (!rate?.effectivePayRate) return;
-        if (JSON.stringify(question) !== JSON.stringify(this.rateQuestion(index))) return;
-        const rates = {
-          effectivePayRate: Number(rate.effectivePayRate),
-          disableBasePayRate: rate.disabledBasePayRate,
-        };
-        const row = changeLine(this.draft(), index, rates, this.sheet.rules());
-        if (this.row().jobCostDetails.length) this.take(row);
-        else this.draft.set(row);
-      },
-      error: console.error,
-    });
-  }
-
-  private rateQuestion(index: number): PayRateQuestion | undefined {
-    const { id, showPayrates } = this.row();
-    const line = this.lines().at(index);
-    if (!showPayrates || !line?.payCode || line.effectivePayRateOverrideFlag) return undefined;
-    return {
-      employeeId: id,
-      chargeDate: line.chargeDate,
-      payCode: line.payCode,
-      jobCode: line.positionCode,
-      projectCode: line.payProjectCode,
-      shift: line.payShiftCode,
-      department: line.payDepartmentCode,
-      division: line.payDivisionCode,
-      location: line.payLocationCode,
-      rate: line.payRate ?? '',
-    };
   }
 }
 

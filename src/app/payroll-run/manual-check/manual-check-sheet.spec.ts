@@ -5,10 +5,10 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { endpointUrl } from '../../core/settings';
-import { withValue } from '../run-state/job-cost-lines';
+import { changeLine, withValue } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
-import { withDeduction } from '../run-state/timesheet';
+import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import { RosterSheet } from '../steps/roster-sheet';
 import { RosterSteps } from '../steps/roster-steps';
 import type { ManualCheckSheet } from './manual-check-sheet';
@@ -40,14 +40,18 @@ beforeEach(async () => {
   TestBed.inject(PayrollService).addManualBatch();
   harness = await RouterTestingHarness.create('/Manual/033/hours-earnings');
   sheet = harness.routeDebugElement!.injector.get(RosterSheet) as ManualCheckSheet;
-  sheet.getManualCheckData({
-    clientTimeSheetProfile: [sampleProfile],
-    employeeTimeSheet: [employee({ detailTimeSheetEntry: [entry('REG', '40.00')] })],
-  });
+  chooseEmployee('100');
   sheet.setDate('selectedManualCheckDate', { year: 2026, month: 3, day: 10 });
   sheet.setDate('selectedPeriodStartDate', { year: 2026, month: 3, day: 1 });
   sheet.setDate('selectedPeriodEndDate', { year: 2026, month: 3, day: 7 });
 });
+
+function chooseEmployee(employeeId: string) {
+  sheet.getManualCheckData({
+    clientTimeSheetProfile: [sampleProfile],
+    employeeTimeSheet: [employee({ employeeId, detailTimeSheetEntry: [entry('REG', '40.00')] })],
+  });
+}
 
 const report = {
   voucherNumber: '1',
@@ -61,6 +65,7 @@ const accepted = { manualCheckRequestReport: [report] };
 /** Presses NEXT STEP or BACK, and answers the calculation if one is asked for. */
 async function go(step: 1 | 2 | 3, responseBody: object = accepted) {
   const moving = sheet.goTo(step);
+  await new Promise((done) => setTimeout(done));
   const [request] = TestBed.inject(HttpTestingController).match(
     endpointUrl('clientPayrollCalculateManualCheck'),
   );
@@ -75,17 +80,32 @@ const url = () => TestBed.inject(Router).url.split('/').at(-1);
 
 function typeHours(hours: number) {
   const rules = sheet.rules();
-  sheet.edit(withValue(sheet.rows()[0], rules.payCodes[0], hours, rules));
+  sheet.edit('100', (row) => withValue(row, rules.payCodes[0], hours, rules));
 }
+
+/** Answers with the question for what the line pays then. */
+function chooseJob(positionCode: string) {
+  const change = (row: TimesheetRow) =>
+    changeLine(sheet.withLines(row), 0, { positionCode }, sheet.rules());
+  sheet.edit('100', change);
+  sheet.askRates('100');
+  return TestBed.inject(HttpTestingController).expectOne(endpointUrl('clientPayrollGetPayRate'));
+}
+
+const rate = { employeePayRate: [{ effectivePayRate: '55.0000', disabledBasePayRate: false }] };
 
 function typeDeduction(amount: number) {
   const [code] = TestBed.inject(PayrollService).columns.deductionCodes();
-  sheet.edit(withDeduction(sheet.rows()[0], code, amount));
+  sheet.edit('100', (row) => withDeduction(row, code, amount));
+}
+
+function takeDeductionsOfPeriod() {
+  sheet.edit('100', (row) => ({ ...row, selectedDeductionType: 'Deduction Period' }));
 }
 
 it('is calculated with its own days, hours and deductions', async () => {
   typeHours(32);
-  sheet.edit({ ...sheet.rows()[0], selectedDeductionType: 'Deduction Period' });
+  takeDeductionsOfPeriod();
   expect(await go(2)).toMatchObject({
     employeeId: '100',
     detailPayEntry: [{ payCode: 'REG', hoursOrAmount: 32 }],
@@ -107,11 +127,7 @@ it.each<[string, boolean, () => void]>([
     true,
     () => sheet.setDate('selectedManualCheckDate', { year: 2026, month: 3, day: 11 }),
   ],
-  [
-    'only the deduction period',
-    true,
-    () => sheet.edit({ ...sheet.rows()[0], selectedDeductionType: 'Deduction Period' }),
-  ],
+  ['only the deduction period', true, takeDeductionsOfPeriod],
 ])('once %s changed since, it is calculated again: %s', async (_, isCalculated, change) => {
   await go(2);
   change();
@@ -160,6 +176,25 @@ it.each<[string, () => void]>([
   expect(await go(2)).toBeUndefined();
   await vi.waitFor(() => expect(document.body.textContent).toContain(message));
   expect(url()).toBe('hours-earnings');
+});
+
+it('is calculated once the rate of a changed line is known', async () => {
+  const question = chooseJob('PILOT');
+  expect(await go(2)).toBeUndefined();
+  question.flush({ JSONOUT: { responseBody: rate } });
+  const backOffice = TestBed.inject(HttpTestingController);
+  const url = endpointUrl('clientPayrollCalculateManualCheck');
+  const { body } = (await vi.waitFor(() => backOffice.expectOne(url))).request;
+  expect(body.JSONIN.detailPayEntry).toMatchObject([
+    { positionCode: 'PILOT', hoursOrAmount: 40, effectivePayRate: 55 },
+  ]);
+});
+
+it('keeps the next employee when a rate of the former one comes late', async () => {
+  const question = chooseJob('PILOT');
+  chooseEmployee('200');
+  question.flush({ JSONOUT: { responseBody: rate } });
+  expect(await go(2)).toMatchObject({ employeeId: '200', detailPayEntry: [{ payCode: 'REG' }] });
 });
 
 it('lets the user go back with what has to be corrected there', async () => {

@@ -12,7 +12,7 @@ import type { ManualCheckTimesheet } from '../run-state/payroll-requests';
 import type { RosterStep } from '../run-state/payroll-service';
 import { convertJobCostDataStructure, manualCheckPayEntry } from '../run-state/save-entries';
 import { deductionsOf, getPayPeriodList, type TimesheetRow } from '../run-state/timesheet';
-import { RosterSheet } from '../steps/roster-sheet';
+import { RosterSheet, type RowChange } from '../steps/roster-sheet';
 
 /**
  * The sheet of a manual check, with one row. The back office keeps nothing of it before it is recorded,
@@ -63,8 +63,14 @@ export class ManualCheckSheet extends RosterSheet {
     askBeforeLeaving(this.hasEntries);
   }
 
-  override edit(row: TimesheetRow): void {
-    this.store({ ...this.roster(), employees: [row] });
+  override edit(id: string, change: RowChange): void {
+    const [row] = this.rows();
+    if (row?.id === id) this.store({ ...this.roster(), employees: [change(row)] });
+  }
+
+  /** All of it is sent at each calculation. */
+  protected override changedRows(): TimesheetRow[] {
+    return this.rows();
   }
 
   setDate(
@@ -103,19 +109,16 @@ export class ManualCheckSheet extends RosterSheet {
 
   /** Back one goes with whatever was entered: it may be what has to be corrected. */
   override async goTo(step: RosterStep): Promise<void> {
-    if (step < this.step() || (await this.setManualCheckData())) await this.open(step);
+    const from = this.step();
+    const canLeave = step < from || (await this.setManualCheckData());
+    if (canLeave && this.step() === from) await this.open(step);
   }
 
   /** Answers whether the check can go on. What was calculated once isn't calculated again. */
   private async setManualCheckData(): Promise<boolean> {
     if (this.manualCheck.manualCheckReviewSubmitData()) return true;
+    if (!(await this.isReady())) return false;
     const [row] = this.rows();
-    if (row && !this.canBeSent([row])) return false;
-    const fault = this.faultOf(row);
-    if (fault) {
-      this.dialog.confirm({ message: fault, buttons: ['Ok'] });
-      return false;
-    }
     const dates = this.dates();
     const isFirstStep = this.step() === 1;
     const payEntry = isFirstStep ? convertJobCostDataStructure : manualCheckPayEntry;
@@ -124,7 +127,7 @@ export class ManualCheckSheet extends RosterSheet {
       this.payrollService.requests.setPayrollSelectedManualCheckData({
         clientId: this.clientId,
         employeeId: row.id,
-        detailPayEntry: payEntry(row, this.rules()),
+        detailPayEntry: payEntry(this.rates.in(row), this.rules()),
         deductionPeriod:
           selectedDeductionType === 'Deduction Period' ? selectedDeductionPeriodValue.name : '',
         detailDeductionsEntry: deductionsOf(row),
@@ -141,6 +144,13 @@ export class ManualCheckSheet extends RosterSheet {
     await this.showStatus(isUnclear ? defaultText : message?.text);
     // Deductions can be entered without figures; a check can't be recorded without them.
     return isFirstStep && message?.outcome === 'information';
+  }
+
+  protected override canBeSent(): boolean {
+    if (!super.canBeSent()) return false;
+    const fault = this.faultOf(this.rows().at(0));
+    if (fault) this.dialog.confirm({ message: fault, buttons: ['Ok'] });
+    return !fault;
   }
 
   /** Thanks for a recorded check. Nothing of it is left that could be recorded again. */

@@ -17,7 +17,20 @@ export interface JobCostLine extends Pick<TimesheetEntry, 'chargeDate' | 'payCod
   /** The calculated rate was entered by hand. */
   effectivePayRateOverrideFlag: boolean;
   suppressAllocationFlag: boolean;
+  /** The line is new, or something that its rate depends on has changed: see `line-rates`. */
+  isRateDue?: boolean;
 }
+
+/** What the rate of a line depends on */
+const terms: readonly (keyof JobCostLine)[] = [
+  'chargeDate',
+  'payCode',
+  'positionCode',
+  'payProjectCode',
+  'payShiftCode',
+  'payRate',
+  'effectivePayRateOverrideFlag',
+];
 
 type Place = Pick<
   TimesheetEntry,
@@ -85,6 +98,7 @@ export function changeLine(
   rules: SheetRules,
 ): TimesheetRow {
   let line = { ...row.jobCostDetails[index], ...change };
+  if (terms.some((term) => term in change)) line.isRateDue = true;
   const payCode = columnOf(line.payCode, rules);
   if (payCode && change.payCode) {
     line = { ...line, ...usualRates(payCode, row), disableBasePayRate: false };
@@ -230,6 +244,7 @@ function newLine(
     payCode: payCode.code,
     hoursOrAmount: value,
     hoursWorked: worked(payCode, value, row.jobCode.Code, rules),
+    isRateDue: true,
   };
 }
 

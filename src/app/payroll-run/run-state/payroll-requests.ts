@@ -90,6 +90,12 @@ export interface PayRateQuestion {
   rate: string | number;
 }
 
+export interface PayRate {
+  /** Empty when the usual one holds */
+  effectivePayRate?: string | number | null;
+  disabledBasePayRate?: boolean | null;
+}
+
 /** What the back office knows of an employee who gets a manual check. */
 export interface ManualCheckTimesheet {
   employeeTimeSheet?: EmployeeReplyRow[];
@@ -187,9 +193,10 @@ export class PayrollRequests {
   }
 
   getTimeSheetPayRate(question: PayRateQuestion) {
-    return this.backOffice.envelope<{
-      employeePayRate?: { effectivePayRate: string; disabledBasePayRate: boolean }[];
-    }>('clientPayrollGetPayRate', question);
+    return this.backOffice.envelope<{ employeePayRate?: PayRate[] | null }>(
+      'clientPayrollGetPayRate',
+      question,
+    );
   }
 
   /** All code lists of the client that it offers */

@@ -1,3 +1,4 @@
+import { readMoney } from '../../core/money/money';
 import type { PayCodeColumn } from './timesheet';
 
 /** Hours or an amount of one pay code, as the back office keeps it; numbers are texts. */
@@ -80,6 +81,11 @@ function kindOf(payCode: PayCodeColumn | undefined): TotalKind | undefined {
   if (payCode?.type !== 'Fixed') return 'hours';
   if (payCode.availPayReasonCode?.toLowerCase() !== 'u') return undefined;
   return payCode.availPayMethodCode?.toLowerCase() === 'f' ? 'dollarAmounts' : 'units';
+}
+
+/** The back office sends numbers as texts, such as "1,250.0000"; a missing one counts as none. */
+export function amountOf(value: string | number | null | undefined): number {
+  return readMoney(value) ?? 0;
 }
 
 /** Half a cent counts up, as on the pay check, though its binary fraction may be a little less. */

@@ -9,10 +9,10 @@ import type { EndpointKey } from '../../core/back-office/endpoints';
 import { endpointUrl } from '../../core/settings';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import { blankRoster } from '../run-state/batches';
-import { changeLine, openLines, withValue } from '../run-state/job-cost-lines';
+import { changeLine, withValue } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
-import { withDeduction } from '../run-state/timesheet';
+import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import { editRows, type RosterSheet } from './roster-sheet';
 import { RosterSteps } from './roster-steps';
 
@@ -26,9 +26,10 @@ class Step {
   }
 }
 
+const ids = ['100', '200'];
 const reply = {
   batchTimeSheetProfile: [sampleProfile],
-  batchEmployeesTimeSheet: ['100', '200'].map((employeeId) =>
+  batchEmployeesTimeSheet: ids.map((employeeId) =>
     employee({ employeeId, detailTimeSheetEntry: [entry('REG', '40.00')] }),
   ),
 };
@@ -88,8 +89,24 @@ async function press(text: string) {
 
 function type(index: number, hours: number) {
   const rules = sheet.rules();
-  sheet.edit(withValue(sheet.rows()[index], rules.payCodes[0], hours, rules), 'hours');
+  sheet.edit(ids[index], (row) => withValue(row, rules.payCodes[0], hours, rules), 'hours');
 }
+
+/** In the line of the regular hours */
+function chooseJob(index: number, positionCode: string) {
+  const change = (row: TimesheetRow) =>
+    changeLine(sheet.withLines(row), 0, { positionCode }, sheet.rules());
+  sheet.edit(ids[index], change, 'hours');
+  sheet.askRates(ids[index]);
+}
+
+const rateRequests = () =>
+  TestBed.inject(HttpTestingController).match(endpointUrl('clientPayrollGetPayRate'));
+const rate = (effectivePayRate: string) => ({
+  JSONOUT: { responseBody: { employeePayRate: [{ effectivePayRate, disabledBasePayRate: true }] } },
+});
+const shownRate = (index: number) =>
+  sheet.withLines(sheet.rows()[index]).jobCostDetails[0].effectivePayRate;
 
 const hours = () => sheet.rows().map((row) => row['pc_REG']);
 const saved = { recordUpdateStatus: ['Saved.'] };
@@ -110,6 +127,7 @@ it('keeps what the back office refuses, and the user with it', async () => {
 it('sends what changed while the save was under way before it moves on', async () => {
   type(0, 8);
   const moving = sheet.goTo(2);
+  await pause();
   type(0, 9);
   type(1, 30);
   const first = await answer('clientPayrollSetTimeSheet', saved);
@@ -136,7 +154,7 @@ it('sends the choice of columns with the hours, and nothing of rows that did not
   expect(await sheet.save()).toBe(true);
 
   const [deductionCode] = TestBed.inject(PayrollService).columns.deductionCodes();
-  sheet.edit(withDeduction(sheet.rows()[1], deductionCode, -12.5), 'deductions');
+  sheet.edit('200', (row) => withDeduction(row, deductionCode, -12.5), 'deductions');
   sheet.save();
   const sent = await answer('clientPayrollSetTimeSheet', saved);
   expect(sent.userViewPayCodes).toBeUndefined();
@@ -151,12 +169,94 @@ it('sends the choice of columns with the hours, and nothing of rows that did not
 
 it('sends no hours that lack a pay code, and opens their lines', async () => {
   const rules = sheet.rules();
-  const opened = openLines(sheet.rows()[1], rules);
-  sheet.edit(changeLine(opened, 1, { hoursOrAmount: 4 }, rules), 'hours');
+  const change = { hoursOrAmount: 4 };
+  sheet.edit('200', (row) => changeLine(sheet.withLines(row), 1, change, rules), 'hours');
   expect(await sheet.save()).toBe(false);
   TestBed.inject(HttpTestingController).expectNone(endpointUrl('clientPayrollSetTimeSheet'));
   expect(sheet.opened().map(({ id }) => id)).toEqual(['200']);
   await press('Ok');
+});
+
+describe('the pay rate of a changed line', () => {
+  const saves = () =>
+    TestBed.inject(HttpTestingController).match(endpointUrl('clientPayrollSetTimeSheet'));
+
+  it('is waited for by a save, which sends what was typed meanwhile', async () => {
+    chooseJob(0, 'PILOT');
+    type(0, 8);
+    const saving = sheet.save();
+    type(0, 9);
+    type(1, 30);
+    await pause();
+    expect(sheet.isBusy()).toBe(true);
+    expect(saves()).toEqual([]);
+    const [request] = rateRequests();
+    expect(request.request.body.JSONIN).toMatchObject({ jobCode: 'PILOT', payCode: 'REG' });
+    request.flush(rate('1,055.0000'));
+    const { batchEmployeesTimeSheet: sent } = await answer('clientPayrollSetTimeSheet', saved);
+    expect(sent).toMatchObject([
+      {
+        employeeId: '100',
+        detailTimeSheetEntry: [
+          {
+            positionCode: 'PILOT',
+            hoursOrAmount: 9,
+            effectivePayRate: 1055,
+            disableBasePayRate: true,
+          },
+        ],
+      },
+      { employeeId: '200', detailTimeSheetEntry: [{ hoursOrAmount: 30 }] },
+    ]);
+    expect(await saving).toBe(true);
+    expect(sheet.unsaved()).toBe(0);
+  });
+
+  it('is that of the job which the line has in the end', async () => {
+    chooseJob(0, 'BAKER');
+    chooseJob(0, 'PILOT');
+    chooseJob(1, 'BAKER');
+    const [first, second, other] = rateRequests();
+    second.flush(rate('55.0000'));
+    first.flush(rate('21.0000'));
+    other.flush(rate('22.0000'));
+    await settle();
+    expect([shownRate(0), shownRate(1)]).toEqual([55, 22]);
+  });
+
+  it('is of no use once the step was left without saving', async () => {
+    chooseJob(0, 'PILOT');
+    const leaving = harness.navigateByUrl('/7/1/deductions');
+    await press('Exit without saving');
+    await leaving;
+    rateRequests()[0].flush(rate('55.0000'));
+    await settle();
+    expect(sheet.unsaved()).toBe(0);
+    expect(shownRate(0)).toBe(30);
+  });
+
+  it('holds nothing up when it can’t be had, but the user has to know', async () => {
+    chooseJob(0, 'PILOT');
+    const refused = sheet.save();
+    rateRequests()[0].flush({ JSONOUT: { responseBody: { errorMessage: ['No such job.'] } } });
+    await vi.waitFor(() => expect(document.body.textContent).toContain('No such job.'));
+    await press('No');
+    expect(await refused).toBe(false);
+    expect(sheet.opened().map(({ id }) => id)).toEqual(['100']);
+    expect(saves()).toEqual([]);
+
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+    const moving = sheet.goTo(2);
+    await pause();
+    expect(rateRequests()).toHaveLength(1);
+    vi.advanceTimersByTime(10_000);
+    vi.useRealTimers();
+    await press('Yes');
+    const { batchEmployeesTimeSheet: sent } = await answer('clientPayrollSetTimeSheet', saved);
+    expect(sent[0].detailTimeSheetEntry).toMatchObject([{ effectivePayRate: 30 }]);
+    await moving;
+    expect(TestBed.inject(Router).url).toBe('/7/1/deductions');
+  });
 });
 
 it('drops what the user gives up by leaving a step', async () => {

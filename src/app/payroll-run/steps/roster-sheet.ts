@@ -2,7 +2,7 @@ import { computed, DestroyRef, inject, Injectable, signal, type TemplateRef } fr
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type NavigationBehaviorOptions } from '@angular/router';
 import type { Observable } from 'rxjs';
-import type { ReplyMessage } from '../../core/back-office/reply';
+import { linesOf, type ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
@@ -11,11 +11,20 @@ import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { EmployeeProfile } from '../../employees/profile/employee-profile';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import { blankRoster } from '../run-state/batches';
-import { isValidJobCostingData, lacksPayCode, type SheetRules } from '../run-state/job-cost-lines';
+import {
+  isValidJobCostingData,
+  lacksPayCode,
+  openLines,
+  type SheetRules,
+} from '../run-state/job-cost-lines';
+import { LineRates } from '../run-state/line-rates';
 import { PayrollService, stepRoutes, type RosterStep } from '../run-state/payroll-service';
 import { saveEntry } from '../run-state/save-entries';
 import type { TimesheetRow } from '../run-state/timesheet';
 import { StatusList } from './status-list';
+
+/** The functions of `run-state` that answer with a new row */
+export type RowChange = (row: TimesheetRow) => TimesheetRow;
 
 interface Edit {
   row: TimesheetRow;
@@ -25,10 +34,11 @@ interface Edit {
 
 /**
  * The open roster while its steps are shown: its rows with what isn't saved yet, and the ways between
- * the steps. `RosterSteps` provides it to the steps, which replace rows and never change them in place:
+ * the steps. `RosterSteps` provides it to the steps. They say how a row changes rather than what it
+ * becomes: what they show may be older than the row.
  *
  *     protected readonly sheet = editRows();
- *     this.sheet.edit(withValue(row, payCode, 8, this.sheet.rules()), 'hours');
+ *     this.sheet.edit(id, (row) => withValue(row, payCode, 8, this.sheet.rules()), 'hours');
  */
 @Injectable()
 export class RosterSheet {
@@ -77,6 +87,8 @@ export class RosterSheet {
   /** The row whose job-costing lines are open */
   readonly opened = signal<readonly TimesheetRow[]>([]);
 
+  protected readonly rates = new LineRates();
+  private readonly isWaitingForRates = signal(false);
   private readonly saving = saver();
   /** Changes what is stored past the rows shown. */
   private readonly replacing = saver(() => this.read());
@@ -84,7 +96,9 @@ export class RosterSheet {
   private readonly unread = signal<ReplyMessage | undefined>(undefined);
   /** Other rows are about to take the place of those shown: what is typed now would be lost. */
   readonly isHeld = computed(() => this.replacing.isSaving() || this.isReading());
-  readonly isBusy = computed(() => this.saving.isSaving() || this.isHeld());
+  readonly isBusy = computed(
+    () => this.saving.isSaving() || this.isHeld() || this.isWaitingForRates(),
+  );
   /** Why the roster couldn't be read or cleared. What a save says is shown in a dialog. */
   readonly message = computed(() => this.unread() ?? this.replacing.message());
 
@@ -95,11 +109,28 @@ export class RosterSheet {
     this.payrollService.setCurrentStep(batchNumber, id, step === 4 ? 1 : step);
   }
 
-  edit(row: TimesheetRow, changed: 'hours' | 'deductions'): void {
+  edit(id: string, change: RowChange, changed: 'hours' | 'deductions'): void {
+    const row = this.rowOf(id);
+    if (!row) return;
     this.edits.update((edits) => {
-      const hasNewHours = changed === 'hours' || !!edits.get(row.id)?.hasNewHours;
-      return new Map(edits).set(row.id, { row, hasNewHours });
+      const hasNewHours = changed === 'hours' || !!edits.get(id)?.hasNewHours;
+      return new Map(edits).set(id, { row: change(row), hasNewHours });
     });
+  }
+
+  private rowOf(id: string): TimesheetRow | undefined {
+    return this.rows().find((row) => row.id === id);
+  }
+
+  /** The row with its lines. Opening them changes nothing that could be saved. */
+  withLines(row: TimesheetRow): TimesheetRow {
+    return this.rates.in(openLines(row, this.rules()));
+  }
+
+  /** Asks what the lines of an employee pay that are new or have changed. */
+  askRates(id: string): void {
+    const row = this.rowOf(id);
+    if (row) this.rates.ask(this.withLines(row));
   }
 
   /** The name of an employee leads to a summary of them. */
@@ -133,8 +164,8 @@ export class RosterSheet {
   }
 
   /** Answers whether everything that was typed is stored. The choice of columns goes with the hours. */
-  save(): Promise<boolean> {
-    if (!this.canBeSent()) return Promise.resolve(false);
+  async save(): Promise<boolean> {
+    if (this.isBusy() || !(await this.isReady())) return false;
     return this.send(this.edits());
   }
 
@@ -153,7 +184,7 @@ export class RosterSheet {
       this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
         batchNumber,
         batchEmployeesTimeSheet: [...sent.values()].map(({ row, hasNewHours }) =>
-          saveEntry(row, hasNewHours, this.rules()),
+          saveEntry(this.rates.in(row), hasNewHours, this.rules()),
         ),
         ...(isFirstStep && { userViewPayCodes: this.payrollService.columns.userViewPayCodes() }),
       }),
@@ -169,7 +200,9 @@ export class RosterSheet {
 
   /** Saves and moves on. */
   async goTo(step: RosterStep): Promise<void> {
-    if (await this.saveAll()) await this.open(step);
+    const from = this.step();
+    // The user may have gone elsewhere meanwhile.
+    if ((await this.saveAll()) && this.step() === from) await this.open(step);
   }
 
   protected async open(step: RosterStep, options?: NavigationBehaviorOptions): Promise<void> {
@@ -240,7 +273,48 @@ export class RosterSheet {
     await this.dialog.open(StatusList, { size: 'lg', inputs }).result;
   }
 
-  protected canBeSent(rows = [...this.edits().values()].map(({ row }) => row)): boolean {
+  /** What a save sends */
+  protected changedRows(): TimesheetRow[] {
+    return [...this.edits().values()].map(({ row }) => row);
+  }
+
+  /** Whether it can be sent, once its rates are known. */
+  protected async isReady(): Promise<boolean> {
+    this.isWaitingForRates.set(true);
+    try {
+      while (this.canBeSent()) {
+        const rows = this.changedRows().filter((row) => !this.rates.areKnownIn(row));
+        if (!rows.length) return true;
+        const reasons = (await Promise.all(rows.map((row) => this.rates.ask(row)))).flat();
+        if (this.destroyRef.destroyed) return false;
+        if (reasons.length && !(await this.acceptRates(reasons))) return false;
+      }
+      return false;
+    } finally {
+      this.isWaitingForRates.set(false);
+    }
+  }
+
+  /** Whether hours may be paid at rates that the back office didn't confirm is for the user to say. */
+  private async acceptRates(reasons: string[]): Promise<boolean> {
+    const rows = this.changedRows().filter((row) => !this.rates.areKnownIn(row));
+    if (!rows.length) return true;
+    const names = rows.map(({ employeeName }) => employeeName).join('; ');
+    const answer = await this.dialog.confirm({
+      title: 'Notice - Pay Rates',
+      message: `The pay rates of these employees could not be looked up: ${names}.\n${linesOf(reasons)}\nDo you want to go on with the rates that their lines show?`,
+      size: 'md',
+    });
+    if (answer !== 'Yes') {
+      this.opened.set(rows.slice(0, 1));
+      return false;
+    }
+    for (const row of rows) this.rates.accept(row);
+    return true;
+  }
+
+  protected canBeSent(): boolean {
+    const rows = this.changedRows();
     const incomplete = rows.filter((row) => !isValidJobCostingData(row));
     if (incomplete.length) {
       const [{ employeeName }, ...others] = incomplete;
