@@ -1,6 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
+import { NEVER } from 'rxjs';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -27,7 +28,11 @@ it.each([
       provideRouter([{ path: '**', children: [] }]),
       {
         provide: AuthService,
-        useValue: { getToken: () => 'a+b/c', getUserUniqueToken: () => 'me x' },
+        useValue: {
+          getToken: () => 'a+b/c',
+          getUserUniqueToken: () => 'me x',
+          cachesDropped: NEVER,
+        },
       },
     ],
   });

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { AuthService } from '../session/auth-service';
 import { askedOnce } from './asked-once';
+import { Sending } from './sending';
 
 it.each([
   ['the former company', () => TestBed.inject(AuthService).cachesDropped.next()],
@@ -23,4 +24,15 @@ it.each([
   show(2025);
   show(2026);
   expect(shown).toEqual(['Former', 'Present', 'Next', 'Present', 'Next']);
+});
+
+it('keeps no answer that may be older than a change on its way', () => {
+  const ask = vi.fn(() => of({ status: 'open' }));
+  const statuses = TestBed.runInInjectionContext(() => askedOnce(ask));
+  const end = TestBed.inject(Sending).begin();
+  statuses.get().subscribe();
+  end();
+  statuses.get().subscribe();
+  statuses.get().subscribe();
+  expect(ask).toHaveBeenCalledTimes(2);
 });

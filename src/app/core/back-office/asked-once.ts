@@ -3,6 +3,7 @@ import { map, of, tap, type Observable } from 'rxjs';
 import { AuthService } from '../session/auth-service';
 import type { RefreshWindow } from '../session/refresh-window';
 import { bodyOf, messageOf, type BodyOf } from './reply';
+import { Sending } from './sending';
 
 /**
  * For a service: what many pages show is asked of the back office once for each company. A refusal isn't
@@ -21,16 +22,18 @@ export function askedOnce<Question extends unknown[], Reply>(
     kept = new Map();
   };
   inject(AuthService).cachesDropped.subscribe(forget);
+  const { changes } = inject(Sending);
   return {
     get(...question: Question): Observable<BodyOf<Reply>> {
       const [answers, key] = [kept, JSON.stringify(question)];
       const answer = answers.get(key);
       if (answer) return of(answer);
+      const isSettled = !changes.size;
       return ask(...question).pipe(
         map(bodyOf),
         tap((body) => {
           // A late one may be about the former company, or older than a change.
-          if (answers !== kept || messageOf(body)) return;
+          if (!isSettled || answers !== kept || messageOf(body)) return;
           answers.set(key, body);
           refresh?.start();
         }),

@@ -1,10 +1,16 @@
-import { signal } from '@angular/core';
+import {
+  createEnvironmentInjector,
+  EnvironmentInjector,
+  runInInjectionContext,
+  signal,
+} from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { defaultText } from '../messages/display-alert-message-service';
 import type { Envelope } from './back-office';
 import { readFormReply } from './form-reply';
 import { messageOf, replyTo } from './reply';
+import { Sending } from './sending';
 
 it('answers the latest question with data, or with why there is none', async () => {
   const replies: Record<string, Subject<Envelope<{ rows?: number[]; note?: string }>>> = {};
@@ -52,6 +58,30 @@ it('answers the latest question with data, or with why there is none', async () 
   await shown();
   replies['failed'].error(new Error('500'));
   expect(await shown()).toEqual([false, undefined, defaultText]);
+});
+
+it('reads once more when a change is answered that was on its way, and not after the end', async () => {
+  const screen = createEnvironmentInjector([], TestBed.inject(EnvironmentInjector));
+  const end = TestBed.inject(Sending).begin();
+  const requests: Subject<object>[] = [];
+  const reply = runInInjectionContext(screen, () =>
+    replyTo(
+      () => true,
+      () => (requests[requests.length] = new Subject()),
+    ),
+  );
+  TestBed.tick();
+  requests[0].next({ state: 'old' });
+  requests[0].complete();
+  await vi.waitFor(() => expect(reply.data()).toEqual({ state: 'old' }));
+  expect(requests.length).toBe(1);
+  end();
+  await vi.waitFor(() => expect(requests.length).toBe(2));
+  requests[1].next({ state: 'new' });
+  expect(reply.data()).toEqual({ state: 'new' });
+  screen.destroy();
+  await reply.reload();
+  expect(requests.length).toBe(2);
 });
 
 it('reads why an older call was refused from the envelope inside its reply', () => {

@@ -1,7 +1,25 @@
-import { computed, inject, Injector, linkedSignal, type WritableSignal } from '@angular/core';
+import {
+  computed,
+  DestroyRef,
+  inject,
+  Injector,
+  linkedSignal,
+  type WritableSignal,
+} from '@angular/core';
 import { rxResource, toObservable } from '@angular/core/rxjs-interop';
-import { filter, firstValueFrom, map, type Observable } from 'rxjs';
+import {
+  catchError,
+  concat,
+  EMPTY,
+  filter,
+  firstValueFrom,
+  from,
+  map,
+  switchMap,
+  type Observable,
+} from 'rxjs';
 import { defaultText, type MessageType } from '../messages/display-alert-message-service';
+import { Sending } from './sending';
 
 /** What a reply holds, whatever its call wraps around it. */
 export type BodyOf<Reply> = Reply extends { JSONOUT: { responseBody: infer Body } }
@@ -79,13 +97,16 @@ export function replyTo<Question, Reply>(
   ask: (question: Question) => Observable<Reply>,
 ) {
   const injector = inject(Injector);
+  const destroyRef = inject(DestroyRef);
+  const { changes } = inject(Sending);
   const asked = computed(question);
   const reply = rxResource({
     params: asked,
-    stream: ({ params }) => ask(params as Question).pipe(map(bodyOf)),
+    stream: ({ params }) => upToDate(() => ask(params as Question).pipe(map(bodyOf)), changes),
   });
-  /** Asks again; ends when the answer is there. */
+  /** Asks again; ends when the answer is there, or when the screen has closed. */
   const reload = async (): Promise<void> => {
+    if (destroyRef.destroyed) return;
     reply.reload();
     const loading = toObservable(reply.isLoading, { injector });
     await firstValueFrom(loading.pipe(filter((isLoading) => !isLoading)), { defaultValue: false });
@@ -117,6 +138,16 @@ export function replyTo<Question, Reply>(
       return draftOf(() => read(known()), asked);
     },
   };
+}
+
+/** What is read while changes are on their way may be older than these: it is read once more. */
+function upToDate<T>(read: () => Observable<T>, changes: Sending['changes']): Observable<T> {
+  if (!changes.size) return read();
+  const again = from(Promise.all(changes)).pipe(
+    switchMap(read),
+    catchError(() => EMPTY),
+  );
+  return concat(read(), again);
 }
 
 /**

@@ -6,9 +6,14 @@ import {
 } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, Observable, of, Subject, throwError } from 'rxjs';
-import { defaultText } from '../messages/display-alert-message-service';
+import {
+  defaultText,
+  DisplayAlertMessageService,
+  unansweredText,
+} from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
 import { saver } from './save';
+import { Sending } from './sending';
 
 describe('saver', () => {
   const readAgain = vi.fn();
@@ -79,16 +84,31 @@ describe('saver', () => {
     expect(saving.message()?.outcome).toBe(outcome);
   });
 
+  const screenCloses = () => screen.destroy();
+  const companyChanges = () => TestBed.inject(AuthService).cachesDropped.next();
+  const refusal = { errorMessage: ['No right'] };
+
   it.each([
-    ['a closed screen', () => screen.destroy()],
-    ['a former company', () => TestBed.inject(AuthService).cachesDropped.next()],
-  ])('drops the reply for %s', async (_, leave) => {
+    ['saved, once its screen has closed', screenCloses, { successMsg: 'Done' }, ''],
+    ['refused, once its screen has closed', screenCloses, refusal, 'No right'],
+    ['lost, once its screen has closed', screenCloses, undefined, unansweredText],
+    ['refused, in the next company', companyChanges, refusal, ''],
+    ['refused, in the next company', () => (screenCloses(), companyChanges()), refusal, ''],
+  ])('tells of a change that is %s, only where it was sent', async (_, leave, answer, told) => {
+    const { displayMessage } = TestBed.inject(DisplayAlertMessageService);
+    const { changes } = TestBed.inject(Sending);
     const reply = new Subject<object>();
-    const answer = saving.send(reply);
+    const saved = saving.send(reply);
+    expect(changes.size).toBe(1);
     leave();
-    reply.next({ successMsg: 'Done' });
-    expect(await answer).toBeUndefined();
+    expect([saving.isSaving(), saving.message()]).toEqual([false, undefined]);
+    if (answer) reply.next(answer);
+    else reply.error(new HttpErrorResponse({ status: 504 }));
+    expect(await saved).toBeUndefined();
     expect(saving.message()).toBeUndefined();
-    expect(saving.isSaving()).toBe(false);
+    expect(changes.size).toBe(0);
+    expect(displayMessage()).toBe(
+      told && `About the change that was being saved when you left:\n\n${told}`,
+    );
   });
 });

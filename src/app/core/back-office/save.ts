@@ -2,8 +2,14 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, type Observable } from 'rxjs';
-import { defaultText, unansweredText } from '../messages/display-alert-message-service';
+import {
+  defaultText,
+  DisplayAlertMessageService,
+  unansweredText,
+} from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
+import { askWhileSending } from '../unsaved-work/unsaved-work';
+import { LostChange } from './fate';
 import { bodyOf, linesOf, messageOf, textsOf, type BodyOf, type ReplyMessage } from './reply';
 import { Sending } from './sending';
 
@@ -21,9 +27,10 @@ export interface SaveMessage extends ReplyMessage {
 const notSent = Symbol();
 
 /**
- * Sends the changes that a screen makes, one at a time: while one runs, further calls do nothing. What
- * comes back after the screen has closed, or for a former company, is dropped. `readAgain` reads the
- * record that the screen shows: when a change failed, only the back office knows what is stored.
+ * Sends the changes that a screen makes, one at a time: while one runs, further calls do nothing, and
+ * leaving the screen asks first. Who has left all the same hears when the change wasn't saved, unless
+ * another company is shown by then. `readAgain` reads the record that the screen shows: when a change
+ * failed, only the back office knows what is stored.
  *
  *     protected readonly saving = saver(() => this.notes.reload());
  *
@@ -37,15 +44,19 @@ export function saver(readAgain?: () => unknown) {
   const isSaving = signal(false);
   const message = signal<SaveMessage | undefined>(undefined);
   const sending = inject(Sending);
+  const alert = inject(DisplayAlertMessageService);
   let running: object | undefined;
+  let isOnItsWay = false;
 
   const drop = () => {
     running = undefined;
+    isOnItsWay = false;
     isSaving.set(false);
     message.set(undefined);
   };
   inject(DestroyRef).onDestroy(drop);
   inject(AuthService).cachesDropped.pipe(takeUntilDestroyed()).subscribe(drop);
+  askWhileSending(() => isOnItsWay);
 
   return {
     isSaving: isSaving.asReadonly(),
@@ -53,26 +64,28 @@ export function saver(readAgain?: () => unknown) {
     message: message.asReadonly(),
     clearMessage: () => message.set(undefined),
 
-    /** Answers when the change was saved. One that ends without a reply was called off by the user. */
+    /**
+     * Answers when the change was saved, unless the screen has closed by then. One that ends without a
+     * reply was called off by the user.
+     */
     async send<Reply>(change: Observable<Reply>): Promise<Saved<Reply> | undefined> {
       if (running) return undefined;
       const current = (running = {});
       isSaving.set(true);
-      sending.changes++;
       message.set(undefined);
-      try {
-        const reply = await firstValueFrom(change, { defaultValue: notSent }).finally(
-          () => sending.changes--,
-        );
-        if (running !== current || reply === notSent) return undefined;
-        const { saved, told } = read(reply as Reply);
-        message.set(told);
-        return saved;
-      } catch (error) {
-        if (running !== current) return undefined;
-        message.set(failure(error));
-        await readAgain?.();
+      isOnItsWay = true;
+      const end = sending.begin();
+      const { saved, told } = await outcomeOf(change);
+      const isSameCompany = end();
+      if (running !== current) {
+        if (isSameCompany && told && !saved) alert.showLate(told);
         return undefined;
+      }
+      isOnItsWay = false;
+      try {
+        message.set(told);
+        if (told?.outcome === 'failed' || told?.outcome === 'unanswered') await readAgain?.();
+        return saved;
       } finally {
         if (running === current) {
           running = undefined;
@@ -83,7 +96,21 @@ export function saver(readAgain?: () => unknown) {
   };
 }
 
-function read<Reply>(reply: Reply): { saved?: Saved<Reply>; told?: SaveMessage } {
+interface Outcome<Reply> {
+  saved?: Saved<Reply>;
+  told?: SaveMessage;
+}
+
+async function outcomeOf<Reply>(change: Observable<Reply>): Promise<Outcome<Reply>> {
+  try {
+    const reply = await firstValueFrom(change, { defaultValue: notSent });
+    return reply === notSent ? {} : read(reply as Reply);
+  } catch (error) {
+    return { told: failure(error) };
+  }
+}
+
+function read<Reply>(reply: Reply): Outcome<Reply> {
   const data = bodyOf(reply);
   const { recordUpdateStatus, successMsg } = (data ?? {}) as Record<string, unknown>;
   const text = linesOf([...textsOf(recordUpdateStatus), ...textsOf(successMsg)]);
@@ -97,6 +124,9 @@ function read<Reply>(reply: Reply): { saved?: Saved<Reply>; told?: SaveMessage }
 }
 
 function failure(error: unknown): SaveMessage {
+  if (error instanceof LostChange) {
+    return { type: 'warning', text: error.message, outcome: error.outcome };
+  }
   return isUnanswered(error)
     ? { type: 'warning', text: unansweredText, outcome: 'unanswered' }
     : { type: 'warning', text: defaultText, outcome: 'failed' };

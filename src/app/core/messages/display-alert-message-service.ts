@@ -1,7 +1,7 @@
 import { computed, inject, Injector, Service, signal } from '@angular/core';
 import { settings } from '../settings';
 import type { Dialog } from '../ui/dialog/dialog';
-import type { Words } from '../ui/words';
+import { WORDS, type Words } from '../ui/words';
 
 export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exceptions';
 
@@ -39,6 +39,8 @@ export class DisplayAlertMessageService {
   /** Dialogs aren't part of the first load; this is there once one could be opened. */
   dialog?: Pick<Dialog, 'notice'>;
 
+  /** Tell whether the user can see the message there. */
+  private readonly displays = new Set<() => boolean>();
   private readonly injector = inject(Injector);
   private timer?: ReturnType<typeof setTimeout>;
 
@@ -63,6 +65,20 @@ export class DisplayAlertMessageService {
   showSuccess(text?: string | null): void {
     this.setGlobalMessage(true, 'success', text);
     this.timer = setTimeout(() => this.resetGlobalMessage(), settings.setTimeSuccessMsg);
+  }
+
+  /** Why a change wasn't saved whose screen has closed: nothing else on the page tells of it. */
+  showLate({ type, text }: { type: MessageType; text: string }): void {
+    const words = this.injector.get(WORDS)();
+    const isSeen = [...this.displays].some((display) => display());
+    const message = `${words.txt_late}\n\n${translated(text, words)}`;
+    this.setGlobalMessage(isSeen, type, message, false, !isSeen);
+  }
+
+  /** For `app-global-display-message`. Returns the function that ends it. */
+  addDisplay(isSeen: () => boolean): () => void {
+    this.displays.add(isSeen);
+    return () => this.displays.delete(isSeen);
   }
 
   /** Something couldn't be read. "Try again" asks for all that failed while the message shows. */

@@ -3,6 +3,7 @@ import {
   booleanAttribute,
   Component,
   computed,
+  DestroyRef,
   ElementRef,
   inject,
   input,
@@ -63,6 +64,11 @@ export class GlobalDisplayMessage {
   protected readonly shown = linkedSignal(() => this.message().show);
 
   constructor() {
+    const { nativeElement } = this.element;
+    // Pages below a dialog are hidden from screen readers, too.
+    const isSeen = () =>
+      this.showMessage() === undefined && !nativeElement.closest('[aria-hidden="true"]');
+    inject(DestroyRef).onDestroy(this.displayAlertMessageService.addDisplay(isSeen));
     // Who saves at the end of a long form would not see what became of it.
     afterRenderEffect(() => {
       if (this.shown()) this.element.nativeElement.scrollIntoView?.({ block: 'nearest' });

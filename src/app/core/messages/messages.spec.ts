@@ -79,6 +79,22 @@ describe('the global message', () => {
     expect((await box())?.textContent).toContain('Nothing due');
   });
 
+  it('tells of a change whose screen has closed, in a notice where no message can be seen', async () => {
+    const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
+    const refusal = { type: 'warning', text: 'No right' } as const;
+    service.showLate(refusal);
+    expect((await box())?.textContent).toContain('No right');
+    expect(notice).not.toHaveBeenCalled();
+    // As a page is below a dialog.
+    fixture.nativeElement.setAttribute('aria-hidden', 'true');
+    service.showLate(refusal);
+    expect(await box()).toBeNull();
+    await vi.waitFor(() => expect(notice.mock.lastCall?.[0]).toContain('No right'));
+    fixture.destroy();
+    service.showLate(refusal);
+    await vi.waitFor(() => expect(notice).toHaveBeenCalledTimes(2));
+  });
+
   it('lets a success leave by itself, but not the message that replaced it', () => {
     vi.useFakeTimers();
     service.showSuccess('Saved');

@@ -13,7 +13,7 @@ import { Subject } from 'rxjs';
 import { saver } from '../back-office/save';
 import { provideEnglishTexts } from '../i18n/texts-stand-in';
 import { AuthService } from '../session/auth-service';
-import { Dialog, DialogHandle } from '../ui/dialog/dialog';
+import { Dialog, DialogHandle, type Question } from '../ui/dialog/dialog';
 import { askBeforeLeaving, UnsavedWork } from './unsaved-work';
 
 const isUnsaved = signal(true);
@@ -35,8 +35,18 @@ class Batch {
   }
 }
 
-let answer: 'Cancel' | 'Exit without saving' | undefined;
-const confirm = vi.fn(() => Promise.resolve(answer));
+@Component({ selector: 'app-sender', template: '' })
+class Sender {
+  readonly saving = saver();
+}
+
+function inDialog(handle: DialogHandle) {
+  const providers = [{ provide: DialogHandle, useValue: handle }];
+  return createEnvironmentInjector(providers, TestBed.inject(EnvironmentInjector));
+}
+
+let answer: 'Cancel' | 'Exit without saving' | 'Leave' | undefined;
+const confirm = vi.fn((_: Question<string>) => Promise.resolve(answer));
 
 async function go(...urls: string[]) {
   const harness = await RouterTestingHarness.create();
@@ -63,6 +73,7 @@ beforeEach(() => {
           ],
         },
         { path: 'editor', component: Editor },
+        { path: 'sender', component: Sender },
         { path: '**', component: Page },
       ]),
     ],
@@ -79,23 +90,53 @@ it('keeps the user on the page until they give the work up', async () => {
   expect(confirm).toHaveBeenCalledTimes(2);
 });
 
-it('does not call changes lost that are being saved', async () => {
-  await go('/editor');
-  const answer = new Subject<object>();
-  const readAgain = () => new Promise(() => undefined);
-  const saving = TestBed.runInInjectionContext(() => saver(readAgain));
-  saving.send(answer);
-  await TestBed.inject(UnsavedWork).canLeave();
-  expect(confirm).toHaveBeenLastCalledWith(
-    expect.objectContaining({ title: 'Your changes are being saved' }),
-  );
-  // It has failed, though the record is still being read.
-  answer.error('refused');
-  await vi.waitFor(() => expect(saving.message()?.outcome).toBe('failed'));
-  await TestBed.inject(UnsavedWork).canLeave();
-  expect(confirm).toHaveBeenLastCalledWith(
-    expect.objectContaining({ title: 'Alert - Unsaved Changes' }),
-  );
+describe('while a change is on its way', () => {
+  const titles = () => confirm.mock.calls.map(([{ title }]) => title);
+  const sending = 'Your changes are being saved';
+  const unsaved = 'Alert - Unsaved Changes';
+
+  it('asks whoever leaves its screen, or the company, but nobody else', async () => {
+    isUnsaved.set(false);
+    const harness = await RouterTestingHarness.create('/sender');
+    const page = harness.routeDebugElement!.componentInstance as Sender;
+    const unsavedWork = TestBed.inject(UnsavedWork);
+    const reply = new Subject<object>();
+    page.saving.send(reply);
+    expect(await TestBed.inject(Router).navigateByUrl('/home')).toBe(false);
+    answer = 'Leave';
+    expect(await TestBed.inject(Router).navigateByUrl('/home')).toBe(true);
+    expect(await TestBed.inject(Router).navigateByUrl('/other')).toBe(true);
+    expect(titles()).toEqual([sending, sending]);
+    answer = undefined;
+    expect(await unsavedWork.canLeave()).toBe(false);
+    reply.next({});
+    await vi.waitFor(async () => expect(await unsavedWork.canLeave()).toBe(true));
+  });
+
+  it('asks in a dialog that has no form of its own', async () => {
+    const handle = new DialogHandle();
+    const saving = runInInjectionContext(inDialog(handle), () => saver());
+    expect(await handle.canLeave!()).toBe(true);
+    saving.send(new Subject());
+    expect(await handle.canLeave!()).toBe(false);
+    expect(titles()).toEqual([sending]);
+  });
+
+  it('asks again when it was refused before the user chose to leave', async () => {
+    await go('/editor');
+    const reply = new Subject<object>();
+    const readAgain = () => new Promise(() => undefined);
+    const saving = TestBed.runInInjectionContext(() => saver(readAgain));
+    saving.send(reply);
+    confirm.mockImplementationOnce(async () => {
+      reply.error('refused');
+      // It has failed, though the record is still being read.
+      await vi.waitFor(() => expect(saving.message()?.outcome).toBe('failed'));
+      return 'Leave';
+    });
+    expect(await TestBed.inject(UnsavedWork).canLeave()).toBe(false);
+    expect(titles()).toEqual([sending, unsaved]);
+  });
 });
 
 it.each([
@@ -122,12 +163,8 @@ it('asks when the tab is closed, but not once the work is saved or the company h
 it('asks a dialog about its own content alone, and its page about both', async () => {
   await go('/editor');
   const handle = new DialogHandle();
-  const providers = [{ provide: DialogHandle, useValue: handle }];
   const content = signal(false);
-  runInInjectionContext(
-    createEnvironmentInjector(providers, TestBed.inject(EnvironmentInjector)),
-    () => askBeforeLeaving(content),
-  );
+  runInInjectionContext(inDialog(handle), () => askBeforeLeaving(content));
   expect(await handle.canLeave!()).toBe(true);
   content.set(true);
   expect(await handle.canLeave!()).toBe(false);

@@ -1,5 +1,7 @@
 import { DestroyRef, DOCUMENT, inject, Injector, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, CanDeactivateFn, Route, Router } from '@angular/router';
+import { fromEvent } from 'rxjs';
 import { Sending } from '../back-office/sending';
 import { AuthService } from '../session/auth-service';
 import { Dialog, DialogHandle } from '../ui/dialog/dialog';
@@ -12,6 +14,8 @@ interface Holder {
   /** A dialog also ends with the page below it. */
   places: Place[];
   isUnsaved: () => boolean;
+  /** It is on its way: nothing is lost, but the answer comes too late to be seen. */
+  isSending?: boolean;
 }
 
 /**
@@ -38,18 +42,19 @@ export class UnsavedWork {
   constructor() {
     // The work belonged to the former user or company.
     inject(AuthService).cachesDropped.subscribe(() => this.holders.clear());
-    this.document.defaultView?.addEventListener('beforeunload', (event) => {
-      if (this.isUnsaved()) event.preventDefault();
-    });
+    fromEvent(this.document.defaultView!, 'beforeunload')
+      .pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        if (this.heldIn()) event.preventDefault();
+      });
   }
 
-  /** Whether nothing is unsaved, or the user gives it up. */
+  /** Whether nothing is unsaved or on its way, or the user gives it up. Without a place, all ends. */
   canLeave(place?: Place): Promise<boolean> {
-    if (!this.isUnsaved(place)) return Promise.resolve(true);
+    const held = this.heldIn(place);
+    if (!held) return Promise.resolve(true);
     // A navigation may end several screens at once.
-    this.question ??= this.ask(place instanceof DialogHandle).finally(
-      () => (this.question = undefined),
-    );
+    this.question ??= this.ask(held, place).finally(() => (this.question = undefined));
     return this.question;
   }
 
@@ -59,25 +64,28 @@ export class UnsavedWork {
     return () => this.holders.delete(holder);
   }
 
-  private isUnsaved(place?: Place): boolean {
+  private heldIn(place?: Place): 'sending' | 'unsaved' | undefined {
     // A cell of a grid hands over what was typed when it is left.
     const cell = this.document.querySelector('[data-editor]:focus');
     cell?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
-    return [...this.holders].some(
+    const held = [...this.holders].filter(
       (holder) => (place === undefined || holder.places.includes(place)) && holder.isUnsaved(),
     );
+    const isSending =
+      held.some((holder) => holder.isSending) ||
+      // With the company or the tab ends also what was sent from screens that have closed.
+      (place === undefined && this.sending.changes.size > 0);
+    return isSending ? 'sending' : held.length ? 'unsaved' : undefined;
   }
 
-  private async ask(inDialog: boolean): Promise<boolean> {
+  private async ask(held: 'sending' | 'unsaved', place?: Place): Promise<boolean> {
     const words = this.injector.get(WORDS)();
-    const [title, message, stay, leave] = this.sending.changes
-      ? [words.txt_sending, words.txt_sending_leave, words.txt_stay, words.txt_leave]
-      : [
-          words.txt_unsaved,
-          inDialog ? words.txt_unsaved_dialog : words.txt_unsaved_page,
-          words.txt_can,
-          words.txt_exit,
-        ];
+    const loss = place instanceof DialogHandle ? words.txt_unsaved_dialog : words.txt_unsaved_page;
+    const delay = place === undefined ? words.txt_sending_end : words.txt_sending_leave;
+    const [title, message, stay, leave] =
+      held === 'sending'
+        ? [words.txt_sending, delay, words.txt_stay, words.txt_leave]
+        : [words.txt_unsaved, loss, words.txt_can, words.txt_exit];
     const answer = await this.dialog.confirm({
       title,
       message,
@@ -85,28 +93,44 @@ export class UnsavedWork {
       size: 'md',
       closable: true,
     });
-    return answer === leave;
+    if (answer !== leave) return false;
+    // It may have been refused since.
+    const isRefused = held === 'sending' && this.heldIn(place) === 'unsaved';
+    return isRefused ? this.ask('unsaved', place) : true;
   }
 }
 
 /** For the constructor of a screen, or of a part of one: guards the work until the component ends. */
 export function askBeforeLeaving(isUnsaved: () => boolean): void {
-  const route = routeOf(inject(ActivatedRoute), inject(Router));
+  hold({ isUnsaved });
+}
+
+/** The same for what a `saver` sends, which does this by itself. */
+export function askWhileSending(isUnsaved: () => boolean): void {
+  hold({ isUnsaved, isSending: true });
+}
+
+function hold(work: Omit<Holder, 'places'>): void {
+  const dialog = inject(DialogHandle, { optional: true });
+  const route = routeOf(inject(ActivatedRoute, { optional: true }), dialog, inject(Router));
   if (route && !route.canDeactivate?.includes(unsavedWorkGuard)) {
     route.canDeactivate = [...(route.canDeactivate ?? []), unsavedWorkGuard];
   }
-  const dialog = inject(DialogHandle, { optional: true });
   const unsavedWork = inject(UnsavedWork);
   if (dialog) dialog.canLeave = () => unsavedWork.canLeave(dialog);
-  inject(DestroyRef).onDestroy(unsavedWork.hold({ places: [route, dialog], isUnsaved }));
+  inject(DestroyRef).onDestroy(unsavedWork.hold({ ...work, places: [route, dialog] }));
 }
 
 const unsavedWorkGuard: CanDeactivateFn<unknown> = (_, { routeConfig }) =>
   inject(UnsavedWork).canLeave(routeConfig);
 
-/** A dialog stands outside the routes: it ends with the page below it. */
-function routeOf(route: ActivatedRoute, router: Router): Route | null {
-  if (route.routeConfig) return route.routeConfig;
+/** A dialog stands outside the routes: it ends with the page below it. A service outlives its pages. */
+function routeOf(
+  route: ActivatedRoute | null,
+  dialog: DialogHandle | null,
+  router: Router,
+): Route | null {
+  if (route?.routeConfig || !dialog) return route?.routeConfig ?? null;
   let page = router.routerState.root;
   while (page.firstChild) page = page.firstChild;
   return page.routeConfig;

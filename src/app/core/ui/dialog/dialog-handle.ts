@@ -16,11 +16,17 @@ export class DialogHandle<R = unknown> {
 
   private modal?: NgbModalRef;
 
-  /** What the dialog was closed with; `undefined` when it was dismissed. */
+  /** `answers` waits for what was sent since the dialog opened. */
+  constructor(private readonly answers: () => Promise<unknown> = () => Promise.resolve()) {}
+
+  /**
+   * What the dialog was closed with; `undefined` when it was dismissed. Who dismissed it while it was
+   * sending waits for the answer: only then does the back office show what became of the change.
+   */
   get result(): Promise<R | undefined> {
     return this.modal!.result.then(
       (result: R) => focusReturned(result),
-      () => focusReturned(undefined),
+      () => this.answers().then(() => focusReturned(undefined)),
     );
   }
 

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { Sending } from '../../back-office/sending';
 import { Dialog, DialogFrame, DialogHandle } from './dialog';
 
 @Component({
@@ -57,6 +58,22 @@ describe('Dialog', () => {
     press('Done');
     expect(await handle.result).toBe('Close click');
     expect(handle.canLeave).toHaveBeenCalledTimes(2);
+  });
+
+  it('answers whoever left while it was sending once the answer is there', async () => {
+    const sending = TestBed.inject(Sending);
+    const endEarlier = sending.begin();
+    const handle = openGreeting();
+    const end = sending.begin();
+    const answered = vi.fn();
+    handle.result.then(answered);
+    handle.dismiss();
+    await vi.waitFor(() => expect(shown()).toEqual([]));
+    await new Promise((done) => setTimeout(done, 20));
+    expect(answered).not.toHaveBeenCalled();
+    end();
+    await vi.waitFor(() => expect(answered).toHaveBeenCalledWith(undefined));
+    endEarlier();
   });
 
   it('leaves by Escape though the focus has fallen to the page', async () => {

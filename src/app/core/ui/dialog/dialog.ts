@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { NgbModal, NgbModalOptions } from '@ng-bootstrap/ng-bootstrap/modal';
+import { Sending } from '../../back-office/sending';
 import {
   DisplayAlertMessageService,
   translated,
@@ -62,6 +63,7 @@ export class Dialog {
   private readonly modals = inject(NgbModal);
   private readonly injector = inject(Injector);
   private readonly router = inject(Router);
+  private readonly sending = inject(Sending);
   private readonly words = inject(WORDS);
   /** How the user leaves each open dialog, the uppermost last. */
   private readonly shown = new Map<object, () => void>();
@@ -93,7 +95,10 @@ export class Dialog {
     options: DialogOptions & { inputs?: Record<string, unknown> } = {},
   ): DialogHandle<R> {
     if (this.opening?.content === content) return this.opening.handle as DialogHandle<R>;
-    const handle = new DialogHandle<R>();
+    const before = new Set(this.sending.changes);
+    const handle = new DialogHandle<R>(() =>
+      Promise.all([...this.sending.changes].filter((change) => !before.has(change))),
+    );
     this.opening = { content, handle };
     setTimeout(() => (this.opening = undefined));
     return this.show(
