@@ -21,7 +21,7 @@ test('a record is added once, changed and deleted by its latest copy only', () =
   save(added);
   assert.deepEqual(list[1], { code: 'B', description: 'Bonus' });
   assert.throws(() => save(added), /already a record "B"/);
-  assert.throws(() => save({ code: 'C', description: 'Cup' }), /deleted by someone else/);
+  assert.throws(() => save({ code: 'C', description: 'Cup' }), /new record is "0"/);
 
   const first = withChecksum(list[0]);
   save(first);

@@ -27,6 +27,7 @@ export function checksum(record: object): string {
 
 /** Refuses when someone else changed the record since it was read. */
 export function checkUnchanged(record: object, recordChecksum: Checksum | undefined): void {
+  checkGiven(recordChecksum);
   const isNewList =
     Array.isArray(record) &&
     !record.length &&
@@ -48,6 +49,7 @@ export function change<T extends object>(record: T, sent: Sent<T>): void {
  * apart, as in a code table. A new one is sent with the checksum "0".
  */
 export function saveRecord<T extends object>(list: T[], key: keyof T, sent: Sent<T>): void {
+  checkGiven(sent.recordChecksum);
   if (!isNew(sent.recordChecksum)) return change(recordOf(list, key, sent), sent);
   if (!sent[key]) throw new Refusal('Please enter a code.');
   if (list.some((other) => other[key] === sent[key])) {
@@ -105,6 +107,14 @@ function indexOf(list: object[], place: string | number): number {
   const index = Number(place) - 1;
   if (!list[index]) throw new Refusal('There is no such line.');
   return index;
+}
+
+/** Its lack is the fault of the screen, not of somebody else who changed the record. */
+function checkGiven(recordChecksum: Checksum | undefined): void {
+  if (recordChecksum !== undefined) return;
+  throw new Refusal(
+    'The change came without a recordChecksum: that of a new record is "0", any other goes back as it was read.',
+  );
 }
 
 function isNew(recordChecksum: Checksum | undefined): boolean {

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { form, validate } from '@angular/forms/signals';
+import { newRecord } from '../../core/back-office/back-office';
 import { replyTo } from '../../core/back-office/reply';
 import type { Saved, SaveMessage } from '../../core/back-office/save';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -136,7 +137,7 @@ export class CostAllocations {
     return this.service.setEmployeeCostAllocationsData({
       employeeId,
       clientId,
-      recordChecksum: this.reply.data()!.employeeCostAllocations[0]?.recordChecksum,
+      recordChecksum: this.reply.data()!.employeeCostAllocations[0]?.recordChecksum ?? newRecord,
       allocationLineItems: this.form
         .lines()
         .value()

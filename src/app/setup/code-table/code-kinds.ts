@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { newRecord } from '../../core/back-office/back-office';
 import type { BodyOf, replyTo } from '../../core/back-office/reply';
 import {
   ClientSetupDivisionService,
@@ -35,7 +36,7 @@ export const newCode: CodeRecord = {
   projectLocation: '',
   projectContractNumber: '',
   obsolete: false,
-  recordChecksum: '0',
+  recordChecksum: newRecord,
 };
 
 export interface CodeField {

@@ -1,3 +1,4 @@
+import { newRecord } from '../../core/back-office/back-office';
 import type { PageTab } from '../../core/page/tab-bar';
 import { requestTypes, type RequestType } from './request-types';
 
@@ -126,5 +127,5 @@ function toldApart<Line extends LedgerCode>(lines: Line[]): Line[] {
 }
 
 export function checksumOf({ companyGeneralLedgerCodes: [ledger] = [] }: LedgerReply): string {
-  return ledger?.recordChecksum ?? '0';
+  return ledger?.recordChecksum ?? newRecord;
 }

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
+import { newRecord } from '../../core/back-office/back-office';
 import { bodyOf } from '../../core/back-office/reply';
 import { settings } from '../../core/settings';
 import type { GridColumn } from '../../core/ui/data-grid/column';
@@ -60,7 +61,7 @@ export class YearEndW2Considerations {
         map(({ errorMessage, w2ConsiderationsHeader, w2Considerations = [] }) => ({
           errorMessage,
           // While nothing is stored, there is only an information.
-          ...(w2ConsiderationsHeader?.[0] ?? { recordChecksum: '0' }),
+          ...(w2ConsiderationsHeader?.[0] ?? { recordChecksum: newRecord }),
           entries: w2Considerations
             .filter(({ w2Index }) => w2Index !== '')
             .map((entry) => ({
