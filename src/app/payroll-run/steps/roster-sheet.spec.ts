@@ -268,8 +268,13 @@ it('drops what the user gives up by leaving a step', async () => {
   expect(sheet.unsaved()).toBe(0);
 });
 
-it('reads hours and rates again when the user comes back', async () => {
+it('reads hours and rates again when the user comes back, also from leaving while they were read', async () => {
   await harness.navigateByUrl('/list');
+  await harness.navigateByUrl('/7/1/hours-earnings');
+  const url = endpointUrl('clientPayrollGetEmployeesSelectedBatch');
+  const reading = TestBed.inject(HttpTestingController).expectOne(url);
+  await harness.navigateByUrl('/list');
+  if (!reading.cancelled) reading.flush({ JSONOUT: { responseBody: reply } });
   await harness.navigateByUrl('/7/1/hours-earnings');
   await answer('clientPayrollGetEmployeesSelectedBatch', reply);
   expect(hours()).toEqual([40, 40]);

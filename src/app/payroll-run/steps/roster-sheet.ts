@@ -160,6 +160,7 @@ export class RosterSheet {
 
   /** They have to be read again: saving rows that are out of date would undo what is stored. */
   forgetRows(): void {
+    this.payrollService.stopOpening();
     this.payrollService.setRoster({ ...this.roster(), payRateShow: undefined });
   }
 
@@ -194,7 +195,7 @@ export class RosterSheet {
       return false;
     }
     this.keep(sent);
-    if (saved.text) this.displayAlertMessageService.showSuccess(saved.text);
+    this.displayAlertMessageService.showSaved(saved);
     return true;
   }
 
