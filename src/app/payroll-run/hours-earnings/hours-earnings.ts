@@ -56,9 +56,8 @@ export class HoursEarnings {
           total: true,
         })),
       {
-        id: 'rate',
+        field: 'rate',
         caption: 'Rate',
-        value: ({ rate }) => Number(rate),
         format: 'currency',
         width: 90,
         visible: !!payRateShow,

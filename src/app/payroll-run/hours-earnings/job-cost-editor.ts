@@ -72,7 +72,7 @@ export class JobCostEditor implements OnInit {
         label: 'Project',
         options: projects().map((project) => ({
           value: project.projectCode,
-          text: project.projectDescription,
+          text: project.projectDescription || project.projectCode,
         })),
         isShown: isProject,
       },
@@ -165,8 +165,8 @@ export class JobCostEditor implements OnInit {
   protected kindOf({ payCode }: JobCostLine): { unit: string; title: string } {
     const column = this.columnOf(payCode);
     if (!column) return { unit: '', title: '' };
-    const isPaidByHour = column.availPayReasonCode.toLowerCase() !== 'u';
-    const method = column.availPayMethodCode.toLowerCase();
+    const isPaidByHour = column.availPayReasonCode?.toLowerCase() !== 'u';
+    const method = column.availPayMethodCode?.toLowerCase();
     if (isPaidByHour) return { unit: 'h', title: method === 'u' ? '' : 'Enter Hours Paid' };
     return method === 'f'
       ? { unit: '$', title: 'Enter $ Amount' }

@@ -132,7 +132,7 @@ function rosterFrom(row: OpenBatchRow, id: string): Roster {
     cutoffDate: row.cutoffDate,
     cutoffTime: row.cutoffTime,
     location: row.breakTypeValueCode
-      ? `${row.breakTypeValueCode} - ${row.breakTypeValueDescription}`
+      ? [row.breakTypeValueCode, row.breakTypeValueDescription].filter(Boolean).join(' - ')
       : '',
     status: row.payrollStatusDescription,
     statusCode: row.payrollStatusCode,

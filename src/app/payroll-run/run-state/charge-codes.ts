@@ -55,7 +55,7 @@ export class ChargeCodes {
           this.jobCodes.set(
             (codes.availableCompanyJobCodes ?? []).map((job) => ({
               Code: job.jobCode,
-              Title: job.jobCodeDescription,
+              Title: job.jobCodeDescription || job.jobCode,
             })),
           );
         },
@@ -87,10 +87,10 @@ export class ChargeCodes {
 /** `{ divisionCode, divisionDescription }` and the like */
 function allocationCodes<Name extends string>(
   name: Name,
-  rows: Record<`${Name}Code` | `${Name}Description`, string>[] = [],
+  rows?: Record<`${Name}Code` | `${Name}Description`, string>[] | null,
 ): AllocationCode[] {
-  return rows.map((row) => ({
-    ID: row[`${name}Code` as const],
-    Text: row[`${name}Description` as const],
-  }));
+  return (rows ?? []).map((row) => {
+    const ID = row[`${name}Code` as const];
+    return { ID, Text: row[`${name}Description` as const] || ID };
+  });
 }

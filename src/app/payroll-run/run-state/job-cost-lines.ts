@@ -1,5 +1,6 @@
+import { readMoney } from '../../core/money/money';
 import type { PayCodeColumn, TimesheetRow } from './timesheet';
-import { calculateTotals, hoursWorked, sum, twoDecimals } from './totals';
+import { amountOf, calculateTotals, hoursWorked, sum, twoDecimals } from './totals';
 import type { EquivalentHours, TimesheetEntry } from './totals';
 
 /**
@@ -221,9 +222,9 @@ export function savedLine(
     payLocationCode: entry.payLocationCode,
     payProjectCode: entry.payProjectCode,
     payShiftCode: entry.payShiftCode,
-    hoursOrAmount: Number(entry.hoursOrAmount),
+    hoursOrAmount: amountOf(entry.hoursOrAmount),
     hoursWorked: unsigned(entry.hoursWorked),
-    payRate: entry.payRate === '' ? undefined : unsigned(entry.payRate),
+    payRate: entry.payRate ? unsigned(entry.payRate) : undefined,
     effectivePayRate:
       unsigned(entry.effectivePayRate) || (payCode ? usualRates(payCode, row).effectivePayRate : 0),
     disableBasePayRate: entry.disableBasePayRate,
@@ -260,7 +261,7 @@ function emptyLine(row: TimesheetRow): JobCostLine {
     payShiftCode: row.shift.ID,
     hoursOrAmount: 0,
     hoursWorked: 0,
-    payRate: Number(row.rate),
+    payRate: amountOf(row.rate),
     effectivePayRate: 0,
     disableBasePayRate: false,
     effectivePayRateOverrideFlag: false,
@@ -282,11 +283,12 @@ export function usualRates(
 ): { payRate: number; effectivePayRate: number } {
   const kind = `${payCode.availPayMethodCode}/${payCode.availPayReasonCode}`;
   const isFixed = payCode.type === 'Fixed';
-  const hasRate = payCode.availPayRate !== '';
+  const ownRate = readMoney(payCode.availPayRate);
   const base = isFixed && kind !== 'S/U' ? 1 : unsigned(rate);
-  const payRate = hasRate ? Number(payCode.availPayRate) : base;
-  const effective = isFixed && !hasRate ? 1 : payRate * Number(payCode.availPayFactor);
-  const isPerDiem = isFixed && kind === 'P/U' && !!Number(empPerDiemRate);
+  const payRate = ownRate ?? base;
+  const factor = readMoney(payCode.availPayFactor) ?? 1;
+  const effective = isFixed && ownRate === null ? 1 : payRate * factor;
+  const isPerDiem = isFixed && kind === 'P/U' && !!amountOf(empPerDiemRate);
   return {
     payRate,
     effectivePayRate: isPerDiem ? unsigned(empPerDiemRate) : sum([effective]),
@@ -309,16 +311,17 @@ export function hasOwnRate(
     return true;
   }
   const payCode = columnOf(entry.payCode, { payCodes });
-  if (!payCode || entry.payRate === '' || entry.payRate == null) return false;
+  const payRate = readMoney(entry.payRate);
+  if (!payCode || payRate === null) return false;
   const usual = [usualRates(payCode, row).payRate, ...(payCode.type === 'Fixed' ? [1] : [])];
-  return !usual.includes(Number(entry.payRate));
+  return !usual.includes(payRate);
 }
 
 // --- Checks --------------------------------------------------------------------------------------
 
 /** Hours that no pay code says how to pay */
 export function lacksPayCode({ jobCostDetails }: TimesheetRow): boolean {
-  return jobCostDetails.some(({ payCode, hoursOrAmount }) => !payCode && Number(hoursOrAmount) > 0);
+  return jobCostDetails.some(({ payCode, hoursOrAmount }) => !payCode && (hoursOrAmount ?? 0) > 0);
 }
 
 export function isValidJobCostingData({ jobCostDetails }: TimesheetRow): boolean {
@@ -347,5 +350,5 @@ function payCodeFields(row: TimesheetRow): `pc_${string}`[] {
 
 /** The back office wants rates and hours worked without a sign. */
 function unsigned(value: string | number): number {
-  return Math.abs(Number(value));
+  return Math.abs(amountOf(value));
 }

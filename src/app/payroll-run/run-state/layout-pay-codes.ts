@@ -11,14 +11,14 @@ export interface LayoutPayCode {
 export function layoutPayCode(payCode: AvailablePayCodeDetail): LayoutPayCode {
   return {
     ID: payCode.payCode,
-    Name: payCode.payCodeDescription,
+    Name: payCode.payCodeDescription || payCode.payCode,
     disabled: false,
     Category: categoryOf(payCode),
   };
 }
 
 function categoryOf(payCode: AvailablePayCodeDetail): LayoutPayCode['Category'] {
-  const method = payCode.payMethodCode.toLowerCase();
-  if (payCode.payReasonCode.toLowerCase() === 'u') return method === 'f' ? 'Amount' : 'Units';
+  const method = payCode.payMethodCode?.toLowerCase();
+  if (payCode.payReasonCode?.toLowerCase() === 'u') return method === 'f' ? 'Amount' : 'Units';
   return method === 'u' ? undefined : 'Hours';
 }

@@ -1,6 +1,5 @@
-import { readMoney } from '../../core/money/money';
 import { blankRoster, type Roster } from './batches';
-import { sum, type DeductionEntry } from './totals';
+import { amountOf, sum, type DeductionEntry } from './totals';
 
 /** "MM/DD/YYYY" */
 export interface ManualCheckDates {
@@ -15,9 +14,9 @@ export interface ManualCheckReport extends Voucher {
   taxes: string | number;
   deductions: string | number;
   netPay: string | number;
-  payDataTable: ReportPay[];
-  taxTable: ReportTax[];
-  deductionDataTable: DeductionEntry[];
+  payDataTable?: ReportPay[] | null;
+  taxTable?: ReportTax[] | null;
+  deductionDataTable?: DeductionEntry[] | null;
 }
 
 export interface Voucher {
@@ -82,19 +81,21 @@ export function manualCheckSummary(report: ManualCheckReport): ManualCheckSummar
   const { grossPay, taxes, deductions, netPay } = report;
   return {
     grossPay: [{ id: '001', grossPay, taxes, deductions, netPay }],
-    payCodes: report.payDataTable.map(({ payCode, payHoursUnits, payRate, payAmount }, id) => ({
-      id,
-      payCode,
-      units: payHoursUnits,
-      payRate,
-      payAmonut: payAmount,
-    })),
-    taxCodes: report.taxTable.map(({ taxDescription, ...tax }, id) => ({
+    payCodes: (report.payDataTable ?? []).map(
+      ({ payCode, payHoursUnits, payRate, payAmount }, id) => ({
+        id,
+        payCode,
+        units: payHoursUnits,
+        payRate,
+        payAmonut: payAmount,
+      }),
+    ),
+    taxCodes: (report.taxTable ?? []).map(({ taxDescription, ...tax }, id) => ({
       id,
       ...tax,
       description: taxDescription,
     })),
-    deductions: deductionRows(report.deductionDataTable),
+    deductions: deductionRows(report.deductionDataTable ?? []),
   };
 }
 
@@ -109,7 +110,7 @@ function deductionRows(deductions: DeductionEntry[]): DeductionRow[] {
     {
       ID: '',
       PayCode: 'TOTAL',
-      Amount: sum(deductions.map(({ deductionAmount }) => readMoney(deductionAmount) ?? 0)),
+      Amount: sum(deductions.map(({ deductionAmount }) => amountOf(deductionAmount))),
     },
   ];
 }

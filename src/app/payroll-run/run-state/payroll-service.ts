@@ -85,10 +85,13 @@ export class PayrollService {
         .pipe(takeUntil(this.authService.cachesDropped))
         .subscribe({
           next: ({ JSONOUT: { responseBody } }) => {
-            const { batchTimeSheetProfile = [], batchEmployeesTimeSheet = [] } = responseBody;
+            const { batchTimeSheetProfile, batchEmployeesTimeSheet } = responseBody;
             const refusal = messageOf(responseBody);
-            if (refusal || !batchTimeSheetProfile.length) return done(refusal ?? failure);
-            this.takeRoster(roster, { batchTimeSheetProfile, batchEmployeesTimeSheet });
+            if (refusal || !batchTimeSheetProfile?.length) return done(refusal ?? failure);
+            this.takeRoster(roster, {
+              batchTimeSheetProfile,
+              batchEmployeesTimeSheet: batchEmployeesTimeSheet ?? [],
+            });
             done(undefined);
           },
           error: () => done(failure),

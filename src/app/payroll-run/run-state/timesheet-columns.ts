@@ -70,8 +70,8 @@ export class TimesheetColumns {
     const timesheet = timesheetFrom(roster, profile, payGroups, batchEmployeesTimeSheet);
     this.payCodes.set(timesheet.payCodes);
     this.deductionCodes.set(timesheet.deductionCodes);
-    this.userViewPayCodes.set(profile.userViewPayCodes);
-    this.defaultUserViewPayCodes.set(profile.defaultUserViewPayCodes);
+    this.userViewPayCodes.set(profile.userViewPayCodes ?? []);
+    this.defaultUserViewPayCodes.set(profile.defaultUserViewPayCodes ?? []);
     return { ...roster, employees: timesheet.employees, payRateShow: profile.showPayRates };
   }
 }

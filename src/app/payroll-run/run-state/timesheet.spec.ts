@@ -1,5 +1,5 @@
 import { employee, entry, samplePeriod, sampleProfile } from './sample-sheet';
-import { getPayPeriodList, timesheetFrom } from './timesheet';
+import { getPayPeriodList, timesheetFrom, type RosterProfile } from './timesheet';
 import { calculateTotals, getTotalDeductions, hoursWorked } from './totals';
 
 describe('timesheetFrom', () => {
@@ -61,6 +61,25 @@ describe('timesheetFrom', () => {
     expect(row).toMatchObject({ dc_UNI: 0, dc_ADV: 30.3, totalDed: '30.3', hours: '-1.20' });
     expect(row).toMatchObject({ isDepartment: true, isJobCode: true, isShift: false });
     expect(row).toMatchObject({ enabled: true, empPerDiemRate: 0 });
+  });
+
+  it('reads thousands, and takes what is missing for nothing', () => {
+    const bare = Object.fromEntries(
+      Object.keys(sampleProfile).map((member) => [member, null]),
+    ) as unknown as RosterProfile;
+    const rich = employee({
+      payRatePerHour: '1,250.0000',
+      detailTimeSheetEntry: [
+        entry('BON', '2,000.50', { effectivePayRate: '1,000.0000' }),
+        entry('BON', null as unknown as string, { payRate: null as unknown as string }),
+      ],
+      detailDeductionsEntry: [{ deductionCode: 'ADV', deductionAmount: '1,010.00' }],
+    });
+    const poor = employee({ detailTimeSheetEntry: null, detailDeductionsEntry: null });
+    const [first, second] = timesheetFrom(samplePeriod, sampleProfile, [], [rich, poor]).employees;
+    expect(first).toMatchObject({ pc_BON: 2000.5, dollarAmounts: '2000.50', totalDed: '1010' });
+    expect(second).toMatchObject({ pc_REG: 0, hours: '0.00', totalDed: '0' });
+    expect(timesheetFrom(samplePeriod, bare, [], [rich]).payCodes).toEqual([]);
   });
 
   it('charges hours to the days of the employee’s pay group, or of the roster without any', () => {

@@ -2,18 +2,24 @@ import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import type { Roster } from './batches';
 import { readDay } from './days';
 import { needsLines, withFigures, type JobCostLine } from './job-cost-lines';
-import { getTotalDeductions, sum, type DeductionEntry, type TimesheetEntry } from './totals';
+import {
+  amountOf,
+  getTotalDeductions,
+  sum,
+  type DeductionEntry,
+  type TimesheetEntry,
+} from './totals';
 
 /** What the back office says about a roster beside its employees. */
 export interface RosterProfile {
   batchNumber: string;
-  clientAvailablePayCodes: AvailablePayCode[];
-  clientAvailableDeductionCodes: AvailableDeductionCode[];
-  userViewPayCodes: PayCodeView[];
-  defaultUserViewPayCodes: PayCodeView[];
-  clientDetailAllocColumns: string[];
+  clientAvailablePayCodes?: AvailablePayCode[] | null;
+  clientAvailableDeductionCodes?: AvailableDeductionCode[] | null;
+  userViewPayCodes?: PayCodeView[] | null;
+  defaultUserViewPayCodes?: PayCodeView[] | null;
+  clientDetailAllocColumns?: string[] | null;
   showPayRates: boolean;
-  batchPayGroups?: BatchPayGroup[];
+  batchPayGroups?: BatchPayGroup[] | null;
 }
 
 export interface AvailablePayCode {
@@ -53,8 +59,8 @@ export interface EmployeeReplyRow {
   defaultChargeDate: string;
   payRatePerHour: string;
   detailViewFlag: boolean;
-  detailTimeSheetEntry: TimesheetEntry[];
-  detailDeductionsEntry: DeductionEntry[];
+  detailTimeSheetEntry?: TimesheetEntry[] | null;
+  detailDeductionsEntry?: DeductionEntry[] | null;
   homePositionCode: string;
   homePositionDescription: string;
   homeDivisionCode: string;
@@ -191,7 +197,7 @@ export function timesheetFrom(
   employees: readonly EmployeeReplyRow[],
 ): Timesheet {
   const payCodes = payCodeColumns(profile);
-  const deductionCodes = deductionCodeColumns(profile.clientAvailableDeductionCodes);
+  const deductionCodes = deductionCodeColumns(profile.clientAvailableDeductionCodes ?? []);
   const payPeriods = new Map(
     payGroups.map((payGroup) => [payGroup.payGroupCode, daysOf(payGroup)]),
   );
@@ -211,10 +217,10 @@ export function timesheetFrom(
 
 function payCodeColumns(profile: RosterProfile): PayCodeColumn[] {
   const view = viewOf(profile.userViewPayCodes, profile.defaultUserViewPayCodes);
-  return profile.clientAvailablePayCodes.map((payCode) => ({
+  return (profile.clientAvailablePayCodes ?? []).map((payCode) => ({
     userPayCodePriority: priorityIn(view, payCode.availPayCode),
     code: payCode.availPayCode,
-    name: payCode.availPayCodeDescription,
+    name: payCode.availPayCodeDescription || payCode.availPayCode,
     type: payCode.availUseHours ? 'Hourly' : 'Fixed',
     availPayFactor: payCode.availPayFactor,
     availPayMethodCode: payCode.availPayMethodCode,
@@ -232,7 +238,7 @@ function payCodeColumns(profile: RosterProfile): PayCodeColumn[] {
 function deductionCodeColumns(codes: readonly AvailableDeductionCode[]): DeductionCodeColumn[] {
   return codes.map(({ availDeductionCode, availDeductionCodeDescription }) => ({
     code: availDeductionCode,
-    name: availDeductionCodeDescription,
+    name: availDeductionCodeDescription || availDeductionCode,
     type: 'Fixed',
     columnMapping: `dc_${availDeductionCode}`,
     editorOptions: { format: '$ #0,###.####' },
@@ -241,8 +247,8 @@ function deductionCodeColumns(codes: readonly AvailableDeductionCode[]): Deducti
 }
 
 /** A user who never chose columns has the client's default view. */
-function viewOf(own: readonly PayCodeView[], byDefault: readonly PayCodeView[]) {
-  return own.length ? own : byDefault;
+function viewOf(own: RosterProfile['userViewPayCodes'], byDefault: typeof own) {
+  return (own?.length ? own : byDefault) ?? [];
 }
 
 /** The position that a user gave a pay code; codes that the view doesn't know come last. */
@@ -261,9 +267,11 @@ function timesheetRow(
   employee: EmployeeReplyRow,
   payCodes: readonly PayCodeColumn[],
   deductionCodes: readonly DeductionCodeColumn[],
-  { clientDetailAllocColumns: allocations, showPayRates }: RosterProfile,
+  { clientDetailAllocColumns, showPayRates }: RosterProfile,
 ): Omit<TimesheetRow, 'payPeriods'> {
-  const entries = employee.detailTimeSheetEntry;
+  const entries = employee.detailTimeSheetEntry ?? [];
+  const deductions = employee.detailDeductionsEntry ?? [];
+  const allocations = clientDetailAllocColumns ?? [];
   return {
     id: employee.employeeId,
     employeeName: employee.employeeSortName,
@@ -278,7 +286,7 @@ function timesheetRow(
     isEditable: employee.detailViewFlag,
     enabled: true,
     ...noFigures,
-    totalDed: String(getTotalDeductions(employee.detailDeductionsEntry)),
+    totalDed: String(getTotalDeductions(deductions)),
     selectedDeductionPeriodValue: deductionPeriods[0],
     selectedDeductionType: deductionTypes[0],
     jobCode: { Code: employee.homePositionCode, Title: employee.homePositionDescription },
@@ -296,7 +304,7 @@ function timesheetRow(
     employeePayMethod: employee.payMethodCode,
     employeeTypeCode: employee.employmentTypeCode,
     empPerDiemRate: employee.empPerDiemRate || 0,
-    ...deductionValues(employee.detailDeductionsEntry, deductionCodes),
+    ...deductionValues(deductions, deductionCodes),
     ...payCodeValues(entries, payCodes),
   };
 }
@@ -324,7 +332,7 @@ function payCodeValues(
 ): Record<`pc_${string}`, number> {
   const values: Record<`pc_${string}`, number> = {};
   for (const { payCode, hoursOrAmount } of entries) {
-    values[`pc_${payCode}`] = sum([values[`pc_${payCode}`] ?? 0, Number(hoursOrAmount)]);
+    values[`pc_${payCode}`] = sum([values[`pc_${payCode}`] ?? 0, amountOf(hoursOrAmount)]);
   }
   for (const { columnMapping } of payCodes) values[columnMapping] ??= 0;
   return values;
@@ -340,7 +348,7 @@ function deductionValues(
   for (const { deductionCode, deductionAmount } of entries) {
     values[`dc_${deductionCode}`] = sum([
       values[`dc_${deductionCode}`] ?? 0,
-      Number(deductionAmount),
+      amountOf(deductionAmount),
     ]);
   }
   return values;

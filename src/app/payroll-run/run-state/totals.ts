@@ -39,7 +39,7 @@ type TotalKind = 'hours' | 'dollarAmounts' | 'units';
 /** Hours that a pay code counts as worked for a job, whatever was paid. */
 export interface EquivalentHours {
   jobCode: string;
-  payCodes: { payCode: string; equivalentHours: string | number }[];
+  payCodes?: { payCode: string; equivalentHours: string | number }[] | null;
 }
 
 type Amount = Pick<TimesheetEntry, 'payCode' | 'hoursOrAmount'>;
@@ -50,11 +50,11 @@ export function calculateTotals(
   kind: TotalKind,
 ): string {
   const counted = entries.filter(({ payCode }) => kindOf(columnOf(payCodes, payCode)) === kind);
-  return twoDecimals(counted.map(({ hoursOrAmount }) => Number(hoursOrAmount)));
+  return twoDecimals(counted.map(({ hoursOrAmount }) => amountOf(hoursOrAmount)));
 }
 
 export function getTotalDeductions(entries: readonly DeductionEntry[]): number {
-  return sum(entries.map(({ deductionAmount }) => Number(deductionAmount)));
+  return sum(entries.map(({ deductionAmount }) => amountOf(deductionAmount)));
 }
 
 /** The hours worked that stand behind a paid value. */
@@ -66,11 +66,11 @@ export function hoursWorked(
 ): number {
   const equivalent = equivalents
     .find((entry) => entry.jobCode === jobCode)
-    ?.payCodes.find((entry) => entry.payCode === payCode.code);
+    ?.payCodes?.find((entry) => entry.payCode === payCode.code);
   const reason = payCode.availPayReasonCode?.toLowerCase();
   const isWork = payCode.productivePayFlag && !!reason && reason !== 'u';
   // The back office wants hours worked without a sign, also when hours are taken back.
-  return Math.abs(Number(equivalent?.equivalentHours ?? (isWork ? paid : 0)));
+  return Math.abs(amountOf(equivalent?.equivalentHours ?? (isWork ? paid : 0)));
 }
 
 function columnOf(payCodes: readonly PayCodeColumn[], code: string): PayCodeColumn | undefined {
