@@ -84,6 +84,37 @@ test('an employee’s hours are split over two jobs', async ({ page }) => {
   await expect(lines.nth(1).getByLabel('Hours/Amount/Units Paid')).toHaveValue('12');
 });
 
+test('hours are saved at the rate of their job, however late that is known', async ({ page }) => {
+  await openRoster(page, 'Tucson Site');
+  const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });
+  await row.getByRole('button').first().click();
+  const line = page.locator('app-job-cost-editor tbody tr').first();
+  const employeePayRate = [{ effectivePayRate: '55.0000', disabledBasePayRate: false }];
+  await page.request.post('/development/next', {
+    data: {
+      key: 'clientPayrollGetPayRate',
+      kind: 'slow',
+      milliseconds: 3000,
+      reply: { employeePayRate },
+    },
+  });
+  await line.getByLabel('Job Code').click();
+  await page.getByRole('listbox').getByRole('option').last().click();
+  await line.getByLabel('Hours/Amount/Units Paid').fill('31');
+  // The lines are closed before the answer.
+  await row.getByRole('button').first().click();
+  await type(page, 'Bose, Simon', 'Overtime', '3.5');
+  const saving = page.waitForRequest(/SetTimeSheet/);
+  await page.getByRole('button', { name: 'NEXT STEP' }).click();
+  await expect(page.getByRole('button', { name: 'NEXT STEP' })).toBeDisabled();
+  const { JSONIN } = (await saving).postDataJSON();
+  expect(JSONIN.batchEmployeesTimeSheet[0].detailTimeSheetEntry).toMatchObject([
+    { payCode: 'OT', hoursOrAmount: 3.5 },
+    { payCode: 'REG', hoursOrAmount: 31, effectivePayRate: 55 },
+  ]);
+  await expect(page).toHaveURL(/\/deductions$/);
+});
+
 test('fills a holiday into more timesheets than one request takes, and tells whom it missed', async ({
   page,
 }) => {
