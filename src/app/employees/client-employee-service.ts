@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { firstValueFrom, Subject } from 'rxjs';
+import { firstValueFrom, Subject, takeUntil } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
@@ -123,7 +123,10 @@ export class ClientEmployeeService {
     const isSame = (row: FoundEmployee) =>
       row.employeeId === employeeId && row.clientId === clientId;
     try {
-      const { JSONOUT } = await firstValueFrom(this.getEmployeeFilterData(employeeId, clientId));
+      const reading = this.getEmployeeFilterData(employeeId, clientId);
+      const { JSONOUT } = await firstValueFrom(
+        reading.pipe(takeUntil(this.authService.cachesDropped)),
+      );
       const current = JSONOUT.responseBody.employeesList?.find(isSame);
       const shown = this.employeesList();
       // A search that has begun meanwhile finds everybody.

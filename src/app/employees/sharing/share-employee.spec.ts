@@ -4,6 +4,7 @@ import type { FieldTree } from '@angular/forms/signals';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import type { EndpointKey } from '../../core/back-office/endpoints';
+import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
@@ -158,24 +159,42 @@ it.each<[string, object, string, object | undefined, boolean]>([
   http.verify();
 });
 
-it.each<[string, EndpointKey, boolean, boolean]>([
-  [
-    'may be sent again when the employee is not found there',
-    'clientUpdEmployeeShareDetail',
-    false,
-    true,
-  ],
-  ['is not asked for twice', 'createClientSpaceSupportCase', true, false],
-])('a change without an answer %s', async (_, key, ptoFlag, isOffered) => {
+const search = 'clientEmployeeLstSearch';
+it.each<[string, EndpointKey, object | undefined, RegExp, boolean]>([
+  ['is done', 'clientUpdEmployeeShareDetail', { employeesList: [{}] }, /works for 2 now/, false],
+  ['is not done', 'clientUpdEmployeeShareDetail', { employeesList: [] }, /Nothing was/, true],
+  ['may be done', 'clientUpdEmployeeShareDetail', {}, /There was no answer/, true],
+  ['may be a case', 'createClientSpaceSupportCase', undefined, /There was no answer/, false],
+])('tells that a change without an answer %s', async (_, key, found, told, isOffered) => {
   const { press, button, text } = await open({
-    deductionsCurrentDetails: [{ ...none, ptoFlag }],
+    deductionsCurrentDetails: [{ ...none, ptoFlag: !found }],
   });
   await press('Next');
   await press('Next');
   await press('Submit');
   (await call(key)).flush(null, { status: 504, statusText: 'Gateway Timeout' });
-  if (!ptoFlag) (await call('clientEmployeeLstSearch')).flush(body({ employeesList: [] }));
-  await vi.waitFor(() => expect(text()).toContain('There was no answer'));
+  if (found) (await call(search)).flush(body(found));
+  await vi.waitFor(() => expect(text()).toMatch(told));
   TestBed.tick();
   expect(!!button('Submit')).toBe(isOffered);
+});
+
+it.each([
+  ['goes on for its own employee once the dialog has closed', false],
+  ['sends nothing under the company that was chosen meanwhile', true],
+])('%s', async (_, isLeft) => {
+  const { press, fixture } = await open({
+    deductionsCurrentDetails: [{ ...none, ptoFlag: true }],
+  });
+  await press('Next');
+  await press('Next');
+  await press('Submit');
+  const opened = await call('createClientSpaceSupportCase');
+  fixture.destroy();
+  if (isLeft) TestBed.inject(AuthService).cachesDropped.next();
+  opened.flush({ caseNumber: '7', rowGUID: 'guid' });
+  if (isLeft) await new Promise((resolve) => setTimeout(resolve));
+  else (await call('uploadFileClientSpaceSupportCase')).flush({ success: true });
+  expect(pdf).toHaveBeenCalledTimes(isLeft ? 0 : 1);
+  http.verify();
 });

@@ -1,9 +1,11 @@
 import { inject, signal } from '@angular/core';
-import { defer, firstValueFrom } from 'rxjs';
 import type { ReplyMessages } from '../../core/back-office/back-office';
-import { accepted, bodyOf, messageOf, textsOf } from '../../core/back-office/reply';
+import { fateIn, replyFor, type Fate } from '../../core/back-office/fate';
+import { messageOf, textsOf } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
+import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { base64 } from '../../core/files/base64';
+import { unansweredText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { approvalTypes } from '../change-dialog/approvals';
@@ -21,15 +23,13 @@ interface OpenedCase {
   reason: string;
 }
 
-/**
- * Makes the change, or asks our staff for it in a support case with all details. What was begun runs to
- * its end though the dialog is closed meanwhile.
- */
+/** Makes the change, or asks our staff for it in a support case with all details. */
 export class ShareSubmission {
   private readonly service = inject(ClientSharedEmployeeService);
   private readonly employees = inject(ClientEmployeeService);
   private readonly authService = inject(AuthService);
   private readonly printingReportService = inject(PrintingReportService);
+  private readonly sequences = inject(Sequences);
 
   readonly saving = saver();
   /** It is done, or may be: a second try could do it twice. */
@@ -40,72 +40,74 @@ export class ShareSubmission {
 
   async send(change: ShareChange): Promise<void> {
     this.isCaseAsked = false;
-    const saved = await this.saving.send(defer(() => this.make(change)));
+    const saved = await this.saving.send(
+      this.sequences.of((answered) => this.make(change, answered)),
+    );
     const isUnanswered = this.saving.message()?.outcome === 'unanswered';
     this.isOver.set(!!saved || (this.isCaseAsked && isUnanswered));
   }
 
   async sendDetails(): Promise<void> {
-    this.isOver.set(!!(await this.saving.send(defer(() => this.attachDetails(this.bareCase()!)))));
+    const details = this.sequences.of((answered) => this.attachDetails(this.bareCase()!, answered));
+    this.isOver.set(!!(await this.saving.send(details)));
   }
 
-  private async make(change: ShareChange): Promise<object> {
-    if (needsStaff(change)) return this.openCase(change, '');
-    const written = await this.write(change);
+  private async make(change: ShareChange, answered: Answered): Promise<object> {
+    if (needsStaff(change)) return this.openCase(change, '', answered);
+    const written = await this.write(change, answered);
     const [report] = written.supportCaseReport ?? [];
     if (report?.supportCaseFlag) {
-      return this.openCase(change, textsOf(written.errorMessage)[0] ?? '');
+      return this.openCase(change, textsOf(written.errorMessage)[0] ?? '', answered);
     }
     this.refreshSearch(change);
     return written;
   }
 
-  private async write(change: ShareChange): Promise<WriteReply> {
-    try {
-      return bodyOf(
-        await firstValueFrom(this.service.updateEmployeeShareDetails(requestOf(change))),
-      );
-    } catch (error) {
-      if (!(await this.isEmployedThere(change))) throw error;
+  private write(change: ShareChange, answered: Answered): Promise<WriteReply> {
+    return answered(this.service.updateEmployeeShareDetails(requestOf(change))).catch(async () => {
       const { firstName, lastName } = change.employee;
-      const text = `There was no answer, but ${firstName} ${lastName} works for ${change.employment.toClientId} now.`;
-      return { recordUpdateStatus: [text] };
-    }
+      const [name, company] = [`${firstName} ${lastName}`, change.employment.toClientId];
+      return replyFor(await this.fateOf(change, answered), {
+        done: `There was no answer, but ${name} works for ${company} now.`,
+        'not done': `Nothing was changed: ${name} does not work for ${company}. Please submit it again.`,
+        unknown: unansweredText,
+      });
+    });
   }
 
-  /** A transfer that waits for approval can't be found: nobody knows then whether it arrived. */
-  private async isEmployedThere({ employee, employment }: ShareChange): Promise<boolean> {
-    try {
-      const { employeeId } = employee;
-      const found = this.employees.getEmployeeFilterData(employeeId, employment.toClientId!);
-      const { employeesList = [] } = accepted(await firstValueFrom(found));
-      return employeesList.some(({ statusCode }) => statusCode !== 'TM');
-    } catch {
-      return false;
-    }
-  }
-
-  private refreshSearch({ action, employee, employment }: ShareChange): void {
-    const { employeeId, clientId } = employee;
-    const isTransfer = action === 'Transfer';
-    // It waits for approval, and shows nowhere yet.
-    if (isTransfer && approvalTypes(this.authService, employee).includes('TE')) return;
-    this.employees.refreshEmployee({ employeeId, clientId: employment.toClientId! });
-    if (isTransfer) this.employees.refreshEmployee({ employeeId, clientId });
-  }
-
-  private async openCase(change: ShareChange, reason: string): Promise<object> {
-    this.isCaseAsked = true;
-    const opened = await firstValueFrom(
-      this.service.createClientSpaceSupportCase(caseRequest(change)),
+  private async fateOf(change: ShareChange, answered: Answered): Promise<Fate> {
+    const { employee, employment } = change;
+    const { fate } = await fateIn(
+      answered(this.employees.getEmployeeFilterData(employee.employeeId, employment.toClientId!)),
+      'employeesList',
+      (employees) => employees.some(({ statusCode }) => statusCode !== 'TM'),
     );
-    if (messageOf(opened)) return opened;
-    return this.attachDetails({ ...opened, change, reason });
+    return fate === 'not done' && this.waitsForApproval(change) ? 'unknown' : fate;
   }
 
-  private async attachDetails(opened: OpenedCase): Promise<object> {
-    const { caseNumber, rowGUID, change, reason } = opened;
-    if (!(await this.upload(rowGUID, change, reason))) {
+  /** It shows nowhere yet. */
+  private waitsForApproval({ action, employee }: ShareChange): boolean {
+    return action === 'Transfer' && approvalTypes(this.authService, employee).includes('TE');
+  }
+
+  private refreshSearch(change: ShareChange): void {
+    if (this.waitsForApproval(change)) return;
+    const { action, employee, employment } = change;
+    const { employeeId, clientId } = employee;
+    this.employees.refreshEmployee({ employeeId, clientId: employment.toClientId! });
+    if (action === 'Transfer') this.employees.refreshEmployee({ employeeId, clientId });
+  }
+
+  private async openCase(change: ShareChange, reason: string, answered: Answered): Promise<object> {
+    this.isCaseAsked = true;
+    const opened = await answered(this.service.createClientSpaceSupportCase(caseRequest(change)));
+    if (messageOf(opened)) return opened;
+    return this.attachDetails({ ...opened, change, reason }, answered);
+  }
+
+  private async attachDetails(opened: OpenedCase, answered: Answered): Promise<object> {
+    const { caseNumber, change } = opened;
+    if (!(await this.upload(opened, answered))) {
       this.bareCase.set(opened);
       return {
         errorMessage: `Support case ${caseNumber} has been created, but the details that you provided are missing in it. Please send them again.`,
@@ -117,12 +119,15 @@ export class ShareSubmission {
     };
   }
 
-  private async upload(rowGUID: string, change: ShareChange, reason: string): Promise<boolean> {
+  private async upload(
+    { rowGUID, change, reason }: OpenedCase,
+    answered: Answered,
+  ): Promise<boolean> {
     try {
       const report = await this.printingReportService.printShareEmployeeCaseCreationPDF(
         caseReport(change, reason),
       );
-      const { success, errors } = await firstValueFrom(
+      const { success, errors } = await answered(
         this.service.uploadFileToClientSpaceSupportCase({
           clientId: this.authService.getClientID(),
           entityRowGUID: rowGUID,

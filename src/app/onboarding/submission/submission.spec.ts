@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { of, Subject, throwError } from 'rxjs';
 import sample from '../../../../back-office/onboarding/sample-sections.json';
 import { BackOffice } from '../../core/back-office/back-office';
+import type { EndpointKey } from '../../core/back-office/endpoints';
 import { AuthService } from '../../core/session/auth-service';
 import { begin } from '../steps/wizard-stand-in';
 import { Submission } from './submission';
@@ -18,4 +19,23 @@ it('ends a submission with its company', async () => {
   reply.next({ orientation: [{ reportData: ['New client'] }] });
   expect(await isSubmitted).toBe(false);
   expect(send).toHaveBeenCalledTimes(2);
+});
+
+const noCase = 'Error while creating a case.';
+it.each([
+  ['is missing from the cases', of({ Table: [] }), noCase],
+  ['is sought in vain: no list', of({}), 'nobody knows whether your support case was created'],
+  ['is sought in vain: no answer', throwError(() => 'lost'), 'nobody knows'],
+])('opens the onboarding again when a case without an answer %s', async (_, cases, reason) => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  await begin(sample);
+  const send = vi.fn((key: EndpointKey, _fields: object) => {
+    if (key === 'createClientSpaceSupportCase') return throwError(() => 'lost');
+    return key === 'clientSOAPSupportGetCasesList' ? cases : of({ orientation: [] });
+  });
+  Object.assign(TestBed.inject(BackOffice), { envelope: send, plain: send, form: send });
+  const submission = TestBed.inject(Submission);
+  expect(await submission.submit()).toBe(false);
+  expect(submission.failure()?.text).toContain(reason);
+  expect(send.mock.lastCall?.[1]).toMatchObject({ orientation: { status: 'INPROCESS' } });
 });

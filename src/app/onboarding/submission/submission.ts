@@ -1,8 +1,10 @@
-import { computed, inject, Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { SupportClientSpaceCase } from '../../support/case/support-client-space-case';
-import { bodyOf, messageOf } from '../../core/back-office/reply';
+import { fateIn } from '../../core/back-office/fate';
+import { messageOf, type BodyOf } from '../../core/back-office/reply';
 import type { SaveMessage } from '../../core/back-office/save';
+import { Sequences } from '../../core/back-office/sequences';
 import { base64 } from '../../core/files/base64';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
@@ -19,9 +21,12 @@ interface OpenedCase {
 }
 
 const subject = 'New Client';
+const noCase = 'Error while creating a case.';
+const unknownCase =
+  'There was no answer, so nobody knows whether your support case was created. Please contact Support before you submit once more.';
 
-/** Another company has taken over: nothing more may be sent. */
-class CompanyLeft extends Error {}
+/** Answers with the reply's body; with nothing when the answer was lost. */
+type Replied = <Reply>(call: Observable<Reply>) => Promise<BodyOf<Reply> | undefined>;
 
 /** Ends the onboarding: from then on a case with all that the client has entered is worked on. */
 @Service()
@@ -32,10 +37,9 @@ export class Submission {
   private readonly printingReportService = inject(PrintingReportService);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly authService = inject(AuthService);
+  private readonly sequences = inject(Sequences);
 
-  /** The submission that runs. */
-  private readonly current = ofCompany<object | undefined>(undefined);
-  readonly isRunning = computed(() => !!this.current());
+  readonly isRunning = ofCompany(false);
   /** Why the onboarding is still open. */
   readonly failure = ofCompany<SaveMessage | undefined>(undefined);
   readonly caseNumber = ofCompany('');
@@ -44,39 +48,40 @@ export class Submission {
   /** Answers whether the case is there. */
   async submit(): Promise<boolean> {
     if (this.isRunning()) return false;
-    const submission = {};
-    this.current.set(submission);
+    this.isRunning.set(true);
     this.failure.set(undefined);
     this.lacksContacts.set(false);
-    try {
-      const [, opened] = await Promise.all([this.sendContacts(), this.openCase()]);
+    const submission = this.sequences.of(async (answered) => {
+      const replied: Replied = (call) =>
+        answered(call).catch((error): undefined => void console.error(error));
+      const [, opened] = await Promise.all([this.sendContacts(replied), this.openCase(replied)]);
       if (!opened) return false;
       this.caseNumber.set(opened.caseNumber);
       this.localStorageService.setLocalStorage('isOnboardingDone', 'done');
       return true;
-    } catch (error) {
-      if (error instanceof CompanyLeft) return false;
-      throw error;
+    });
+    try {
+      return await firstValueFrom(submission, { defaultValue: false });
     } finally {
-      if (this.current() === submission) this.current.set(undefined);
+      this.isRunning.set(false);
     }
   }
 
-  private async sendContacts(): Promise<void> {
+  private async sendContacts(replied: Replied): Promise<void> {
     const contacts = contactsToSend(this.onboarding.valueOf);
-    const reply = await this.answered(this.service.updateClientSpaceClientContactsData(contacts));
+    const reply = await replied(this.service.updateClientSpaceClientContactsData(contacts));
     if (!reply || messageOf(reply)?.type === 'warning') this.lacksContacts.set(true);
   }
 
-  private async openCase(): Promise<OpenedCase | undefined> {
-    const report = await this.answered(this.service.setOrientationService('COMPLETE'));
+  private async openCase(replied: Replied): Promise<OpenedCase | undefined> {
+    const report = await replied(this.service.setOrientationService('COMPLETE'));
     const refusal = report && messageOf(report);
     if (refusal) return this.fail(refusal.text);
-    if (!report) return this.reopen(defaultText);
+    if (!report) return this.reopen(defaultText, replied);
 
     const lines = report.orientation?.[0]?.reportData ?? [];
     const caseInfo = lines.map((line) => `${line.replaceAll('&', ' and ')}\n`).join('');
-    const reply = await this.answered(
+    const reply = await replied(
       this.cases.createClientSpaceSupportCase({
         caseInfo,
         caseType: '590',
@@ -85,23 +90,26 @@ export class Submission {
         subject,
       }),
     );
-    // The case may be there though its answer was lost.
-    const opened = reply ? (messageOf(reply) ? undefined : reply) : await this.findCase();
-    if (!opened) return this.reopen('Error while creating a case.');
-    await this.attach(opened, report, caseInfo);
-    await this.answered(this.service.orientationDataMove(opened.rowGUID));
+    if (reply && messageOf(reply)) return this.reopen(noCase, replied);
+    const opened = reply ?? (await this.findCase(replied));
+    if (!opened) return undefined;
+    await this.attach(opened, report, caseInfo, replied);
+    await replied(this.service.orientationDataMove(opened.rowGUID));
     return opened;
   }
 
-  private async findCase(): Promise<OpenedCase | undefined> {
-    const reply = await this.answered(this.service.getCases());
-    const found = reply?.Table?.find(({ Subject }) => Subject === subject);
-    return found && { caseNumber: String(found.CaseNumber), rowGUID: found.CaseGUID };
+  /** The case may be there though its answer was lost. */
+  private async findCase(replied: Replied): Promise<OpenedCase | undefined> {
+    const { fate, found } = await fateIn(replied(this.service.getCases()), 'Table', (cases) =>
+      cases.find(({ Subject }) => Subject === subject),
+    );
+    if (found) return { caseNumber: String(found.CaseNumber), rowGUID: found.CaseGUID };
+    return this.reopen(fate === 'not done' ? noCase : unknownCase, replied);
   }
 
   /** Lets the client in again, who could neither change anything nor submit it. */
-  private async reopen(reason: string): Promise<undefined> {
-    const reply = await this.answered(this.service.setOrientationService('INPROCESS'));
+  private async reopen(reason: string, replied: Replied): Promise<undefined> {
+    const reply = await replied(this.service.setOrientationService('INPROCESS'));
     const isOpen = reply && !messageOf(reply);
     return this.fail(
       isOpen
@@ -119,6 +127,7 @@ export class Submission {
     { rowGUID }: OpenedCase,
     { reportDataFormat = [] }: OnboardingReport,
     caseInfo: string,
+    replied: Replied,
   ): Promise<void> {
     try {
       const pdf = await this.printingReportService.printGSWCaseCreationPDF({
@@ -134,7 +143,7 @@ export class Submission {
         filterLineCount: 5,
         filterText: `${caseInfo.split('Client Space Data:')[0]}\n`,
       });
-      const reply = await this.answered(
+      const reply = await replied(
         this.cases.uploadFileToClientSpaceSupportCase({
           clientId: this.authService.getClientID(),
           entityRowGUID: rowGUID,
@@ -146,17 +155,7 @@ export class Submission {
       );
       if (!reply?.success) console.error(reply?.errors);
     } catch (error) {
-      if (error instanceof CompanyLeft) throw error;
       console.error(error);
     }
-  }
-
-  /** The reply's body; none when the answer was lost. */
-  private async answered<Reply>(call: Observable<Reply>) {
-    const submission = this.current();
-    if (!submission) throw new CompanyLeft();
-    const reply = await firstValueFrom(call).catch((error) => console.error(error));
-    if (this.current() !== submission) throw new CompanyLeft();
-    return reply && bodyOf(reply);
   }
 }

@@ -77,8 +77,10 @@ export class PrintApplication {
       clientIdOrFein: id,
       clientIds: clientIds.join(', '),
     };
-    await this.saving.send(this.service.saveBorrowerDetails(borrowerInfo, clientIds));
-    const outcome = this.saving.message()?.outcome ?? 'saved';
+    const saved = await this.saving.send(this.service.saveBorrowerDetails(borrowerInfo, clientIds));
+    const outcome = saved ? 'saved' : this.saving.message()?.outcome;
+    // The user has left.
+    if (!outcome) return;
     if (['refused', 'failed', 'unanswered'].includes(outcome)) {
       await tell(this.dialogs, 'Error saving borrower data. Please try again.', 'Close');
       // The application needs no saved details, but a back office that answers.
@@ -116,6 +118,7 @@ export class PrintApplication {
     const printed = await this.saving.send(
       this.service.printApplication(this.companies(), request, this.formType()),
     );
+    if (!printed && !this.saving.message()) return false;
     // A refusal comes as JSON in place of the file.
     if (!printed || printed.data.type.startsWith('application/json')) {
       await tell(this.dialogs, 'Error saving loan estimator data. Please try again.', 'Close');

@@ -1,7 +1,8 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
-import { replyTo } from '../../../core/back-office/reply';
+import { messageOf, replyTo } from '../../../core/back-office/reply';
 import { saver } from '../../../core/back-office/save';
+import { Sequences } from '../../../core/back-office/sequences';
 import { Loaded } from '../../../core/messages/loaded';
 import { ReplyBox } from '../../../core/messages/reply-box';
 import { PageHeading } from '../../../core/page/page-heading';
@@ -23,6 +24,7 @@ import {
 })
 export class AdminTelvaroSvmfa {
   private readonly dialog = inject(Dialog);
+  private readonly sequences = inject(Sequences);
   private readonly userMfa = inject(UserMFAService);
 
   protected readonly userName = signal('');
@@ -86,10 +88,13 @@ export class AdminTelvaroSvmfa {
 
   /** The provider first: it is what the sign-in asks. */
   private async clear(name: string): Promise<boolean> {
-    const isDone =
-      (this.isHalfCleared() ||
-        !!(await this.clearing.send(this.userMfa.deletePingIdUserMFAPingIdData(name)))) &&
-      !!(await this.clearing.send(this.userMfa.deleteUserMFARadivedData(name)));
+    const isHalfCleared = this.isHalfCleared();
+    const change = this.sequences.of(async (answered) => {
+      const provider = this.userMfa.deletePingIdUserMFAPingIdData(name);
+      const reply = isHalfCleared ? {} : await answered(provider);
+      return messageOf(reply) ? reply : answered(this.userMfa.deleteUserMFARadivedData(name));
+    });
+    const isDone = !!(await this.clearing.send(change));
     // Each half may have been cleared by itself.
     if (!isDone) this.readAgain();
     return isDone;

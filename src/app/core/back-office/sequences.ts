@@ -1,0 +1,43 @@
+import { inject, Service } from '@angular/core';
+import { defer, finalize, firstValueFrom, from, takeUntil, tap, type Observable } from 'rxjs';
+import { AuthService } from '../session/auth-service';
+import { bodyOf, type BodyOf } from './reply';
+import { Sending } from './sending';
+
+/** Sends one call of a sequence, and answers with the reply's body. */
+export type Answered = <Reply>(call: Observable<Reply>) => Promise<BodyOf<Reply>>;
+
+/**
+ * Several calls of which the later ones follow from the answers to the earlier. They go on when their
+ * screen has closed, but end with their company: until they are through, leaving it asks first.
+ *
+ *     const change = this.sequences.of(async (answered) => {
+ *       const { rowGUID } = await answered(this.cases.open(request));
+ *       return answered(this.cases.attach(rowGUID, file));
+ *     });
+ *     if (await this.saving.send(change)) …
+ */
+@Service()
+export class Sequences {
+  private readonly authService = inject(AuthService);
+  private readonly sending = inject(Sending);
+
+  /** Comes to nothing when another user or company takes over: `answered` then never answers. */
+  of<Result>(steps: (answered: Answered) => Promise<Result>): Observable<Result> {
+    return defer(() => {
+      let isLeft = false;
+      const left = this.authService.cachesDropped.pipe(tap(() => (isLeft = true)));
+      const stopOnceLeft = () => (isLeft ? new Promise<never>(() => undefined) : undefined);
+      const answered: Answered = async (call) => {
+        await stopOnceLeft();
+        try {
+          return bodyOf(await firstValueFrom(call));
+        } finally {
+          await stopOnceLeft();
+        }
+      };
+      const end = this.sending.begin();
+      return from(steps(answered)).pipe(takeUntil(left), finalize(end));
+    });
+  }
+}
