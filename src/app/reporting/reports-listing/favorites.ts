@@ -1,7 +1,9 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, concatMap, defer, EMPTY, map, Observable, Subject } from 'rxjs';
+import { defer, firstValueFrom, map, switchMap } from 'rxjs';
 import { accepted, reasonOf } from '../../core/back-office/reply';
+import { Sending } from '../../core/back-office/sending';
+import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import type { ClientReport } from '../catalogue/client-reports';
 import { ReportsService } from '../catalogue/reports-service';
@@ -14,6 +16,8 @@ export class Favorites {
   private readonly reportsService = inject(ReportsService);
   private readonly message = inject(DisplayAlertMessageService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly sending = inject(Sending);
+  private readonly sequences = inject(Sequences);
 
   readonly state = signal<'reading' | 'ready' | 'failed'>('reading');
   /** Menu codes of the starred reports: now, and when the list was opened. */
@@ -21,18 +25,17 @@ export class Favorites {
   readonly codesAtStart = signal<Codes>(new Set());
 
   private listed: string[] = [];
-  private readonly toggled = new Subject<string>();
-
-  constructor() {
-    // One save after the other, also when the user has gone on to another page.
-    this.toggled.pipe(concatMap((code) => this.save(code))).subscribe();
-  }
+  private readonly unsaved: string[] = [];
 
   read(reports: readonly ClientReport[]): void {
     this.listed = reports.map(({ menuSubName }) => menuSubName);
-    this.reportsService
-      .getClientFavoriteReports()
-      .pipe(map(accepted), takeUntilDestroyed(this.destroyRef))
+    // Stars that were set a moment ago may still be on their way.
+    defer(() => Promise.all(this.sending.changes))
+      .pipe(
+        switchMap(() => this.reportsService.getClientFavoriteReports()),
+        map(accepted),
+        takeUntilDestroyed(this.destroyRef),
+      )
       .subscribe({
         next: ({ favoritesArray }) => {
           const codes = new Set(favoritesArray);
@@ -49,24 +52,25 @@ export class Favorites {
       });
   }
 
-  toggle(code: string): void {
+  /** Sends one save after the other, also when the user has gone on to another page. */
+  async toggle(code: string): Promise<void> {
     this.flip(code);
-    this.toggled.next(code);
+    this.unsaved.push(code);
+    if (this.unsaved.length > 1) return;
+    const saves = this.sequences.of(async (answered) => {
+      for (; this.unsaved.length; this.unsaved.shift()) await this.save(this.unsaved[0], answered);
+    });
+    await firstValueFrom(saves, { defaultValue: undefined });
   }
 
-  private save(code: string): Observable<unknown> {
-    return defer(() =>
-      this.reportsService.updateClientFavoriteReports(
-        this.listed.filter((code) => this.codes().has(code)),
-      ),
-    ).pipe(
-      map(accepted),
-      catchError((error: unknown) => {
-        this.flip(code);
-        this.warn(error);
-        return EMPTY;
-      }),
-    );
+  private async save(code: string, answered: Answered): Promise<void> {
+    const favorites = this.listed.filter((listed) => this.codes().has(listed));
+    try {
+      accepted(await answered(this.reportsService.updateClientFavoriteReports(favorites)));
+    } catch (error) {
+      this.flip(code);
+      this.warn(error);
+    }
   }
 
   private flip(code: string): void {

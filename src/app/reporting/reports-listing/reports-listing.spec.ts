@@ -8,6 +8,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, withComponentInputBinding } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { MenuAccess } from '../../core/access/menu-access';
+import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 import { ReportsListing } from './reports-listing';
 
@@ -40,7 +41,8 @@ const star = (report: string) =>
   page().querySelector<HTMLButtonElement>(`[aria-label="Favorite: ${report}"]`)!;
 
 async function answerFavorites(responseBody: object) {
-  http.expectOne(endpointUrl('clientGetReportFavorites')).flush({ JSONOUT: { responseBody } });
+  const request = await vi.waitFor(() => http.expectOne(endpointUrl('clientGetReportFavorites')));
+  request.flush({ JSONOUT: { responseBody } });
   await harness.fixture.whenStable();
 }
 
@@ -63,10 +65,21 @@ it('keeps the stars at rest until the stored ones are known; a failed save takes
   expect(others).toEqual([]);
   expect(codesOf(first)).toEqual(['BIRTHDAYSSUB', 'WCBILLINGHISTORYSUB']);
   first.flush('', { status: 500, statusText: 'no' });
-  await harness.fixture.whenStable();
-  expect(star('Birthdays').ariaPressed).toBe('false');
+  await vi.waitFor(() => expect(star('Birthdays').ariaPressed).toBe('false'));
   expect(page().querySelector('[role=alert]')).not.toBeNull();
   expect(saves().map(codesOf)).toEqual([['AVERAGEHOURSSUB', 'WCBILLINGHISTORYSUB']]);
+});
+
+it('saves no further star once the company has changed', async () => {
+  await harness.navigateByUrl('/all');
+  await answerFavorites({});
+  await press('Birthdays');
+  await press('Average Hours');
+  const [first] = saves();
+  TestBed.inject(AuthService).cachesDropped.next();
+  first.flush({});
+  await harness.fixture.whenStable();
+  expect(saves()).toEqual([]);
 });
 
 it('keeps a row of the favorites that loses its star, and says so when there are none', async () => {
@@ -77,6 +90,9 @@ it('keeps a row of the favorites that loses its star, and says so when there are
   expect(titles()).toEqual(['Birthdays']);
 
   await harness.navigateByUrl('/all');
+  // The stored ones are read once the star is gone there too.
+  http.expectNone(endpointUrl('clientGetReportFavorites'));
+  saves()[0].flush({});
   await answerFavorites({});
   await harness.navigateByUrl('/favorites');
   await answerFavorites({});
