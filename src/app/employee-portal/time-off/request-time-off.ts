@@ -9,10 +9,13 @@ import {
   viewChild,
 } from '@angular/core';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { firstValueFrom } from 'rxjs';
-import { accepted, type ReplyMessage } from '../../core/back-office/reply';
+import type { Observable } from 'rxjs';
+import { fateIn, replyFor } from '../../core/back-office/fate';
+import type { ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
+import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { I18 } from '../../core/i18n/i18';
+import { unansweredText } from '../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -53,6 +56,7 @@ export class RequestTimeOff {
   private readonly service = inject(EmployeeCompensationPTOService);
   private readonly dialog = inject(Dialog);
   private readonly i18 = inject(I18);
+  private readonly sequences = inject(Sequences);
   private readonly language = inject(DOCUMENT).documentElement.lang;
   private readonly commentField = viewChild.required<TextField>('comment');
   protected readonly handle = inject<DialogHandle<string>>(DialogHandle);
@@ -86,10 +90,14 @@ export class RequestTimeOff {
     return type ? totalFault(type, this.total(), this.texts()) : undefined;
   });
 
-  protected readonly saving = saver(() => this.findSent());
-  /** Sent without an answer: what the planned requests tell about it. */
-  private readonly search = signal<ReplyMessage | undefined>(undefined);
-  protected readonly message = computed(() => this.search() ?? this.saving.message());
+  protected readonly saving = saver();
+  /** It must not be made twice. */
+  private readonly mayBeSent = computed(() => this.saving.message()?.outcome === 'unanswered');
+  protected readonly message = computed((): ReplyMessage | undefined => {
+    const message = this.saving.message();
+    if (!message || !this.mayBeSent()) return message;
+    return { ...message, retry: () => this.send(this.sequences.of(this.findSent)) };
+  });
   /** What was refused is refused again, until something changes. */
   private readonly isRefused = linkedSignal({
     source: () => [
@@ -109,9 +117,9 @@ export class RequestTimeOff {
       !this.totalFault() &&
       !this.isRefused() &&
       !this.saving.isSaving() &&
-      !this.search()?.retry,
+      !this.mayBeSent(),
   );
-  private sent?: TimeOffRequest;
+  private sent!: TimeOffRequest;
 
   constructor() {
     askBeforeLeaving(() => !!this.type());
@@ -199,36 +207,40 @@ export class RequestTimeOff {
     ) {
       return;
     }
-    this.search.set(undefined);
     this.sent = requestFor(type, days, entries, this.comments());
-    const saved = await this.saving.send(this.service.setRequestTimeOffData(this.sent));
+    const request = this.service.setRequestTimeOffData(this.sent);
+    await this.send(
+      this.sequences.of((answered) => answered(request).catch(() => this.findSent(answered))),
+    );
+  }
+
+  private async send(request: Observable<object>): Promise<void> {
+    const saved = await this.saving.send(request);
     if (saved) this.handle.close(saved.text);
     else this.isRefused.set(this.saving.message()?.outcome === 'refused');
   }
 
-  /** Without an answer, the request may have arrived all the same: it must not be made twice. */
-  private async findSent(): Promise<void> {
-    const message = this.saving.message();
-    if (message?.outcome !== 'unanswered') return;
-    this.search.set({ ...message, retry: () => this.findSent() });
-    try {
-      const { PlannedTimeOffStatus: planned = [] } = accepted(
-        await firstValueFrom(this.service.getRequestTimeOffPlannedData()),
-      );
-      const { absenceCode, leaveStartDate, leaveEndDate } = this.sent!;
-      const found = planned.find(
-        (request) =>
-          request.absenceCode === absenceCode &&
-          request.leaveStartDate === leaveStartDate &&
-          request.leaveEndDate === leaveEndDate &&
-          request.leaveRequestStatus === 'Pending',
-      );
-      if (found) this.handle.close(found.leaveRequestId);
-      else this.search.set({ type: 'warning', text: this.texts().txt_not_sent });
-    } catch {
-      // The message stays, and offers to look again.
-    }
-  }
+  /** Without an answer, the request may have arrived all the same. */
+  private readonly findSent = async (answered: Answered) => {
+    const { absenceCode, leaveStartDate, leaveEndDate } = this.sent;
+    const { fate, found } = await fateIn(
+      answered(this.service.getRequestTimeOffPlannedData()),
+      'PlannedTimeOffStatus',
+      (planned) =>
+        planned.find(
+          (request) =>
+            request.absenceCode === absenceCode &&
+            request.leaveStartDate === leaveStartDate &&
+            request.leaveEndDate === leaveEndDate &&
+            request.leaveRequestStatus === 'Pending',
+        ),
+    );
+    return replyFor(fate, {
+      done: found?.leaveRequestId ?? '',
+      'not done': this.texts().txt_not_sent,
+      unknown: unansweredText,
+    });
+  };
 
   private warn(message: string): void {
     const { txt_warning: title } = this.texts();

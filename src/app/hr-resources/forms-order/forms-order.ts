@@ -1,7 +1,10 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { applyEach, form, maxLength, required } from '@angular/forms/signals';
+import { fateIn, replyFor } from '../../core/back-office/fate';
 import { replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
+import { Sequences } from '../../core/back-office/sequences';
+import { unansweredText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { HrReorderFormService, type HrOrder, type PreviousItem } from './hr-reorder-form-service';
@@ -29,6 +32,7 @@ export type Review =
 export class FormsOrder {
   private readonly clientId = inject(AuthService).getClientID() ?? '';
   private readonly dialog = inject(Dialog);
+  private readonly sequences = inject(Sequences);
   private readonly service = inject(HrReorderFormService);
 
   private readonly reply = replyTo(
@@ -80,10 +84,21 @@ export class FormsOrder {
 
   /** After a refusal, the same order is sent again. */
   async complete(order: HrOrder): Promise<void> {
-    const saved = await this.saving.send(this.service.saveHrReOrderForms(order));
-    // When the answer was lost, the history that was read since tells.
-    const history = previousOrders(this.reply.known()?.previousOrders);
-    if (!saved && !history.some(({ order_id }) => order_id === order.id)) return;
+    const change = this.sequences.of((answered) =>
+      answered(this.service.saveHrReOrderForms(order)).catch(async () => {
+        const { fate } = await fateIn(
+          answered(this.service.getHrReOrderForms(this.clientId)),
+          'previousOrders',
+          (items) => previousOrders(items).some(({ order_id }) => order_id === order.id),
+        );
+        return replyFor(fate, {
+          done: '',
+          'not done': 'Your order did not arrive. Please complete it again.',
+          unknown: unansweredText,
+        });
+      }),
+    );
+    if (!(await this.saving.send(change))) return;
     this.empty();
     this.show({ stage: 'completed' });
     await this.reply.reload();

@@ -5,22 +5,36 @@ import {
   type TestRequest,
 } from '@angular/common/http/testing';
 import { DeferBlockBehavior, TestBed } from '@angular/core/testing';
+import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { BatchSubmission } from './batch-submission';
 import { StatusList } from '../steps/status-list';
 
 const submitBatch = endpointUrl('clientPayrollGetTimeSheetSubmitBatch');
+const lists = ['clientPayrollGetOpenBatches', 'clientPayrollGetBatchesInProgress'] as const;
 const answer = (responseBody: object) => (request: TestRequest) =>
   request.flush({ JSONOUT: { responseBody } });
 
-it.each<[string, (request: TestRequest) => void, string[], string[]]>([
-  ['accepts', answer({ recordUpdateStatus: ['Done.'] }), [], ['submitted']],
-  ['refuses', answer({ errorMessage: ['No hours.', 'No date.'] }), ['No hours.', 'No date.'], []],
-  ['explains', answer({ responseInfo: 'Too late.' }), ['Too late.'], []],
-  ['fails', (request) => request.flush('', { status: 503, statusText: 'Busy' }), [], ['failed']],
-  ['does not answer', (request) => request.error(new ProgressEvent('error')), [], ['unanswered']],
-])('submits all timesheets; the back office %s', async (_name, reply, issues, closedWith) => {
+const fail = (status: number) => (request: TestRequest) =>
+  request.flush('', { status, statusText: 'Sorry' });
+const open = answer({
+  openTimesheetBatches: [
+    { batchNumber: '7', payrollStatusCode: 'TS.READY' },
+    { batchNumber: '7', payrollStatusCode: 'TS.REMOTE' },
+  ],
+});
+const leave = () => TestBed.inject(AuthService).cachesDropped.next();
+
+it.each<[string, ((request: TestRequest) => void)[], (string | RegExp)[], boolean[]]>([
+  ['accepts', [answer({ recordUpdateStatus: ['Done.'] })], [], [true]],
+  ['refuses', [answer({ errorMessage: ['No hours.', 'No date.'] })], ['No hours.', 'No date.'], []],
+  ['explains', [answer({ responseInfo: 'Too late.' })], ['Too late.'], []],
+  ['fails, and has them still open', [fail(503), open], [/were not submitted/], []],
+  ['does not answer at all', [fail(504), fail(504), fail(504)], [/nobody knows yet/], [false]],
+  ['answers after the session has ended', [leave], [], []],
+])('submits all timesheets; the back office %s', async (_name, replies, issues, closedWith) => {
+  vi.spyOn(console, 'error').mockReturnValue();
   const handle = { titleId: '', close: vi.fn(), dismiss: vi.fn() };
   TestBed.configureTestingModule({
     deferBlockBehavior: DeferBlockBehavior.Manual,
@@ -32,7 +46,7 @@ it.each<[string, (request: TestRequest) => void, string[], string[]]>([
   });
   const dialog = TestBed.inject(Dialog);
   const confirm = vi.spyOn(dialog, 'confirm').mockResolvedValueOnce('CANCEL');
-  const open = vi
+  const openDialog = vi
     .spyOn(dialog, 'open')
     .mockReturnValue({ result: Promise.resolve() } as unknown as DialogHandle);
   const fixture = TestBed.createComponent(BatchSubmission);
@@ -50,23 +64,34 @@ it.each<[string, (request: TestRequest) => void, string[], string[]]>([
   await fixture.whenStable();
   // Nobody leaves before it is known what became of the payroll.
   expect(fixture.nativeElement.querySelectorAll('button:enabled')).toHaveLength(0);
-  const request = http.expectOne(submitBatch);
+  const request = await vi.waitFor(() => http.expectOne(submitBatch));
   expect(request.request.body.JSONIN).toMatchObject({
     batchNumber: '7',
     breakTypeValueCode: 'SUBMITALL',
     payGroupCode: 'SUBMITALL',
   });
-  reply(request);
+  replies[0](request);
+  for (const [index, reply] of replies.slice(1).entries()) {
+    reply(await vi.waitFor(() => http.expectOne(endpointUrl(lists[index]))));
+  }
   await vi.waitFor(() => expect(submit.disabled).toBe(false));
-  expect(open.mock.calls).toEqual(
+  expect(openDialog.mock.calls).toEqual(
     issues.length
       ? [
           [
             StatusList,
-            { size: 'lg', inputs: { title: 'Batch Submit', buttonText: 'Close', issues } },
+            {
+              size: 'lg',
+              inputs: {
+                title: 'Batch Submit',
+                buttonText: 'Close',
+                issues: issues.map((text) => expect.stringMatching(text)),
+              },
+            },
           ],
         ]
       : [],
   );
+  await fixture.whenStable();
   expect(handle.close.mock.calls.flat()).toEqual(closedWith);
 });

@@ -1,17 +1,15 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { saver } from '../../core/back-office/save';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { ClientReviewSubmitSummaryService } from '../review-submit/client-review-submit-summary-service';
+import { TimesheetSubmission } from '../review-submit/timesheet-submission';
 import { ReviewPanels } from '../review-panels/review-panels';
 import type { PayrollBatch } from '../run-state/batches';
 import { StatusList } from '../steps/status-list';
 
-/** Unless it is submitted, only the list of batches can tell what became of it. */
-export type SubmissionResult = 'submitted' | 'failed' | 'unanswered';
-
 /**
- * Submits all timesheets of a batch at once, after a look through them; stays open when the back office
- * refuses, and until it has answered: open it without Escape.
+ * Submits all timesheets of a batch at once, after a look through them; stays open when they weren't
+ * submitted, and until that is known: open it without Escape. Closes with `true` once they are in, with
+ * `false` when nobody knows.
  */
 @Component({
   selector: 'app-batch-submission',
@@ -56,8 +54,8 @@ export type SubmissionResult = 'submitted' | 'failed' | 'unanswered';
 })
 export class BatchSubmission {
   private readonly dialog = inject(Dialog);
-  private readonly clientReviewSubmitSummaryService = inject(ClientReviewSubmitSummaryService);
-  protected readonly handle = inject<DialogHandle<SubmissionResult>>(DialogHandle);
+  private readonly timesheetSubmission = inject(TimesheetSubmission);
+  protected readonly handle = inject<DialogHandle<boolean>>(DialogHandle);
 
   readonly batch = input.required<PayrollBatch>();
 
@@ -73,25 +71,25 @@ export class BatchSubmission {
       buttons: ['SUBMIT', 'CANCEL'],
     });
     if (answer !== 'SUBMIT') return;
-    const { batchNumber } = this.batch();
-    const submission = this.clientReviewSubmitSummaryService.getTimeSheetSubmitBatchData(
-      batchNumber,
-      'SUBMITALL',
-      'SUBMITALL',
+    const saved = await this.saving.send(
+      this.timesheetSubmission.submit({
+        batchNumber: this.batch().batchNumber,
+        breakTypeValueCode: 'SUBMITALL',
+        payGroupCode: 'SUBMITALL',
+      }),
     );
-    if (await this.saving.send(submission)) {
-      this.handle.close('submitted');
+    if (saved) {
+      this.handle.close(true);
       return;
     }
-    const { text, outcome } = this.saving.message()!;
-    if (outcome === 'failed' || outcome === 'unanswered') {
-      this.handle.close(outcome);
-      return;
-    }
-    const issues = text.split('\n');
+    const told = this.saving.message();
+    // The session may have ended meanwhile.
+    if (!told) return;
+    const issues = told.text.split('\n');
     await this.dialog.open(StatusList, {
       size: 'lg',
       inputs: { title: 'Batch Submit', buttonText: 'Close', issues },
     }).result;
+    if (told.outcome === 'unanswered') this.handle.close(false);
   }
 }

@@ -115,24 +115,22 @@ it('offers to submit a whole batch when there is more than one timesheet to hand
 });
 
 it.each([
-  ['failed', { openTimesheetBatches: [row, second] }, 'was not submitted'],
-  ['unanswered', { openTimesheetBatches: [row, second] }, 'nobody knows yet'],
-  ['failed', { errorMessage: ['Closed.'] }, 'nobody knows yet'],
-  ['unanswered', { openTimesheetBatches: [] }, 'submission is completed'],
-])('reads what became of a submission that %s, then tells', async (result, list, outcome) => {
+  ['is submitted', true, 1],
+  ['may be submitted', false, 0],
+])('reads the payrolls again when a batch %s', async (_, isSubmitted, thanks) => {
   await open();
   await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row, second] });
   const dialog = TestBed.inject(Dialog);
-  const handle = { result: Promise.resolve(result) } as unknown as DialogHandle;
+  const handle = { result: Promise.resolve(isSubmitted) } as unknown as DialogHandle;
   vi.spyOn(dialog, 'open').mockReturnValue(handle);
   const tell = vi.spyOn(dialog, 'confirm').mockResolvedValue('Close');
   button('Submit All')?.click();
   await vi.waitFor(() => expect(dialog.open).toHaveBeenCalled());
   await fixture.whenStable();
+  // Nobody submits it a second time by the former list.
   expect(button('Submit All')).toBeUndefined();
-  expect(tell).not.toHaveBeenCalled();
-  await answer('clientPayrollGetOpenBatches', list);
-  expect(tell.mock.calls[0][0].message).toContain(outcome);
+  expect(requests('clientPayrollGetOpenBatches')).not.toHaveLength(0);
+  expect(tell).toHaveBeenCalledTimes(thanks);
 });
 
 it('drops the batches of a company that the user has left', async () => {

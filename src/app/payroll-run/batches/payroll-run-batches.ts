@@ -35,7 +35,6 @@ import { PayrollService } from '../run-state/payroll-service';
 import { BatchCard, cardWidths } from './batch-card';
 import { BatchLists } from './batch-lists';
 import { BatchStatus } from './batch-status';
-import type { SubmissionResult } from './batch-submission';
 import { OffCycleCommand } from './off-cycle-command';
 import { allowedActions, type RowActionId } from './row-actions';
 
@@ -221,37 +220,22 @@ export class PayrollRunBatches implements OnInit {
 
   protected async submitAll(batch: PayrollBatch): Promise<void> {
     const { BatchSubmission } = await import('./batch-submission');
-    const result = await this.dialog.open<SubmissionResult>(BatchSubmission, {
+    const isSubmitted = await this.dialog.open<boolean>(BatchSubmission, {
       size: '95-width',
       escape: false,
       inputs: { batch },
     }).result;
-    if (!result) return;
-    const reading = this.loadOpenAnew();
-    if (result !== 'submitted') await reading;
-    await this.dialog.confirm({ ...this.outcomeOf(batch, result), buttons: ['Close'] });
-    if (result === 'submitted') this.lists.loadOpen();
-    this.lists.loadInProgress();
-  }
-
-  /** Whether the payroll went out, as far as the list tells that was read since. */
-  private outcomeOf({ batchNumber }: PayrollBatch, result: SubmissionResult) {
-    const openBatch = this.payrollService.getBatch(batchNumber);
-    const isRead = !this.lists.messages().open;
-    const isOpen = openBatch?.rosters.some(({ statusCode }) => statusCode !== 'TS.READY');
-    if (result === 'submitted' || (isRead && !isOpen)) {
-      return {
+    if (isSubmitted === undefined) return;
+    this.loadOpenAnew();
+    if (isSubmitted) {
+      await this.dialog.confirm({
         title: 'THANK YOU',
-        message: `Congratulations, your payroll submission is completed for all timesheet breaks for batch ${batchNumber}`,
-      };
+        message: `Congratulations, your payroll submission is completed for all timesheet breaks for batch ${batch.batchNumber}`,
+        buttons: ['Close'],
+      });
+      this.lists.loadOpen();
     }
-    return {
-      title: 'BATCH SUBMISSION',
-      message:
-        result === 'failed' && isRead
-          ? `Something went wrong: batch ${batchNumber} was not submitted and is still open. Please try again.`
-          : `There was no answer, so nobody knows yet whether batch ${batchNumber} was submitted. Please look at this list again in a few minutes, before you submit it once more.`,
-    };
+    this.lists.loadInProgress();
   }
 
   private approvalColumns(isCompleted: boolean): GridColumn<PayrollApprovalBatchRow>[] {

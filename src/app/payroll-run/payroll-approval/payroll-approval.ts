@@ -1,8 +1,10 @@
 import { Component, computed, DestroyRef, effect, inject, viewChild } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
+import { fateIn, replyFor } from '../../core/back-office/fate';
 import { replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
+import { Sequences } from '../../core/back-office/sequences';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
@@ -13,7 +15,11 @@ import { RecordFields, type RecordField } from '../../core/ui/field/record-field
 import { TextField } from '../../core/ui/field/text-field';
 import { Icon } from '../../core/ui/icon/icon';
 import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
-import { PayrollApprovalService, type ApprovalBatch } from '../payroll-approval-service';
+import {
+  PayrollApprovalService,
+  type ApprovalBatch,
+  type ApprovalDecision,
+} from '../payroll-approval-service';
 import { PAYROLL_APPROVAL_REPORTS, type BatchReport } from './batch-reports';
 import { decisionOn, linesOfNote, noteFault } from './decision';
 
@@ -29,6 +35,7 @@ export class PayrollApproval {
   private readonly menuAccess = inject(MenuAccess);
   private readonly dialog = inject(Dialog);
   private readonly router = inject(Router);
+  private readonly sequences = inject(Sequences);
   protected readonly payrollApprovalService = inject(PayrollApprovalService);
 
   protected readonly batchList = { name: 'Run Payroll', url: '/client/payroll/run' };
@@ -80,7 +87,7 @@ export class PayrollApproval {
   });
 
   private readonly note = viewChild(TextField);
-  protected readonly saving = saver(() => this.details.reload());
+  protected readonly saving = saver();
 
   constructor() {
     const { selectedPayrollApprovalBatchNum, currentNote } = this.payrollApprovalService;
@@ -112,11 +119,8 @@ export class PayrollApproval {
       await this.warn(fault);
       return;
     }
-    const decision = decisionOn(batch, approves, note);
-    const saved = await this.saving.send(
-      this.payrollApprovalService.updatePayrollApprovalBatch(decision),
-    );
-    if (!saved && !this.isDecided()) {
+    const saved = await this.saving.send(this.send(decisionOn(batch, approves, note)));
+    if (!saved) {
       // Someone else may have changed the payroll.
       if (this.saving.message()?.outcome === 'refused') this.details.reload();
       return;
@@ -124,18 +128,32 @@ export class PayrollApproval {
     this.payrollApprovalService.selectedPayrollApprovalBatchNum.set('');
     await this.dialog.confirm({
       title: 'Payroll Review Status',
-      message:
-        saved?.text ?? 'There was no answer, but this payroll no longer waits for your approval.',
+      message: saved.text,
       buttons: ['Close'],
       closable: true,
     });
     this.router.navigateByUrl(this.batchList.url);
   }
 
-  /** Where the answer was lost, the payroll itself tells: it was read again since. */
-  private isDecided(): boolean {
-    const refusal = this.details.message();
-    return !!refusal && !refusal.retry;
+  /** Where the answer is lost, the payrolls that still wait tell. */
+  private send(decision: ApprovalDecision) {
+    const service = this.payrollApprovalService;
+    return this.sequences.of((answered) =>
+      answered(service.updatePayrollApprovalBatch(decision)).catch(async () => {
+        const { fate } = await fateIn(
+          answered(service.getPayrollApprovalBatchesList()),
+          'pendingApprovalBatches',
+          (waiting) => waiting.every(({ batchNumber }) => batchNumber !== decision.batchNumber),
+        );
+        return replyFor(fate, {
+          done: 'There was no answer, but this payroll no longer waits for your approval.',
+          'not done':
+            'Your decision did not arrive: this payroll still waits for your approval. Please submit it again.',
+          unknown:
+            'There was no answer, so nobody knows yet whether your decision arrived. Please look at the list of payrolls before you submit it again.',
+        });
+      }),
+    );
   }
 
   private async warn(message: string): Promise<void> {

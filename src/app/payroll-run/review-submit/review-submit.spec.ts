@@ -11,7 +11,7 @@ import { endpointUrl } from '../../core/settings';
 import { Dialog, type DialogHandle } from '../../core/ui/dialog/dialog';
 import routes from '../payroll-run.routes';
 import { ReviewPanels } from '../review-panels/review-panels';
-import { blankRoster, type OpenBatchRow, type Roster } from '../run-state/batches';
+import { blankRoster, type Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
 
 const start = '/client/payroll/run/batch/7/roster/0010';
@@ -19,8 +19,16 @@ const own = { code: 'WK', name: 'Weekly', id: 1 };
 const answer = (responseBody: object) => (request: TestRequest) =>
   request.flush({ JSONOUT: { responseBody } });
 const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
+const codes = { breakTypeValueCode: '', payGroupCode: 'WK' };
 const openBatch = (payrollStatusCode: string) =>
-  answer({ openTimesheetBatches: [{ batchNumber: '7', payrollStatusCode } as OpenBatchRow] });
+  answer({ openTimesheetBatches: [{ ...codes, batchNumber: '7', payrollStatusCode }] });
+const noneOpen = answer({ openTimesheetBatches: [], responseInfo: 'There are no open payrolls.' });
+const refuse = answer({ errorMessage: ['Closed.'] });
+const calls = [
+  'clientPayrollGetTimeSheetSubmitBatch',
+  'clientPayrollGetOpenBatches',
+  'clientPayrollGetBatchesInProgress',
+] as const;
 
 let harness: RouterTestingHarness;
 let confirm: ReturnType<typeof vi.spyOn>;
@@ -50,9 +58,7 @@ async function submit(...replies: ((request: TestRequest) => void)[]) {
   const http = TestBed.inject(HttpTestingController);
   const sent: object[] = [];
   for (const reply of replies) {
-    const key = sent.length
-      ? 'clientPayrollGetOpenBatches'
-      : 'clientPayrollGetTimeSheetSubmitBatch';
+    const key = calls[sent.length];
     const request = await vi.waitFor(() => http.expectOne(endpointUrl(key)));
     sent.push(request.request.body.JSONIN);
     reply(request);
@@ -83,13 +89,18 @@ it.each<[string, Partial<Roster>, object, string]>([
   expect(confirm).toHaveBeenCalledTimes(end ? 0 : 2);
 });
 
+const running = answer({ inprogressTimesheetBatches: [{ ...codes, batchNumber: '7' }] });
 it.each([
   ['refused', [answer({ errorMessage: ['No hours.', 'No date.'] })], ['No hours.', 'No date.']],
   ['lost, and the timesheet in', [lose, openBatch('TS.READY')], undefined],
-  ['lost, and the payroll gone on', [lose, answer({})], undefined],
-  ['lost, and the timesheet still open', [lose, openBatch('TS.NEW')], [/There was no answer/]],
-  ['lost, and nothing known', [lose, lose], [/There was no answer/]],
+  ['lost, and the payroll gone on', [lose, answer({ openTimesheetBatches: [] })], undefined],
+  ['lost, and no list but the payroll running', [lose, noneOpen, running], undefined],
+  ['lost, and the timesheet still open', [lose, openBatch('TS.NEW')], [/were not submitted/]],
+  ['lost, and the lists refused', [lose, refuse, refuse], [/nobody knows yet/]],
+  ['lost, and the lists empty', [lose, answer({}), answer({})], [/nobody knows yet/]],
+  ['lost, and nothing known', [lose, lose, lose], [/nobody knows yet/]],
 ])('stays when the submission is %s, unless it is in', async (_, replies, issues) => {
+  vi.spyOn(console, 'error').mockReturnValue();
   await review({ payGroup: own });
   await submit(...replies);
   const router = TestBed.inject(Router);

@@ -1,17 +1,15 @@
 import { Component, computed, inject } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
-import { accepted } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { BatchNotes } from '../notes/batch-notes';
 import { ReviewPanels } from '../review-panels/review-panels';
-import { batchesFrom, type Roster } from '../run-state/batches';
+import type { Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
 import { RosterSheet } from '../steps/roster-sheet';
 import { StepActions } from '../steps/step-actions';
 import { makeBatchTitle, makeBatchTitlePostSubmission } from './batch-title';
-import { ClientReviewSubmitSummaryService } from './client-review-submit-summary-service';
+import { TimesheetSubmission } from './timesheet-submission';
 
 /** Step 3: the roster is looked through in six reports, then handed over to be processed. */
 @Component({
@@ -21,7 +19,7 @@ import { ClientReviewSubmitSummaryService } from './client-review-submit-summary
 })
 export class ReviewSubmit {
   private readonly payrollService = inject(PayrollService);
-  private readonly clientReviewSubmitSummaryService = inject(ClientReviewSubmitSummaryService);
+  private readonly timesheetSubmission = inject(TimesheetSubmission);
   private readonly dialog = inject(Dialog);
   private readonly router = inject(Router);
   protected readonly sheet = inject(RosterSheet);
@@ -32,11 +30,7 @@ export class ReviewSubmit {
     return { batchNumber, breakTypeCode: breakTypeValueCode, payGroupCode: payGroup.code };
   });
 
-  /** What the open payrolls tell when the submission itself got no answer. */
-  private isSubmitted = false;
-  private readonly submission = saver(async () => {
-    this.isSubmitted = await this.isIn(this.sheet.roster());
-  });
+  private readonly submission = saver();
   protected readonly isSubmitting = this.submission.isSaving;
   protected readonly isBusy = computed(() => this.isSubmitting() || this.sheet.isBusy());
 
@@ -49,16 +43,15 @@ export class ReviewSubmit {
     const roster = this.sheet.roster();
     const { batchNumber, breakTypeValueCode } = roster;
     if (breakTypeValueCode && !(await this.confirm(roster))) return;
-    this.isSubmitted = false;
     const { payGroup } = this.payrollService.ofSeveralPayGroups(roster, 'SUBMITALL');
     const saved = await this.submission.send(
-      this.clientReviewSubmitSummaryService.getTimeSheetSubmitBatchData(
+      this.timesheetSubmission.submit({
         batchNumber,
         breakTypeValueCode,
-        payGroup.code,
-      ),
+        payGroupCode: payGroup.code,
+      }),
     );
-    if (saved || this.isSubmitted) await this.thank(roster);
+    if (saved) await this.thank(roster);
     else this.sheet.showStatus(this.submission.message()?.text);
   }
 
@@ -87,17 +80,5 @@ export class ReviewSubmit {
     // "Back" must not lead to what is submitted already.
     const confirmation = this.payrollService.getCurrentStep(batchNumber, id);
     this.router.navigateByUrl(confirmation, { replaceUrl: true });
-  }
-
-  private async isIn({ batchNumber, id }: Roster): Promise<boolean> {
-    try {
-      const reply = this.payrollService.requests.getPayrollBatchListData();
-      const open = batchesFrom(accepted(await firstValueFrom(reply)).openTimesheetBatches);
-      const batch = open.find((batch) => batch.batchNumber === batchNumber);
-      const roster = batch?.rosters.find((roster) => roster.id === id);
-      return !roster || roster.statusCode === 'TS.READY';
-    } catch {
-      return false;
-    }
   }
 }

@@ -1,0 +1,81 @@
+import { provideHttpClient } from '@angular/common/http';
+import {
+  HttpTestingController,
+  provideHttpClientTesting,
+  type TestRequest,
+} from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import type { EndpointKey } from '../../core/back-office/endpoints';
+import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { endpointUrl } from '../../core/settings';
+import { DialogHandle } from '../../core/ui/dialog/dialog';
+import type { RequestType } from './request-rules';
+import { RequestTimeOff } from './request-time-off';
+
+const answer = (responseBody: object) => (request: TestRequest) =>
+  request.flush({ JSONOUT: { responseBody } });
+const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
+const day = '06/10/2026';
+const sent = {
+  absenceCode: 'V1',
+  leaveStartDate: day,
+  leaveEndDate: day,
+  leaveRequestStatus: 'Pending',
+  leaveRequestId: 'LR 7',
+};
+const planned = (...requests: object[]) => answer({ PlannedTimeOffStatus: requests });
+
+it.each([
+  ['is among the planned', planned(sent), 'LR 7', false, false],
+  ['is not', planned({ ...sent, absenceCode: 'S1' }), undefined, true, false],
+  ['is sought in vain: a refusal', answer({ errorMessage: ['Closed.'] }), undefined, false, true],
+  ['is sought in vain: no list', answer({}), undefined, false, true],
+  ['is sought in vain: no answer', lose, undefined, false, true],
+])('a request without an answer %s', async (_, list, closedWith, canSubmit, canLook) => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const handle = { titleId: '', close: vi.fn(), dismiss: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      provideRouter([]),
+      provideEnglishTexts(),
+      { provide: DialogHandle, useValue: handle },
+    ],
+  });
+  document.documentElement.lang = 'en';
+  const http = TestBed.inject(HttpTestingController);
+  const call = (key: EndpointKey) => vi.waitFor(() => http.expectOne(endpointUrl(key)));
+  const fixture = TestBed.createComponent(RequestTimeOff);
+  const type = { absenceCode: 'V1', maxDaysPrior: '', minHours: '', maxHours: '' } as RequestType;
+  fixture.componentRef.setInput('timeOffData', [type]);
+  const request = fixture.componentInstance;
+  request['type'].set(type);
+  request['start'].set({ year: 2026, month: 6, day: 10 });
+  request['end'].set({ year: 2026, month: 6, day: 10 });
+  await fixture.whenStable();
+  const page = fixture.nativeElement as HTMLElement;
+  const hours = page.querySelector<HTMLInputElement>(`[aria-label$="${day}"]`)!;
+  hours.value = '8';
+  hours.dispatchEvent(new Event('input'));
+  await fixture.whenStable();
+  const button = (text: string) =>
+    [...page.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === text);
+  button('Submit')!.click();
+
+  lose(await call('clientEmployeeSetRequestTimeOff'));
+  list(await call('clientEmployeeGetRequestTimeOffPlanned'));
+  await vi.waitFor(() => expect(request['saving'].isSaving()).toBe(false));
+  await fixture.whenStable();
+  expect(handle.close.mock.calls.flat()).toEqual(closedWith ? [closedWith] : []);
+  if (closedWith) return;
+  expect(button('Submit')!.disabled).toBe(!canSubmit);
+  expect(!!request['message']()?.retry).toBe(canLook);
+  if (!canLook) return;
+  // It isn't sent twice: the user looks again.
+  request['message']()!.retry!();
+  planned(sent)(await call('clientEmployeeGetRequestTimeOffPlanned'));
+  await vi.waitFor(() => expect(handle.close).toHaveBeenCalledWith('LR 7'));
+  http.verify();
+});
