@@ -1,13 +1,12 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
+import { askingSaver } from '../../core/back-office/asking-saver';
 import { replyTo } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
-import { Dialog } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import {
   EmployeeCompensationPTOService,
@@ -93,7 +92,6 @@ export class PlannedTimeOffList {
   readonly actions = input.required<ReturnType<typeof timeOffActions>>();
 
   private readonly service = inject(EmployeeCompensationPTOService);
-  private readonly dialog = inject(Dialog);
   protected readonly words = inject(WORDS);
   protected readonly texts = inject(I18).comp_timeoff_det;
 
@@ -110,7 +108,7 @@ export class PlannedTimeOffList {
     }));
   });
   protected readonly search = signal('');
-  protected readonly saving = saver(() => this.planned.reload());
+  protected readonly saving = askingSaver(() => this.planned.reload());
 
   protected readonly columns = computed((): GridColumn<PlannedTimeOff>[] => {
     const { Statuses, ...texts } = this.texts().Planned;
@@ -139,18 +137,13 @@ export class PlannedTimeOffList {
     this.planned.reload();
   }
 
-  protected async cancel({ leaveRequestId }: PlannedTimeOff): Promise<void> {
+  protected cancel({ leaveRequestId }: PlannedTimeOff): Promise<void> {
     const { txt_confirm: title, txt_sure } = this.texts().Planned;
     const { txt_yes, txt_no } = this.words();
-    const answer = await this.dialog.confirm({
-      title,
-      message: txt_sure.replace('{{id}}', leaveRequestId),
-      buttons: [txt_yes, txt_no],
-      size: 'md',
-      closable: true,
-    });
-    if (answer !== txt_yes) return;
-    const cancellation = this.service.cancelRequestTimeOffPlannedData(leaveRequestId);
-    if (await this.saving.send(cancellation)) this.planned.reload();
+    const message = txt_sure.replace('{{id}}', leaveRequestId);
+    return this.saving.ask(
+      { title, message, buttons: [txt_yes, txt_no], size: 'md', closable: true },
+      this.service.cancelRequestTimeOffPlannedData(leaveRequestId),
+    );
   }
 }

@@ -9,8 +9,8 @@ import {
   type Type,
 } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { askingSaver } from '../../core/back-office/asking-saver';
 import { replyTo } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
@@ -58,7 +58,7 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
     read: TemplateRef,
   });
   private readonly dialog = inject(Dialog);
-  protected readonly removing = saver();
+  protected readonly removing = askingSaver(() => this.reply.reload());
 
   protected readonly title = computed(() => titleOf(this.list().title, this.employee(), 50));
   protected readonly reply = replyTo(this.employee, ({ employeeId, clientId }) =>
@@ -102,15 +102,8 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
   }
 
   /** What comes back stands above the lines. */
-  async ask(
-    question: { title: string; message: string },
-    change: Observable<unknown>,
-  ): Promise<void> {
-    this.removing.clearMessage();
-    const buttons = ['Confirm', 'Cancel'] as const;
-    if ((await this.dialog.confirm({ ...question, buttons })) !== 'Confirm') return;
-    await this.removing.send(change);
-    this.reply.reload();
+  ask(question: { title: string; message: string }, change: Observable<unknown>): Promise<void> {
+    return this.removing.ask({ ...question, buttons: ['Confirm', 'Cancel'] }, change);
   }
 }
 

@@ -1,7 +1,7 @@
 import { DatePipe } from '@angular/common';
 import { Component, computed, inject, input, signal } from '@angular/core';
+import { askingSaver } from '../../core/back-office/asking-saver';
 import { replyTo } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
 import { AlertBox } from '../../core/messages/alert-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -42,7 +42,7 @@ export class BatchNotes {
   );
 
   protected readonly currentNote = signal<string | null>('');
-  protected readonly saving = saver(() => this.notes.reload());
+  protected readonly saving = askingSaver(() => this.notes.reload());
   protected readonly message = computed(() => this.saving.message() ?? this.notes.message());
 
   constructor() {
@@ -71,15 +71,11 @@ export class BatchNotes {
     this.notes.reload();
   }
 
-  protected async delete({ noteNumber }: BatchNote): Promise<void> {
-    const answer = await this.dialogs.confirm({
-      title: 'Confirm',
-      message: 'Are you sure you want to delete this note?',
-      buttons: ['Confirm', 'Cancel'],
-      closable: true,
-    });
-    if (answer !== 'Confirm') return;
-    const change = this.payrollService.requests.deletePayrollSelectedBatchNotesData(noteNumber);
-    if (await this.saving.send(change)) this.notes.reload();
+  protected delete({ noteNumber }: BatchNote): Promise<void> {
+    const message = 'Are you sure you want to delete this note?';
+    return this.saving.ask(
+      { title: 'Confirm', message, buttons: ['Confirm', 'Cancel'], closable: true },
+      this.payrollService.requests.deletePayrollSelectedBatchNotesData(noteNumber),
+    );
   }
 }

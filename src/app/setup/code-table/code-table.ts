@@ -1,8 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { askingSaver } from '../../core/back-office/asking-saver';
 import { replyTo } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
-import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
@@ -50,7 +49,6 @@ import { codeKinds, codesIn, type CodeKind, type CodeRecord } from './code-kinds
 })
 export class CodeTable {
   private readonly dialog = inject(Dialog);
-  private readonly message = inject(DisplayAlertMessageService);
 
   protected readonly kind = codeKinds[inject(ActivatedRoute).snapshot.routeConfig!.path!]();
   protected readonly columns = columnsOf(this.kind);
@@ -62,7 +60,7 @@ export class CodeTable {
   protected readonly canAdd = computed(
     () => !!this.codes() || this.reply.message()?.type === 'info',
   );
-  protected readonly reactivating = saver();
+  protected readonly reactivating = askingSaver(() => this.reply.reload());
 
   protected async edit(code?: CodeRecord): Promise<void> {
     this.reactivating.clearMessage();
@@ -72,16 +70,11 @@ export class CodeTable {
     this.reply.reload();
   }
 
-  protected async reactivate(code: CodeRecord): Promise<void> {
-    const asked = question('reactivate', this.kind.name, code.code, code.description);
-    const answer = await this.dialog.confirm(asked);
-    if (answer !== 'Yes') return;
-    const saved = await this.reactivating.send(this.kind.set({ ...code, obsolete: false }));
-    if (saved) {
-      this.reactivating.clearMessage();
-      this.message.showSuccess(saved.text);
-    }
-    this.reply.reload();
+  protected reactivate(code: CodeRecord): Promise<void> {
+    return this.reactivating.ask(
+      question('reactivate', this.kind.name, code.code, code.description),
+      this.kind.set({ ...code, obsolete: false }),
+    );
   }
 }
 

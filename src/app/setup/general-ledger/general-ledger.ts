@@ -1,7 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { saver } from '../../core/back-office/save';
+import { askingSaver } from '../../core/back-office/asking-saver';
 import { AlertBox } from '../../core/messages/alert-box';
-import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { TabBar } from '../../core/page/tab-bar';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -68,10 +67,9 @@ import {
 export class GeneralLedger {
   private readonly generalLedgerService = inject(GeneralLedgerService);
   private readonly dialog = inject(Dialog);
-  private readonly message = inject(DisplayAlertMessageService);
 
   protected readonly ledger = wholeLedger();
-  protected readonly removing = saver();
+  protected readonly removing = askingSaver(() => this.ledger.reload());
   /** A change needs the latest checksum. */
   protected readonly isReady = computed(
     () => !!this.ledger.data() && !this.ledger.isLoading() && !this.removing.isSaving(),
@@ -108,21 +106,13 @@ export class GeneralLedger {
     this.ledger.reload();
   }
 
-  protected async remove(line: LedgerLine): Promise<void> {
-    this.removing.clearMessage();
+  protected remove(line: LedgerLine): Promise<void> {
     const change = this.generalLedgerService.deleteGeneralLedgerData({
       recordChecksum: checksumOf(this.ledger.known()!),
       ...this.tab().change(line, this.lines().indexOf(line)),
     });
     const title = `Delete ${line.name}`;
     const message = 'Are you sure you want to delete this code?';
-    const buttons = ['Confirm', 'Cancel'] as const;
-    if ((await this.dialog.confirm({ title, message, buttons })) !== 'Confirm') return;
-    const removed = await this.removing.send(change);
-    if (removed) {
-      this.removing.clearMessage();
-      this.message.showSuccess(removed.text);
-    }
-    this.ledger.reload();
+    return this.removing.ask({ title, message, buttons: ['Confirm', 'Cancel'] }, change);
   }
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
-import { saver, type Saved } from '../../core/back-office/save';
-import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { askingSaver } from '../../core/back-office/asking-saver';
+import type { Saved } from '../../core/back-office/save';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
@@ -51,7 +51,6 @@ import { jobCodeList, JobsService, type JobCode } from './jobs-service';
 export class JobCodes {
   private readonly service = inject(JobsService);
   private readonly dialog = inject(Dialog);
-  private readonly message = inject(DisplayAlertMessageService);
 
   protected readonly mayRequest = inject(MenuAccess).isAllowAccessSecondary(
     'SUPPORTHDR',
@@ -63,7 +62,7 @@ export class JobCodes {
     const known = this.jobs.known();
     return known && (known.companyJobs ?? []);
   });
-  protected readonly reactivating = saver();
+  protected readonly reactivating = askingSaver(() => this.jobs.reload());
   protected readonly columns: GridColumn<JobCode>[] = [
     { field: 'jobCode' },
     { field: 'jobTitle', wrap: true },
@@ -97,17 +96,10 @@ export class JobCodes {
     });
   }
 
-  protected async reactivate(job: JobCode): Promise<void> {
-    const asked = question('reactivate', 'job', job.jobCode, job.jobClassDescription);
-    const answer = await this.dialog.confirm(asked);
-    if (answer !== 'Yes') return;
-    const saved = await this.reactivating.send(
+  protected reactivate(job: JobCode): Promise<void> {
+    return this.reactivating.ask(
+      question('reactivate', 'job', job.jobCode, job.jobClassDescription),
       this.service.setJobCodeData({ ...job, jobObsolete: false }),
     );
-    if (saved) {
-      this.reactivating.clearMessage();
-      this.message.showSuccess(saved.text);
-    }
-    this.jobs.reload();
   }
 }

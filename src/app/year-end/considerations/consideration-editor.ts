@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, type Type } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { askingSaver } from '../../core/back-office/asking-saver';
 import { replyTo } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -122,7 +122,7 @@ export class ConsiderationEditor<Entry extends object> {
     recordChecksum: this.set()!.recordChecksum,
   });
 
-  protected readonly saving = saver();
+  protected readonly saving = askingSaver(() => this.reply.reload());
   /** Nothing may be sent over entries that the user hasn't seen. */
   protected readonly isHeld = computed(
     () =>
@@ -137,54 +137,35 @@ export class ConsiderationEditor<Entry extends object> {
   }
 
   protected async edit(entry?: Entry): Promise<void> {
-    this.clearMessages();
+    this.saving.clearMessage();
+    this.message.resetGlobalMessage();
     const inputs = { reply: this.reply, version: this.version, entry };
     await this.dialog.open(this.form(), { size: 'sm', inputs }).result;
     this.reply.reload();
   }
 
   protected remove(entry: Entry): Promise<void> {
-    return this.ask('Confirm', this.deleteText(), 'Confirm', () =>
+    return this.saving.ask(
+      {
+        title: 'Confirm',
+        message: this.deleteText(),
+        buttons: ['Confirm', 'Cancel'],
+        closable: true,
+      },
       this.calls().remove(entry, this.version()),
     );
   }
 
   protected submit(hasNothing: boolean): Promise<void> {
-    const calls = this.calls();
-    return hasNothing
-      ? this.ask(
-          'Submit',
-          'Select Submit to acknowledge nothing to report. If you have changes, select Cancel and provide your changes on the previous page.',
-          'Submit',
-          () => calls.updateStatus({ ...this.version(), actionType: 'NOT APPLICABLE' }),
-        )
-      : this.ask(
-          'Submit',
-          'Are you sure you have completed all your entries and would like to Submit?',
-          'Submit',
-          () => calls.submit(this.version()),
-        );
-  }
-
-  private async ask(
-    title: string,
-    message: string,
-    button: string,
-    change: () => Observable<unknown>,
-  ): Promise<void> {
-    this.clearMessages();
-    const buttons = [button, 'Cancel'];
-    if ((await this.dialog.confirm({ title, message, buttons, closable: true })) !== button) return;
-    const saved = await this.saving.send(change());
-    if (saved) {
-      this.saving.clearMessage();
-      this.message.showSuccess(saved.text);
-    }
-    this.reply.reload();
-  }
-
-  private clearMessages(): void {
-    this.saving.clearMessage();
-    this.message.resetGlobalMessage();
+    const [calls, version] = [this.calls(), this.version()];
+    const message = hasNothing
+      ? 'Select Submit to acknowledge nothing to report. If you have changes, select Cancel and provide your changes on the previous page.'
+      : 'Are you sure you have completed all your entries and would like to Submit?';
+    return this.saving.ask(
+      { title: 'Submit', message, buttons: ['Submit', 'Cancel'], closable: true },
+      hasNothing
+        ? calls.updateStatus({ ...version, actionType: 'NOT APPLICABLE' })
+        : calls.submit(version),
+    );
   }
 }

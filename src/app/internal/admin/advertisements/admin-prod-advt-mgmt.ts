@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { askingSaver } from '../../../core/back-office/asking-saver';
 import { replyTo } from '../../../core/back-office/reply';
-import { saver } from '../../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../../core/messages/global-display-message';
 import { Loaded } from '../../../core/messages/loaded';
@@ -106,7 +106,7 @@ export class AdminProdAdvtMgmt {
     { field: 'menuAccessCode', caption: 'Access Code' },
     { field: 'history', caption: 'Audit', wrap: true },
   ];
-  protected readonly deleting = saver(() => this.reply.reload());
+  protected readonly deleting = askingSaver(() => this.reply.reload());
 
   constructor() {
     inject(DisplayAlertMessageService).resetGlobalMessage();
@@ -123,13 +123,11 @@ export class AdminProdAdvtMgmt {
     if (!inputs.isPreview) this.reply.reload();
   }
 
-  protected async delete(advertisement: AdvertisementRecord): Promise<void> {
-    const answer = await this.dialog.confirm({
-      title: 'Delete Advertisement',
-      message: 'Are you sure you want to delete this advertisement?',
-    });
-    if (answer === 'Yes' && (await this.deleting.send(this.service.delete(advertisement)))) {
-      this.reply.reload();
-    }
+  protected delete(advertisement: AdvertisementRecord): Promise<void> {
+    const message = 'Are you sure you want to delete this advertisement?';
+    return this.deleting.ask(
+      { title: 'Delete Advertisement', message },
+      this.service.delete(advertisement),
+    );
   }
 }

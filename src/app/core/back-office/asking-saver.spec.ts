@@ -1,0 +1,45 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { of, throwError } from 'rxjs';
+import { settings } from '../settings';
+import { Dialog } from '../ui/dialog/dialog';
+import { askingSaver } from './asking-saver';
+
+const readAgain = vi.fn();
+const question = { message: 'Delete it?', buttons: ['Confirm', 'Cancel'] } as const;
+
+function asked(answer: 'Confirm' | 'Cancel' | undefined) {
+  vi.useFakeTimers();
+  readAgain.mockReset();
+  vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue(answer);
+  return TestBed.runInInjectionContext(() => askingSaver(readAgain));
+}
+
+afterEach(() => vi.useRealTimers());
+
+it.each([
+  ['a success', of({ successMsg: 'Deleted' }), 'Deleted', undefined],
+  ['a refusal', of({ errorMessage: ['In use'] }), 'In use', 'In use'],
+  [
+    'a failure',
+    throwError(() => new HttpErrorResponse({ status: 500 })),
+    expect.stringContaining('went wrong'),
+    expect.stringContaining('went wrong'),
+  ],
+])('reads once after %s, and takes only a success away', async (_, reply, told, later) => {
+  const removing = asked('Confirm');
+  await removing.ask(question, reply);
+  expect(readAgain).toHaveBeenCalledOnce();
+  TestBed.tick();
+  expect(removing.message()?.text).toEqual(told);
+  vi.advanceTimersByTime(settings.setTimeSuccessMsg);
+  expect(removing.message()?.text).toEqual(later);
+});
+
+it.each(['Cancel', undefined] as const)('sends nothing after %s', async (answer) => {
+  const removing = asked(answer);
+  const send = vi.fn(() => of({}));
+  await removing.ask(question, { subscribe: send } as never);
+  expect(send).not.toHaveBeenCalled();
+  expect(readAgain).not.toHaveBeenCalled();
+});
