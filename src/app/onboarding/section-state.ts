@@ -4,6 +4,7 @@ import type { SchemaPath, SchemaPathTree } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
+import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
 import {
   controlsOf,
   faultsOf,
@@ -28,6 +29,7 @@ interface Surroundings {
 /** What the client has entered into one section, and what became of reading and saving it. */
 export class SectionState {
   private readonly service = inject(OnboardingService);
+  private readonly message = inject(DisplayAlertMessageService);
   private readonly reply;
   /** As it was read or saved last. */
   private readonly stored;
@@ -100,7 +102,10 @@ export class SectionState {
     // failure, only the back office knows what is stored.
     if (this.savingFailure() || shown(after) !== shown(this.stored())) {
       const change = this.service.save(this.section, 'IMPLEMENTATION', sent);
-      if (!(await this.saving.send(change))) return false;
+      const saved = await this.saving.send(change);
+      if (!saved) return false;
+      // The page that it would stand on is left.
+      if (saved.type === 'info') this.message.tell(saved);
       this.stored.update((before) => ({ ...before, ...after }) as Values);
     }
     this.reset();

@@ -78,7 +78,6 @@ beforeEach(() => reload.mockClear());
 
 it.each([
   ['refused', { errorMessage: ['Not your turn.'] }, 'Not your turn.'],
-  ['answered with a remark alone', { responseInfo: 'On hold.' }, 'On hold.'],
   ['without an answer', undefined, 'Something went wrong'],
 ])('keeps choice and notes when a decision is %s', async (_, reply, text) => {
   await open();

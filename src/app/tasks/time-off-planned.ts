@@ -243,8 +243,7 @@ export class TimeOffPlanned {
     // The user has left, or changed the company.
     if (!saved && !message) return;
     this.screen().renew();
-    if (saved) await this.tell('Success', saved.text);
-    else if (message?.outcome === 'information') await this.tell('Notice', message.text);
+    if (saved) await this.tell(saved.type === 'info' ? 'Notice' : 'Success', saved.text);
     else if (message?.outcome === 'failed') {
       await this.tell('Error', 'Something went wrong. Please try again later.');
     } else await this.tell('Error', message!.text);

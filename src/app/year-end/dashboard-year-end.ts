@@ -130,9 +130,7 @@ export class DashboardYearEnd {
     const { recordChecksum } = row;
     const { updateStatus } = this.editors[row.widgetName]!;
     const change = { year: this.year, recordChecksum, actionType: 'MODIFY' } as const;
-    const isOpen = await this.reopening.send(updateStatus(change));
-    // An information is no refusal.
-    if (!isOpen && this.reopening.message()?.outcome !== 'information') return this.refresh();
+    if (!(await this.reopening.send(updateStatus(change)))) return this.refresh();
     this.reopening.clearMessage();
     await this.openModalAction(row);
   }

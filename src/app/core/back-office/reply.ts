@@ -52,6 +52,14 @@ export function messageOf(body: unknown): ReplyMessage | undefined {
   return information ? { type: 'info', text: information } : undefined;
 }
 
+/** For a change that the back office also turns down with an information; elsewhere it goes with a saved one. */
+export function informationRefuses<Reply>(reply: Reply): Reply {
+  const body = bodyOf(reply) as Record<string, unknown>;
+  const message = messageOf(body);
+  const isRefused = message?.type === 'info' && !linesOf(textsOf(body['recordUpdateStatus']));
+  return isRefused ? ({ errorMessage: [message.text] } as Reply) : reply;
+}
+
 const refusalFields = ['errorMessage', 'errorMsg', 'errors', 'Errors', 'Error'];
 
 /** The back office gives a text, a list of texts, or a list of records that hold one. */

@@ -37,7 +37,7 @@ describe('saver', () => {
     expect(saving.isSaving()).toBe(true);
     reply.next({ successMsg: 'Done' });
     expect(await Promise.all(answers)).toEqual([
-      { text: 'Done', data: { successMsg: 'Done' } },
+      { type: 'success', text: 'Done', data: { successMsg: 'Done' } },
       undefined,
     ]);
     expect(sent).toHaveBeenCalledOnce();
@@ -48,7 +48,7 @@ describe('saver', () => {
 
   it.each([
     ['saved', 'Added', envelope({ recordUpdateStatus: ['Added'], responseInfo: 'x' })],
-    ['information', 'Pending', envelope({ responseInfo: 'Pending' })],
+    ['saved', 'Pending', envelope({ responseInfo: 'Pending' })],
     [
       'refused',
       'No date\nNo right',

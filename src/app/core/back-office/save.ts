@@ -5,6 +5,7 @@ import { firstValueFrom, type Observable } from 'rxjs';
 import {
   defaultText,
   DisplayAlertMessageService,
+  type MessageType,
   unansweredText,
 } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
@@ -14,14 +15,15 @@ import { bodyOf, linesOf, messageOf, textsOf, type BodyOf, type ReplyMessage } f
 import { Sending } from './sending';
 
 export interface Saved<Reply = unknown> {
-  /** What the back office says about it, often nothing. */
+  /** What the back office says about it, often nothing: for `showSaved` of the global message. */
   text: string;
+  type: MessageType;
   data: BodyOf<Reply>;
 }
 
 export interface SaveMessage extends ReplyMessage {
   /** `unanswered`: nobody knows whether it was stored. */
-  outcome: 'saved' | 'refused' | 'information' | 'failed' | 'unanswered';
+  outcome: 'saved' | 'refused' | 'failed' | 'unanswered';
 }
 
 const notSent = Symbol();
@@ -78,7 +80,7 @@ export function saver(readAgain?: () => unknown) {
       const { saved, told } = await outcomeOf(change);
       const isSameCompany = end();
       if (running !== current) {
-        if (isSameCompany && told && !saved) alert.showLate(told);
+        if (isSameCompany && told && !saved) alert.tellLate(told);
         return undefined;
       }
       isOnItsWay = false;
@@ -112,14 +114,15 @@ async function outcomeOf<Reply>(change: Observable<Reply>): Promise<Outcome<Repl
 
 function read<Reply>(reply: Reply): Outcome<Reply> {
   const data = bodyOf(reply);
-  const { recordUpdateStatus, successMsg } = (data ?? {}) as Record<string, unknown>;
-  const text = linesOf([...textsOf(recordUpdateStatus), ...textsOf(successMsg)]);
   const message = messageOf(data);
   if (message?.type === 'warning') return { told: { ...message, outcome: 'refused' } };
-  if (message && !text) return { told: { ...message, outcome: 'information' } };
+  const { recordUpdateStatus, successMsg } = (data ?? {}) as Record<string, unknown>;
+  const status = linesOf([...textsOf(recordUpdateStatus), ...textsOf(successMsg)]);
+  const { type, text } =
+    status || !message ? ({ type: 'success', text: status } as const) : message;
   return {
-    saved: { text, data },
-    told: text ? { type: 'success', text, outcome: 'saved' } : undefined,
+    saved: { type, text, data },
+    told: text ? { type, text, outcome: 'saved' } : undefined,
   };
 }
 

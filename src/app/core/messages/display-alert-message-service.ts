@@ -24,7 +24,7 @@ export function translated(text: string, { txt_failed, txt_unanswered }: Words):
  *
  *     this.alert.resetGlobalMessage();                        // on opening and before each call
  *     this.alert.setGlobalMessage(true, 'warning', errors[0]);
- *     this.alert.showSuccess(reply.recordUpdateStatus?.[0]);  // leaves by itself
+ *     this.alert.showSaved(saved);                            // what a `saver` gives
  */
 @Service()
 export class DisplayAlertMessageService {
@@ -62,17 +62,28 @@ export class DisplayAlertMessageService {
   }
 
   /** A success message that leaves after `setTimeSuccessMsg`, unless another took its place. */
-  showSuccess(text?: string | null): void {
-    this.setGlobalMessage(true, 'success', text);
+  showSuccess(text: string): void {
+    this.showSaved({ type: 'success', text });
+  }
+
+  /** What the back office said when it saved something. An information stays. */
+  showSaved({ type, text }: { type: MessageType; text: string }): void {
+    if (!text) return;
+    this.setGlobalMessage(true, type, text);
+    if (type !== 'success') return;
     this.timer = setTimeout(() => this.resetGlobalMessage(), settings.setTimeSuccessMsg);
   }
 
-  /** Why a change wasn't saved whose screen has closed: nothing else on the page tells of it. */
-  showLate({ type, text }: { type: MessageType; text: string }): void {
-    const words = this.injector.get(WORDS)();
+  /** For what nothing else on the page tells: in a notice where no message can be seen. */
+  tell({ type, text }: { type: MessageType; text: string }): void {
     const isSeen = [...this.displays].some((display) => display());
-    const message = `${words.txt_late}\n\n${translated(text, words)}`;
-    this.setGlobalMessage(isSeen, type, message, false, !isSeen);
+    this.setGlobalMessage(isSeen, type, text, false, !isSeen);
+  }
+
+  /** What became of a change whose screen has closed. */
+  tellLate({ type, text }: { type: MessageType; text: string }): void {
+    const words = this.injector.get(WORDS)();
+    this.tell({ type, text: `${words.txt_late}\n\n${translated(text, words)}` });
   }
 
   /** For `app-global-display-message`. Returns the function that ends it. */

@@ -1,5 +1,6 @@
 import { Component, computed, DestroyRef, effect, inject, input, signal } from '@angular/core';
-import { replyTo } from '../../core/back-office/reply';
+import { map } from 'rxjs';
+import { informationRefuses, replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -132,7 +133,9 @@ class PaperlessPrompt {
     const { recordChecksum } = this.election().known()!.paperlessW2Election![0];
     const JSONIN = { paperlessW2Election: { paperlessW2: true, recordChecksum } };
     const saved = await this.saving.send(
-      this.service.call_PaperlessW2Election({ JSONIN }, 'empCompUpdW2Paperless'),
+      this.service
+        .call_PaperlessW2Election({ JSONIN }, 'empCompUpdW2Paperless')
+        .pipe(map(informationRefuses)),
     );
     if (saved) this.closing = setTimeout(() => this.refuse(), settings.setTimeSuccessMsg);
     else if (this.saving.message()?.outcome === 'refused') this.election().reload();

@@ -56,7 +56,7 @@ export function editingOf<Data, Model>(
       if (saved || saving.message()?.outcome === 'refused') await record.reload();
       if (!saved) return;
       end();
-      if (saved.text) message.showSuccess(saved.text);
+      message.showSaved(saved);
     },
   };
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { map } from 'rxjs';
-import { bodyOf, replyTo } from '../../core/back-office/reply';
+import { informationRefuses, replyTo } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { DateField } from '../../core/ui/date-field/date-field';
@@ -104,12 +104,6 @@ export class SupervisorChange {
         currentSupervisorEmployeeId: change.supervisor,
       },
     };
-    return this.service.setEmployeeSupervisorChangeData(request).pipe(
-      map((reply) => {
-        const body = bodyOf(reply) as { errorMessage?: string[]; responseInfo?: string };
-        // Here an information, too, says why nothing was stored.
-        return { ...body, errorMessage: body.errorMessage ?? body.responseInfo };
-      }),
-    );
+    return this.service.setEmployeeSupervisorChangeData(request).pipe(map(informationRefuses));
   };
 }

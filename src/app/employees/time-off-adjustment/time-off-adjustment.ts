@@ -1,7 +1,8 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { replyTo } from '../../core/back-office/reply';
+import { map } from 'rxjs';
+import { informationRefuses, replyTo } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { ReportYears } from '../../core/dates/report-years';
 import type { SelectedEmployee } from '../../core/session/session-fields';
@@ -96,15 +97,17 @@ export class TimeOffAdjustment {
     const { employeeId, clientId } = this.clientEmployee();
     const adjustment = this.form().value();
     const { registerType, accruedHours, carryOverHours, comment } = adjustment;
-    return this.service.setEmployeePtoRegisterAdjustments({
-      employeeId,
-      clientId,
-      effectiveDate: this.dates.format(adjustment.effectiveDate),
-      ptoRegisterType: registerType,
-      accruedHours,
-      carryOverHours: carryOverHours ?? (this.form.carryOverHours().dirty() ? null : ''),
-      accruedThruDate: this.dates.format(adjustment.accruedThruDate),
-      comment,
-    });
+    return this.service
+      .setEmployeePtoRegisterAdjustments({
+        employeeId,
+        clientId,
+        effectiveDate: this.dates.format(adjustment.effectiveDate),
+        ptoRegisterType: registerType,
+        accruedHours,
+        carryOverHours: carryOverHours ?? (this.form.carryOverHours().dirty() ? null : ''),
+        accruedThruDate: this.dates.format(adjustment.accruedThruDate),
+        comment,
+      })
+      .pipe(map(informationRefuses));
   };
 }

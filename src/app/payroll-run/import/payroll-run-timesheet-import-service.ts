@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
 import { BackOffice, type Envelope } from '../../core/back-office/back-office';
+import { informationRefuses } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import type {
   ImportCorrections,
@@ -111,14 +112,16 @@ export class PayrollRunTimesheetImportService {
   }
 
   postNewTimeSheetImportLayoutData(layout: NewImportLayout) {
-    return this.backOffice.envelope<{
-      timeSheetImportLayoutStatus?: {
-        importFileLayout: string;
-        importFileLayoutDescription: string;
-      }[];
-    }>('clientPayrollNewTimeSheetLayoutUpdTemplate', {
-      clientId: this.authService.getClientID(),
-      ...layout,
-    });
+    return this.backOffice
+      .envelope<{
+        timeSheetImportLayoutStatus?: {
+          importFileLayout: string;
+          importFileLayoutDescription: string;
+        }[];
+      }>('clientPayrollNewTimeSheetLayoutUpdTemplate', {
+        clientId: this.authService.getClientID(),
+        ...layout,
+      })
+      .pipe(map(informationRefuses));
   }
 }

@@ -94,7 +94,8 @@ export class CheckNumber {
         manualCheckNumber,
       }),
     );
-    if (recorded) {
+    // An information says why it isn't recorded.
+    if (recorded && recorded.type !== 'info') {
       const text = recorded.text || `Check ${manualCheckNumber} has been recorded.`;
       this.dialog.close({ isRecorded: true, text });
       return;

@@ -134,16 +134,17 @@ export class ManualCheckSheet extends RosterSheet {
         ...dates,
       }),
     );
+    const isPutOff = calculated?.type === 'info';
     const report = calculated?.data.manualCheckRequestReport?.[0];
-    if (report) {
+    if (report && !isPutOff) {
       this.manualCheck.getManualAndReviewSubmit(report, dates);
       return true;
     }
     const message = this.calculating.message();
-    const isUnclear = calculated || message?.outcome === 'unanswered';
+    const isUnclear = (calculated && !isPutOff) || message?.outcome === 'unanswered';
     await this.showStatus(isUnclear ? defaultText : message?.text);
     // Deductions can be entered without figures; a check can't be recorded without them.
-    return isFirstStep && message?.outcome === 'information';
+    return isFirstStep && isPutOff;
   }
 
   protected override canBeSent(): boolean {

@@ -1,5 +1,7 @@
 import { inject, Service } from '@angular/core';
+import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
+import { informationRefuses } from '../../core/back-office/reply';
 import { fourSortLevels, type SortLevel } from '../../reporting/data/sort-levels';
 import type { TimesheetSelection } from '../report-services';
 import type { ManualCheckDates, ManualCheckReport } from '../run-state/manual-check';
@@ -86,11 +88,13 @@ export class ClientReviewSubmitSummaryService {
     breakTypeValueCode: string,
     payGroupCode: string,
   ) {
-    return this.backOffice.envelope('clientPayrollGetTimeSheetSubmitBatch', {
-      batchNumber,
-      breakTypeValueCode,
-      payGroupCode,
-    });
+    return this.backOffice
+      .envelope('clientPayrollGetTimeSheetSubmitBatch', {
+        batchNumber,
+        breakTypeValueCode,
+        payGroupCode,
+      })
+      .pipe(map(informationRefuses));
   }
 
   /** Records a check as it was calculated. A number can be used once. */

@@ -1,5 +1,7 @@
 import { inject, Service } from '@angular/core';
+import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
+import { informationRefuses } from '../../core/back-office/reply';
 import type { ClientCodes } from '../../core/lookups/client-codes';
 import type { PendingBatchApproval } from '../../tasks/batch-approvals';
 import { isOffCycle, type OpenBatchRow, type Roster } from './batches';
@@ -164,7 +166,9 @@ export class PayrollRequests {
   }
 
   setPayrollOffsetBatch(batch: OffCycleBatchRequest) {
-    return this.backOffice.envelope<OffCycleBatchReply>('clientPayrollSetOffCycleBatch', batch);
+    return this.backOffice
+      .envelope<OffCycleBatchReply>('clientPayrollSetOffCycleBatch', batch)
+      .pipe(map(informationRefuses));
   }
 
   // --- Rosters ----------------------------------------------------------------------------------
@@ -181,15 +185,19 @@ export class PayrollRequests {
     batchEmployeesTimeSheet: SaveEntry[];
     userViewPayCodes?: PayCodeView[];
   }) {
-    return this.backOffice.envelope('clientPayrollSetTimeSheet', timesheet);
+    return this.backOffice
+      .envelope('clientPayrollSetTimeSheet', timesheet)
+      .pipe(map(informationRefuses));
   }
 
   /** A pay group "CLEARALL" clears those of all pay groups. */
   getPayrollClearBatchListData(roster: RosterPlace) {
-    return this.backOffice.envelope('clientPayrollGetClearBatchList', {
-      ...rosterCodes(roster),
-      manualBatch: isOffCycle(roster),
-    });
+    return this.backOffice
+      .envelope('clientPayrollGetClearBatchList', {
+        ...rosterCodes(roster),
+        manualBatch: isOffCycle(roster),
+      })
+      .pipe(map(informationRefuses));
   }
 
   getTimeSheetPayRate(question: PayRateQuestion) {
@@ -217,7 +225,9 @@ export class PayrollRequests {
   }
 
   setPayrollSelectedBatchNotesData(note: BatchNoteChange) {
-    return this.backOffice.envelope('clientPayrollSetBatchNote', note);
+    return this.backOffice
+      .envelope('clientPayrollSetBatchNote', note)
+      .pipe(map(informationRefuses));
   }
 
   deletePayrollSelectedBatchNotesData(noteNumber: string) {

@@ -124,7 +124,7 @@ export class EditWorksite {
       }),
     );
     if (saved) {
-      if (saved.text) this.message.showSuccess(saved.text);
+      this.message.showSaved(saved);
       this.dialog.close();
     } else {
       // Somebody else may have changed the worksite; the next try sends its new checksum.

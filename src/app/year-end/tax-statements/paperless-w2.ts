@@ -65,7 +65,7 @@ export class PaperlessW2 {
     );
     if (saved) {
       this.saving.clearMessage();
-      this.message.showSuccess(saved.text);
+      this.message.showSaved(saved);
     }
     this.election.reload();
   }

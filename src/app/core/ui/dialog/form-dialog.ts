@@ -168,7 +168,11 @@ export class FormDialog<Model> {
         // Until the next drawing it may still be disabled.
         afterNextRender(() => focused?.focus(), { injector: this.injector });
       },
-      onInvalid: () => this.form()().errorSummary()[0]?.fieldTree().focusBoundControl(),
+      onInvalid: () => {
+        // It was about what was sent, not about what is wrong now.
+        if (this.saving.message()?.outcome === 'refused') this.saving.clearMessage();
+        this.form()().errorSummary()[0]?.fieldTree().focusBoundControl();
+      },
     });
   }
 
@@ -181,7 +185,7 @@ export class FormDialog<Model> {
     } else {
       // The page tells it; a dialog that fades must not say it too.
       this.saving.clearMessage();
-      if (saved.text) this.message.showSuccess(saved.text);
+      this.message.showSaved(saved);
       this.dialog.close(saved);
     }
   }

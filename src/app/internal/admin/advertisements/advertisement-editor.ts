@@ -122,7 +122,7 @@ export class AdvertisementEditor {
       this.advertisements.write(this.portal(), this.form().value(), this.advertisement()),
     );
     if (!saved) return this.wantsSlide.set(false);
-    this.message.showSuccess(saved.text);
+    this.message.showSaved(saved);
     this.dialog.close(saved);
   }
 

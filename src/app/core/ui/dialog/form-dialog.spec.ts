@@ -1,0 +1,78 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { form, FormField, required } from '@angular/forms/signals';
+import { provideRouter } from '@angular/router';
+import { Subject } from 'rxjs';
+import { TextField } from '../field/text-field';
+import { Dialog } from './dialog';
+import { FormDialog } from './form-dialog';
+
+let answer: Subject<object>;
+
+@Component({
+  selector: 'app-edit-name',
+  imports: [FormDialog, FormField, TextField],
+  template: `
+    <app-form-dialog title="Edit Name" [form]="form" [save]="save">
+      <app-text-field label="Name" [formField]="form.name" />
+    </app-form-dialog>
+  `,
+})
+class EditName {
+  protected readonly form = form(signal({ name: 'Ann' }), ({ name }) => required(name));
+  protected readonly save = () => answer;
+}
+
+const windows = () => [...document.querySelectorAll('ngb-modal-window')];
+const settle = async () => {
+  await new Promise((done) => setTimeout(done));
+  TestBed.tick();
+};
+const press = async (text: string) => {
+  const buttons = [...windows().at(-1)!.querySelectorAll('button')];
+  buttons.find((button) => button.textContent.trim() === text)!.click();
+  await settle();
+};
+const type = async (name: string) => {
+  const field = windows()[0].querySelector('input')!;
+  field.value = name;
+  field.dispatchEvent(new Event('input'));
+  await settle();
+};
+const refusal = { errorMessage: ['The name is taken.'] };
+
+beforeEach(() => {
+  answer = new Subject();
+  TestBed.configureTestingModule({ providers: [provideRouter([])] });
+});
+
+it('forgets why the last try was refused once a field is wrong', async () => {
+  const handle = TestBed.inject(Dialog).open(EditName);
+  await settle();
+  await press('Save');
+  answer.next(refusal);
+  await settle();
+  expect(windows()[0].textContent).toContain('The name is taken.');
+  await type('');
+  await press('Save');
+  expect(windows()[0].textContent).not.toContain('The name is taken.');
+  handle.close();
+});
+
+it('lets its opener read again once what was left on its way is answered, and tells a refusal', async () => {
+  const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
+  const readAgain = vi.fn();
+  TestBed.inject(Dialog).open(EditName).result.then(readAgain);
+  await settle();
+  await type('Bea');
+  await press('Save');
+  await press('Cancel');
+  expect(windows()[1].textContent).toContain('Your changes are being saved');
+  await press('Leave');
+  await vi.waitFor(() => expect(windows()).toEqual([]));
+  await settle();
+  expect(readAgain).not.toHaveBeenCalled();
+  answer.next(refusal);
+  await vi.waitFor(() => expect(readAgain).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(notice.mock.lastCall?.[0]).toContain('The name is taken.'));
+});
