@@ -80,7 +80,7 @@ export function saver(readAgain?: () => unknown) {
       const { saved, told } = await outcomeOf(change);
       const isSameCompany = end();
       if (running !== current) {
-        if (isSameCompany && told && !saved) alert.tellLate(told);
+        if (isSameCompany && told && !saved) alert.showLate(told);
         return undefined;
       }
       isOnItsWay = false;

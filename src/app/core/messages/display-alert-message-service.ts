@@ -81,7 +81,7 @@ export class DisplayAlertMessageService {
   }
 
   /** What became of a change whose screen has closed. */
-  tellLate({ type, text }: { type: MessageType; text: string }): void {
+  showLate({ type, text }: { type: MessageType; text: string }): void {
     const words = this.injector.get(WORDS)();
     this.tell({ type, text: `${words.txt_late}\n\n${translated(text, words)}` });
   }

@@ -82,16 +82,16 @@ describe('the global message', () => {
   it('tells of a change whose screen has closed, in a notice where no message can be seen', async () => {
     const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
     const refusal = { type: 'warning', text: 'No right' } as const;
-    service.tellLate(refusal);
+    service.showLate(refusal);
     expect((await box())?.textContent).toContain('No right');
     expect(notice).not.toHaveBeenCalled();
     // As a page is below a dialog.
     fixture.nativeElement.setAttribute('aria-hidden', 'true');
-    service.tellLate(refusal);
+    service.showLate(refusal);
     expect(await box()).toBeNull();
     await vi.waitFor(() => expect(notice.mock.lastCall?.[0]).toContain('No right'));
     fixture.destroy();
-    service.tellLate(refusal);
+    service.showLate(refusal);
     await vi.waitFor(() => expect(notice).toHaveBeenCalledTimes(2));
   });
 
