@@ -16,6 +16,7 @@ import { EventForm } from '../hr-changes/event-form';
 import { JobRateForm } from '../job-rates/job-rate-form';
 import { JobRates } from '../job-rates/job-rates';
 import { LoanForm } from '../loans/loan-form';
+import { Loans } from '../loans/loans';
 import { PayCodeForm } from '../pay-code-overrides/pay-code-form';
 import { PayCodeOverrides } from '../pay-code-overrides/pay-code-overrides';
 import { PayRateChange } from '../pay-rate-change/pay-rate-change';
@@ -28,6 +29,7 @@ import { TimeOffEnrollment } from '../hr-changes/time-off-enrollment';
 import { SupervisorChange } from '../hr-changes/supervisor-change';
 import { Termination } from '../hr-changes/termination';
 import { DeferralForm } from '../retirement-changes/deferral-form';
+import { Deferrals } from '../retirement-changes/deferrals';
 import { MatchForm } from '../retirement-changes/match-form';
 import { PlanLoanForm } from '../retirement-changes/plan-loan-form';
 import { PlanLoans } from '../retirement-changes/plan-loans';
@@ -1028,6 +1030,27 @@ it.each(Object.entries(sendings))('sends %s', async (_, sending) => {
   const { JSONIN } = http.expectOne(() => true).request.body as { JSONIN: object };
   expect(JSON.parse(JSON.stringify(JSONIN))).toEqual({ sessionToken: 't', ...sends });
   expect(Object.keys(JSONIN)).toEqual(['sessionToken', ...Object.keys(sends)]);
+});
+
+it.each([
+  EventAssignment,
+  PropertyAssignment,
+  SkillAssignment,
+  ScheduledPayments,
+  RecurringDeductions,
+  JobRates,
+  PayCodeOverrides,
+  Loans,
+  Deferrals,
+  PlanLoans,
+])('%s is empty when the reply lacks its lists', async (dialog) => {
+  const fixture = TestBed.createComponent<unknown>(dialog);
+  fixture.componentRef.setInput('clientEmployee', employee);
+  TestBed.tick();
+  const http = TestBed.inject(HttpTestingController);
+  http.expectOne(() => true).flush({ JSONOUT: { responseBody: {} } });
+  await fixture.whenStable();
+  expect((fixture.nativeElement as HTMLElement).textContent).toContain('No records found.');
 });
 
 /** The list as others have changed it while the form was open */

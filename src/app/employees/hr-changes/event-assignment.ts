@@ -6,8 +6,8 @@ import { EventForm, type EventLine, type EventType } from './event-form';
 import { ClientEmployeeHrEventAssignmentService } from './hr-services';
 
 interface EventReply {
-  employeeEventsAssignment: { employeeEvents: EventLine[]; recordChecksum: string }[];
-  availableCompanyEvents: EventType[];
+  employeeEventsAssignment?: { employeeEvents: EventLine[]; recordChecksum: string }[];
+  availableCompanyEvents?: EventType[];
 }
 
 @Component({
@@ -23,10 +23,10 @@ export class EventAssignment {
   protected readonly list = defineList({
     title: 'Event Assignment',
     read: this.service.getEmployeeHrEventAssignmentData<EventReply>,
-    record: ({ employeeEventsAssignment: [stored], availableCompanyEvents }) => ({
-      lines: stored?.employeeEvents ?? [],
-      recordChecksum: stored?.recordChecksum,
-      events: availableCompanyEvents,
+    record: ({ employeeEventsAssignment, availableCompanyEvents }) => ({
+      lines: employeeEventsAssignment?.[0]?.employeeEvents ?? [],
+      recordChecksum: employeeEventsAssignment?.[0]?.recordChecksum,
+      events: availableCompanyEvents ?? [],
     }),
     columns: [
       { field: 'eventCode' },

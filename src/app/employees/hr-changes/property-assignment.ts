@@ -6,8 +6,8 @@ import { ClientEmployeeHrPropertyAssignmentService } from './hr-services';
 import { PropertyForm, type PropertyLine, type PropertyType } from './property-form';
 
 interface PropertyReply {
-  employeeProperty: { propertyDetails: PropertyLine[]; recordChecksum: string }[];
-  availablePropertyAssignments: PropertyType[];
+  employeeProperty?: { propertyDetails: PropertyLine[]; recordChecksum: string }[];
+  availablePropertyAssignments?: PropertyType[];
 }
 
 @Component({
@@ -23,10 +23,10 @@ export class PropertyAssignment {
   protected readonly list = defineList({
     title: 'Property Assignment',
     read: this.service.getEmployeeHrPropertyAssignmentData<PropertyReply>,
-    record: ({ employeeProperty: [stored], availablePropertyAssignments }) => ({
-      lines: stored?.propertyDetails ?? [],
-      recordChecksum: stored?.recordChecksum,
-      properties: availablePropertyAssignments,
+    record: ({ employeeProperty, availablePropertyAssignments }) => ({
+      lines: employeeProperty?.[0]?.propertyDetails ?? [],
+      recordChecksum: employeeProperty?.[0]?.recordChecksum,
+      properties: availablePropertyAssignments ?? [],
     }),
     columns: [
       { field: 'propertyCode' },

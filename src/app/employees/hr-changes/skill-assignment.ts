@@ -7,8 +7,8 @@ import { ClientEmployeeSkillCodeAssignmentService } from './hr-services';
 import { SkillForm, type Skill, type SkillLine } from './skill-form';
 
 interface SkillReply {
-  employeeSkillCodesList: { employeeSkillCodes: SkillLine[]; recordChecksum: string }[];
-  availableSkillCodes: Skill[];
+  employeeSkillCodesList?: { employeeSkillCodes: SkillLine[]; recordChecksum: string }[];
+  availableSkillCodes?: Skill[];
 }
 
 @Component({
@@ -24,10 +24,10 @@ export class SkillAssignment {
   protected readonly list = defineList({
     title: 'Skill Code Assignment',
     read: this.service.getEmployeeSkillData<SkillReply>,
-    record: ({ employeeSkillCodesList: [stored], availableSkillCodes }) => ({
-      lines: stored?.employeeSkillCodes ?? [],
-      recordChecksum: stored?.recordChecksum,
-      skills: availableSkillCodes,
+    record: ({ employeeSkillCodesList, availableSkillCodes }) => ({
+      lines: employeeSkillCodesList?.[0]?.employeeSkillCodes ?? [],
+      recordChecksum: employeeSkillCodesList?.[0]?.recordChecksum,
+      skills: availableSkillCodes ?? [],
     }),
     columns: ({ skills }) => [
       { field: 'employeeSkillCode', caption: 'Skill Code' },

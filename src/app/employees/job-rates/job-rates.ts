@@ -16,8 +16,8 @@ interface Job {
 
 interface JobRatesReply {
   employeeJobRates?: Job[];
-  availableJobCodes: { jobCode: string; jobCodeDescription: string }[];
-  availableClientPayCodes: { payCode: string; payDescription: string }[];
+  availableJobCodes?: { jobCode: string; jobCodeDescription: string }[];
+  availableClientPayCodes?: { payCode: string; payDescription: string }[];
 }
 
 @Component({
@@ -35,11 +35,11 @@ export class JobRates {
     read: this.service.getEmployeeJobRates<JobRatesReply>,
     record: (reply) => ({
       lines: (reply.employeeJobRates ?? []).flatMap(ratesOf),
-      jobs: reply.availableJobCodes.map((job) => ({
+      jobs: (reply.availableJobCodes ?? []).map((job) => ({
         value: job.jobCode,
         text: job.jobCodeDescription,
       })),
-      payCodes: reply.availableClientPayCodes.map((code) => ({
+      payCodes: (reply.availableClientPayCodes ?? []).map((code) => ({
         value: code.payCode,
         text: code.payDescription,
       })),

@@ -33,9 +33,9 @@ export class Loans {
   protected readonly list = defineList({
     title: 'Loans',
     read: this.service.getEmployeePayrollLoanGetList<LoansReply>,
-    record: ({ employeeLoanItems = [], availablePaymentFrequencies = [] }) => ({
-      lines: employeeLoanItems,
-      frequencies: availablePaymentFrequencies.length
+    record: ({ employeeLoanItems, availablePaymentFrequencies }) => ({
+      lines: employeeLoanItems ?? [],
+      frequencies: availablePaymentFrequencies?.length
         ? availablePaymentFrequencies.map((frequency) => ({
             id: frequency.paymentFrequency,
             name: frequency.paymentFrequencyDescription,

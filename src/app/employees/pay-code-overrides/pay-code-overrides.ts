@@ -6,8 +6,8 @@ import { PayCodeService } from '../payroll-changes/payroll-services';
 import { PayCodeForm, type Override } from './pay-code-form';
 
 interface OverridesReply {
-  employeePayCodeOverrides: { overrideLineItems: Override[]; recordChecksum: string }[];
-  availableEarningCodes: { earningCode: string; earningCodeDescription: string }[];
+  employeePayCodeOverrides?: { overrideLineItems: Override[]; recordChecksum: string }[];
+  availableEarningCodes?: { earningCode: string; earningCodeDescription: string }[];
 }
 
 @Component({
@@ -23,14 +23,14 @@ export class PayCodeOverrides {
   protected readonly list = defineList({
     title: 'Pay Code Overrides',
     read: this.service.getEmployeePaycodeOverrides<OverridesReply>,
-    record: ({ employeePayCodeOverrides: [stored], availableEarningCodes }) => ({
-      lines: (stored?.overrideLineItems ?? []).map((line) => ({
+    record: ({ employeePayCodeOverrides, availableEarningCodes }) => ({
+      lines: (employeePayCodeOverrides?.[0]?.overrideLineItems ?? []).map((line) => ({
         ...line,
         // A rate of 0 is none.
         payRate: Number(line.payRate) || null,
       })),
-      recordChecksum: stored?.recordChecksum,
-      codes: availableEarningCodes.map((code) => ({
+      recordChecksum: employeePayCodeOverrides?.[0]?.recordChecksum,
+      codes: (availableEarningCodes ?? []).map((code) => ({
         value: code.earningCode,
         text: `${code.earningCode} - ${code.earningCodeDescription}`,
       })),

@@ -6,10 +6,10 @@ import { ClientEmployeeRecurringDeductionsService } from '../payroll-changes/pay
 import { DeductionForm, type Deduction } from './deduction-form';
 
 interface DeductionReply {
-  employeeDeductions: { deductionLineItems: Deduction[]; recordChecksum: string }[];
-  availableDeductionCodes: { deductionCode: string; deductionDescription: string }[];
-  availableBasisCodes: { basisCode: string; basisDescription: string }[];
-  availableDeductionPeriods: { deductionPeriodCode: string }[];
+  employeeDeductions?: { deductionLineItems: Deduction[]; recordChecksum: string }[];
+  availableDeductionCodes?: { deductionCode: string; deductionDescription: string }[];
+  availableBasisCodes?: { basisCode: string; basisDescription: string }[];
+  availableDeductionPeriods?: { deductionPeriodCode: string }[];
 }
 
 @Component({
@@ -25,18 +25,18 @@ export class RecurringDeductions {
   protected readonly list = defineList({
     title: 'Payroll - Recurring Deductions',
     read: this.service.getEmployeeRecurringDeductions<DeductionReply>,
-    record: ({ employeeDeductions: [stored], ...reply }) => ({
-      lines: stored?.deductionLineItems ?? [],
-      recordChecksum: stored?.recordChecksum,
-      codes: reply.availableDeductionCodes.map((code) => ({
+    record: ({ employeeDeductions, ...reply }) => ({
+      lines: employeeDeductions?.[0]?.deductionLineItems ?? [],
+      recordChecksum: employeeDeductions?.[0]?.recordChecksum,
+      codes: (reply.availableDeductionCodes ?? []).map((code) => ({
         value: code.deductionCode,
         text: code.deductionDescription,
       })),
-      bases: reply.availableBasisCodes.map((basis) => ({
+      bases: (reply.availableBasisCodes ?? []).map((basis) => ({
         value: basis.basisCode,
         text: basis.basisDescription,
       })),
-      periods: reply.availableDeductionPeriods.map(({ deductionPeriodCode }) => ({
+      periods: (reply.availableDeductionPeriods ?? []).map(({ deductionPeriodCode }) => ({
         value: deductionPeriodCode,
         text: deductionPeriodCode,
       })),
@@ -49,7 +49,7 @@ export class RecurringDeductions {
         id: 'periods',
         caption: 'Periods',
         align: 'right',
-        value: ({ deductionPeriods }) => [...deductionPeriods].join(', '),
+        value: ({ deductionPeriods }) => [...(deductionPeriods ?? '')].join(', '),
       },
     ],
     addText: 'Add Recurring Deduction',

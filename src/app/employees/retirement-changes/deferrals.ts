@@ -73,8 +73,8 @@ export class Deferrals {
   protected readonly list = defineList({
     title: '401k Deferrals',
     read: this.service.getEmployee401kDeferralsGetData<DeferralsReply>,
-    record: ({ employee401kPlans = [], clientSponsoredRetirementPlan }) => ({
-      lines: employee401kPlans,
+    record: ({ employee401kPlans, clientSponsoredRetirementPlan }) => ({
+      lines: employee401kPlans ?? [],
       plan: clientSponsoredRetirementPlan?.[0],
     }),
     columns: [

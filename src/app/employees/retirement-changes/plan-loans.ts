@@ -52,8 +52,8 @@ export class PlanLoans {
   protected readonly list = defineList({
     title: '401k Loans',
     read: this.service.getEmployee401kLoansGetData<PlanLoansReply>,
-    record: ({ employeeRetirementLoans = [], clientSponsoredRetirementPlan }) => ({
-      lines: employeeRetirementLoans.map(withPlainAmounts).sort(largestFirst),
+    record: ({ employeeRetirementLoans, clientSponsoredRetirementPlan }) => ({
+      lines: (employeeRetirementLoans ?? []).map(withPlainAmounts).sort(largestFirst),
       clientPlan: clientSponsoredRetirementPlan?.[0]?.clientPlan,
     }),
     columns: [

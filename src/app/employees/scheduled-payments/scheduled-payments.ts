@@ -6,13 +6,13 @@ import { ClientEmployeeScheduledPaymentsService } from '../payroll-changes/payro
 import { PaymentForm, type Payment } from './payment-form';
 
 interface PaymentReply {
-  scheduledPaymentItems: { paymentLineItems: Payment[]; recordChecksum: string }[];
-  availableClientPayCodes: { payCode: string; payDescription: string }[];
-  availablePaymentStatusCodes: {
+  scheduledPaymentItems?: { paymentLineItems: Payment[]; recordChecksum: string }[];
+  availableClientPayCodes?: { payCode: string; payDescription: string }[];
+  availablePaymentStatusCodes?: {
     paymentStatusCode: string;
     paymentStatusDescription: string;
   }[];
-  availablePaymentDeductionPeriods: { paymentDeductionPeriod: string }[];
+  availablePaymentDeductionPeriods?: { paymentDeductionPeriod: string }[];
 }
 
 @Component({
@@ -28,18 +28,18 @@ export class ScheduledPayments {
   protected readonly list = defineList({
     title: 'Scheduled Payments',
     read: this.service.getEmployeeScheduledPayments<PaymentReply>,
-    record: ({ scheduledPaymentItems: [stored], ...reply }) => ({
-      lines: stored?.paymentLineItems ?? [],
-      recordChecksum: stored?.recordChecksum,
-      codes: reply.availableClientPayCodes.map((code) => ({
+    record: ({ scheduledPaymentItems, ...reply }) => ({
+      lines: scheduledPaymentItems?.[0]?.paymentLineItems ?? [],
+      recordChecksum: scheduledPaymentItems?.[0]?.recordChecksum,
+      codes: (reply.availableClientPayCodes ?? []).map((code) => ({
         value: code.payCode,
         text: code.payDescription,
       })),
-      statuses: reply.availablePaymentStatusCodes.map((status) => ({
+      statuses: (reply.availablePaymentStatusCodes ?? []).map((status) => ({
         value: status.paymentStatusCode,
         text: status.paymentStatusDescription,
       })),
-      periods: reply.availablePaymentDeductionPeriods.map(({ paymentDeductionPeriod }) => ({
+      periods: (reply.availablePaymentDeductionPeriods ?? []).map(({ paymentDeductionPeriod }) => ({
         value: paymentDeductionPeriod,
         text: paymentDeductionPeriod,
       })),
@@ -51,7 +51,7 @@ export class ScheduledPayments {
       {
         id: 'periods',
         caption: 'Deduction Period',
-        value: ({ payDeductionPeriod }) => [...payDeductionPeriod].join(' , '),
+        value: ({ payDeductionPeriod }) => [...(payDeductionPeriod ?? '')].join(' , '),
       },
       { field: 'paymentActiveStatusDesc', caption: 'Status', align: 'right' },
       { field: 'payAmount', caption: 'Amount', format: 'currency' },
