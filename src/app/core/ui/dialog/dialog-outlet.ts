@@ -9,6 +9,8 @@ import {
   Type,
   ViewEncapsulation,
 } from '@angular/core';
+import { WORDS } from '../words';
+import { DialogFrame } from './dialog-frame';
 import { DialogHandle } from './dialog-handle';
 
 export interface DialogContent {
@@ -19,15 +21,35 @@ export interface DialogContent {
 
 export const DIALOG_CONTENT = new InjectionToken<DialogContent>('dialog content');
 
+/** In place of a dialog that can't be drawn: without a button, it would lock the whole portal. */
+@Component({
+  selector: 'app-broken-dialog',
+  imports: [DialogFrame],
+  template: `
+    <app-dialog-frame [title]="words().txt_notice">{{ words().txt_failed }}</app-dialog-frame>
+  `,
+})
+class BrokenDialog {
+  protected readonly words = inject(WORDS);
+
+  constructor() {
+    inject(DialogHandle).canLeave = undefined;
+  }
+}
+
 /** Draws a dialog's component or template inside the window, and styles every dialog. */
 @Component({
   selector: 'app-dialog-outlet',
-  imports: [NgComponentOutlet, NgTemplateOutlet],
+  imports: [BrokenDialog, NgComponentOutlet, NgTemplateOutlet],
   template: `
-    @if (content.template; as template) {
-      <ng-container *ngTemplateOutlet="template; context: context; injector: injector" />
-    } @else if (content.component; as component) {
-      <ng-container *ngComponentOutlet="component; inputs: content.inputs; injector: injector" />
+    @boundary {
+      @if (content.template; as template) {
+        <ng-container *ngTemplateOutlet="template; context: context; injector: injector" />
+      } @else if (content.component; as component) {
+        <ng-container *ngComponentOutlet="component; inputs: content.inputs; injector: injector" />
+      }
+    } @error {
+      <app-broken-dialog />
     }
   `,
   styleUrl: './dialog-outlet.scss',

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Sending } from '../../back-office/sending';
 import { Dialog, DialogFrame, DialogHandle } from './dialog';
@@ -17,6 +17,25 @@ class Greeting {
   readonly name = input.required<string>();
   readonly modalCloseFunc = input.required<(reason: string) => void>();
   readonly handle = inject(DialogHandle);
+}
+
+const failsWhenIt = signal('');
+
+@Component({
+  selector: 'app-broken',
+  imports: [DialogFrame],
+  template: ` <app-dialog-frame title="Broken" [closable]="false">{{ text() }}</app-dialog-frame> `,
+})
+class Broken {
+  constructor() {
+    inject(DialogHandle).canLeave = () => Promise.resolve(false);
+    if (failsWhenIt() === 'opens') throw new Error('No record');
+  }
+
+  protected text(): string {
+    if (failsWhenIt().startsWith('is drawn')) throw new Error('No title');
+    return 'Fine';
+  }
 }
 
 describe('Dialog', () => {
@@ -75,6 +94,24 @@ describe('Dialog', () => {
     await vi.waitFor(() => expect(answered).toHaveBeenCalledWith(undefined));
     endEarlier();
   });
+
+  it.each(['opens', 'is drawn', 'is drawn again'])(
+    'gives a way out of a dialog that fails when it %s',
+    async (moment) => {
+      const log = vi.spyOn(console, 'error').mockReturnValue();
+      failsWhenIt.set(moment === 'is drawn again' ? '' : moment);
+      const handle = dialog.open(Broken);
+      settle();
+      failsWhenIt.set(moment);
+      settle();
+      settle();
+      expect(shown()[0].textContent).toContain('Something went wrong');
+      expect(log).toHaveBeenCalled();
+      press('Close');
+      expect(await handle.result).toBeUndefined();
+      expect(shown()).toEqual([]);
+    },
+  );
 
   it('leaves by Escape though the focus has fallen to the page', async () => {
     const handle = openGreeting();
