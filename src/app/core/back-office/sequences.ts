@@ -40,4 +40,27 @@ export class Sequences {
       return from(steps(answered)).pipe(takeUntil(left), finalize(end));
     });
   }
+  /**
+   * For changes that follow each other fast: returns the function that takes the next one, which is sent
+   * once the former has its answer.
+   *
+   *     private readonly saveOrder = this.sequences.queue((order: Order, answered) => …);
+   */
+  queue<Change>(
+    send: (change: Change, answered: Answered) => Promise<void>,
+  ): (change: Change) => Promise<void> {
+    let waiting: Change[] = [];
+    return async (change) => {
+      waiting.push(change);
+      if (waiting.length > 1) return;
+      const changes = this.of(async (answered) => {
+        for (; waiting.length; waiting.shift()) await send(waiting[0], answered);
+      });
+      try {
+        await firstValueFrom(changes, { defaultValue: undefined });
+      } finally {
+        waiting = [];
+      }
+    };
+  }
 }

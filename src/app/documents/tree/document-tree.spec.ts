@@ -1,8 +1,10 @@
 import { provideHttpClient } from '@angular/common/http';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { defer, of, throwError } from 'rxjs';
+import { defer, of, Subject, throwError } from 'rxjs';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { AuthService } from '../../core/session/auth-service';
 import type { DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
 import { DocumentTree } from './document-tree';
@@ -58,11 +60,37 @@ it.each([
 ])('shows the stored order again, and why, after a move that %s', async (_, reply, text) => {
   reorder.mockReturnValue(reply());
   await move('3', 'ArrowUp');
+  await vi.waitFor(() => expect(list).toHaveBeenCalledTimes(2));
+  await fixture.whenStable();
   const rows = [...fixture.nativeElement.querySelectorAll('[data-key^=FILE]')];
   expect(rows.map((row: HTMLElement) => row.dataset['key'])).toEqual([
     ...['FILE_1', 'FILE_2', 'FILE_3', 'FILE_Z'],
   ]);
   expect(fixture.nativeElement.querySelector('[role=alert]').textContent).toContain(text);
+});
+
+it.each([
+  ['goes on, and tells a refusal, once the page has closed', () => fixture.destroy(), 2, 'Locked.'],
+  [
+    'ends with the company',
+    () => (fixture.destroy(), TestBed.inject(AuthService).cachesDropped.next()),
+    ...([1, ''] as const),
+  ],
+])('a queue of moves %s', async (_, leave, sent, told) => {
+  const answers = [new Subject<string>(), new Subject<string>()];
+  reorder.mockReturnValueOnce(answers[0]).mockReturnValueOnce(answers[1]);
+  await move('3', 'ArrowUp');
+  await move('3', 'ArrowUp');
+  expect(reorder).toHaveBeenCalledTimes(1);
+  leave();
+  // What was sent isn't called off.
+  expect(answers[0].observed).toBe(true);
+  answers[0].next('');
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(reorder).toHaveBeenCalledTimes(sent);
+  answers[1].next('Locked.');
+  const { displayMessage } = TestBed.inject(DisplayAlertMessageService);
+  await vi.waitFor(() => expect(displayMessage()).toContain(told));
 });
 
 it('asks again for documents that failed to load', async () => {

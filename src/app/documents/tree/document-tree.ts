@@ -1,6 +1,7 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, concatMap, of, Subject, switchMap } from 'rxjs';
+import { catchError, of, Subject, switchMap } from 'rxjs';
+import { Sequences } from '../../core/back-office/sequences';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { I18 } from '../../core/i18n/i18';
 import {
@@ -33,6 +34,7 @@ type Node = TreeNode<DocumentTreeRow>;
 export class DocumentTree implements OnInit {
   readonly store = input.required<DocumentStore>();
 
+  private readonly destroyRef = inject(DestroyRef);
   private readonly dialog = inject(Dialog);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
 
@@ -56,7 +58,18 @@ export class DocumentTree implements OnInit {
   };
 
   private readonly loads = new Subject<void>();
-  private readonly reordered = new Subject<Node>();
+  private readonly sendOrder = inject(Sequences).queue(async (category: Node, answered) => {
+    const documents = (category.children ?? []).map((child) => child.data).filter(isDocument);
+    const change = this.store().reorder(category.data, documents);
+    const refusal = await answered(change).catch(() => defaultText);
+    if (!refusal) this.store().changed();
+    else if (this.destroyRef.destroyed) {
+      this.displayAlertMessageService.showLate({ type: 'warning', text: refusal });
+    } else {
+      this.load();
+      this.say('warning', refusal);
+    }
+  });
 
   constructor() {
     this.loads
@@ -76,23 +89,6 @@ export class DocumentTree implements OnInit {
         } else if (Error) this.say('warning', Error);
         else if (!Forms.length) this.say('info', this.texts().txt_none);
       });
-
-    // One after the other: the order that the user made last is the one that stays.
-    this.reordered
-      .pipe(
-        concatMap(({ data, children = [] }) => {
-          const documents = children.map((child) => child.data).filter(isDocument);
-          return this.store()
-            .reorder(data, documents)
-            .pipe(catchError(() => of(defaultText)));
-        }),
-        takeUntilDestroyed(),
-      )
-      .subscribe((refusal) => {
-        if (!refusal) return this.store().changed();
-        this.load();
-        this.say('warning', refusal);
-      });
   }
 
   ngOnInit() {
@@ -102,7 +98,7 @@ export class DocumentTree implements OnInit {
 
   protected saveOrder(category?: Node): void {
     this.displayAlertMessageService.resetGlobalMessage();
-    if (category) this.reordered.next(category);
+    if (category) this.sendOrder(category);
   }
 
   protected async add({ key, data, children = [] }: Node): Promise<void> {

@@ -1,9 +1,9 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { defer, firstValueFrom, map, switchMap } from 'rxjs';
+import { defer, map, switchMap } from 'rxjs';
 import { accepted, reasonOf } from '../../core/back-office/reply';
 import { Sending } from '../../core/back-office/sending';
-import { Sequences, type Answered } from '../../core/back-office/sequences';
+import { Sequences } from '../../core/back-office/sequences';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import type { ClientReport } from '../catalogue/client-reports';
 import { ReportsService } from '../catalogue/reports-service';
@@ -17,7 +17,6 @@ export class Favorites {
   private readonly message = inject(DisplayAlertMessageService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly sending = inject(Sending);
-  private readonly sequences = inject(Sequences);
 
   readonly state = signal<'reading' | 'ready' | 'failed'>('reading');
   /** Menu codes of the starred reports: now, and when the list was opened. */
@@ -25,7 +24,15 @@ export class Favorites {
   readonly codesAtStart = signal<Codes>(new Set());
 
   private listed: string[] = [];
-  private readonly unsaved: string[] = [];
+  private readonly save = inject(Sequences).queue(async (code: string, answered) => {
+    const favorites = this.listed.filter((listed) => this.codes().has(listed));
+    try {
+      accepted(await answered(this.reportsService.updateClientFavoriteReports(favorites)));
+    } catch (error) {
+      this.flip(code);
+      this.warn(error);
+    }
+  });
 
   read(reports: readonly ClientReport[]): void {
     this.listed = reports.map(({ menuSubName }) => menuSubName);
@@ -52,25 +59,9 @@ export class Favorites {
       });
   }
 
-  /** Sends one save after the other, also when the user has gone on to another page. */
-  async toggle(code: string): Promise<void> {
+  toggle(code: string): void {
     this.flip(code);
-    this.unsaved.push(code);
-    if (this.unsaved.length > 1) return;
-    const saves = this.sequences.of(async (answered) => {
-      for (; this.unsaved.length; this.unsaved.shift()) await this.save(this.unsaved[0], answered);
-    });
-    await firstValueFrom(saves, { defaultValue: undefined });
-  }
-
-  private async save(code: string, answered: Answered): Promise<void> {
-    const favorites = this.listed.filter((listed) => this.codes().has(listed));
-    try {
-      accepted(await answered(this.reportsService.updateClientFavoriteReports(favorites)));
-    } catch (error) {
-      this.flip(code);
-      this.warn(error);
-    }
+    this.save(code);
   }
 
   private flip(code: string): void {
@@ -81,6 +72,8 @@ export class Favorites {
 
   private warn(error: unknown): void {
     console.error(error);
-    this.message.setGlobalMessage(true, 'warning', reasonOf(error));
+    const text = reasonOf(error);
+    if (this.destroyRef.destroyed) this.message.showLate({ type: 'warning', text });
+    else this.message.setGlobalMessage(true, 'warning', text);
   }
 }
