@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { of, throwError } from 'rxjs';
+import { Sending } from '../../back-office/sending';
 import { FileChooser } from './file-chooser';
 
 describe('FileChooser', () => {
@@ -17,7 +18,11 @@ describe('FileChooser', () => {
     expect(fixture.nativeElement.querySelector('[role=alert]').textContent).toContain(
       'did not upload: b.pdf, c.pdf',
     );
-    expect(await chooser.upload(async () => true)).toBe(true);
+    const { changes } = TestBed.inject(Sending);
+    const isOnItsWay = vi.fn(async () => changes.size === 1);
+    expect(await chooser.upload(isOnItsWay)).toBe(true);
+    expect(isOnItsWay).toHaveBeenCalledTimes(2);
+    expect(changes.size).toBe(0);
     expect(chooser.files()).toEqual([]);
   });
 });

@@ -1,6 +1,8 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, inject, input, model, signal } from '@angular/core';
 import { firstValueFrom, from, ObservableInput } from 'rxjs';
+import { Sending } from '../../back-office/sending';
+import { askWhileSending } from '../../unsaved-work/unsaved-work';
 import { Icon } from '../icon/icon';
 import { WORDS } from '../words';
 import { checkFiles, names, type CheckedFiles } from './check-files';
@@ -34,6 +36,11 @@ export class FileChooser {
   protected readonly words = inject(WORDS);
   protected readonly warning = signal('');
   protected readonly dragging = signal(false);
+  private readonly sending = inject(Sending);
+
+  constructor() {
+    askWhileSending(this.uploading);
+  }
 
   /**
    * Hands every file to `store`, which answers whether it was stored. Stored files leave the list; the
@@ -43,6 +50,7 @@ export class FileChooser {
     const files = this.files();
     this.warning.set('');
     this.uploading.set(true);
+    const end = this.sending.begin();
     const answers = await Promise.all(
       files.map(async (file) => {
         try {
@@ -54,6 +62,7 @@ export class FileChooser {
     );
     const failed = files.filter((_, index) => !answers[index]);
     this.uploading.set(false);
+    end();
     this.files.set(failed);
     if (failed.length) this.warning.set(`Error! The file(s) did not upload: ${names(failed)}`);
     return !failed.length;
