@@ -67,6 +67,34 @@ test('a select box is worked by keyboard and draws long lists as they are scroll
   await expect(page.getByRole('option', { name: 'Employee 00240' })).toBeAttached();
 });
 
+test('the list of a select box stays within what the user sees of the window', async ({ page }) => {
+  // As at a zoom of 200 %.
+  await page.setViewportSize({ width: 640, height: 400 });
+  const list = page.getByRole('listbox');
+  const fitsIn = async (height: number) => {
+    await expect(list).toBeInViewport();
+    const { top, bottom } = await list.evaluate((list) => list.getBoundingClientRect());
+    expect(top).toBeGreaterThan(0);
+    expect(bottom - top).toBeGreaterThan(80);
+    expect(bottom).toBeLessThan(height);
+  };
+  await page.goto('/development/dialogs');
+  await page.getByRole('button', { name: 'Size md' }).click();
+  await page.getByRole('dialog').getByLabel('Worksite').click();
+  await fitsIn(400);
+
+  await page.goto('/development/fields');
+  await page.getByLabel('Employee').click();
+  await fitsIn(400);
+  // The keyboard of a phone slides in.
+  await page.evaluate(() => {
+    scrollTo({ top: scrollY + document.activeElement!.getBoundingClientRect().top - 60 });
+    Object.defineProperty(visualViewport, 'height', { value: 250 });
+    visualViewport!.dispatchEvent(new Event('resize'));
+  });
+  await fitsIn(250);
+});
+
 test('one calendar is open at a time', async ({ page }) => {
   await page.goto('/development/fields');
   const calendars = page.getByRole('button', { name: 'Calendar' });

@@ -9,7 +9,7 @@ vi.waitFor = (expectation, options = patience) => waitFor(expectation, options);
 vi.waitUntil = (condition, options = patience) => waitUntil(condition, options);
 vi.setConfig({ testTimeout: 30_000 });
 
-// What the tests' browser lacks: sizes to watch, and scrolling.
+// What the tests' browser lacks: sizes to watch, scrolling, and lists above the page.
 class NoSizes {
   observe = () => undefined;
   unobserve = () => undefined;
@@ -17,6 +17,8 @@ class NoSizes {
 }
 Object.assign(globalThis, { ResizeObserver: NoSizes });
 Element.prototype.scrollIntoView ??= () => undefined;
+HTMLElement.prototype.showPopover ??= () => undefined;
+globalThis.visualViewport ??= new EventTarget() as VisualViewport;
 
 // Files share one browser, so what a test stored must not reach the next.
 beforeEach(() => {

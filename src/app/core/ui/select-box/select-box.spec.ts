@@ -2,6 +2,8 @@ import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { SelectBox, SelectOption } from './select-box';
 
+const disabled = 150;
+
 @Component({
   selector: 'app-host',
   imports: [SelectBox],
@@ -16,7 +18,11 @@ class Host {
   readonly value = signal<number | number[] | null>(null);
   readonly multiple = signal(false);
   readonly options = signal<SelectOption<number>[]>(
-    Array.from({ length: 200 }, (_, value) => ({ value, text: `Pay code ${value}` })),
+    Array.from({ length: 200 }, (_, value) => ({
+      value,
+      text: `Pay code ${value}`,
+      disabled: value === disabled,
+    })),
   );
 }
 
@@ -59,10 +65,13 @@ describe('SelectBox', () => {
     [7, ['Enter', 'ArrowDown', 'Enter'], 8],
     [null, ['ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter'], 2],
     [7, ['code 195', 'Enter'], 195],
+    [7, ['code 195', 'Enter', 'code 19', 'Enter', 'code 1'], 1],
+    [disabled, ['Enter', 'ArrowDown', 'Enter'], disabled + 1],
   ])('with %j chosen loses no key of the burst %j', async (before, keys, value) => {
     const failure = vi.spyOn(console, 'error');
     host.value.set(before);
     await fixture.whenStable();
+    field.focus();
     for (const key of keys) {
       if (key.startsWith('code')) {
         field.value = key;
@@ -71,9 +80,32 @@ describe('SelectBox', () => {
         field.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
       }
     }
+    field.blur();
     await fixture.whenStable();
     expect(host.value()).toBe(value);
+    expect(field.value).toBe(`Pay code ${value}`);
     expect(failure).not.toHaveBeenCalled();
+  });
+
+  it.each(['code 7x', `code ${disabled}`, ' '])(
+    'keeps the choice when "%s" is left',
+    async (text) => {
+      host.value.set(7);
+      field.focus();
+      await type(text);
+      field.blur();
+      await fixture.whenStable();
+      expect([host.value(), field.value]).toEqual([7, 'Pay code 7']);
+      const told = text.trim() && `No matches: ${text}`;
+      expect(fixture.nativeElement.textContent.trim()).toBe(told);
+    },
+  );
+
+  it('replaces what is shown with what is typed next', async () => {
+    field.focus();
+    await type('code 3');
+    await pick('Pay code 3');
+    expect(field.value.slice(field.selectionStart!, field.selectionEnd!)).toBe('Pay code 3');
   });
 
   it('keeps the choice when it is picked again', async () => {

@@ -1,13 +1,9 @@
-import { Combobox, ComboboxPopup, ComboboxWidget } from '@angular/aria/combobox';
-import { Listbox, Option } from '@angular/aria/listbox';
-import { CdkConnectedOverlay, CdkOverlayOrigin } from '@angular/cdk/overlay';
 import {
   afterRenderEffect,
-  ApplicationRef,
   booleanAttribute,
   Component,
   computed,
-  inject,
+  ElementRef,
   input,
   linkedSignal,
   model,
@@ -19,6 +15,7 @@ import type { FormValueControl } from '@angular/forms/signals';
 import { Field } from '../field/field';
 import { ControlOf, FieldFrame } from '../field/field-frame';
 import { Icon } from '../icon/icon';
+import { ListAt } from './list-at';
 
 export interface SelectOption<V> {
   /** What the field holds; a code rather than a record, since values are compared with `===`. */
@@ -32,9 +29,19 @@ export interface SelectOption<V> {
 }
 
 const page = 50;
+/** How far the keys lead through the list. */
+const steps: Partial<Record<string, number>> = {
+  ArrowDown: 1,
+  ArrowUp: -1,
+  PageDown: 8,
+  PageUp: -8,
+  Home: -Infinity,
+  End: Infinity,
+};
 
 /**
  * A field that offers a list of options. Typing narrows the list; a long one is drawn as it is scrolled.
+ * Enter takes the marked option, and so does leaving the field once something was typed.
  * Its value is that of the chosen option, or `null`; with `multiple`, a list of values in the order of the options.
  *
  * ```html
@@ -43,18 +50,7 @@ const page = 50;
  */
 @Component({
   selector: 'app-select-box',
-  imports: [
-    CdkConnectedOverlay,
-    CdkOverlayOrigin,
-    Combobox,
-    ComboboxPopup,
-    ComboboxWidget,
-    ControlOf,
-    FieldFrame,
-    Icon,
-    Listbox,
-    Option,
-  ],
+  imports: [ControlOf, FieldFrame, Icon, ListAt],
   templateUrl: './select-box.html',
   styleUrl: './select-box.scss',
 })
@@ -75,147 +71,213 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
   readonly picked = output<V>();
 
   readonly open = model(false);
+  protected readonly listId = computed(() => `${this.inputId()}-list`);
   protected readonly loaded = computed(() => this.options() ?? []);
   private readonly chosen = computed(() => {
     const value = this.value();
-    return Array.isArray(value) ? (value as readonly V[]) : [value as V];
+    return new Set(Array.isArray(value) ? (value as readonly V[]) : [value as V]);
   });
-
-  private readonly chosenText = computed(() => {
-    const chosen = new Set(this.chosen());
-    return this.loaded()
-      .filter((option) => chosen.has(option.value))
+  private readonly chosenText = computed(() =>
+    this.loaded()
+      .filter((option) => this.chosen().has(option.value))
       .map((option) => option.text)
-      .join(', ');
-  });
+      .join(', '),
+  );
 
   /** What the user has typed since the list opened. */
   private readonly search = linkedSignal<boolean, string | undefined>({
     source: this.open,
     computation: () => undefined,
   });
-  protected readonly text = computed(() => this.search() ?? (this.summary() || this.chosenText()));
-
-  private readonly matches = computed(() => {
-    const search = this.search()?.trim().toLowerCase();
-    return search
-      ? this.loaded().filter((option) => option.text.toLowerCase().includes(search))
-      : this.loaded();
+  private readonly text = computed(() => this.search() ?? (this.summary() || this.chosenText()));
+  /** What was typed when the user left, though no option has it. */
+  private readonly missed = linkedSignal({
+    source: () => [this.open(), this.value()],
+    computation: () => '',
   });
-
-  /** How many of the matches are drawn: at first up to the chosen one, then more with every scroll. */
-  private readonly limit = linkedSignal({
-    source: this.matches,
-    computation: (matches) => {
-      const chosen = untracked(this.chosen);
-      return page + matches.findIndex((option) => chosen.includes(option.value));
-    },
-  });
-  private readonly drawn = computed(() => this.matches().slice(0, this.limit()));
+  protected override readonly unreadable = computed(() =>
+    this.missed()
+      ? [{ kind: 'option', message: `${this.words().txt_no_match}: ${this.missed()}` }]
+      : [],
+  );
 
   /** Stands for the first entry in the list. */
   private readonly all = Symbol('all') as V;
-  private readonly offersAll = computed(
-    () => this.multiple() && !!this.allText() && !this.search(),
-  );
   private readonly choosable = computed(() =>
     this.loaded()
       .filter((option) => !option.disabled)
       .map((option) => option.value),
   );
-  private readonly allChosen = computed(() => {
-    const chosen = new Set(this.chosen());
-    return this.choosable().every((value) => chosen.has(value));
+  private readonly allChosen = computed(() =>
+    this.choosable().every((value) => this.chosen().has(value)),
+  );
+
+  private readonly entries = computed<readonly SelectOption<V>[]>(() => {
+    const search = this.search()?.trim().toLowerCase();
+    if (search) return this.loaded().filter(({ text }) => text.toLowerCase().includes(search));
+    return this.multiple() && this.allText()
+      ? [{ value: this.all, text: this.allText() }, ...this.loaded()]
+      : this.loaded();
+  });
+  /** The one that Enter takes: the best match, or where the user stands, at first at the chosen one. */
+  protected readonly active = linkedSignal<
+    { isOpen: boolean; entries: readonly SelectOption<V>[] },
+    SelectOption<V> | undefined
+  >({
+    source: () => ({ isOpen: this.open(), entries: this.entries() }),
+    computation: ({ isOpen, entries }, former) => {
+      const search = untracked(this.search)?.trim();
+      if (!isOpen || search) return isOpen ? bestMatch(entries, search!) : undefined;
+      const chosen = untracked(this.chosen);
+      return (
+        entries.find(({ value }) => former?.value && value === former.value.value) ??
+        entries.find(({ value }) => chosen.has(value)) ??
+        entries[0]
+      );
+    },
   });
 
+  /** How many entries are drawn: at first up to the chosen one, then more with every scroll. */
+  private readonly limit = linkedSignal({
+    source: this.entries,
+    computation: (entries) => {
+      const chosen = untracked(this.chosen);
+      return page + entries.findIndex((option) => chosen.has(option.value));
+    },
+  });
+  private readonly drawn = computed(() => this.entries().slice(0, this.limit()));
+  protected readonly activeId = computed(() => {
+    const index = this.open() ? this.drawn().indexOf(this.active()!) : -1;
+    return index < 0 ? null : `${this.listId()}-${index}`;
+  });
   protected readonly groups = computed(() => {
-    const groups: { name?: string; options: SelectOption<V>[] }[] = [];
-    const options = [...this.drawn()];
-    if (this.offersAll()) options.unshift({ value: this.all, text: this.allText() });
-    for (const option of options) {
+    const groups: { name?: string; first: number; options: SelectOption<V>[] }[] = [];
+    this.drawn().forEach((option, index) => {
       if (!groups.length || groups.at(-1)!.name !== option.group) {
-        groups.push({ name: option.group, options: [] });
+        groups.push({ name: option.group, first: index, options: [] });
       }
       groups.at(-1)!.options.push(option);
-    }
+    });
     return groups;
   });
-  private readonly drawnAndChosen = computed(() => {
-    const drawn = new Set(this.drawn().map((option) => option.value));
-    return this.chosen().filter((value) => drawn.has(value));
-  });
-  protected readonly marked = computed(() => [
-    ...this.drawnAndChosen(),
-    ...(this.offersAll() && this.allChosen() ? [this.all] : []),
-  ]);
 
-  private readonly list = viewChild<Listbox<V>>(Listbox);
-  private readonly combobox = viewChild.required(Combobox);
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
   constructor() {
     super();
-    // Keys may come faster than the page is drawn, and each acts on what the former one has opened.
-    const application = inject(ApplicationRef);
-    const catchUp = ({ target }: Event) => {
-      // The list gets its keys from the field while the page is drawn.
-      if ((target as Element).localName === 'input') application.tick();
-    };
-    this.host.addEventListener('keydown', catchUp, { capture: true });
-    afterRenderEffect(() => {
-      if (this.list()?.activeDescendant()) this.list()!.scrollActiveItemIntoView();
-    });
-    // Typing replaces the shown choice. Runs in the last phase: the combobox writes the text before.
     afterRenderEffect({
+      write: () => {
+        const field = this.field().nativeElement;
+        if (field.value !== this.text()) field.value = this.text();
+        if (document.activeElement === field) this.readyToType();
+      },
       read: () => {
-        const { value, element } = this.combobox();
-        value();
-        if (this.open() && this.search() === undefined) (element as HTMLInputElement).select();
+        if (this.activeId()) {
+          document.getElementById(this.activeId()!)?.scrollIntoView({ block: 'nearest' });
+        }
       },
     });
   }
 
+  /** What is typed next replaces the shown choice. */
+  protected readyToType() {
+    if (this.search() === undefined) this.field().nativeElement.select();
+  }
+
   protected typed(text: string) {
-    if (this.open()) this.search.set(text);
-  }
-
-  protected toggleByEnter(event: Event) {
-    if (this.open()) return;
-    event.preventDefault();
     this.open.set(true);
+    this.search.set(text);
   }
 
-  protected choose(marked: V[]) {
-    const values = marked.filter((value) => value !== this.all);
+  protected press(event: KeyboardEvent) {
+    const { key, ctrlKey, metaKey, shiftKey } = event;
+    const step = ctrlKey || metaKey || shiftKey ? undefined : steps[key];
+    if (!this.open()) {
+      if (key !== 'Enter' && key !== 'ArrowDown') return;
+      this.open.set(true);
+    } else if (step) {
+      this.move(step);
+    } else if (key === 'Enter') {
+      if (this.active()) this.pick(this.active()!);
+    } else if (key === 'Escape') {
+      this.open.set(false);
+    } else return;
+    event.preventDefault();
+    event.stopPropagation();
+  }
+
+  private move(step: number) {
+    const last = this.drawn().length - 1;
+    const index = this.drawn().indexOf(this.active()!) + step;
+    this.active.set(this.drawn()[Math.max(0, Math.min(index, last))]);
+  }
+
+  protected isMarked(value: V): boolean {
+    return value === this.all ? this.allChosen() : this.chosen().has(value);
+  }
+
+  /** With `multiple`, a second time takes the choice back. */
+  protected pick({ value, disabled }: SelectOption<V>) {
+    if (disabled) return;
     if (!this.multiple()) {
-      // Choosing the chosen option again empties the list's own selection; one that is disabled stays in it.
-      const [value = values[0]] = values.filter((value) => value !== this.value());
-      if (values.length) this.value.set(value as V & Value);
-      this.picked.emit(this.chosen()[0]);
+      this.value.set(value as V & Value);
+      this.picked.emit(value);
       this.open.set(false);
       return;
     }
-    if (this.offersAll() && marked.includes(this.all) !== this.allChosen()) {
-      this.setChosen(this.allChosen() ? [] : this.choosable());
+    if (value === this.all) {
+      this.setChosen(new Set(this.allChosen() ? [] : this.choosable()));
     } else {
-      // The list knows only the options that are drawn: what is chosen beyond them stays chosen.
-      const drawn = this.drawnAndChosen();
-      this.setChosen([...this.chosen().filter((value) => !drawn.includes(value)), ...values]);
+      const chosen = new Set(this.chosen());
+      if (!chosen.delete(value)) chosen.add(value);
+      this.setChosen(chosen);
     }
     this.search.set(undefined);
   }
 
-  private setChosen(values: readonly V[]) {
-    const chosen = new Set(values);
+  private setChosen(values: ReadonlySet<V>) {
     this.value.set(
       this.loaded()
         .map((option) => option.value)
-        .filter((value) => chosen.has(value)) as V[] & Value,
+        .filter((value) => values.has(value)) as V[] & Value,
     );
+  }
+
+  override leave() {
+    // Another window takes the focus only for a while.
+    if (document.activeElement === this.field().nativeElement) return;
+    const typed = this.search()?.trim();
+    const match = this.active();
+    const isHeld = () => !!match && this.isMarked(match.value);
+    if (typed && match && !isHeld()) this.pick(match);
+    this.open.set(false);
+    if (typed && this.options() && !isHeld()) this.missed.set(typed);
+    super.leave();
   }
 
   protected drawMore({ target }: Event) {
     const { scrollTop, clientHeight, scrollHeight } = target as HTMLElement;
     const nearEnd = scrollTop + 2 * clientHeight > scrollHeight;
-    if (nearEnd && this.limit() < this.matches().length) this.limit.update((limit) => limit + page);
+    if (nearEnd && this.limit() < this.entries().length) this.limit.update((limit) => limit + page);
   }
+}
+
+/** Codes and words as a whole come before the beginning of one, and that before a part. */
+function bestMatch<V>(options: readonly SelectOption<V>[], search: string) {
+  const wordsOf = (text: string) =>
+    ` ${text
+      .toLowerCase()
+      .replace(/[^\p{L}\p{N}]+/gu, ' ')
+      .trim()} `;
+  const typed = wordsOf(search);
+  const found = options
+    .filter(({ disabled }) => !disabled)
+    .map((option) => ({ option, words: wordsOf(option.text) }));
+  const best =
+    found.find(({ words }) => words === typed) ??
+    found.find(({ words }) => words.startsWith(typed)) ??
+    found.find(({ words }) => words.includes(typed)) ??
+    found.find(({ words }) => words.startsWith(typed.trimEnd())) ??
+    found[0];
+  return best?.option ?? options[0];
 }
