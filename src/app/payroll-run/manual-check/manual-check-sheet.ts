@@ -26,7 +26,6 @@ export class ManualCheckSheet extends RosterSheet {
   private readonly reportYears = inject(ReportYears);
 
   private readonly calculating = saver();
-  override readonly isHeld = this.calculating.isSaving;
 
   override readonly title = computed(() => {
     const { employees, frequency } = this.roster();
@@ -108,10 +107,8 @@ export class ManualCheckSheet extends RosterSheet {
   }
 
   /** Back one goes with whatever was entered: it may be what has to be corrected. */
-  override async goTo(step: RosterStep): Promise<void> {
-    const from = this.step();
-    const canLeave = step < from || (await this.setManualCheckData());
-    if (canLeave && this.step() === from) await this.open(step);
+  protected override async canLeaveFor(step: RosterStep): Promise<boolean> {
+    return step < this.step() || this.setManualCheckData();
   }
 
   /** Answers whether the check can go on. What was calculated once isn't calculated again. */

@@ -94,8 +94,11 @@ export class RosterSheet {
   private readonly replacing = saver(() => this.read());
   private readonly isReading = signal(false);
   private readonly unread = signal<ReplyMessage | undefined>(undefined);
-  /** Other rows are about to take the place of those shown: what is typed now would be lost. */
-  readonly isHeld = computed(() => this.replacing.isSaving() || this.isReading());
+  private readonly isMovingOn = signal(false);
+  /** Other rows or another step are about to take the place of those shown: what is typed now would be lost. */
+  readonly isHeld = computed(
+    () => this.replacing.isSaving() || this.isReading() || this.isMovingOn(),
+  );
   readonly isBusy = computed(
     () => this.saving.isSaving() || this.isHeld() || this.isWaitingForRates(),
   );
@@ -166,17 +169,19 @@ export class RosterSheet {
 
   /** Answers whether everything that was typed is stored. The choice of columns goes with the hours. */
   async save(): Promise<boolean> {
-    if (this.isBusy() || !(await this.isReady())) return false;
-    return this.send(this.edits());
+    return !this.isBusy() && this.saveEdits();
+  }
+
+  private async saveEdits(): Promise<boolean> {
+    return (await this.isReady()) && this.send(this.edits());
   }
 
   /** Stores the choice of columns alone. */
-  saveView(): Promise<boolean> {
-    return this.send(new Map());
+  async saveView(): Promise<boolean> {
+    return !this.isBusy() && this.send(new Map());
   }
 
   private async send(sent: ReadonlyMap<string, Edit>): Promise<boolean> {
-    if (this.isBusy()) return false;
     const { batchNumber } = this.roster();
     const isFirstStep = this.step() === 1;
     if (!sent.size && !isFirstStep) return true;
@@ -201,9 +206,25 @@ export class RosterSheet {
 
   /** Saves and moves on. */
   async goTo(step: RosterStep): Promise<void> {
-    const from = this.step();
-    // The user may have gone elsewhere meanwhile.
-    if ((await this.saveAll()) && this.step() === from) await this.open(step);
+    await this.moveOn(async () => {
+      const from = this.step();
+      // The user may have gone elsewhere meanwhile.
+      if ((await this.canLeaveFor(step)) && this.step() === from) await this.open(step);
+    });
+  }
+
+  protected canLeaveFor(_step: RosterStep): Promise<boolean> {
+    return this.saveAll();
+  }
+
+  private async moveOn(work: () => Promise<unknown>): Promise<boolean> {
+    if (this.isBusy()) return false;
+    this.isMovingOn.set(true);
+    try {
+      return !!(await work());
+    } finally {
+      this.isMovingOn.set(false);
+    }
   }
 
   protected async open(step: RosterStep, options?: NavigationBehaviorOptions): Promise<void> {
@@ -211,14 +232,14 @@ export class RosterSheet {
   }
 
   /** For work on what is stored: saves, and shows the rows as the back office holds them. */
-  async saveAndRead(): Promise<boolean> {
-    return (await this.saveAll()) && this.read();
+  saveAndRead(): Promise<boolean> {
+    return this.moveOn(async () => (await this.saveAll()) && this.read());
   }
 
   /** Until nothing is left to save: rows may have changed in the meantime. */
   private async saveAll(): Promise<boolean> {
     do {
-      if (!(await this.save())) return false;
+      if (!(await this.saveEdits())) return false;
     } while (this.unsaved());
     return true;
   }
