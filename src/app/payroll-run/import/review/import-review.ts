@@ -12,6 +12,7 @@ import type {
   ImportReviewReply,
   ImportStatusRecord,
 } from '../import-replies';
+import { amountOf } from '../../run-state/totals';
 import { doNotImport } from './fix-lists';
 import {
   clientCodeExceptions,
@@ -44,7 +45,7 @@ export class ImportReview {
   /** As texts show them */
   readonly batchNumbers = computed(() => this.status()?.batchNumber?.split(' ').join(', ') ?? '');
   readonly recordCount = computed(
-    () => Number(this.status()?.recordCount) + Number(this.status()?.errorCount),
+    () => amountOf(this.status()?.recordCount) + amountOf(this.status()?.errorCount),
   );
 
   /** By the exception's key: a code, a typed text, or "DO NOT IMPORT". */
