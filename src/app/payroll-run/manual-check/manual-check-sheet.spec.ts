@@ -205,7 +205,15 @@ it('lets the user go back with what has to be corrected there', async () => {
   expect(sheet.rows()[0]['dc_UNI']).toBe(9000);
 });
 
-it('charges hours to the days of its own period', () => {
+it('charges hours to the days of its own period, also those of older lines', () => {
+  const [, overtime] = sheet.rules().payCodes;
+  sheet.edit('100', (row) => withValue(sheet.withLines(row), overtime, 2, sheet.rules()));
   sheet.setDate('selectedPeriodEndDate', { year: 2026, month: 3, day: 2 });
-  expect(sheet.rows()[0].payPeriods).toEqual(['03/01/2026', '03/02/2026']);
+  const [{ payPeriods, jobCostDetails }] = sheet.rows();
+  expect(payPeriods).toEqual(['03/01/2026', '03/02/2026']);
+  expect(jobCostDetails.map(({ payCode, chargeDate }) => [payCode, chargeDate])).toEqual([
+    ['OT', '03/02/2026'],
+    ['REG', '01/05/2027'],
+    ['', '03/02/2026'],
+  ]);
 });

@@ -46,11 +46,7 @@ export class ManualCheckSheet extends RosterSheet {
   override readonly rows = computed((): TimesheetRow[] => {
     const { periodStartDate, periodEndDate } = this.dates();
     const payPeriods = this.invalidDates() ? [] : getPayPeriodList(periodStartDate, periodEndDate);
-    return this.roster().employees.map((row) => ({
-      ...row,
-      payPeriods,
-      defaultChargeDate: payPeriods.at(-1) ?? row.defaultChargeDate,
-    }));
+    return this.roster().employees.map((row) => withPeriod(row, payPeriods));
   });
   /** Something would be lost with the check. */
   readonly hasEntries = computed(() =>
@@ -180,6 +176,22 @@ export class ManualCheckSheet extends RosterSheet {
       'period start date, period end date (Period end date cannot be prior to Period start date)',
     ];
   }
+}
+
+function withPeriod(row: TimesheetRow, payPeriods: string[]): TimesheetRow {
+  const lastDay = payPeriods.at(-1);
+  if (!lastDay) return { ...row, payPeriods };
+  const stored = row.defaultTimeSheetValues.map(({ chargeDate }) => chargeDate);
+  const days = new Set([...payPeriods, ...stored]);
+  return {
+    ...row,
+    payPeriods,
+    defaultChargeDate: lastDay,
+    // The lines may be older than the period.
+    jobCostDetails: row.jobCostDetails.map((line) =>
+      days.has(line.chargeDate) ? line : { ...line, chargeDate: lastDay, isRateDue: true },
+    ),
+  };
 }
 
 function valuesOf(row: TimesheetRow, kind: 'pc_' | 'dc_'): number[] {
