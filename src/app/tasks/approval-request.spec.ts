@@ -3,6 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
 import { settings } from '../core/settings';
 import { Dialog } from '../core/ui/dialog/dialog';
@@ -98,6 +99,21 @@ it('doesn’t send what the back office can’t take', async () => {
   await deny('a;b');
   expect(warn).toHaveBeenCalled();
   http.expectNone(({ url }) => url.includes('UpdateApprovalRequest'));
+});
+
+it('asks before a decision on its way is left, and reads the list once it is answered', async () => {
+  await open();
+  const told = vi.spyOn(TestBed.inject(DisplayAlertMessageService), 'showLate').mockReturnValue();
+  vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Leave');
+  button('Submit')!.click();
+  await settle();
+  button('TYPE 1')!.click();
+  await settle();
+  expect(button('Submit')).toBeUndefined();
+  expect(reload).not.toHaveBeenCalled();
+  await answer('UpdateApprovalRequest', { errorMessage: ['Not your turn.'] });
+  expect(reload).toHaveBeenCalledOnce();
+  expect(told).toHaveBeenCalledWith(expect.objectContaining({ text: 'Not your turn.' }));
 });
 
 it('lets nobody decide on what has left the list', async () => {

@@ -4,7 +4,6 @@ import { replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
 import { Loaded } from '../core/messages/loaded';
 import { ReplyBox } from '../core/messages/reply-box';
-import { AuthService } from '../core/session/auth-service';
 import { SvSessionService } from '../core/session/sv-session-service';
 import { settings } from '../core/settings';
 import { Dialog } from '../core/ui/dialog/dialog';
@@ -32,7 +31,6 @@ import { TasksService } from './tasks-service';
 })
 export class ApprovalRequest {
   private readonly approver = inject(Approver);
-  private readonly authService = inject(AuthService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly dialog = inject(Dialog);
   private readonly tasksService = inject(TasksService);
@@ -107,9 +105,9 @@ export class ApprovalRequest {
     }
     this.isDeciding.set(true);
     const decided = await this.saving.send(this.approver.decide(task, denies ? notes : undefined));
-    // The opener of a dialog reads its list once that is closed.
-    if (this.destroyRef.destroyed) return;
     const reading = this.list().reload();
+    // The user has left the request.
+    if (this.destroyRef.destroyed) return;
     if (!decided) {
       // Only the list tells whether the request still waits.
       await reading;
@@ -118,9 +116,6 @@ export class ApprovalRequest {
     }
     this.isDecided.set(true);
     this.notes.set('');
-    if (!denies && ['ST', 'PC', 'TE'].includes(task.approvalsType)) {
-      this.authService.call_removeEmpSearchServiceFlag();
-    }
     this.closing = setTimeout(
       () => this.pendingApprovalCancel.emit(true),
       settings.setTimeSuccessMsg,

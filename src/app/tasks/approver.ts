@@ -103,7 +103,14 @@ export class Approver {
             ...this.ofSupervisor(),
             ...decision,
           });
-    return reply.pipe(finalize(() => this.svSessionService.employeesChanged.next()));
+    return reply.pipe(
+      finalize(() => {
+        this.svSessionService.employeesChanged.next();
+        if (reason === undefined && ['ST', 'PC', 'TE'].includes(task.approvalsType)) {
+          this.authService.call_removeEmpSearchServiceFlag();
+        }
+      }),
+    );
   }
 
   private pathOf({ isSupervisorTask }: Pick<ApprovalTask, 'isSupervisorTask'>): Path {

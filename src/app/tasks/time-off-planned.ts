@@ -287,7 +287,7 @@ export class TimeOffPlanned {
     const heading = this.authService.getEmployeeNameandId();
     this.authService.setEmployeeNameandId(`${EmployeeName} - ${employeeId}`);
     const inputs = { selectedPayStub: { voucherNumber }, employeeId };
-    await this.dialog.open(PayStubSummary, { size: 'xl', inputs }).result;
+    await this.dialog.open(PayStubSummary, { size: 'xl', inputs }).closed;
     this.authService.setEmployeeNameandId(heading);
   }
 }

@@ -77,7 +77,7 @@ export class OwnPayStubs implements PayStubSource {
     await this.dialog.open(component, {
       size,
       inputs: { selectedPayStub, employeeId, source: this },
-    }).result;
+    }).closed;
     this.authService.setEmployeeNameandId('');
   }
 

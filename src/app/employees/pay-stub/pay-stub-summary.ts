@@ -25,7 +25,7 @@ const noPayStub: Envelope<PayStubReply> = { JSONOUT: { responseBody: {} } };
  * it when the dialog has closed:
  *
  *     this.authService.setEmployeeNameandId('Reed, Ann - 31');
- *     await this.dialog.open(PayStubSummary, { size: 'xl', inputs: { selectedPayStub, employeeId } }).result;
+ *     await this.dialog.open(PayStubSummary, { size: 'xl', inputs: { selectedPayStub, employeeId } }).closed;
  *     this.authService.setEmployeeNameandId('');
  */
 @Component({

@@ -15,7 +15,7 @@ it.each([
   [true, [['/client/employees/employee', 'E2', 'details']]],
 ])('is about its employee while it is open, and leaves the page its own', async (answer, pages) => {
   let close: (answer?: boolean) => void = () => undefined;
-  const open = vi.fn(() => ({ result: new Promise((done) => (close = done)) }));
+  const open = vi.fn(() => ({ closed: new Promise((done) => (close = done)) }));
   TestBed.configureTestingModule({
     providers: [provideRouter([]), provideHttpClient(), { provide: Dialog, useValue: { open } }],
   });

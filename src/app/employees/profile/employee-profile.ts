@@ -23,7 +23,7 @@ export class EmployeeProfile {
     const wantsAll = await this.dialog.open<boolean>(ProfileSummary, {
       size: 'xl',
       inputs: { employeeId },
-    }).result;
+    }).closed;
     authService.setEmployeeClientId(clientId);
     authService.setSelectedEmployeeDetailsObj(chosen);
     authService.setEmployeeNameandId(heading);

@@ -95,7 +95,7 @@ export class ProfileSummary {
     const openEmployee = inject(OpenEmployee);
     const isOpen = signal(true);
     // A dialog fades for a moment after it was closed; a late answer must change nothing then.
-    afterNextRender(() => this.dialog.result.then(() => isOpen.set(false)));
+    afterNextRender(() => this.dialog.closed.then(() => isOpen.set(false)));
     effect(() => {
       const employee = this.employee();
       if (employee && isOpen()) openEmployee.show(employee);

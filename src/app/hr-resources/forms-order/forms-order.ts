@@ -113,7 +113,7 @@ export class FormsOrder {
     const isOpen = this.isReviewing();
     this.review.set(review);
     if (isOpen) return;
-    await this.dialog.open(ReviewOrder, { size: 'xl', inputs: { state: this } }).result;
+    await this.dialog.open(ReviewOrder, { size: 'xl', inputs: { state: this } }).closed;
     this.review.set(undefined);
     this.saving.clearMessage();
   }

@@ -110,7 +110,7 @@ export class BatchAnalytics {
     await this.dialog.open(PayStubSummary, {
       size: 'xl',
       inputs: { selectedPayStub: { voucherNumber: payStub }, employeeId },
-    }).result;
+    }).closed;
     this.authService.setEmployeeNameandId('');
   }
 }

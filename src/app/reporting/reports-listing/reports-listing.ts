@@ -107,7 +107,7 @@ export class ReportsListing implements OnInit {
 
   private async openDialog(link: ReportLink): Promise<void> {
     const report = this.reports().some((report) => report.link === link) && reportDialogs[link];
-    if (report) await this.dialog.open(await report.load(), { size: report.size }).result;
+    if (report) await this.dialog.open(await report.load(), { size: report.size }).closed;
     this.router.navigate([], {
       queryParams: { open: null },
       queryParamsHandling: 'merge',

@@ -78,6 +78,8 @@ export class ChangePassword {
   }
 
   protected closePopup() {
+    // Asks first.
+    if (this.saving.isSaving()) return this.modalDismissFunc()?.('Cross click');
     this.modalCloseFunc()(this.isChanged() ? 'changed' : 'Cross click');
     if (this.pageSource() === 'togglePortal') {
       this.authService.logout('Portal Toggle - Password modal closed');

@@ -20,13 +20,21 @@ export class DialogHandle<R = unknown> {
   constructor(private readonly answers: () => Promise<unknown> = () => Promise.resolve()) {}
 
   /**
-   * What the dialog was closed with; `undefined` when it was dismissed. Who dismissed it while it was
-   * sending waits for the answer: only then does the back office show what became of the change.
+   * What the dialog was closed with; `undefined` when it was dismissed. Who left it while it was sending
+   * waits for the answer: only then does the back office show what became of the change.
    */
   get result(): Promise<R | undefined> {
+    return this.closed.then(async (result) => {
+      if (result === undefined) await this.answers();
+      return result;
+    });
+  }
+
+  /** The same as soon as the dialog is gone, for an opener that has something to put back. */
+  get closed(): Promise<R | undefined> {
     return this.modal!.result.then(
       (result: R) => focusReturned(result),
-      () => this.answers().then(() => focusReturned(undefined)),
+      () => focusReturned(undefined),
     );
   }
 

@@ -18,7 +18,7 @@ export class Waiting {
     } finally {
       clearTimeout(timer);
       popUp?.close();
-      await popUp?.result;
+      await popUp?.closed;
     }
   }
 }
