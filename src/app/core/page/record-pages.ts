@@ -1,14 +1,17 @@
 import { ActivatedRouteSnapshot, BaseRouteReuseStrategy } from '@angular/router';
 
+/** The parameters that name what a page is about: an employee, or a timesheet */
+const records = ['employeeId', 'batchId', 'rosterId'];
+
 /**
- * The pages of another employee start afresh, so that nothing of the former one stays on them, and
- * unsaved work is asked about.
+ * The pages of another record start afresh, so that nothing of the former one stays on them, and unsaved
+ * work is asked about.
  */
 export class RecordPages extends BaseRouteReuseStrategy {
   override shouldReuseRoute(future: ActivatedRouteSnapshot, current: ActivatedRouteSnapshot) {
     return (
       super.shouldReuseRoute(future, current) &&
-      future.params['employeeId'] === current.params['employeeId']
+      records.every((name) => future.params[name] === current.params[name])
     );
   }
 }

@@ -2,10 +2,11 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideRouter, Router } from '@angular/router';
+import { provideRouter, Router, RouteReuseStrategy } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { of } from 'rxjs';
 import type { EndpointKey } from '../../core/back-office/endpoints';
+import { RecordPages } from '../../core/page/record-pages';
 import { endpointUrl } from '../../core/settings';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import { blankRoster } from '../run-state/batches';
@@ -39,6 +40,7 @@ beforeEach(async () => {
     providers: [
       provideHttpClient(),
       provideHttpClientTesting(),
+      { provide: RouteReuseStrategy, useClass: RecordPages },
       provideRouter([
         { path: 'list', children: [] },
         {
@@ -53,8 +55,10 @@ beforeEach(async () => {
       ]),
     ],
   });
-  const roster = { ...blankRoster(), id: '1', batchNumber: '7', multiplePayGroups: ['W', 'B'] };
-  TestBed.inject(PayrollService).batches.set([{ batchNumber: '7', rosters: [roster] }]);
+  const roster = { ...blankRoster(), id: '1', multiplePayGroups: ['W', 'B'] };
+  TestBed.inject(PayrollService).batches.set(
+    ['7', '8'].map((batchNumber) => ({ batchNumber, rosters: [{ ...roster, batchNumber }] })),
+  );
   harness = await RouterTestingHarness.create('/7/1/hours-earnings');
   await answer('clientPayrollGetEmployeesSelectedBatch', reply);
 });
@@ -266,6 +270,17 @@ it('drops what the user gives up by leaving a step', async () => {
   await leaving;
   expect(hours()).toEqual([40, 40]);
   expect(sheet.unsaved()).toBe(0);
+});
+
+it('brings nothing typed for one roster into another one', async () => {
+  type(0, 8);
+  const leaving = harness.navigateByUrl('/8/1/hours-earnings');
+  await press('Exit without saving');
+  await leaving;
+  expect(await answer('clientPayrollGetEmployeesSelectedBatch', reply)).toMatchObject({
+    batchNumber: '8',
+  });
+  expect(hours()).toEqual([40, 40]);
 });
 
 it('reads hours and rates again when the user comes back, also from leaving while they were read', async () => {

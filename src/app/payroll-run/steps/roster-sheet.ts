@@ -4,7 +4,10 @@ import { ActivatedRoute, Router, type NavigationBehaviorOptions } from '@angular
 import type { Observable } from 'rxjs';
 import { linesOf, type ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
-import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import {
+  defaultText,
+  DisplayAlertMessageService,
+} from '../../core/messages/display-alert-message-service';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
@@ -324,7 +327,12 @@ export class RosterSheet {
     const names = rows.map(({ employeeName }) => employeeName).join('; ');
     const answer = await this.dialog.confirm({
       title: 'Notice - Pay Rates',
-      message: `The pay rates of these employees could not be looked up: ${names}.\n${linesOf(reasons)}\nDo you want to go on with the rates that their lines show?`,
+      message: linesOf([
+        `The pay rates of ${names} could not be looked up.`,
+        ...reasons.filter((reason) => reason !== defaultText),
+        'Do you want to go on with the rates that the lines show?',
+      ]),
+      buttons: ['No', 'Yes'],
       size: 'md',
     });
     if (answer !== 'Yes') {
