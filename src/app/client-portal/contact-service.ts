@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { askedOnce } from '../core/back-office/asked-once';
 import { BackOffice } from '../core/back-office/back-office';
+import { filled, type Sparse } from '../core/back-office/filled';
 import { AuthService } from '../core/session/auth-service';
 
 /** Someone at the provider who looks after the client. */
@@ -26,8 +27,8 @@ export interface ServiceOffice {
 }
 
 export interface ClientContacts {
-  depts?: ServiceContact[];
-  other?: ServiceOffice[];
+  depts: ServiceContact[];
+  other: ServiceOffice[];
 }
 
 /** What the people are called who look after a company while it is new. */
@@ -42,13 +43,20 @@ export class ContactService {
   private readonly backOffice = inject(BackOffice);
 
   private readonly contacts = askedOnce(() =>
-    this.backOffice.envelope<ClientContacts>('getClientContacts'),
+    this.backOffice.envelope<{
+      depts?: Sparse<ServiceContact>[] | null;
+      other?: Sparse<ServiceOffice>[] | null;
+    }>('getClientContacts'),
   );
 
   getClientContacts(): Observable<ClientContacts> {
-    return this.contacts
-      .get()
-      .pipe(map((reply) => ({ ...reply, depts: reply.depts?.map((one) => this.named(one)) })));
+    return this.contacts.get().pipe(
+      map((reply) => ({
+        ...reply,
+        depts: (reply.depts ?? []).map((contact) => this.named(filled(contact))),
+        other: (reply.other ?? []).map(filled),
+      })),
+    );
   }
 
   private named(contact: ServiceContact): ServiceContact {

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
+import { filled, type Sparse } from '../core/back-office/filled';
 
 export interface DashboardAlert {
   anchorID: string;
@@ -14,10 +15,13 @@ export class DashboardAlertsService {
 
   /** The alerts of the client ("ClMrkNws") or the employee dashboard ("EeMrkNws"). */
   getAlertsData(callType: 'ClMrkNws' | 'EeMrkNws', exchange: 'getPriorities') {
-    return this.backOffice.envelope<{ alertMsgs?: DashboardAlert[] }>('clientDashboardAlerts', {
-      callType,
-      exchange,
-    });
+    return this.backOffice.envelope<{ alertMsgs?: Sparse<DashboardAlert>[] | null }>(
+      'clientDashboardAlerts',
+      {
+        callType,
+        exchange,
+      },
+    );
   }
 
   /** The second entry of `Messaging` holds the new alerts. */
@@ -29,7 +33,8 @@ export class DashboardAlertsService {
   }
 }
 
-export function decodedAlert(alert: DashboardAlert): DashboardAlert {
+export function decodedAlert(sent: Sparse<DashboardAlert>): DashboardAlert {
+  const alert = filled(sent);
   try {
     return { ...alert, messageDetail: decodeURIComponent(alert.messageDetail) };
   } catch {

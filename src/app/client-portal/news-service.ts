@@ -1,6 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
-import { map, type Subscription } from 'rxjs';
+import { map, takeUntil, type Subscription } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
+import { filled } from '../core/back-office/filled';
 import { accepted } from '../core/back-office/reply';
 import { AuthService } from '../core/session/auth-service';
 import { sessionCopy } from '../core/session/memory';
@@ -25,8 +26,6 @@ export class NewsService {
   constructor() {
     // Each company has its own.
     this.authService.cachesDropped.subscribe(() => {
-      this.newsRequest?.unsubscribe();
-      this.isNewsLoader.set(false);
       this.hasFailed.set(false);
       this.newsModalData.set([]);
     });
@@ -38,13 +37,13 @@ export class NewsService {
     this.isNewsLoader.set(true);
     this.hasFailed.set(false);
     this.newsRequest = this.backOffice
-      .form<{ Table?: { Title: string; Content: string }[] }>('getNewsForms', {
+      .form<{ Table?: { Title: string | null; Content: string | null }[] | null }>('getNewsForms', {
         userType: this.authService.getUserType(),
       })
-      .pipe(map(accepted))
+      .pipe(map(accepted), takeUntil(this.authService.cachesDropped))
       .subscribe({
-        next: ({ Table = [] }) => {
-          const news = Table.map(({ Title, Content }, i): NewsItem => ({
+        next: ({ Table }) => {
+          const news = (Table ?? []).map(filled).map(({ Title, Content }, i): NewsItem => ({
             title: Title,
             body: Content,
             visibleOnDashboard: true,

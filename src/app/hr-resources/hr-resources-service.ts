@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
+import type { Sparse } from '../core/back-office/filled';
 
 /** Handbooks, alerts, claims and products of a company. */
 @Service()
@@ -7,16 +8,16 @@ export class HrResourcesService {
   private readonly backOffice = inject(BackOffice);
 
   getClientHandbooksList(clientId: string | null) {
-    return this.backOffice.form<{ Table?: Handbook[] }>('getClientHandbooksList', { clientId });
+    return this.backOffice.form<Rows<Handbook>>('getClientHandbooksList', { clientId });
   }
 
   getEmployeeHandbooksList(clientId: string | null) {
-    return this.backOffice.form<{ Table?: Handbook[] }>('getEmployeeHandbooksList', { clientId });
+    return this.backOffice.form<Rows<Handbook>>('getEmployeeHandbooksList', { clientId });
   }
 
-  /** What changes in employment law; titles and bodies are HTML. */
+  /** What changes in employment law. */
   getThinkHrGetLawAlertsList(clientId: string | null) {
-    return this.backOffice.form<{ LawAlerts?: { Title: string; Body: string }[] }>(
+    return this.backOffice.form<{ LawAlerts?: Sparse<LawAlert>[] | null }>(
       'getThinkHrGetLawAlertsList',
       { clientId },
     );
@@ -24,7 +25,7 @@ export class HrResourcesService {
 
   /** The claims of people who were hurt at work, open and closed ones. */
   getWCCompClaimsList(clientId: string | null, selector: 'A') {
-    return this.backOffice.form<{ Table?: CompClaim[] }>('getWCCompClaimsList', {
+    return this.backOffice.form<Rows<CompClaim>>('getWCCompClaimsList', {
       clientId,
       selector,
     });
@@ -32,15 +33,26 @@ export class HrResourcesService {
 
   /** What a state wants to be filled in after an accident at work; by its two letters. */
   getGetWCStateForms(state: string) {
-    return this.backOffice.form<{
-      Table?: { FileName: string; Description: string; Link: string }[];
-    }>('getGetWCStateForms', { state });
+    return this.backOffice.form<Rows<{ FileName: string; Description: string; Link: string }>>(
+      'getGetWCStateForms',
+      { state },
+    );
   }
 
   /** What we offer to a company. */
   getProductsList(clientId: string | null) {
-    return this.backOffice.form<{ Table?: Product[] }>('getProductsList', { clientId });
+    return this.backOffice.form<Rows<Product>>('getProductsList', { clientId });
   }
+}
+
+interface Rows<Row> {
+  Table?: Sparse<Row>[] | null;
+}
+
+/** Both are HTML. */
+export interface LawAlert {
+  Title: string;
+  Body: string;
 }
 
 export interface Handbook {

@@ -4,9 +4,9 @@ import { settings } from '../../core/settings';
 
 /** The texts are markup; a link is an address, or a page of the portal. */
 export interface ContentCard {
-  card1Header?: string;
-  card1Messages?: { card1Message: string; card1Link?: string }[];
-  card2Links?: { card2Label: string; card2Link: string }[];
+  card1Header?: string | null;
+  card1Messages?: { card1Message: string | null; card1Link?: string | null }[] | null;
+  card2Links?: { card2Label: string | null; card2Link: string | null }[] | null;
 }
 
 /** Someone who may choose benefits for the company in DRUV. */

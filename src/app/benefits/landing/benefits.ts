@@ -82,12 +82,12 @@ export class Benefits {
     return {
       title: card1Header ?? '',
       entries: (card1Messages ?? []).map(({ card1Message, card1Link }) => ({
-        label: card1Message,
-        link: card1Link,
+        label: card1Message ?? '',
+        link: card1Link ?? '',
       })),
       links: (card2Links ?? []).map(({ card2Label, card2Link }) => ({
-        label: card2Label,
-        link: card2Link,
+        label: card2Label ?? '',
+        link: card2Link ?? '',
       })),
     };
   });

@@ -12,7 +12,7 @@ import { WebLink } from '../../core/ui/text/web-link';
 interface WelcomeEntry {
   /** Markup */
   label: string;
-  link?: string;
+  link: string;
 }
 
 const firstBreaks = /^(\s*<br\s*\/?>)+/i;
@@ -36,7 +36,7 @@ export class WelcomeCard {
   readonly casePresets = input.required<CasePresets>();
 
   protected readonly items = computed(() =>
-    this.entries().map(({ label, link = '' }) => ({
+    this.entries().map(({ label, link }) => ({
       label: label.replace(firstBreaks, ''),
       isApart: firstBreaks.test(label),
       link,

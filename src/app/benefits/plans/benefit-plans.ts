@@ -1,4 +1,5 @@
 import { Component, computed, effect, inject, input } from '@angular/core';
+import { filled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -40,9 +41,10 @@ export class BenefitPlans {
   protected readonly reply = replyTo(this.planType, (planType) =>
     this.service.getBenefitsActiveList(planType),
   );
-  private readonly plans = computed(
-    () =>
-      this.reply.data()?.BenefitPlans?.filter(({ planType }) => planType === this.planType()) ?? [],
+  private readonly plans = computed(() =>
+    (this.reply.data()?.BenefitPlans ?? [])
+      .map((plan) => filled<ActivePlan>(plan))
+      .filter(({ planType }) => planType === this.planType()),
   );
   /** Nobody misses them when they can't be had. */
   private readonly wellness = replyTo(

@@ -1,3 +1,4 @@
+import type { Sparse } from '../../core/back-office/filled';
 import { wellnessItems } from '../wellness-plans-card/wellness-contents';
 import type { WellnessItem } from '../wellness-plans-card/wellness-plans-card';
 import type { ActivePlan, CarrierWellness } from './client-benefits-plan-service';
@@ -13,7 +14,7 @@ interface CarrierGroup {
 /** In the order of the plans. One carrier may be spelled in capitals or not. */
 export function carrierGroups(
   plans: readonly ActivePlan[],
-  wellness: readonly CarrierWellness[],
+  wellness: readonly Sparse<CarrierWellness>[],
 ): CarrierGroup[] {
   const groups = new Map<string, CarrierGroup>();
   for (const plan of plans) {
@@ -24,7 +25,7 @@ export function carrierGroups(
     groups.set(carrier, group);
   }
   for (const { insuranceProvider, contents } of wellness) {
-    const group = groups.get(insuranceProvider.toLowerCase());
+    const group = groups.get((insuranceProvider ?? '').toLowerCase());
     group?.wellnessPlanData.push(...wellnessItems(contents ?? {}));
   }
   return [...groups.values()];

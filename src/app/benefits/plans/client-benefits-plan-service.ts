@@ -1,5 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
 import type { WellnessContents } from '../wellness-plans-card/wellness-contents';
 
 export type PlanType = 'MEDICAL' | 'ANCILLARY' | 'SUPPLEMENTAL';
@@ -36,13 +37,16 @@ export class ClientBenefitsPlanService {
   readonly isBenefitsDataLoading = signal(false);
 
   getBenefitsActiveList(filterPlanType: PlanType) {
-    return this.backOffice.envelope<{ BenefitPlans?: ActivePlan[] }>('clientGetAciveBenefits', {
-      filterPlanType,
-    });
+    return this.backOffice.envelope<{ BenefitPlans?: Sparse<ActivePlan>[] | null }>(
+      'clientGetAciveBenefits',
+      {
+        filterPlanType,
+      },
+    );
   }
 
   getBenefitsActivePlansList(planId: string) {
-    return this.backOffice.envelope<{ employeesOnPlan?: EnrolledEmployee[] }>(
+    return this.backOffice.envelope<{ employeesOnPlan?: Sparse<EnrolledEmployee>[] | null }>(
       'clientGetAciveBenefitEmployees',
       { planId },
     );
@@ -50,9 +54,12 @@ export class ClientBenefitsPlanService {
 
   /** `carriers` in each spelling that the plans have. */
   getClientWellnessPlanData(carriers: readonly string[]) {
-    return this.backOffice.plain<{ response?: CarrierWellness[] }>('benefitsGetCSWWellnessPlans', {
-      correlationId: crypto.randomUUID(),
-      tRef: carriers,
-    });
+    return this.backOffice.plain<{ response?: Sparse<CarrierWellness>[] | null }>(
+      'benefitsGetCSWWellnessPlans',
+      {
+        correlationId: crypto.randomUUID(),
+        tRef: carriers,
+      },
+    );
   }
 }

@@ -1,6 +1,7 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { MenuAccess } from '../../core/access/menu-access';
+import { filled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
 import { Loaded } from '../../core/messages/loaded';
@@ -41,6 +42,14 @@ export class PlanDetails {
       return this.planEmployees && employeesEnrolled > 0 ? planId : undefined;
     },
     (planId) => this.service.getBenefitsActivePlansList(planId),
+  );
+  protected readonly people = computed(() =>
+    (this.employees.data()?.employeesOnPlan ?? [])
+      .map(filled)
+      .map(({ employeeId, empFirstName, empLastName }) => ({
+        employeeId,
+        name: [empLastName, empFirstName].filter(Boolean).join(', ') || employeeId,
+      })),
   );
 
   protected openBenefitSummary(employeeId: string): void {

@@ -7,13 +7,13 @@ import { TextLinks } from '../../core/ui/text/text-links';
 /** A wellness programme that comes with a medical plan. */
 export interface WellnessItem {
   /** The first entry describes the programme. */
-  data: { tileType: string; tileMessage: string; link: string }[];
+  data: { tileType: string | null; tileMessage: string | null; link: string | null }[];
   additionalInfoData?: WellnessLink[];
 }
 
 interface WellnessLink {
-  urlDisplayName: string;
-  url?: string;
+  urlDisplayName: string | null;
+  url?: string | null;
 }
 
 /** What the card says to client users. */
@@ -44,7 +44,9 @@ export class WellnessPlansCard {
   readonly words = input(wellnessWords);
 
   protected readonly programme = computed(() => this.benefitItem().data[0]);
-  protected readonly title = computed(() => this.getWellnessCardTitle(this.programme().tileType));
+  protected readonly title = computed(() =>
+    this.getWellnessCardTitle(this.programme().tileType ?? ''),
+  );
   protected readonly links = computed(() => this.benefitItem().additionalInfoData ?? []);
 
   getWellnessCardTitle(tileType: string): string {
@@ -52,8 +54,8 @@ export class WellnessPlansCard {
     return titles[tileType] ?? tileType;
   }
 
-  openWebsiteLink(address: string): void {
-    this.helpers.browse(address);
+  openWebsiteLink(address: string | null): void {
+    this.helpers.browse(address ?? '');
   }
 
   openAdditionalInfoAction({ url }: WellnessLink): void {

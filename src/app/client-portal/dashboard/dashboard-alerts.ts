@@ -40,11 +40,13 @@ export class DashboardAlerts {
     this.dashboardAlertsService.getAlertsData(callType, 'getPriorities'),
   );
   protected readonly alerts = computed(() =>
-    (this.reply.data()?.alertMsgs || []).map((alert) => ({
-      anchorID: alert.anchorID,
-      title: alert.message,
-      body: decodedAlert(alert).messageDetail,
-    })),
+    (this.reply.data()?.alertMsgs ?? [])
+      .map(decodedAlert)
+      .map(({ anchorID, message, messageDetail }) => ({
+        anchorID,
+        title: message,
+        body: messageDetail,
+      })),
   );
 
   protected open(anchor?: string): void {

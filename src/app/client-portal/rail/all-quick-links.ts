@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
+import { holdsText } from '../../core/ui/text/same-text';
 import { QuickLink } from './quick-link';
 import type { IWouldLikeLink } from './quick-links-service';
 
@@ -36,7 +37,7 @@ export class AllQuickLinks {
 
   protected readonly text = signal('');
   protected readonly found = computed(() =>
-    this.links()?.filter(({ Title }) => Title.toLowerCase().includes(this.text().toLowerCase())),
+    this.links()?.filter(({ Title }) => holdsText(Title, this.text())),
   );
 
   /** What opens above the dialog, or beside the portal, leaves it open. */

@@ -19,7 +19,7 @@ import { ContactLines } from './contact-lines';
       <app-contact-lines [contact]="serviceCenter()" />
     } @else {
       <ng-container *appLoaded="contacts; let contacts">
-        @for (contact of contacts.depts?.slice(0, 2); track $index) {
+        @for (contact of contacts.depts.slice(0, 2); track $index) {
           <app-contact-lines [contact]="contact" />
         }
         <button type="button" class="btn btn-sm btn-outline-primary" (click)="openAll(contacts)">
@@ -49,7 +49,7 @@ export class DashboardContacts {
     () => this.contactService.getClientContacts(),
   );
 
-  protected openAll({ depts = [], other = [] }: ClientContacts): void {
+  protected openAll({ depts, other }: ClientContacts): void {
     this.dialog.open(AllContacts, { size: 'sm', inputs: { contacts: depts, offices: other } });
   }
 }

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { tap } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
+import { filled, type Sparse } from '../../core/back-office/filled';
 import { messageOf } from '../../core/back-office/reply';
 import { HealthFormSite } from '../../core/partners/health-form-site';
 import { Helpers } from '../../core/phone/helpers';
@@ -42,16 +43,25 @@ export class QuickLinksService {
 
   private readonly listed = ofCompany<IWouldLikeLink[] | undefined>(undefined);
   /** Absent until they have been fetched. */
-  readonly links = computed(() => this.listed()?.filter((link) => this.isAllowed(link)));
+  readonly links = computed(() =>
+    this.listed()?.filter((link) => (link.Title || link.Description) && this.isAllowed(link)),
+  );
 
   fetch() {
     const isEmployee = this.authService.getUserType() === 'E';
     return this.backOffice
-      .form<{ Table?: IWouldLikeLink[] }>(
+      .form<{ Table?: Sparse<IWouldLikeLink>[] | null }>(
         isEmployee ? 'getEmployeeQuickLinks' : 'getClientQuickLinks',
         { category: isEmployee ? 'Dashboard' : 'dashboard' },
       )
-      .pipe(tap((reply) => !messageOf(reply) && this.listed.set(reply.Table ?? [])));
+      .pipe(
+        tap((reply) => {
+          if (messageOf(reply)) return;
+          const links = reply.Table ?? [];
+          // Here alone, null and an empty text aren't the same.
+          this.listed.set(links.map((link) => ({ ...filled(link), MenuAccess: link.MenuAccess })));
+        }),
+      );
   }
 
   async open(link: IWouldLikeLink): Promise<void> {

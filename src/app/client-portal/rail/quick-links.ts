@@ -6,6 +6,7 @@ import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { holdsText } from '../../core/ui/text/same-text';
 import { AllQuickLinks } from './all-quick-links';
 import { QuickLink } from './quick-link';
 import { QuickLinksService } from './quick-links-service';
@@ -63,12 +64,11 @@ export class QuickLinks {
     const isFirst = ({ Category }: { Category: string }) => Category.toLowerCase() === category;
     return links && [...links.filter(isFirst), ...links.filter((link) => !isFirst(link))];
   });
-  protected readonly found = computed(() => {
-    const text = this.criteria().toLowerCase();
-    return this.links()
-      ?.filter(({ Title, Description }) => `${Title}${Description}`.toLowerCase().includes(text))
-      .slice(0, 4);
-  });
+  protected readonly found = computed(() =>
+    this.links()
+      ?.filter(({ Title, Description }) => holdsText(`${Title}${Description}`, this.criteria()))
+      .slice(0, 4),
+  );
 
   constructor() {
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {

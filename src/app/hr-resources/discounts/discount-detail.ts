@@ -47,9 +47,9 @@ export class DiscountDetail {
   protected readonly texts = this.i18.comp_discounts;
 
   protected readonly links = computed(() =>
-    (this.discount().AdditionalInfo ?? []).map(({ Info: name, Link }): ListedLink => ({
-      name,
-      ...this.target(Link),
+    (this.discount().AdditionalInfo || []).map(({ Info, Link }): ListedLink => ({
+      name: Info ?? '',
+      ...this.target(Link ?? ''),
     })),
   );
 

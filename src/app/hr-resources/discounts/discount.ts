@@ -1,3 +1,4 @@
+import { filled, type Sparse } from '../../core/back-office/filled';
 import { byText } from '../../core/ui/text/text-order';
 
 /** Something that users get cheaper, or a partner's product. Texts in `Description` are HTML. */
@@ -15,8 +16,8 @@ export interface Discount {
   ButtonLabel?: string;
   Button2Label?: string;
   Button2Link?: string;
-  Features?: { Feature: string }[];
-  AdditionalInfo?: { Info: string; Link: string }[];
+  Features?: { Feature: string | null }[];
+  AdditionalInfo?: { Info: string | null; Link: string | null }[];
 }
 
 /** `ALL`, or one of the categories. */
@@ -35,6 +36,6 @@ export function inCategory(discounts: readonly Discount[], filter: DiscountFilte
   return discounts.filter(({ Heading }) => filter === 'ALL' || Heading.toUpperCase() === filter);
 }
 
-export function byHeading(discounts: readonly Discount[] = []): Discount[] {
-  return discounts.toSorted(byText(({ Heading }) => Heading));
+export function byHeading(discounts?: readonly Sparse<Discount>[] | null): Discount[] {
+  return (discounts ?? []).map(filled).sort(byText(({ Heading }) => Heading));
 }

@@ -1,3 +1,4 @@
+import { filled, type Sparse } from '../../core/back-office/filled';
 import type { ListedLink } from '../../core/ui/card/link-list';
 import { byText } from '../../core/ui/text/text-order';
 import type { Handbook } from '../hr-resources-service';
@@ -10,8 +11,9 @@ export interface HandbookGroup {
 }
 
 /** A core handbook holds for all states; an addendum belongs to none of the companies. */
-export function readHandbook(row: Handbook): Handbook {
-  return isCore(row) ? { ...row, state: 'ALL' } : row;
+export function readHandbook(row: Sparse<Handbook>): Handbook {
+  const handbook = filled(row);
+  return isCore(handbook) ? { ...handbook, state: 'ALL' } : handbook;
 }
 
 const isAddendum = ({ handbookClientId: id }: Handbook) => id === null || id === '';

@@ -2,6 +2,7 @@ import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { MenuAccess } from '../../core/access/menu-access';
+import { filled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
@@ -30,7 +31,9 @@ export class Hollark {
     () => this.productCards || undefined,
     () => this.hrResourcesService.getProductsList(this.clientId),
   );
-  protected readonly categories = computed(() => byCategory(this.reply.data()?.Table ?? []));
+  protected readonly categories = computed(() =>
+    byCategory((this.reply.data()?.Table ?? []).map(filled)),
+  );
   private readonly firstCategory = computed(() => this.categories()[0]?.name);
   protected readonly selectedTabName = linkedSignal(() => this.firstCategory());
   protected readonly descriptionParts = descriptionParts;

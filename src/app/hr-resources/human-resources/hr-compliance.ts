@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { filled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { Card } from '../../core/ui/card/card';
@@ -45,7 +46,7 @@ export class HrCompliance {
     () => this.clientId,
     (clientId) => this.hrResourcesService.getThinkHrGetLawAlertsList(clientId),
   );
-  private readonly alerts = computed(() => this.reply.data()?.LawAlerts ?? []);
+  private readonly alerts = computed(() => (this.reply.data()?.LawAlerts ?? []).map(filled));
   protected readonly shortAlerts = computed(() =>
     this.alerts()
       .slice(0, 4)

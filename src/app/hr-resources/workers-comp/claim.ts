@@ -1,3 +1,4 @@
+import { filled, type Sparse } from '../../core/back-office/filled';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { byText } from '../../core/ui/text/text-order';
 import type { CompClaim } from '../hr-resources-service';
@@ -16,9 +17,10 @@ export interface Claim {
   details: { detailsActionTaken: string; detailsDesc: string }[];
 }
 
-export function readClaim(row: CompClaim, employeeCompany: string): Claim {
+export function readClaim(sent: Sparse<CompClaim>, employeeCompany: string): Claim {
+  const row = filled(sent);
   return {
-    employeeName: `${row.FirstName} ${row.LastName}`,
+    employeeName: [row.FirstName, row.LastName].filter(Boolean).join(' '),
     employeeTitle: row.z_EmployeeOccupation,
     employeeCompany,
     claim: row.SystemClaimNumber,

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { filled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
@@ -43,7 +44,7 @@ export class StateForms {
     (state) => this.hrResourcesService.getGetWCStateForms(state),
   );
   protected readonly forms = computed(() =>
-    (this.reply.data()?.Table ?? []).map(({ Description: title, Link: address }) => ({
+    (this.reply.data()?.Table ?? []).map(filled).map(({ Description: title, Link: address }) => ({
       title,
       address,
     })),

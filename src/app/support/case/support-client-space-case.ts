@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
 import { AuthService } from '../../core/session/auth-service';
 
 export interface SupportCaseRequest {
@@ -14,7 +15,7 @@ export interface SupportCaseRequest {
 
 export interface SupportCaseCategory {
   Category: string;
-  CaseTypes?: { Title: string; TypeID: string | number }[];
+  CaseTypes?: { Title: string | null; TypeID: string | number }[] | null;
 }
 
 const refused = 'Error in creating a case. Please try again after some time.';
@@ -37,7 +38,9 @@ export class SupportClientSpaceCase {
   private readonly authService = inject(AuthService);
 
   getSupportCaseCatTypesList() {
-    return this.backOffice.form<{ Categories?: SupportCaseCategory[] }>('getSupportCaseCategories');
+    return this.backOffice.form<{ Categories?: Sparse<SupportCaseCategory>[] | null }>(
+      'getSupportCaseCategories',
+    );
   }
 
   /** Opens the case in the name of the user. */

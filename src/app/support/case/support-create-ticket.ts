@@ -11,9 +11,11 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { disabled, form, FormField, required } from '@angular/forms/signals';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
+import { map } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
+import { filled, type Sparse } from '../../core/back-office/filled';
+import { accepted, reasonOf } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
-import { defaultText } from '../../core/messages/display-alert-message-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { TextField } from '../../core/ui/field/text-field';
@@ -83,7 +85,7 @@ export class SupportCreateTicket implements OnInit {
   protected readonly types = computed(() => {
     const category = this.form.category().value();
     const types = this.known()?.find(({ Category }) => Category === category)?.CaseTypes ?? [];
-    return types.map(({ TypeID, Title }) => ({ value: TypeID, text: Title }));
+    return types.map(({ TypeID, Title }) => ({ value: TypeID, text: Title ?? String(TypeID) }));
   });
 
   constructor() {
@@ -100,15 +102,15 @@ export class SupportCreateTicket implements OnInit {
     }));
     this.cases
       .getSupportCaseCatTypesList()
-      .pipe(takeUntilDestroyed(this.destroyRef))
+      .pipe(map(accepted), takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        next: ({ Categories = [] }) => {
-          this.known.set(usable(Categories));
+        next: ({ Categories }) => {
+          this.known.set(usable(Categories ?? []));
           this.choosePresets();
         },
         error: (error) => {
           console.error(error);
-          this.listFailure.set(defaultText);
+          this.listFailure.set(reasonOf(error));
         },
       });
   }
@@ -131,10 +133,12 @@ export class SupportCreateTicket implements OnInit {
   }
 }
 
-/** Categories with types, each name once. */
-function usable(categories: SupportCaseCategory[]): SupportCaseCategory[] {
-  const names = new Set<string>();
-  return categories.filter(
-    ({ Category, CaseTypes }) => CaseTypes?.length && !names.has(Category) && names.add(Category),
-  );
+/** Categories with a name and types, each name once. */
+function usable(categories: Sparse<SupportCaseCategory>[]): SupportCaseCategory[] {
+  const names = new Set<string>(['']);
+  return categories
+    .map(filled)
+    .filter(
+      ({ Category, CaseTypes }) => CaseTypes?.length && !names.has(Category) && names.add(Category),
+    );
 }

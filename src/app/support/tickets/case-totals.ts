@@ -1,7 +1,20 @@
+import { readMoney } from '../../core/money/money';
+import { isSameText } from '../../core/ui/text/same-text';
+
 export interface Share {
   name: string;
   colour: string;
   count: number;
+}
+
+export interface StatusTotal {
+  luStatus: string | null;
+  total: number | string | null;
+}
+
+export interface CategoryTotal {
+  crCategory: string | null;
+  total: number | string | null;
 }
 
 const statuses = [
@@ -13,9 +26,9 @@ const statuses = [
 ];
 
 /** How many cases are how far. */
-export function statusShares(rows: { luStatus: string; total: number }[]): Share[] {
-  const nameOf = (status: string) =>
-    statuses.find((known) => known.status === status.toLowerCase())?.name ?? 'Other';
+export function statusShares(rows: readonly StatusTotal[]): Share[] {
+  const nameOf = (status: string | null) =>
+    statuses.find((known) => known.status && isSameText(known.status, status))?.name ?? 'Other';
   return statuses.map(({ name, colour }) => ({
     name,
     colour,
@@ -27,17 +40,19 @@ const colours = ['#9D006B', '#1a52ce', '#33bf96', '#cacdd3'];
 const people = ['Human Resources', 'HumanResources'];
 
 /** What the cases are about: payroll and staff support when there are any, then all else. */
-export function categoryShares(rows: { crCategory: string; total: number }[]): Share[] {
-  const own = rows.filter(({ crCategory }) => ['Payroll', 'WSE Support'].includes(crCategory));
+export function categoryShares(rows: readonly CategoryTotal[]): Share[] {
+  const own = rows.filter(({ crCategory }) =>
+    ['Payroll', 'WSE Support'].includes(crCategory ?? ''),
+  );
   const others = rows.filter((row) => !own.includes(row));
-  const isPeople = ({ crCategory }: { crCategory: string }) => people.includes(crCategory);
+  const isPeople = ({ crCategory }: CategoryTotal) => people.includes(crCategory ?? '');
   return [
-    ...own.map(({ crCategory, total }) => ({ name: crCategory, count: Number(total) })),
+    ...own.map((row) => ({ name: row.crCategory!, count: total([row]) })),
     { name: 'Human Resources', count: total(others.filter(isPeople)) },
     { name: 'Other', count: total(others.filter((row) => !isPeople(row))) },
   ].map((share, index) => ({ ...share, colour: colours[index] }));
 }
 
-function total(rows: { total: number }[]): number {
-  return rows.reduce((sum, { total }) => sum + Number(total), 0);
+function total(rows: readonly { total: number | string | null }[]): number {
+  return rows.reduce((sum, { total }) => sum + (readMoney(total) ?? 0), 0);
 }

@@ -1,10 +1,12 @@
 import { computed, inject, Service } from '@angular/core';
 import { tap } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
+import { filled, type Sparse } from '../../core/back-office/filled';
 import { messageOf, replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
 import { SvSessionService } from '../../core/session/sv-session-service';
+import type { CategoryTotal, StatusTotal } from './case-totals';
 
 export interface SupportCaseRow {
   caseNumber: string;
@@ -61,7 +63,7 @@ export class SupportTicketsService {
     () => (this.isWanted() && this.authService.getClientID()) || undefined,
     (ClientID) =>
       this.backOffice
-        .form<{ Table?: ListedCase[] }>('clientSOAPSupportGetCasesList', {
+        .form<{ Table?: Sparse<ListedCase>[] | null }>('clientSOAPSupportGetCasesList', {
           ClientID,
           IsUserCaseList: this.authService.getRestrictedUser(),
           UserId: this.authService.getExternalLoggedInUser(),
@@ -69,14 +71,17 @@ export class SupportTicketsService {
         .pipe(tap((reply) => !messageOf(reply) && this.refresh.start())),
   );
   readonly supportListOfCases = computed(() =>
-    this.list.known()?.Table?.map((row): SupportCaseRow => ({
-      caseNumber: String(row.CaseNumber),
-      status: row.luStatus,
-      subject: row.Subject,
-      priority: row.CasePriority,
-      caseGUID: row.CaseGUID,
-      assignedTo: row.AssignedTo,
-    })),
+    this.list
+      .known()
+      ?.Table?.map(filled)
+      .map((row): SupportCaseRow => ({
+        caseNumber: String(row.CaseNumber),
+        status: row.luStatus,
+        subject: row.Subject,
+        priority: row.CasePriority,
+        caseGUID: row.CaseGUID,
+        assignedTo: row.AssignedTo,
+      })),
   );
 
   /** Reads the list unless it is there. */
@@ -95,20 +100,21 @@ export class SupportTicketsService {
   }
 
   getSupportCasesTotals(ClientID: string) {
-    return this.backOffice.form<{ Table?: { luStatus: string; total: number }[] }>(
-      'getSupportCaseStatusTotals',
-      { ClientID },
-    );
+    return this.backOffice.form<{ Table?: StatusTotal[] | null }>('getSupportCaseStatusTotals', {
+      ClientID,
+    });
   }
 
   getSupportCasesCatTotals(ClientID: string) {
-    return this.backOffice.form<{ Table?: { crCategory: string; total: number }[] }>(
+    return this.backOffice.form<{ Table?: CategoryTotal[] | null }>(
       'getSupportCaseCategoryTotals',
       { ClientID },
     );
   }
 
   getSupportCasesDetails(caseGUID: string) {
-    return this.backOffice.form<{ Table?: CaseDetails[] }>('getSupportCasesDetails', { caseGUID });
+    return this.backOffice.form<{ Table?: CaseDetails[] | null }>('getSupportCasesDetails', {
+      caseGUID,
+    });
   }
 }

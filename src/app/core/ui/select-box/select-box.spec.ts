@@ -60,6 +60,13 @@ describe('SelectBox', () => {
     expect(offered()).toEqual([]);
   });
 
+  it('shows the code of an option whose text is missing', async () => {
+    host.options.set([{ value: 7, text: null! }]);
+    await type('7');
+    await pick('7');
+    expect([host.value(), field.value]).toEqual([7, '7']);
+  });
+
   it.each([
     [null, ['Enter', 'ArrowDown', 'Enter'], 1],
     [7, ['Enter', 'ArrowDown', 'Enter'], 8],

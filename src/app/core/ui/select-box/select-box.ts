@@ -72,7 +72,7 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
 
   readonly open = model(false);
   protected readonly listId = computed(() => `${this.inputId()}-list`);
-  protected readonly loaded = computed(() => this.options() ?? []);
+  protected readonly loaded = computed(() => this.options()?.map(named) ?? []);
   private readonly chosen = computed(() => {
     const value = this.value();
     return new Set(Array.isArray(value) ? (value as readonly V[]) : [value as V]);
@@ -260,6 +260,11 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     const nearEnd = scrollTop + 2 * clientHeight > scrollHeight;
     if (nearEnd && this.limit() < this.entries().length) this.limit.update((limit) => limit + page);
   }
+}
+
+/** A code whose description is missing stands for itself. */
+function named<V>(option: SelectOption<V>): SelectOption<V> {
+  return option.text ? option : { ...option, text: String(option.value ?? '') };
 }
 
 /** Codes and words as a whole come before the beginning of one, and that before a part. */
