@@ -1,5 +1,6 @@
 import { Component, DOCUMENT, effect, inject, Injector, untracked } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
 import { startPages } from './core/access/start-pages';
 import { I18 } from './core/i18n/i18';
 import { Phone } from './core/phone/phone';
@@ -90,10 +91,8 @@ export class App {
     const isSignInPage = path === '/' || path.includes('/login');
     const isExpired = this.localStorageService.getLocalStorage('isSessionExpired') === 'Yes';
     if (!isSignInPage && !isExpired && this.authService.isSignInComplete()) {
-      this.authService.getSessionTokenExtended().subscribe({
-        // The next reply tells whether the session has ended.
-        error: () => undefined,
-      });
+      // The next reply tells whether the session has ended.
+      firstValueFrom(this.authService.getSessionTokenExtended()).catch(() => undefined);
     }
   }
 

@@ -40,9 +40,17 @@ export class DocumentsFormsSearch {
   protected readonly criteria = signal('');
   protected readonly isLoading = computed(() => this.company.isLoading() || this.forms.isLoading());
   protected readonly reload = () => {
-    for (const list of [this.company, this.forms]) if (list.failure()) list.load();
+    for (const list of [this.company, this.forms]) if (list.message()?.retry) list.load();
   };
-  protected readonly failure = computed(() => this.company.failure() || this.forms.failure());
+  protected readonly message = computed(() => {
+    const messages = [this.company.message(), this.forms.message()];
+    return messages.find((message) => message?.type === 'warning') ?? messages.find(Boolean);
+  });
+  protected readonly hasLists = computed(
+    () =>
+      this.message()?.type !== 'warning' ||
+      [this.company, this.forms].some((list) => list.rows().length > 0),
+  );
 
   private readonly most = computed(() => (this.areaContainer() === LayoutArea.mainArea ? 7 : 5));
   protected readonly companyDocs = computed(() => {

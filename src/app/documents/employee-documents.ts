@@ -1,7 +1,7 @@
 import { inject, WritableSignal } from '@angular/core';
 import { catchError, firstValueFrom, map, Observable, of, switchMap, tap } from 'rxjs';
 import { MenuAccess } from '../core/access/menu-access';
-import { accepted, reasonOf } from '../core/back-office/reply';
+import { accepted, messageOf, reasonOf } from '../core/back-office/reply';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { I18 } from '../core/i18n/i18';
 import { Helpers } from '../core/phone/helpers';
@@ -56,7 +56,7 @@ export class EmployeeDocuments extends DocumentStore {
       .getClientEmpDocumentList(this.owner.clientId, this.owner.employeeId, this.portalType)
       .pipe(
         switchMap((reply) =>
-          reply.Error || !reply.Forms?.length
+          messageOf(reply) || !reply.Forms?.length
             ? of(reply)
             : this.withOthers(reply.Forms).pipe(
                 map((Forms) => ({ Forms })),

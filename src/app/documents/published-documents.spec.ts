@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { defaultText } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
 import { endpointUrl } from '../core/settings';
 import { DocFormsSearchService } from './doc-forms-search-service';
@@ -39,9 +40,21 @@ it("replaces the search's forms by those of the latest request, none included", 
   expect([found(), documents.hasForms()]).toEqual([['W-4'], true]);
 
   request().flush('', { status: 500, statusText: 'Failed' });
-  expect([found(), forms.isLoading(), forms.failure() !== '']).toEqual([['W-4'], false, true]);
+  expect([found(), forms.isLoading(), forms.message()?.text]).toEqual([
+    ['W-4'],
+    false,
+    defaultText,
+  ]);
   request().flush(reply());
-  expect(found()).toEqual([]);
+  expect([found(), forms.message()]).toEqual([[], undefined]);
+  for (const [member, type] of [
+    ['errorMessage', 'warning'],
+    ['responseInfo', 'info'],
+  ]) {
+    const inside = { JSONOUT: { responseBody: { [member]: 'Not today.' } } };
+    request().flush(`<string>${JSON.stringify({ rwsResponse: JSON.stringify(inside) })}</string>`);
+    expect(forms.message()).toEqual({ type, text: 'Not today.' });
+  }
 
   const late = request();
   TestBed.inject(AuthService).cachesDropped.next();

@@ -1,5 +1,6 @@
 import { inject, Service, signal, WritableSignal } from '@angular/core';
-import { Observable, Subscription } from 'rxjs';
+import { finalize, Observable, Subject, takeUntil } from 'rxjs';
+import { messageOf, type ReplyMessage } from '../core/back-office/reply';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
 import { SvSessionService } from '../core/session/sv-session-service';
@@ -68,9 +69,9 @@ export class PublishedDocuments {
 
 export class DocumentList {
   readonly isLoading = signal(false);
-  /** Why the last request brought nothing; when it failed, the rows of the one before stay. */
-  readonly failure = signal('');
-  private request?: Subscription;
+  /** What the last request brought in place of documents; when it failed, the rows of the one before stay. */
+  readonly message = signal<ReplyMessage | undefined>(undefined);
+  private readonly stopped = new Subject<void>();
 
   constructor(
     readonly rows: WritableSignal<DocumentTreeRow[]>,
@@ -81,24 +82,30 @@ export class DocumentList {
   load(): void {
     this.stop();
     this.isLoading.set(true);
-    this.request = this.fetch().subscribe({
-      next: ({ Forms = [], Error = '' }) => {
-        this.rows.set(Forms);
-        this.failure.set(Error);
-        if (!Error) this.loaded?.(Forms);
-      },
-      error: () => this.stop(defaultText),
-      complete: () => this.isLoading.set(false),
-    });
+    const retry = () => this.load();
+    this.fetch()
+      .pipe(
+        takeUntil(this.stopped),
+        finalize(() => this.isLoading.set(false)),
+      )
+      .subscribe({
+        next: (reply) => {
+          const rows = reply.Forms ?? [];
+          const message = messageOf(reply);
+          this.rows.set(rows);
+          this.message.set(message);
+          if (message?.type !== 'warning') this.loaded?.(rows);
+        },
+        error: () => this.message.set({ type: 'warning', text: defaultText, retry }),
+      });
   }
 
   loadOnce(): void {
     if (!this.rows().length && !this.isLoading()) this.load();
   }
 
-  stop(failure = ''): void {
-    this.request?.unsubscribe();
-    this.isLoading.set(false);
-    this.failure.set(failure);
+  stop(): void {
+    this.stopped.next();
+    this.message.set(undefined);
   }
 }

@@ -1,5 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
-import { finalize, firstValueFrom, Subscription } from 'rxjs';
+import { finalize, firstValueFrom, Subscription, takeUntil } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
@@ -35,7 +35,6 @@ export class NotificationsService {
 
   constructor() {
     this.authService.cachesDropped.subscribe(() => {
-      this.request?.unsubscribe();
       this.notificationsData.set(listed([]));
       this.emptyReason.set(undefined);
     });
@@ -62,6 +61,7 @@ export class NotificationsService {
         'clientDashboardNotifications',
         { clientId: this.authService.getClientID() },
       )
+      .pipe(takeUntil(this.authService.cachesDropped))
       .subscribe({
         next: ({ JSONOUT: { responseBody } }) => {
           const { errorMessage, receviedNotifications } = responseBody;

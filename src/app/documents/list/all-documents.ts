@@ -9,7 +9,7 @@ import { DocsFormsSharedListView } from './docs-forms-shared-list-view';
   imports: [DialogFrame, DocsFormsSharedListView],
   template: `
     <app-dialog-frame title="All Documents & Links">
-      @if (lists['MY COMPANY'].rows().length) {
+      @if (lists['MY COMPANY'].rows().length || docType() === 'MY COMPANY') {
         <nav class="nav nav-underline mb-3" aria-label="Lists">
           @for (tab of tabs; track tab.docType) {
             <button

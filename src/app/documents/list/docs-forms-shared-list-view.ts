@@ -1,6 +1,6 @@
 import { Component, computed, effect, inject, input, linkedSignal, untracked } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
-import { AlertBox } from '../../core/messages/alert-box';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
@@ -13,12 +13,10 @@ import { PublishedDocuments, type DocType } from '../published-documents';
 /** The company's documents and links, or the maker's forms, to read. */
 @Component({
   selector: 'app-docs-forms-shared-list-view',
-  imports: [AlertBox, Icon, SafeHtml, TelvaroLoader, Tree],
+  imports: [Icon, ReplyBox, SafeHtml, TelvaroLoader, Tree],
   template: `
     @let list = this.list();
-    @if (list.failure(); as text) {
-      <app-alert-box type="warning" [text]="text" [retry]="reload" />
-    }
+    <app-reply-box [of]="list.message()" />
     @if (list.isLoading()) {
       <app-telvaro-loader [isLoading]="true" />
     } @else if (nodes().length) {
@@ -39,7 +37,7 @@ import { PublishedDocuments, type DocType } from '../published-documents';
           <span class="text-break" [innerHTML]="node.data.ChildName | safeHtml"></span>
         </ng-template>
       </app-tree>
-    } @else if (!list.failure()) {
+    } @else if (!list.message()) {
       <p class="text-secondary">{{ texts().txt_none }}</p>
     }
   `,
@@ -53,7 +51,6 @@ export class DocsFormsSharedListView {
   private readonly opener = inject(DocumentOpener);
 
   protected readonly list = computed(() => this.publishedDocuments.lists[this.docType()]);
-  protected readonly reload = () => this.list().load();
   protected readonly nodes = computed(() => toNodes(this.list().rows()));
   /** The first level is open whenever a list is drawn. */
   protected readonly expanded = linkedSignal<ReadonlySet<string>>(

@@ -1,6 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, of, Subject, switchMap } from 'rxjs';
+import { messageOf } from '../../core/back-office/reply';
 import { Sequences } from '../../core/back-office/sequences';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { I18 } from '../../core/i18n/i18';
@@ -77,17 +78,18 @@ export class DocumentTree implements OnInit {
         switchMap(() =>
           this.store()
             .list()
-            .pipe(catchError(() => of({ Forms: undefined, Error: defaultText }))),
+            .pipe(catchError(() => of({ Forms: [], Error: defaultText }))),
         ),
         takeUntilDestroyed(),
       )
-      .subscribe(({ Forms = [], Error }) => {
-        this.nodes.set(toNodes(Forms));
+      .subscribe((reply) => {
+        const message = messageOf(reply);
+        this.nodes.set(toNodes(reply.Forms ?? []));
         this.isLoading.set(false);
-        if (Error === defaultText) {
+        if (message?.text === defaultText) {
           this.displayAlertMessageService.showFailure(() => this.load());
-        } else if (Error) this.say('warning', Error);
-        else if (!Forms.length) this.say('info', this.texts().txt_none);
+        } else if (message) this.say(message.type, message.text);
+        else if (!this.nodes().length) this.say('info', this.texts().txt_none);
       });
   }
 

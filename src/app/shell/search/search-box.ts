@@ -9,7 +9,7 @@ import {
 } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
-import { AlertBox } from '../../core/messages/alert-box';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { Icon } from '../../core/ui/icon/icon';
 import { WebLink } from '../../core/ui/text/web-link';
 import { PublishedDocuments } from '../../documents/published-documents';
@@ -19,7 +19,7 @@ import { HeaderService } from './header-service';
 /** Finds documents, forms and reports from every page. */
 @Component({
   selector: 'app-search-box',
-  imports: [AlertBox, Icon, RouterLink, WebLink],
+  imports: [Icon, ReplyBox, RouterLink, WebLink],
   templateUrl: './search-box.html',
   styleUrls: ['../navbar/action.scss', '../navbar/panel.scss', './search-box.scss'],
   host: {
@@ -31,7 +31,6 @@ export class SearchBox {
   protected readonly i18 = inject(I18);
   protected readonly headerService = inject(HeaderService);
   protected readonly documents = inject(PublishedDocuments).lists.MIRANDEL;
-  protected readonly reload = () => this.documents.load();
   private readonly state = inject(HeaderState);
   protected readonly isOpen = computed(() => this.state.openPanel() === 'search');
   protected readonly isWebAddress = (address: string) => /^https?:/i.test(address);

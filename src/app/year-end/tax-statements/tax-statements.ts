@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
-import { accepted, replyTo } from '../../core/back-office/reply';
+import { accepted, messageOf, replyTo } from '../../core/back-office/reply';
 import { pdfOf } from '../../core/files/base64';
 import { I18 } from '../../core/i18n/i18';
 import { PageHeading } from '../../core/page/page-heading';
@@ -95,7 +95,7 @@ export class TaxStatements {
       : this.forms.get1095W2Docs<StoredForm>(employeeId, clientId)
     ).pipe(
       map((reply) => {
-        if (reply.Error || reply.emp1095Response) return reply;
+        if (messageOf(reply) || reply.emp1095Response) return reply;
         throw new Error('The reply holds no list of forms.');
       }),
     ),
