@@ -54,6 +54,17 @@ const areaImports = {
   },
 };
 
+/** Without an end, the answer to a call comes to a closed screen, or to the next company. */
+const endlessCall = {
+  selector: [
+    'CallExpression[callee.property.name=subscribe]',
+    '.callee',
+    'CallExpression:not(:has(> [callee.name=/^takeUntil/]))',
+  ].join(' > '),
+  message:
+    'A read ends with its screen: `replyTo`, or `takeUntil…`. A write goes through a `saver`.',
+};
+
 export default defineConfig(
   { ignores: ['dist', '.angular', 'node_modules', 'test-results'] },
   {
@@ -85,6 +96,11 @@ export default defineConfig(
     files: Object.keys(areas).map((area) => `src/app/${area}/**/*.ts`),
     plugins: { portal: { rules: { 'area-imports': areaImports } } },
     rules: { 'portal/area-imports': 'error' },
+  },
+  {
+    files: ['src/app/**/*.ts'],
+    ignores: ['src/app/core/**', '**/*.spec.ts'],
+    rules: { 'no-restricted-syntax': ['error', endlessCall] },
   },
   {
     files: ['src/**/*.html'],
