@@ -48,8 +48,8 @@ describe('The analytics of a batch', () => {
   it('name the employee only while a pay stub is open', async () => {
     await report.calls('clientPayrollInvoiceSummaryDetail')[0].answer({ invoiceSummary: [line] });
     let close!: () => void;
-    const result = new Promise<undefined>((done) => (close = () => done(undefined)));
-    vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue({ result } as DialogHandle);
+    const closed = new Promise<undefined>((done) => (close = () => done(undefined)));
+    vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue({ closed } as DialogHandle);
     const authService = TestBed.inject(AuthService);
     await report.press('77');
     expect(authService.getEmployeeNameandId()).toBe('Reed, Ann - 31');

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
 import { BackOffice, type Envelope } from '../../core/back-office/back-office';
+import type { EndpointKey } from '../../core/back-office/endpoints';
 import { informationRefuses } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import type {
@@ -53,7 +54,7 @@ export class PayrollRunTimesheetImportService {
   // --- The steps of an import -------------------------------------------------------------------
 
   getExceptions(importFileLayout: string, importFile: string) {
-    return this.backOffice.envelope<ImportExceptionsReply>('clientPayrollGetTimesheetImport', {
+    return this.import<ImportExceptionsReply>('clientPayrollGetTimesheetImport', {
       importFileLayout,
       importFile,
     });
@@ -71,25 +72,20 @@ export class PayrollRunTimesheetImportService {
           const responseBody = message ? { errorMessage: [message] } : JSONOUT?.responseBody;
           return { JSONOUT: { responseBody: responseBody ?? {} } };
         }),
+        map(informationRefuses),
       );
   }
 
   correct(corrections: ImportCorrections) {
-    return this.backOffice.envelope<ImportExceptionsReply>(
-      'clientPayrollTimesheetImportErrorFix',
-      corrections,
-    );
+    return this.import<ImportExceptionsReply>('clientPayrollTimesheetImportErrorFix', corrections);
   }
 
   getReview(reference: ImportReference) {
-    return this.backOffice.envelope<ImportReviewReply>(
-      'clientPayrollTimesheetImportReview',
-      reference,
-    );
+    return this.import<ImportReviewReply>('clientPayrollTimesheetImportReview', reference);
   }
 
   submit(reference: ImportReference) {
-    return this.backOffice.envelope('clientPayrollTimesheetImportSubmit', reference);
+    return this.import('clientPayrollTimesheetImportSubmit', reference);
   }
 
   // --- Beside the steps -------------------------------------------------------------------------
@@ -101,7 +97,7 @@ export class PayrollRunTimesheetImportService {
     reloadFile,
     responseReload,
   }: SingleImport) {
-    return this.backOffice.envelope<SingleImportReply>('clientPayrollTimesheetImport', {
+    return this.import<SingleImportReply>('clientPayrollTimesheetImport', {
       clientId: this.authService.getClientID(),
       importFileLayout,
       importFile,
@@ -112,16 +108,19 @@ export class PayrollRunTimesheetImportService {
   }
 
   postNewTimeSheetImportLayoutData(layout: NewImportLayout) {
-    return this.backOffice
-      .envelope<{
-        timeSheetImportLayoutStatus?: {
-          importFileLayout: string;
-          importFileLayoutDescription: string;
-        }[];
-      }>('clientPayrollNewTimeSheetLayoutUpdTemplate', {
-        clientId: this.authService.getClientID(),
-        ...layout,
-      })
-      .pipe(map(informationRefuses));
+    return this.import<{
+      timeSheetImportLayoutStatus?: {
+        importFileLayout: string;
+        importFileLayoutDescription: string;
+      }[];
+    }>('clientPayrollNewTimeSheetLayoutUpdTemplate', {
+      clientId: this.authService.getClientID(),
+      ...layout,
+    });
+  }
+
+  /** With an information alone nothing was imported. */
+  private import<Reply>(key: EndpointKey, fields: object) {
+    return this.backOffice.envelope<Reply>(key, fields).pipe(map(informationRefuses));
   }
 }

@@ -46,11 +46,14 @@ describe('ReviewWindow', () => {
     expect(document.body.textContent).toContain('37.25');
   });
 
-  it('keeps the lines of a refused submission', async () => {
+  it.each([
+    [{ errorMessage: ['Locked.', 'Call us.'] }, 'Locked.\nCall us.'],
+    [{ responseInfo: 'Closed until noon.' }, 'Closed until noon.'],
+  ])('keeps the lines of a submission that is answered with %j', async (reply, told) => {
     sendButton().click();
     await settle();
-    await answer('clientPayrollTimesheetImportSubmit', { errorMessage: ['Locked.', 'Call us.'] });
-    expect(document.querySelector('[role=alert]')?.textContent).toContain('Locked.\nCall us.');
+    await answer('clientPayrollTimesheetImportSubmit', reply);
+    expect(document.querySelector('[role=alert]')?.textContent).toContain(told);
     expect(document.body.textContent).toContain('37.25');
     expect(sendButton().disabled).toBe(false);
   });
