@@ -272,6 +272,27 @@ it('drops what the user gives up by leaving a step', async () => {
   expect(sheet.unsaved()).toBe(0);
 });
 
+it('loses nothing when “back” leads to another step during a save', async () => {
+  await harness.navigateByUrl('/7/1/deductions');
+  const [deductionCode] = TestBed.inject(PayrollService).columns.deductionCodes();
+  sheet.edit('100', (row) => withDeduction(row, deductionCode, 5), 'deductions');
+  const saving = sheet.save();
+  await pause();
+  await harness.navigateByUrl('/7/1/hours-earnings');
+  type(0, 8);
+  await answer('clientPayrollSetTimeSheet', saved);
+  expect(await saving).toBe(true);
+  expect(sheet.unsaved()).toBe(1);
+  sheet.save();
+  const { batchEmployeesTimeSheet: sent } = await answer('clientPayrollSetTimeSheet', saved);
+  expect(sent).toMatchObject([
+    {
+      detailDeductionsEntry: [{ deductionAmount: 5 }],
+      detailTimeSheetEntry: [{ hoursOrAmount: 8 }],
+    },
+  ]);
+});
+
 it('brings nothing typed for one roster into another one', async () => {
   type(0, 8);
   const leaving = harness.navigateByUrl('/8/1/hours-earnings');

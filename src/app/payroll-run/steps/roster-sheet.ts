@@ -77,6 +77,8 @@ export class RosterSheet {
 
   private readonly edits = signal<ReadonlyMap<string, Edit>>(new Map());
   readonly unsaved = computed(() => this.edits().size);
+  /** On their way to the back office: by "back" the user may get to another step before the answer. */
+  private sent: ReadonlyMap<string, Edit> = new Map();
   readonly rows = computed(() => {
     const edits = this.edits();
     return this.roster().employees.map((row) => edits.get(row.id)?.row ?? row);
@@ -159,8 +161,13 @@ export class RosterSheet {
     );
   }
 
+  /** What would be lost with the step */
+  hasUnsent(): boolean {
+    return [...this.edits()].some((edit) => !isAmong(this.sent, edit));
+  }
+
   forgetEdits(): void {
-    this.edits.set(new Map());
+    this.edits.set(this.sent);
     this.opened.set([]);
   }
 
@@ -189,6 +196,7 @@ export class RosterSheet {
     const isFirstStep = this.step() === 1;
     if (!sent.size && !isFirstStep) return true;
     this.displayAlertMessageService.resetGlobalMessage();
+    this.sent = sent;
     const saved = await this.saving.send(
       this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
         batchNumber,
@@ -198,6 +206,7 @@ export class RosterSheet {
         ...(isFirstStep && { userViewPayCodes: this.payrollService.columns.userViewPayCodes() }),
       }),
     );
+    this.sent = new Map();
     if (!saved) {
       this.showStatus(this.saving.message()?.text);
       return false;
@@ -372,16 +381,19 @@ export class RosterSheet {
     const roster = this.roster();
     const employees = roster.employees.map((row) => sent.get(row.id)?.row ?? row);
     this.payrollService.setRoster({ ...roster, employees });
-    this.edits.update(
-      (edits) => new Map([...edits].filter(([id, { row }]) => row !== sent.get(id)?.row)),
-    );
+    this.edits.update((edits) => new Map([...edits].filter((edit) => !isAmong(sent, edit))));
   }
+}
+
+/** Not when the row has changed since. */
+function isAmong(edits: ReadonlyMap<string, Edit>, [id, { row }]: [string, Edit]): boolean {
+  return edits.get(id)?.row === row;
 }
 
 /** For the constructor of a step in which rows are edited: asks before what isn't saved is left behind. */
 export function editRows(): RosterSheet {
   const sheet = inject(RosterSheet);
-  askBeforeLeaving(() => sheet.unsaved() > 0);
+  askBeforeLeaving(() => sheet.hasUnsent());
   inject(DestroyRef).onDestroy(() => sheet.forgetEdits());
   return sheet;
 }
