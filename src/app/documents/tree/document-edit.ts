@@ -24,7 +24,6 @@ type Action = 'deleteDocumentOrLink' | 'editDocOrLinkName' | 'changeStatus';
 export class DocumentEdit implements OnInit {
   readonly store = input.required<DocumentStore>();
   readonly row = input.required<DocumentTreeRow>();
-  readonly changed = input.required<() => void>();
 
   private readonly dialogs = inject(Dialog);
   private readonly waiting = inject(Waiting);
@@ -39,7 +38,7 @@ export class DocumentEdit implements OnInit {
   protected readonly form = form(signal({ action: '' as Action | '', name: '' }));
   protected readonly publishing = new PublishingForm(() => this.store().startsToday);
 
-  protected readonly saving = saver(() => this.changed()());
+  protected readonly saving = saver();
   protected readonly isReady = computed(() => {
     const { action } = this.form().value();
     const isValid = action !== 'changeStatus' || this.publishing.fields().valid();
@@ -76,8 +75,6 @@ export class DocumentEdit implements OnInit {
 
   private async send(change: Observable<string>): Promise<void> {
     const request = change.pipe(map((errorMessage) => ({ errorMessage })));
-    if (!(await this.waiting.during(this.saving.send(request)))) return;
-    this.changed()();
-    this.dialog.close();
+    if (await this.waiting.during(this.saving.send(request))) this.dialog.close();
   }
 }

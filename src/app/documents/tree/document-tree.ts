@@ -52,11 +52,11 @@ export class DocumentTree implements OnInit {
       : undefined,
   );
 
-  /** For the dialogs, once something was stored, or may have been: a reply can get lost. */
-  private readonly changed = () => {
+  /** However a dialog ended: a reply can get lost. */
+  private changed(): void {
     this.store().changed();
     this.load();
-  };
+  }
 
   private readonly loads = new Subject<void>();
   private readonly sendOrder = inject(Sequences).queue(async (category: Node, answered) => {
@@ -113,18 +113,17 @@ export class DocumentTree implements OnInit {
     });
     if (answer !== txt_conf) return;
     const fileCategoryData = { ...data, Children: children.map((child) => child.data) };
-    const changed = () => {
-      // The user finds the new one where it was filed.
-      this.expanded.update((keys) => new Set([...keys, key]));
-      this.changed();
-    };
-    const inputs = { store: this.store(), fileCategoryData, changed };
-    this.dialog.open(DocumentUpload, { escape: false, inputs });
+    const inputs = { store: this.store(), fileCategoryData };
+    await this.dialog.open(DocumentUpload, { escape: false, inputs }).result;
+    // The user finds the new one where it was filed.
+    this.expanded.update((keys) => new Set([...keys, key]));
+    this.changed();
   }
 
-  protected edit(row: DocumentTreeRow): void {
-    const inputs = { store: this.store(), row, changed: this.changed };
-    this.dialog.open(DocumentEdit, { escape: false, inputs });
+  protected async edit(row: DocumentTreeRow): Promise<void> {
+    const inputs = { store: this.store(), row };
+    await this.dialog.open(DocumentEdit, { escape: false, inputs }).result;
+    this.changed();
   }
 
   /** For whom a document is published, and who filed it: a line each. */

@@ -9,10 +9,9 @@ import { CompanyDocuments } from '../company-documents';
 import { DocumentUpload } from './document-upload';
 
 it.each([
-  [{ Error: 'Links are full.' }, 'Links are full.', 0],
-  // The link may have been stored all the same.
-  [undefined, 'Upload failed. Please try again.', 1],
-])('keeps a link that was not stored, and says why: %o', async (reply, text, changes) => {
+  [{ Error: 'Links are full.' }, 'Links are full.'],
+  [undefined, 'Upload failed. Please try again.'],
+])('keeps a link that was not stored, and says why: %o', async (reply, text) => {
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
@@ -23,9 +22,8 @@ it.each([
   });
   const store = TestBed.runInInjectionContext(() => new CompanyDocuments());
   const fileCategoryData = { ItemType: 'Category', ChildName: 'Policies' } as const;
-  const changed = vi.fn();
   const dialog = TestBed.inject(Dialog).open(DocumentUpload, {
-    inputs: { store, fileCategoryData, changed },
+    inputs: { store, fileCategoryData },
   });
   const settle = async () => {
     await new Promise((done) => setTimeout(done));
@@ -54,7 +52,6 @@ it.each([
   else request.flush('', { status: 500, statusText: 'Failed' });
   await settle();
   expect(find('.alert').textContent).toContain(text);
-  expect(changed).toHaveBeenCalledTimes(changes);
   expect(find<HTMLInputElement>('#address').value).toBe('https://example.com');
   dialog.close();
 });

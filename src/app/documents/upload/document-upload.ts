@@ -28,7 +28,6 @@ type Kind = 'uploadFile' | 'uploadLink';
 export class DocumentUpload {
   readonly store = input.required<DocumentStore>();
   readonly fileCategoryData = input.required<DocumentTreeRow>();
-  readonly changed = input.required<() => void>();
 
   protected readonly dialog = inject(DialogHandle);
   protected readonly i18 = inject(I18);
@@ -54,7 +53,7 @@ export class DocumentUpload {
   protected readonly linkUrl = signal('');
 
   protected readonly publishing = new PublishingForm(() => this.store().startsToday);
-  protected readonly saving = saver(() => this.changed()());
+  protected readonly saving = saver();
   protected readonly isStored = signal(false);
   protected readonly message = signal('');
 
@@ -93,7 +92,6 @@ export class DocumentUpload {
         this.message.set(told.outcome === 'refused' ? told.text : this.texts().txt_not_stored);
       return;
     }
-    this.changed()();
     const { publishToEmployee, notifyToEmployee } = this.publishing.value();
     this.message.set(this.store().successText(publishToEmployee && notifyToEmployee));
     this.isStored.set(true);
