@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { Subscription, takeUntil } from 'rxjs';
+import { from, race, Subscription, switchMap, takeUntil, timer } from 'rxjs';
 import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
+import { Sending } from '../../core/back-office/sending';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
@@ -16,6 +17,8 @@ import { TimesheetColumns } from './timesheet-columns';
 /** 1 hours and earnings, 2 deductions, 3 review and submit, 4 confirmation */
 export type RosterStep = 1 | 2 | 3 | 4;
 
+/** Nobody waits longer for the answer to a former change, in milliseconds. */
+const patience = 10_000;
 const failure: ReplyMessage = { type: 'warning', text: defaultText };
 
 export const stepRoutes: Record<RosterStep, string> = {
@@ -35,6 +38,7 @@ export const stepRoutes: Record<RosterStep, string> = {
 @Service()
 export class PayrollService {
   private readonly authService = inject(AuthService);
+  private readonly sending = inject(Sending);
   readonly requests = inject(PayrollRequests);
   readonly columns = inject(TimesheetColumns);
   readonly codes = inject(ChargeCodes);
@@ -80,8 +84,7 @@ export class PayrollService {
   openRoster(roster: Roster): Promise<ReplyMessage | undefined> {
     this.stopOpening();
     return new Promise((done) => {
-      this.opening = this.requests
-        .getPayrollSelectedBatchEmployeeData(roster)
+      this.opening = this.readRoster(roster)
         .pipe(takeUntil(this.authService.cachesDropped))
         .subscribe({
           next: ({ JSONOUT: { responseBody } }) => {
@@ -97,6 +100,14 @@ export class PayrollService {
           error: () => done(failure),
         });
     });
+  }
+
+  /** Hours that were sent a moment ago may still be on their way: rows without them would undo them. */
+  private readRoster(roster: Roster) {
+    const read = () => this.requests.getPayrollSelectedBatchEmployeeData(roster);
+    const { changes } = this.sending;
+    if (!changes.size) return read();
+    return race(from(Promise.all(changes)), timer(patience)).pipe(switchMap(read));
   }
 
   stopOpening(): void {

@@ -293,6 +293,21 @@ it('loses nothing when “back” leads to another step during a save', async ()
   ]);
 });
 
+it('reads no rows that lack the hours which are still being saved', async () => {
+  type(0, 8);
+  sheet.save();
+  await pause();
+  const leaving = harness.navigateByUrl('/list');
+  await press('Leave');
+  await leaving;
+  await harness.navigateByUrl('/7/1/hours-earnings');
+  const url = endpointUrl('clientPayrollGetEmployeesSelectedBatch');
+  TestBed.inject(HttpTestingController).expectNone(url);
+  await answer('clientPayrollSetTimeSheet', saved);
+  await answer('clientPayrollGetEmployeesSelectedBatch', reply);
+  expect(sheet.rows()).toHaveLength(2);
+});
+
 it('brings nothing typed for one roster into another one', async () => {
   type(0, 8);
   const leaving = harness.navigateByUrl('/8/1/hours-earnings');
