@@ -7,17 +7,7 @@ import {
   type WritableSignal,
 } from '@angular/core';
 import { rxResource, toObservable } from '@angular/core/rxjs-interop';
-import {
-  catchError,
-  concat,
-  EMPTY,
-  filter,
-  firstValueFrom,
-  from,
-  map,
-  switchMap,
-  type Observable,
-} from 'rxjs';
+import { defer, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { defaultText, type MessageType } from '../messages/display-alert-message-service';
 import { Sending } from './sending';
 
@@ -106,11 +96,12 @@ export function replyTo<Question, Reply>(
 ) {
   const injector = inject(Injector);
   const destroyRef = inject(DestroyRef);
-  const { changes } = inject(Sending);
+  const sending = inject(Sending);
   const asked = computed(question);
   const reply = rxResource({
     params: asked,
-    stream: ({ params }) => upToDate(() => ask(params as Question).pipe(map(bodyOf)), changes),
+    stream: ({ params }) =>
+      sending.upToDate(defer(() => ask(params as Question))).pipe(map(bodyOf)),
   });
   /** Asks again; ends when the answer is there, or when the screen has closed. */
   const reload = async (): Promise<void> => {
@@ -146,16 +137,6 @@ export function replyTo<Question, Reply>(
       return draftOf(() => read(known()), asked);
     },
   };
-}
-
-/** What is read while changes are on their way may be older than these: it is read once more. */
-function upToDate<T>(read: () => Observable<T>, changes: Sending['changes']): Observable<T> {
-  if (!changes.size) return read();
-  const again = from(Promise.all(changes)).pipe(
-    switchMap(read),
-    catchError(() => EMPTY),
-  );
-  return concat(read(), again);
 }
 
 /**

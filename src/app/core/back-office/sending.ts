@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { catchError, concat, EMPTY, from, switchMap, type Observable } from 'rxjs';
 import { AuthService } from '../session/auth-service';
 
 /** What is on its way to the back office for the company that is shown. */
@@ -21,5 +22,15 @@ export class Sending {
       end();
       return this.onTheirWay.delete(change);
     };
+  }
+
+  /** What is read while changes are on their way may be older than these: it is read once more. */
+  upToDate<Reply>(reading: Observable<Reply>): Observable<Reply> {
+    if (!this.changes.size) return reading;
+    const again = from(Promise.all(this.changes)).pipe(
+      switchMap(() => reading),
+      catchError(() => EMPTY),
+    );
+    return concat(reading, again);
   }
 }

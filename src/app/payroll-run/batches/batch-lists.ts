@@ -2,6 +2,7 @@ import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { finalize, takeUntil, type Observable, type Subscription } from 'rxjs';
 import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
 import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
+import { Sending } from '../../core/back-office/sending';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import type { PendingBatchApproval } from '../../tasks/batch-approvals';
@@ -24,6 +25,7 @@ type List = keyof typeof names;
 @Injectable()
 export class BatchLists {
   private readonly authService = inject(AuthService);
+  private readonly sending = inject(Sending);
   private readonly payrollService = inject(PayrollService);
   private readonly payrollApprovalService = inject(PayrollApprovalService);
   private readonly requests = new Map<List, Subscription>();
@@ -114,7 +116,9 @@ export class BatchLists {
     const missing = `The ${names[list]} could not be read.`;
     return new Promise((resolve) => {
       // A late reply would show the batches of the former company.
-      const ownReply = reply.pipe(takeUntil(this.authService.cachesDropped), finalize(resolve));
+      const ownReply = this.sending
+        .upToDate(reply)
+        .pipe(takeUntil(this.authService.cachesDropped), finalize(resolve));
       const request = ownReply.subscribe({
         next: ({ JSONOUT: { responseBody } }) => {
           const message = messageOf(responseBody);
@@ -127,6 +131,7 @@ export class BatchLists {
                 : undefined,
           );
           take(responseBody);
+          resolve();
         },
         error: () =>
           tell({ type: 'warning', text: missing, retry: () => this.load(list, reply, take) }),

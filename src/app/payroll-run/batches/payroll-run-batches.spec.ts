@@ -4,6 +4,7 @@ import { TestBed, type ComponentFixture } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
 import type { EndpointKey } from '../../core/back-office/endpoints';
+import { Sending } from '../../core/back-office/sending';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, type DialogHandle } from '../../core/ui/dialog/dialog';
@@ -131,6 +132,17 @@ it.each([
   expect(button('Submit All')).toBeUndefined();
   expect(requests('clientPayrollGetOpenBatches')).not.toHaveLength(0);
   expect(tell).toHaveBeenCalledTimes(thanks);
+});
+
+it('reads the payrolls once more when a submission is answered that was left', async () => {
+  await open();
+  await answer('clientPayrollGetOpenBatches', {});
+  const end = TestBed.inject(Sending).begin();
+  fixture.componentInstance['lists'].loadOpen();
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });
+  expect(requests('clientPayrollGetOpenBatches')).toHaveLength(0);
+  end();
+  await vi.waitFor(() => expect(requests('clientPayrollGetOpenBatches')).toHaveLength(1));
 });
 
 it('drops the batches of a company that the user has left', async () => {
