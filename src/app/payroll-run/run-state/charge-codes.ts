@@ -27,6 +27,8 @@ export class ChargeCodes {
   readonly equivalentHoursWorked = ofCompany<EquivalentHours[]>([]);
   /** Why there are none to choose from; absent when the client has none. */
   readonly message = ofCompany<ReplyMessage | undefined>(undefined);
+  /** Why hours of jobs that count otherwise may be counted as they are paid */
+  readonly equivalentHoursMessage = ofCompany<ReplyMessage | undefined>(undefined);
   private codesRequest?: Subscription;
   private equivalentHoursRequest?: Subscription;
 
@@ -71,6 +73,7 @@ export class ChargeCodes {
   initEquivalentHoursWorkedData(): void {
     this.equivalentHoursRequest?.unsubscribe();
     this.equivalentHoursWorked.set([]);
+    this.equivalentHoursMessage.set(undefined);
     this.equivalentHoursRequest = this.clientAvailableCodesService
       .getEquivalentHoursWorked()
       .pipe(takeUntil(this.authService.cachesDropped))
@@ -79,7 +82,12 @@ export class ChargeCodes {
           if (responseBody.errorMessage) return;
           this.equivalentHoursWorked.set(responseBody.availableClientEquivalentHoursWorked ?? []);
         },
-        error: console.error,
+        error: () =>
+          this.equivalentHoursMessage.set({
+            type: 'warning',
+            text: 'The hours that some jobs count as worked could not be read.',
+            retry: () => this.initEquivalentHoursWorkedData(),
+          }),
       });
   }
 }

@@ -198,6 +198,18 @@ it('holds the client’s codes in the form that the steps choose from', () => {
   expect(service.codes.divisions()).toEqual([]);
 });
 
+it('offers to read what jobs count as worked again, where that failed', () => {
+  const { codes } = start();
+  codes.initEquivalentHoursWorkedData();
+  const backOffice = TestBed.inject(HttpTestingController);
+  backOffice.expectOne(endpointUrl('clientAvailableCodes')).error(new ProgressEvent('error'));
+  codes.equivalentHoursMessage()!.retry!();
+  const availableClientEquivalentHoursWorked = [{ jobCode: 'PILOT', payCodes: [] }];
+  answer('clientAvailableCodes', { availableClientEquivalentHoursWorked });
+  expect(codes.equivalentHoursMessage()).toBeUndefined();
+  expect(codes.equivalentHoursWorked()).toEqual(availableClientEquivalentHoursWorked);
+});
+
 describe('a manual check', () => {
   const report = {
     grossPay: '1500.00',
