@@ -1,9 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { firstValueFrom, Subject, takeUntil } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
+import { filled } from '../core/back-office/filled';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
 import { SvSessionService } from '../core/session/sv-session-service';
+import { joined } from '../core/ui/text/texts';
 import { ClientEmployeeActivityService } from './analytics/client-employee-activity-service';
 
 /** An employee as the search finds them. */
@@ -218,8 +220,13 @@ export class ClientEmployeeService {
 }
 
 function rowOf(found: FoundEmployee): EmployeeRow {
-  const { clientId, employeeId, lastName, firstName } = found;
-  return { ...found, fullName: `${lastName}, ${firstName}`, key: `${clientId} ${employeeId}` };
+  const row = filled(found);
+  const { clientId, employeeId, lastName, firstName } = row;
+  return {
+    ...row,
+    fullName: joined(', ', lastName, firstName) || employeeId,
+    key: `${clientId} ${employeeId}`,
+  };
 }
 
 function sorted(rows: EmployeeRow[], by: EmployeeSorting): EmployeeRow[] {

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
 import type { SelectedEmployee } from '../core/session/session-fields';
+import { joined } from '../core/ui/text/texts';
 
 /** Leads to an employee's page, from the search, a chart or a timesheet. */
 @Service()
@@ -53,7 +54,7 @@ export class OpenEmployee {
       lastName,
       titleDescription,
     });
-    authService.setEmployeeNameandId(`${firstName} ${lastName} - ${employeeId}`);
+    authService.setEmployeeNameandId(joined(' - ', joined(' ', firstName, lastName), employeeId));
   }
 
   private at(clientId: string | null, employeeId: string): void {

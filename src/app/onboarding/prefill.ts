@@ -4,6 +4,7 @@ import type { Observable } from 'rxjs';
 import { accepted } from '../core/back-office/reply';
 import { dayOf } from '../core/dates/calendar-day';
 import { ofCompany } from '../core/session/memory';
+import { isSameText } from '../core/ui/text/texts';
 import { OnboardingService } from './onboarding-service';
 import { businessStructure } from './sections/business-structure';
 import { clientDetails } from './sections/client-details';
@@ -54,7 +55,7 @@ export class Prefill {
     return this.service.getOnboardingClientSpaceClientContacts().pipe(
       map(accepted),
       switchMap(({ contacts = [] }) => {
-        const person = contacts.findLast(({ contactType }) => contactType?.toUpperCase() === 'PDM');
+        const person = contacts.findLast(({ contactType }) => isSameText(contactType, 'PDM'));
         const [phone1, ext1 = ''] = person?.businessPhone?.split(' x:') ?? [];
         return this.save(
           clientDetails,

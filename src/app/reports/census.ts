@@ -3,6 +3,7 @@ import { ClientAvailableCodesService } from '../core/lookups/client-available-co
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
 import type { GridCellClick } from '../core/ui/data-grid/column';
+import { isSameText } from '../core/ui/text/texts';
 import { OpenEmployee } from '../employees/open-employee';
 import { CensusReportService } from '../reporting/data/hr-reports';
 import { Choice } from '../reporting/report-screen/filters/choice';
@@ -192,7 +193,7 @@ export class Census {
   }
 
   private isAskedFor(text: string, parameter: string): boolean {
-    return text.toLowerCase() === this.query.get(parameter)?.toLowerCase();
+    return !!text && isSameText(text, this.query.get(parameter));
   }
 
   protected navigateToEmployeeDetails({ row, column }: GridCellClick<{ id: string }>): void {

@@ -3,6 +3,7 @@ import { Component, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { PageHeading } from '../../core/page/page-heading';
 import { Icon } from '../../core/ui/icon/icon';
+import { joined } from '../../core/ui/text/texts';
 import { defineReport } from '../../reporting/report-screen/report';
 import { generatedNow } from '../../reporting/report-screen/report-heading';
 import { ReportPanel } from '../../reporting/report-screen/report-panel';
@@ -47,7 +48,7 @@ export class OpenEnrollmentReport {
     rows: ({ openEnrollments }) =>
       openEnrollments?.map((row) => ({
         status: row.statusDesc,
-        employeeName: `${row.firstName} ${row.lastName}`,
+        employeeName: joined(' ', row.firstName, row.lastName),
         employeeId: row.employeeId,
         employeeEmail: row.email,
         employeeStatus: row.employeeStatus,

@@ -6,6 +6,7 @@ import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
 import { Loaded } from '../../core/messages/loaded';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { joined } from '../../core/ui/text/texts';
 import { OpenEmployee } from '../../employees/open-employee';
 import { planCardWords } from '../plan-documents/plan-card';
 import { PlanDocumentLink } from '../plan-documents/plan-document-link';
@@ -48,7 +49,7 @@ export class PlanDetails {
       .map(filled)
       .map(({ employeeId, empFirstName, empLastName }) => ({
         employeeId,
-        name: [empLastName, empFirstName].filter(Boolean).join(', ') || employeeId,
+        name: joined(', ', empLastName, empFirstName) || employeeId,
       })),
   );
 

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
-import { holdsText } from '../../core/ui/text/same-text';
+import { holdsText } from '../../core/ui/text/texts';
 import { QuickLink } from './quick-link';
 import type { IWouldLikeLink } from './quick-links-service';
 

@@ -6,7 +6,7 @@ import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { holdsText } from '../../core/ui/text/same-text';
+import { holdsText } from '../../core/ui/text/texts';
 import { AllQuickLinks } from './all-quick-links';
 import { QuickLink } from './quick-link';
 import { QuickLinksService } from './quick-links-service';

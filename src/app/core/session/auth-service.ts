@@ -5,6 +5,7 @@ import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
 import { BackOffice } from '../back-office/back-office';
 import { removeCookie, setCookie } from '../storage/cookies';
 import { LocalStorageService } from '../storage/local-storage-service';
+import { joined } from '../ui/text/texts';
 import { LOAD_PAGE } from './load-page';
 import { LogoffSessionService } from './logoff-session-service';
 import { ownFields, sessionFields, type Field } from './session-fields';
@@ -174,7 +175,7 @@ export class AuthService extends SessionAccessors {
   }
 
   private setCommonProfile({ userProfile, clientProfile, menuAccessProfile }: SignInProfile): void {
-    const name = `${userProfile?.lastName}, ${userProfile?.firstName}`;
+    const name = joined(', ', userProfile?.lastName, userProfile?.firstName);
     this.setLoggedInName(name);
     this.setUserFullName(name);
     this.setLoggedInUser(userProfile?.userId);

@@ -4,6 +4,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { Dialog, type DialogSize } from '../../core/ui/dialog/dialog';
 import { Waiting } from '../../core/ui/dialog/waiting';
+import { joined } from '../../core/ui/text/texts';
 import { WORDS } from '../../core/ui/words';
 import type { PayStubInfo } from '../../employees/pay-stub/employee-pay-stubs-service';
 import type { PayStubSource } from '../../employees/pay-stub/pay-stub-source';
@@ -85,6 +86,6 @@ export class OwnPayStubs implements PayStubSource {
     const name = this.authService.getUserFirstNameLastNameObjStr();
     if (!name) return '';
     const { firstName, lastName } = JSON.parse(name) as Record<string, string>;
-    return `${firstName} ${lastName} - ${employeeId}`;
+    return joined(' - ', joined(' ', firstName, lastName), employeeId);
   }
 }

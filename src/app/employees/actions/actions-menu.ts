@@ -4,6 +4,7 @@ import { AuthService } from '../../core/session/auth-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
+import { joined } from '../../core/ui/text/texts';
 import { ClientEmployeeService } from '../client-employee-service';
 import { OpenEmployee } from '../open-employee';
 import type { ActionGroup, EmployeeAction } from './employee-actions';
@@ -69,7 +70,8 @@ export class ActionsMenu {
 
   protected label(): string {
     const employee = this.employee();
-    return employee ? `Actions for ${employee.firstName} ${employee.lastName}` : 'Actions';
+    const name = joined(' ', employee?.firstName, employee?.lastName);
+    return name ? `Actions for ${name}` : 'Actions';
   }
 
   protected async start({ dialog, size, inputs }: EmployeeAction): Promise<void> {

@@ -8,6 +8,7 @@ import { TabBar } from '../../core/page/tab-bar';
 import { AuthService } from '../../core/session/auth-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { ClientSummary } from '../../core/session/sign-in-profile';
+import { joined } from '../../core/ui/text/texts';
 import { ActionsMenu } from '../actions/actions-menu';
 import { allowedActions } from '../actions/employee-actions';
 import { ClientEmployeeService } from '../client-employee-service';
@@ -54,12 +55,12 @@ export class EmployeeDetails {
 
   protected readonly heading = computed(() => {
     const employee = this.employee();
-    if (employee) return `${employee.lastName}, ${employee.firstName}`;
+    if (employee) return joined(', ', employee.lastName, employee.firstName) || this.employeeId();
     return this.lookup.message() ? this.employeeId() : '…';
   });
   private readonly clientName = this.nameOfClient();
   protected readonly note = computed(() =>
-    [this.clientName, this.employee()?.titleDescription].filter(Boolean).join(' · '),
+    joined(' · ', this.clientName, this.employee()?.titleDescription),
   );
   protected readonly actions = allowedActions();
   protected readonly tabs = employeeTabs();

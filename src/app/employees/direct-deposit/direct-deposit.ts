@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
+import { joined } from '../../core/ui/text/texts';
 import { shownEmployee } from '../details/shown-employee';
 import { DepositPasscode } from '../passcode/deposit-passcode';
 import { ClientDepositService } from './client-deposit-service';
@@ -50,7 +51,7 @@ export class DirectDeposit {
     const chosen = this.authService.getSelectedEmployeeDetailsObj();
     const { employeeId, clientId } = this.employee();
     return chosen?.employeeId === employeeId && chosen.clientId === clientId
-      ? `${chosen.firstName} ${chosen.lastName}`
+      ? joined(' ', chosen.firstName, chosen.lastName)
       : '';
   });
 }

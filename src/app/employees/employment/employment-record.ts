@@ -1,6 +1,7 @@
 import type { BodyOf } from '../../core/back-office/reply';
 import type { Envelope } from '../../core/back-office/back-office';
 import type { RecordField } from '../../core/ui/field/record-fields';
+import { joined } from '../../core/ui/text/texts';
 
 interface EmploymentDetails extends Record<
   | 'titleDescription'
@@ -93,8 +94,8 @@ export function shownRecords(reply: Reply, benefitGroups: { value: string; text:
   return {
     employment: {
       ...details,
-      status: `${details.employmentStatus} - ${details.employmentStatusDate}`,
-      type: `${details.employmentType} - ${details.typeDate}`,
+      status: joined(' - ', details.employmentStatus, details.employmentStatusDate),
+      type: joined(' - ', details.employmentType, details.typeDate),
       benefitGroup: textOf(benefitGroups, details.benefitGroupCode),
     },
     compensation: {

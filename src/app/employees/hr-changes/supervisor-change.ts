@@ -6,6 +6,7 @@ import { DateFormatter } from '../../core/dates/date-formatter';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { RecordChange } from '../change-dialog/record-change';
 import { SupervisorChangeService } from './hr-services';
 
@@ -63,7 +64,7 @@ export class SupervisorChange {
   protected readonly supervisors = computed(() =>
     this.record.known()?.availableEmployeesList.map((employee) => ({
       value: employee.employeeId,
-      text: `${employee.lastName}, ${employee.firstName} (${employee.titleCode})`,
+      text: `${joined(', ', employee.lastName, employee.firstName)} (${employee.titleCode ?? ''})`,
     })),
   );
 

@@ -7,8 +7,8 @@ import type { ClientSummary } from '../../core/session/sign-in-profile';
 import { SvSessionService } from '../../core/session/sv-session-service';
 
 export interface OnboardingEmployee {
-  Name: string;
-  Status: string;
+  Name: string | null;
+  Status: string | null;
 }
 
 /** Who is in onboarding, and the site where managers see to it. */

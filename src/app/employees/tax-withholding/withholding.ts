@@ -2,6 +2,7 @@ import { forkJoin, map, type Observable } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
 import { accepted, bodyOf } from '../../core/back-office/reply';
 import type { RecordField } from '../../core/ui/field/record-fields';
+import { joined } from '../../core/ui/text/texts';
 
 /** What an employee's taxes are withheld by; all values but the flags are texts. */
 export interface Withholding {
@@ -88,7 +89,11 @@ export function withholdingRecords(
     federal: {
       record: federal && {
         ...federal,
-        fedFilingStatusDescription: `${federal.fedFilingStatusCode} - ${federal.fedFilingStatusDescription}`,
+        fedFilingStatusDescription: joined(
+          ' - ',
+          federal.fedFilingStatusCode,
+          federal.fedFilingStatusDescription,
+        ),
       },
       fields: federalFields(federal, labels.federal),
     },

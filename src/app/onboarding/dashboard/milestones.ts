@@ -1,3 +1,4 @@
+import { isSameText } from '../../core/ui/text/texts';
 import type { Milestone } from '../onboarding-service';
 
 export interface StepCard {
@@ -22,9 +23,7 @@ interface Progress {
 
 /** The milestone that tells when the onboarding starts and ends. */
 export function gettingStarted(milestones: readonly Milestone[]): Milestone | undefined {
-  return milestones.findLast(
-    ({ MilestoneTitle }) => MilestoneTitle.toUpperCase() === 'GETTING STARTED',
-  );
+  return milestones.findLast(({ MilestoneTitle }) => isSameText(MilestoneTitle, 'Getting Started'));
 }
 
 export function cardOf(

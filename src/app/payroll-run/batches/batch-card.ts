@@ -4,6 +4,7 @@ import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
+import { joined } from '../../core/ui/text/texts';
 import { isPastDue, type PayrollBatch, type Roster } from '../run-state/batches';
 import { BatchStatus, markOf, type StatusMark } from './batch-status';
 import type { RowAction, RowActionId } from './row-actions';
@@ -73,8 +74,8 @@ export class BatchCard {
 
 /** "12/21 – 12/27/2026" */
 function period({ periodStartDate: start, periodEndDate: end }: Roster): string {
-  const isOneYear = start.slice(-5) === end.slice(-5);
-  return `${isOneYear ? start.slice(0, -5) : start} – ${end}`;
+  const isOneYear = start?.slice(-5) === end?.slice(-5);
+  return joined(' – ', isOneYear ? start?.slice(0, -5) : start, end);
 }
 
 function payGroups({ payGroup, multiplePayGroups }: Roster): string {

@@ -1,10 +1,12 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
+import { readMoney } from '../../core/money/money';
 import { TabBar } from '../../core/page/tab-bar';
 import { Card } from '../../core/ui/card/card';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { SeriesChart, type Series } from '../../core/ui/chart/series-chart';
+import { joined } from '../../core/ui/text/texts';
 import { PayrollChartsService, type PaidMonth } from './payroll-charts-service';
 
 /** The dashboard's card of what payroll cost, and how wages compare with the year before. */
@@ -79,7 +81,9 @@ export class DashboardPayrollChart {
       period === 'wages' ? this.service.history.get('12', true) : this.service.history.get(period),
   );
   protected readonly months = computed(() => this.history.data()?.payrollCostByMonth ?? []);
-  protected readonly labels = computed(() => this.months().map(({ month }) => month.slice(0, 3)));
+  protected readonly labels = computed(() =>
+    this.months().map(({ month }) => month?.slice(0, 3) ?? ''),
+  );
   /** For each month shown, that of the year before. */
   private readonly monthsBefore = computed(() =>
     this.months().map(({ month }) =>
@@ -127,7 +131,7 @@ export class DashboardPayrollChart {
   );
 }
 
-const grossWages = (month?: PaidMonth) => Number(month?.grossWages) || null;
-const invoiceAmount = (month?: PaidMonth) => Number(month?.invoiceAmount) || null;
-const nameOf = ({ month, year }: PaidMonth) => `${month} ${year}`;
+const grossWages = (month?: PaidMonth) => readMoney(month?.grossWages) || null;
+const invoiceAmount = (month?: PaidMonth) => readMoney(month?.invoiceAmount) || null;
+const nameOf = ({ month, year }: PaidMonth) => joined(' ', month, year);
 const text = (amount: number | null) => (amount ?? 0).toLocaleString();

@@ -14,7 +14,7 @@ export interface BatchReport {
 const ofBatch = ({ batchNumber }: ApprovalBatch): Params => ({ batchId: batchNumber });
 const ofYear = (batch: ApprovalBatch): Params => ({
   ...ofBatch(batch),
-  batchYear: batch.payDate.slice(-4),
+  batchYear: batch.payDate?.slice(-4),
 });
 
 // prettier-ignore

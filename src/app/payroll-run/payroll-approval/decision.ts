@@ -1,3 +1,4 @@
+import { linedText } from '../../core/ui/text/line-breaks';
 import type { ApprovalBatch, ApprovalDecision } from '../payroll-approval-service';
 
 const allowed = /^[A-Za-z0-9.,#$%&*()\-+=:"'/?<>\s]*$/;
@@ -28,6 +29,6 @@ export function decisionOn(
 }
 
 /** A stored note has "<br>" where a new line begins. */
-export function linesOfNote(denyComment: string): string {
-  return denyComment.replace(/<br\s*\/?>/gi, '\n');
+export function linesOfNote(denyComment: string | null): string {
+  return linedText(denyComment ?? '');
 }

@@ -14,6 +14,8 @@ const mediaTypes: Partial<Record<string, string>> = {
 };
 
 /** By the ending of the file's name. */
-export function mediaTypeOf(fileName: string): string {
-  return mediaTypes[fileName.split('.').at(-1)!.toUpperCase()] ?? 'application/octet-stream';
+export function mediaTypeOf(fileName: string | null): string {
+  return (
+    mediaTypes[(fileName ?? '').split('.').at(-1)!.toUpperCase()] ?? 'application/octet-stream'
+  );
 }

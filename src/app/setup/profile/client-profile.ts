@@ -8,6 +8,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
+import { joined } from '../../core/ui/text/texts';
 import { ClientSetupProfileService, type ClientProfile } from './client-setup-profile-service';
 
 /** What the provider holds of the company, to read, and its logo, to change. */
@@ -83,9 +84,8 @@ export class SetupClientProfile {
     if (!profile) return undefined;
     const { clientLegalAddress1, clientLegalAddress2, clientCity, clientState, clientZip } =
       profile;
-    const town = `${clientCity}, ${clientState} ${clientZip}`;
-    const address = [clientLegalAddress1, clientLegalAddress2, town].filter(Boolean).join('\n');
-    return { ...profile, address };
+    const town = joined(', ', clientCity, joined(' ', clientState, clientZip));
+    return { ...profile, address: joined('\n', clientLegalAddress1, clientLegalAddress2, town) };
   });
   protected readonly fields: RecordField<ClientProfile & { address: string }>[] = [
     { label: 'Legal Name', field: 'clientLegalName' },

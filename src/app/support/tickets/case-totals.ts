@@ -1,5 +1,5 @@
 import { readMoney } from '../../core/money/money';
-import { isSameText } from '../../core/ui/text/same-text';
+import { isSameText } from '../../core/ui/text/texts';
 
 export interface Share {
   name: string;

@@ -5,6 +5,7 @@ import { replyTo } from '../../core/back-office/reply';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { peopleOptions } from '../people-options';
 import { YearEndService, type SetVersion } from '../year-end-service';
 
@@ -52,7 +53,7 @@ export class EntryEmployee {
       peopleOptions(
         (reply.availableEmployees ?? []).map((employee) => ({
           id: employee.employeeId,
-          name: `${employee.employeeFirstName} ${employee.employeeLastName}`,
+          name: joined(' ', employee.employeeFirstName, employee.employeeLastName),
         })),
       )
     );

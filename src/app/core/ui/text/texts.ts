@@ -9,3 +9,8 @@ export function isSameText(one: Text, other: Text): boolean {
 export function holdsText(text: Text, search: string): boolean {
   return (text ?? '').toLowerCase().includes(search.toLowerCase());
 }
+
+/** `joined(', ', lastName, firstName)`: what is there of them. */
+export function joined(separator: string, ...texts: Text[]): string {
+  return texts.filter(Boolean).join(separator);
+}
