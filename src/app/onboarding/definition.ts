@@ -4,6 +4,7 @@ import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../core/dates/date-formatter';
 import type { AuthService } from '../core/session/auth-service';
 import type { Mask } from '../core/ui/field/masks';
+import { textOptions } from '../core/ui/select-box/options';
 import type { SelectOption } from '../core/ui/select-box/select-box';
 import { isBlank, type Entry, type Value } from './sections/rules';
 import type { Control, Section } from './sections/section';
@@ -100,9 +101,8 @@ export type Choices =
 
 export const clientStates: Choices = (_, states) => states;
 
-/** Codes that are texts as well. */
 export function choices(...codes: string[]): readonly SelectOption<string>[] {
-  return codes.map((code) => ({ value: code, text: code }));
+  return textOptions(codes);
 }
 
 export const yesNoDontKnow: readonly SelectOption<string>[] = [

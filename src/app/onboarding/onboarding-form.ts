@@ -6,6 +6,7 @@ import type { SaveMessage } from '../core/back-office/save';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
+import { codeOptions } from '../core/ui/select-box/options';
 import type { SelectOption } from '../core/ui/select-box/select-box';
 import {
   controlsOf,
@@ -110,10 +111,7 @@ export class OnboardingForm {
 
   readonly availableStates = replyTo(this.visit, () => this.codes.getClientStates());
   private readonly stateOptions = computed(() =>
-    (this.availableStates.data()?.availableStates ?? []).map(({ stateCode, stateDescription }) => ({
-      value: stateCode,
-      text: stateDescription,
-    })),
+    codeOptions(this.availableStates.data()?.availableStates, 'stateCode', 'stateDescription'),
   );
 
   optionsOf(choices: Choices, chosen: string): readonly SelectOption<string>[] {

@@ -14,6 +14,7 @@ import type { ClientCodes } from '../core/lookups/client-codes';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
 import { TextField } from '../core/ui/field/text-field';
+import { codeOptions } from '../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../core/ui/select-box/select-box';
 import { ClientBatchesByYearsService } from './data/payroll-reports';
 import { codeLists, listReader } from './report-screen/filters/code-lists';
@@ -168,9 +169,7 @@ class YearAndBatchControl {
   readonly filter = input.required<YearAndBatch>();
 
   protected readonly years = computed(() =>
-    this.filter()
-      .years()
-      .map(({ year, yearDescription }) => ({ value: year, text: yearDescription })),
+    codeOptions(this.filter().years(), 'year', 'yearDescription'),
   );
   protected readonly batches = computed((): SelectOption<string>[] => {
     const batches = this.filter().batches();

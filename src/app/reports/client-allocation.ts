@@ -1,6 +1,7 @@
 import { Component, Directive, inject } from '@angular/core';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { readMoney } from '../core/money/money';
+import { codeOptions } from '../core/ui/select-box/options';
 import { ReportsClientAllocationService } from '../reporting/data/payroll-reports';
 import { CheckBox } from '../reporting/report-screen/filters/check-box';
 import { Choice } from '../reporting/report-screen/filters/choice';
@@ -48,10 +49,11 @@ abstract class Allocation {
   private readonly batch = new YearAndBatch();
   private readonly sorts = new SortBuilder({
     options: () =>
-      (this.codes()?.availableClientAllocationSortCodes ?? []).map((sort) => ({
-        text: sort.clientAllocationSortDesc,
-        value: sort.clientAllocationSortCode,
-      })),
+      codeOptions(
+        this.codes()?.availableClientAllocationSortCodes,
+        'clientAllocationSortCode',
+        'clientAllocationSortDesc',
+      ),
     stored: () => this.codes()?.clientAllocationDefaults,
   }).clearing();
 

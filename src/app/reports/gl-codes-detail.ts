@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
+import { codeOptions } from '../core/ui/select-box/options';
 import { ReportsGlCodeDetailsService } from '../reporting/data/payroll-reports';
 import { CheckBox } from '../reporting/report-screen/filters/check-box';
 import { Choice } from '../reporting/report-screen/filters/choice';
@@ -51,10 +52,7 @@ export class GlCodesDetail {
     ),
   );
   private readonly sortOptions = computed(() =>
-    (this.lists()?.GlSortCodes ?? []).map(({ GlSortCode, GlSortCodeDescription }) => ({
-      text: GlSortCodeDescription,
-      value: GlSortCode,
-    })),
+    codeOptions(this.lists()?.GlSortCodes, 'GlSortCode', 'GlSortCodeDescription'),
   );
 
   private readonly dates = new DateRange();

@@ -1,6 +1,7 @@
 import { computed, linkedSignal } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { bodyOf, replyTo, type BodyOf } from '../../core/back-office/reply';
+import { textOptions } from '../../core/ui/select-box/options';
 
 /**
  * What belongs to a year: of the latest at once, of another when the user asks for it. What failed can be
@@ -36,7 +37,7 @@ export function yearReport<Years, Reply>({
   const hasFailed = () => reply.message()?.type === 'warning';
 
   return {
-    years: computed(() => years()?.map((value) => ({ value, text: value }))),
+    years: computed(() => years() && textOptions(years()!)),
     /** The chosen one; the answer is about the `shown` one. */
     year,
     shown: shown.asReadonly(),

@@ -7,6 +7,7 @@ import { PageHeading } from '../../core/page/page-heading';
 import { TabBar } from '../../core/page/tab-bar';
 import { BarChart } from '../../core/ui/chart/bar-chart';
 import { Icon } from '../../core/ui/icon/icon';
+import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { totalsText } from './totals-text';
 import { workforceViews } from './workforce-views';
@@ -29,9 +30,9 @@ export class EmployeeAnalytics {
     () => this.views.find(({ route }) => route === this.navigateTo()) ?? this.views.at(0),
   );
 
-  protected readonly categories = ['All', 'Human Resources', 'Benefits', 'Payroll'].map(option);
+  protected readonly categories = textOptions(['All', 'Human Resources', 'Benefits', 'Payroll']);
   protected readonly category = signal<string | null>('All');
-  protected readonly periods = ['Yearly', 'Quarterly', 'Monthly'].map(option);
+  protected readonly periods = textOptions(['Yearly', 'Quarterly', 'Monthly']);
   protected readonly period = signal<string | null>('Yearly');
 
   protected readonly count = replyTo(
@@ -49,8 +50,4 @@ export class EmployeeAnalytics {
     this.period.set('Yearly');
     this.router.navigate([], { queryParams: { navigateTo }, replaceUrl: true });
   }
-}
-
-function option(text: string) {
-  return { value: text, text };
 }

@@ -8,6 +8,7 @@ import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { codeOptions } from '../../core/ui/select-box/options';
 import type { SelectOption } from '../../core/ui/select-box/select-box';
 import { LineList } from '../change-dialog/line-list';
 import { titleOf } from '../change-dialog/title';
@@ -156,9 +157,6 @@ function optionsOf<Name extends Cost>(
   entries: Coded<Name>[] | undefined,
   name: Name,
 ): SelectOption<string>[] {
-  const options = (entries ?? []).map((entry) => ({
-    value: entry[`${name}Code` as const],
-    text: entry[`${name}Description` as const],
-  }));
+  const options = codeOptions(entries, `${name}Code`, `${name}Description`);
   return options.length ? [{ value: '', text: 'Select...' }, ...options] : options;
 }

@@ -5,6 +5,7 @@ import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { DepositChange } from './deposit-change';
 import type { DepositLine, DepositReply } from './deposits';
@@ -26,20 +27,22 @@ export class DepositForm extends DepositChange {
   readonly choices = input.required<DepositReply>();
 
   protected readonly types = computed(() => {
-    const offered = this.choices().availableBankAccountTypes?.map((type) => ({
-      value: type.depositBankAccountTypeCode,
-      text: type.depositBankAccountTypeDescription,
-    }));
+    const offered = codeOptions(
+      this.choices().availableBankAccountTypes,
+      'depositBankAccountTypeCode',
+      'depositBankAccountTypeDescription',
+    );
     // Some accounts can be kept, but not chosen.
     const { bankAccountTypeCode: value, bankAccountTypeDescription: text } = this.line();
-    const isOffered = !value || offered?.some((type) => type.value === value);
-    return isOffered ? offered : [...(offered ?? []), { value, text }];
+    const isOffered = !value || offered.some((type) => type.value === value);
+    return isOffered ? offered : [...offered, { value, text }];
   });
   protected readonly methods = computed(() =>
-    this.choices().availableDepositMethods?.map((method) => ({
-      value: method.depositMethodCode,
-      text: method.depositMethodDescription,
-    })),
+    codeOptions(
+      this.choices().availableDepositMethods,
+      'depositMethodCode',
+      'depositMethodDescription',
+    ),
   );
 
   protected readonly form = form(

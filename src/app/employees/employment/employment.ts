@@ -10,6 +10,7 @@ import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { RecordFields } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { ClientEmployeeService } from '../client-employee-service';
 import { editingOf } from '../details/editing';
@@ -64,17 +65,17 @@ export class Employment {
     () => this.canChangeBenefits() || undefined,
     () => this.clientAvailableCodesService.getBenefitGroupCodes(),
   );
-  protected readonly groupOptions = computed(() =>
-    this.benefitGroups.data()?.benefitGroups?.[0]?.benefitGroupCodes.map((group) => ({
-      value: group.benefitGroupCode,
-      text: group.benefitGroupDescription,
-    })),
-  );
+  protected readonly groupOptions = computed(() => {
+    const reply = this.benefitGroups.data();
+    const codes = reply?.benefitGroups?.[0]?.benefitGroupCodes;
+    return reply && codeOptions(codes, 'benefitGroupCode', 'benefitGroupDescription');
+  });
   protected readonly payMethods = computed(() =>
-    this.employment.data()?.availablePayMethods.map((method) => ({
-      value: method.payMethodCode,
-      text: method.payMethodDescription,
-    })),
+    codeOptions(
+      this.employment.data()?.availablePayMethods,
+      'payMethodCode',
+      'payMethodDescription',
+    ),
   );
   protected readonly rehireOkayArr = rehireOkayArr;
 

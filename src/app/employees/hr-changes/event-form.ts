@@ -3,6 +3,7 @@ import { form, FormField, required } from '@angular/forms/signals';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { TextField } from '../../core/ui/field/text-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { reasonsJoined } from '../change-dialog/change-calls';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
@@ -49,7 +50,7 @@ export class EventForm extends LineForm<EventLine, EventRecord> {
     return line && !isOffered ? [line, ...events] : events;
   });
   protected readonly options = computed(() =>
-    this.events().map((event) => ({ value: event.eventCode, text: event.eventDescription })),
+    codeOptions(this.events(), 'eventCode', 'eventDescription'),
   );
 
   protected readonly form = form(

@@ -7,6 +7,7 @@ import { DateFormatter } from '../../core/dates/date-formatter';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { RecordChange } from '../change-dialog/record-change';
 import { StatusChangeService } from './hr-services';
@@ -65,16 +66,10 @@ export class StatusChange {
     this.service.getEmployeeStatusChangeData<StatusReply>(employeeId, clientId),
   );
   protected readonly types = computed(() =>
-    this.record.data()?.availableEmployeeTypes.map((type) => ({
-      value: type.typeCode,
-      text: type.typeDescription,
-    })),
+    codeOptions(this.record.data()?.availableEmployeeTypes, 'typeCode', 'typeDescription'),
   );
   protected readonly reasons = computed(() =>
-    this.record.data()?.availableReasonCodes.map((reason) => ({
-      value: reason.reasonCode,
-      text: reason.reasonDescription,
-    })),
+    codeOptions(this.record.data()?.availableReasonCodes, 'reasonCode', 'reasonDescription'),
   );
 
   protected readonly form = form(

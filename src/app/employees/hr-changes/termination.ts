@@ -10,6 +10,7 @@ import { answered } from '../../core/ui/field/answered';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { Icon } from '../../core/ui/icon/icon';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { RecordChange } from '../change-dialog/record-change';
 import { ClientEmployeePayrateService } from '../client-employee-payrate-service';
@@ -99,18 +100,15 @@ export class Termination {
   ];
   protected readonly reasons = computed(() => {
     const type = this.form.type().value();
-    return this.record
+    const reasons = this.record
       .known()
       ?.availableReasonCodes.filter(
         ({ reasonType }) => !type || (reasonType === 'I') === (type === 'involuntary'),
-      )
-      .map((reason) => ({ value: reason.reasonCode, text: reason.reasonDescription }));
+      );
+    return codeOptions(reasons, 'reasonCode', 'reasonDescription');
   });
   protected readonly events = computed(() =>
-    this.record.known()?.qualifyEvents.map(({ qualifyingEvent }) => ({
-      value: qualifyingEvent,
-      text: qualifyingEvent,
-    })),
+    codeOptions(this.record.known()?.qualifyEvents, 'qualifyingEvent'),
   );
   protected readonly day = computed(() => this.dates.format(this.form.date().value()));
 
@@ -122,10 +120,10 @@ export class Termination {
   protected readonly successors = computed(() => {
     if (this.colleagues.isLoading()) return undefined;
     const proposed = new Set(this.stored()?.availableSupervisorIds);
-    return (this.colleagues.data()?.availableEmployees ?? [])
+    const colleagues = (this.colleagues.data()?.availableEmployees ?? [])
       .filter(({ employeeId }) => employeeId !== this.clientEmployee().employeeId)
-      .toSorted((a, b) => +proposed.has(b.employeeId) - +proposed.has(a.employeeId))
-      .map((employee) => ({ value: employee.employeeId, text: employee.employeeName }));
+      .toSorted((a, b) => +proposed.has(b.employeeId) - +proposed.has(a.employeeId));
+    return codeOptions(colleagues, 'employeeId', 'employeeName');
   });
 
   protected readColleaguesAgain(isOpen: boolean): void {

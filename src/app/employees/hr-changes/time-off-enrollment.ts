@@ -9,6 +9,7 @@ import { settings } from '../../core/settings';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { RecordChange } from '../change-dialog/record-change';
 import { ClientEmployeePTOEnrollmentService } from './hr-services';
@@ -117,18 +118,14 @@ export class TimeOffEnrollment {
   protected readonly planDates = replyTo(this.benefitPlan, (benefitPlan) =>
     this.read<DatesReply>({ registerType: this.registerType(), benefitPlan }),
   );
-  protected readonly registerOptions = computed(() =>
-    this.registers.data()?.registerTypes?.map((register) => ({
-      value: register.registerType,
-      text: register.registerDescription,
-    })),
-  );
-  protected readonly planOptions = computed(() =>
-    this.plans.data()?.benefitplans?.map((plan) => ({
-      value: plan.benefitPlan,
-      text: plan.benefitPlanDesc,
-    })),
-  );
+  protected readonly registerOptions = computed(() => {
+    const reply = this.registers.data();
+    return reply && codeOptions(reply.registerTypes, 'registerType', 'registerDescription');
+  });
+  protected readonly planOptions = computed(() => {
+    const reply = this.plans.data();
+    return reply && codeOptions(reply.benefitplans, 'benefitPlan', 'benefitPlanDesc');
+  });
 
   protected readonly form = form(
     linkedSignal<DatesReply | undefined, typeof nothingEntered>({

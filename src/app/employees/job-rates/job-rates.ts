@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { SelectedEmployee } from '../../core/session/session-fields';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { ClientEmployeePayrollJobRatesService } from '../payroll-changes/payroll-services';
@@ -35,14 +36,8 @@ export class JobRates {
     read: this.service.getEmployeeJobRates<JobRatesReply>,
     record: (reply) => ({
       lines: (reply.employeeJobRates ?? []).flatMap(ratesOf),
-      jobs: (reply.availableJobCodes ?? []).map((job) => ({
-        value: job.jobCode,
-        text: job.jobCodeDescription,
-      })),
-      payCodes: (reply.availableClientPayCodes ?? []).map((code) => ({
-        value: code.payCode,
-        text: code.payDescription,
-      })),
+      jobs: codeOptions(reply.availableJobCodes, 'jobCode', 'jobCodeDescription'),
+      payCodes: codeOptions(reply.availableClientPayCodes, 'payCode', 'payDescription'),
     }),
     columns: [
       { field: 'jobCodeDescription', caption: 'Job Code' },

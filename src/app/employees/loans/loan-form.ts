@@ -6,6 +6,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
@@ -82,10 +83,7 @@ export class LoanForm extends LineForm<Loan, LoanRecord> {
       name: line.loanPaymentFrequencyDescription,
     };
     const isOffered = offered.some(({ id }) => `${id}` === `${own?.id}`);
-    return (own && !isOffered ? [own, ...offered] : offered).map(({ id, name }) => ({
-      value: id,
-      text: name,
-    }));
+    return codeOptions(own && !isOffered ? [own, ...offered] : offered, 'id', 'name');
   });
 
   protected readonly form = form(

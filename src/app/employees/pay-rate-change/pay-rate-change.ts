@@ -36,7 +36,9 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { FoldingSection } from '../../core/ui/field/folding-section';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { RecordChange } from '../change-dialog/record-change';
 import { ClientEmployeePayrateService } from '../client-employee-payrate-service';
 import { annualPay } from './annual-pay';
@@ -91,18 +93,14 @@ export class PayRateChange {
     this.service.getEmployeeListDetails('A', clientId),
   );
   protected readonly supervisorOptions = computed(() => {
-    const options = this.supervisors.data()?.availableEmployees?.map((employee) => ({
-      value: employee.employeeId,
-      text: employee.employeeName,
-    }));
+    const reply = this.supervisors.data();
+    const options = reply && codeOptions(reply.availableEmployees, 'employeeId', 'employeeName');
     const { currentSupervisorId, currentSupervisorName } = this.stored() ?? {};
     return withCurrent(options, currentSupervisorId, currentSupervisorName);
   });
   protected readonly units = computed(() => {
-    const options = this.record.data()?.availablePayPers?.map((unit) => ({
-      value: unit.payPerCode,
-      text: unit.payPerDescription,
-    }));
+    const units = this.record.data()?.availablePayPers;
+    const options = codeOptions(units, 'payPerCode', 'payPerDescription');
     return withCurrent(
       options,
       this.stored()?.currentPerCode,
@@ -110,25 +108,20 @@ export class PayRateChange {
     );
   });
   protected readonly methods = computed(() => {
-    const options = this.record.data()?.availablePayMethods?.map((method) => ({
-      value: method.payMethodCode,
-      text: method.payMethodDescription,
-    }));
+    const methods = this.record.data()?.availablePayMethods;
+    const options = codeOptions(methods, 'payMethodCode', 'payMethodDescription');
     const { currentPayMethodCode, currentPayMethodDescription } = this.stored() ?? {};
     return withCurrent(options, currentPayMethodCode, currentPayMethodDescription);
   });
   protected readonly jobs = computed(() => {
     const options = this.record.data()?.availableJobCodes?.map((job) => ({
       value: job.jobCode,
-      text: `${job.jobCode} - ${job.jobCodeDescription}`,
+      text: joined(' - ', job.jobCode, job.jobCodeDescription),
     }));
     return withCurrent(options, this.stored()?.currentJobCode);
   });
   protected readonly reasons = computed(() =>
-    (this.record.data()?.availableReasonCodes ?? []).map((reason) => ({
-      value: reason.reasonCode,
-      text: reason.reasonDescription,
-    })),
+    codeOptions(this.record.data()?.availableReasonCodes, 'reasonCode', 'reasonDescription'),
   );
 
   protected readonly editsRate = signal(false);

@@ -22,6 +22,7 @@ import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
+import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { WORDS } from '../../core/ui/words';
 import { ClientEmployeeService } from '../client-employee-service';
@@ -102,10 +103,7 @@ export class PersonalDetails {
   protected readonly relationshipOptions = computed(() => {
     const names = this.relationships()?.map(({ name }) => name);
     const stored = this.reading.known()?.employeeEmergencyContact[0]?.relationship;
-    return (
-      names &&
-      [...new Set(stored ? [...names, stored] : names)].map((name) => ({ value: name, text: name }))
-    );
+    return names && textOptions([...new Set(stored ? [...names, stored] : names)]);
   });
 
   private recommended?: RecommendedAddress;

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { SelectedEmployee } from '../../core/session/session-fields';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { ClientEmployeeRecurringDeductionsService } from '../payroll-changes/payroll-services';
@@ -28,18 +29,9 @@ export class RecurringDeductions {
     record: ({ employeeDeductions, ...reply }) => ({
       lines: employeeDeductions?.[0]?.deductionLineItems ?? [],
       recordChecksum: employeeDeductions?.[0]?.recordChecksum,
-      codes: (reply.availableDeductionCodes ?? []).map((code) => ({
-        value: code.deductionCode,
-        text: code.deductionDescription,
-      })),
-      bases: (reply.availableBasisCodes ?? []).map((basis) => ({
-        value: basis.basisCode,
-        text: basis.basisDescription,
-      })),
-      periods: (reply.availableDeductionPeriods ?? []).map(({ deductionPeriodCode }) => ({
-        value: deductionPeriodCode,
-        text: deductionPeriodCode,
-      })),
+      codes: codeOptions(reply.availableDeductionCodes, 'deductionCode', 'deductionDescription'),
+      bases: codeOptions(reply.availableBasisCodes, 'basisCode', 'basisDescription'),
+      periods: codeOptions(reply.availableDeductionPeriods, 'deductionPeriodCode'),
     }),
     columns: [
       { field: 'deductionCode' },

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { SelectedEmployee } from '../../core/session/session-fields';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { ClientEmployeeScheduledPaymentsService } from '../payroll-changes/payroll-services';
@@ -31,18 +32,13 @@ export class ScheduledPayments {
     record: ({ scheduledPaymentItems, ...reply }) => ({
       lines: scheduledPaymentItems?.[0]?.paymentLineItems ?? [],
       recordChecksum: scheduledPaymentItems?.[0]?.recordChecksum,
-      codes: (reply.availableClientPayCodes ?? []).map((code) => ({
-        value: code.payCode,
-        text: code.payDescription,
-      })),
-      statuses: (reply.availablePaymentStatusCodes ?? []).map((status) => ({
-        value: status.paymentStatusCode,
-        text: status.paymentStatusDescription,
-      })),
-      periods: (reply.availablePaymentDeductionPeriods ?? []).map(({ paymentDeductionPeriod }) => ({
-        value: paymentDeductionPeriod,
-        text: paymentDeductionPeriod,
-      })),
+      codes: codeOptions(reply.availableClientPayCodes, 'payCode', 'payDescription'),
+      statuses: codeOptions(
+        reply.availablePaymentStatusCodes,
+        'paymentStatusCode',
+        'paymentStatusDescription',
+      ),
+      periods: codeOptions(reply.availablePaymentDeductionPeriods, 'paymentDeductionPeriod'),
     }),
     columns: [
       { field: 'payCode' },

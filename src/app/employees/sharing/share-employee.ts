@@ -26,6 +26,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
+import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { Steps } from '../../core/ui/steps/steps';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
@@ -75,13 +76,18 @@ export class ShareEmployee {
   );
   protected readonly steps = ['Employee Details', 'Employment Details', 'Deduction Details'];
   protected readonly currentStepNum = signal(1);
-  protected readonly answers = textOptions('Yes', 'No');
+  protected readonly answers = textOptions(['Yes', 'No']);
   protected readonly payrollQuestion =
     "Employee's payroll information will remain the same with no changes to new Company ID.";
   protected readonly payRate = payRate;
-  protected readonly payUnits = textOptions(
-    ...['Hour', 'Week', 'Month', 'Bi-Weekly', 'Semi-Monthly', 'Year'],
-  );
+  protected readonly payUnits = textOptions([
+    'Hour',
+    'Week',
+    'Month',
+    'Bi-Weekly',
+    'Semi-Monthly',
+    'Year',
+  ]);
 
   private readonly employment = signal(noEmployment);
   /** Whether the payroll information stays the same. */
@@ -207,8 +213,4 @@ export class ShareEmployee {
     const [asked] = this.details().employmentSecondCompanyDetails ?? [];
     return required === true || (!!required && !!asked?.[required]);
   }
-}
-
-function textOptions(...texts: string[]): SelectOption<string>[] {
-  return texts.map((text) => ({ value: text, text }));
 }

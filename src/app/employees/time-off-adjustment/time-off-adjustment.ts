@@ -10,6 +10,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { days } from '../../core/ui/date-field/days';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { RecordChange } from '../change-dialog/record-change';
 import { ClientEmpPtoRegAdjService } from '../payroll-changes/payroll-services';
@@ -59,12 +60,10 @@ export class TimeOffAdjustment {
   protected readonly registers = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
     this.service.getEmployeePtoRegisterAdjustments<RegistersReply>(employeeId, clientId),
   );
-  protected readonly types = computed(() =>
-    this.registers.data()?.availablePtoRegisterTypes.map((register) => ({
-      value: register.ptoRegisterType,
-      text: register.ptoRegisterDescription,
-    })),
-  );
+  protected readonly types = computed(() => {
+    const registers = this.registers.data()?.availablePtoRegisterTypes;
+    return codeOptions(registers, 'ptoRegisterType', 'ptoRegisterDescription');
+  });
 
   protected readonly form = form(
     signal({

@@ -6,6 +6,7 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { Roster } from '../run-state/batches';
@@ -49,10 +50,7 @@ export class AutopayModal {
   });
   protected readonly days = computed(() => {
     const { periodStartDate, periodEndDate } = this.roster();
-    return getPayPeriodList(periodStartDate, periodEndDate).map((day) => ({
-      value: day,
-      text: day,
-    }));
+    return textOptions(getPayPeriodList(periodStartDate, periodEndDate));
   });
   protected readonly employmentTypes = Object.entries(employmentTypes).map(([value, { text }]) => ({
     value,

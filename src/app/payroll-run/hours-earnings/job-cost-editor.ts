@@ -2,6 +2,7 @@ import { Component, computed, inject, input, OnInit, signal } from '@angular/cor
 import { windowMatches } from '../../core/page/window-matches';
 import { NumberField } from '../../core/ui/field/number-field';
 import { Icon } from '../../core/ui/icon/icon';
+import { codeOptions, textOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { withOwn } from '../../employees/change-dialog/with-own';
 import {
@@ -50,7 +51,7 @@ export class JobCostEditor implements OnInit {
       {
         field: 'chargeDate',
         label: 'Date',
-        options: [...days].map((day) => ({ value: day, text: day })),
+        options: textOptions([...days]),
         isShown: true,
       },
       {
@@ -64,16 +65,13 @@ export class JobCostEditor implements OnInit {
       {
         field: 'positionCode',
         label: 'Job Code',
-        options: jobCodes().map(({ Code, Title }) => ({ value: Code, text: Title })),
+        options: codeOptions(jobCodes(), 'Code', 'Title'),
         isShown: isJobCode,
       },
       {
         field: 'payProjectCode',
         label: 'Project',
-        options: projects().map((project) => ({
-          value: project.projectCode,
-          text: project.projectDescription || project.projectCode,
-        })),
+        options: codeOptions(projects(), 'projectCode', 'projectDescription'),
         isShown: isProject,
       },
       { field: 'payShiftCode', label: 'Shift', options: options(shifts()), isShown: isShift },
@@ -179,5 +177,5 @@ export class JobCostEditor implements OnInit {
 }
 
 function options(codes: AllocationCode[]): SelectOption<string>[] {
-  return codes.map(({ ID, Text }) => ({ value: ID, text: Text }));
+  return codeOptions(codes, 'ID', 'Text');
 }

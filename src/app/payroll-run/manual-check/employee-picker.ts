@@ -14,6 +14,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { AuthService } from '../../core/session/auth-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import {
   ClientEmployeePayrateService,
@@ -63,14 +64,10 @@ export class EmployeePicker {
     () => true,
     inject(ClientAvailableCodesService).getClientEmployeeStatus,
   );
-  protected readonly statusOptions = computed(() =>
-    this.manualCheckEmployeeStatusDD
-      .data()
-      ?.availableStatusCodes?.map(({ statusCode, statusDescription }) => ({
-        value: statusCode,
-        text: statusDescription,
-      })),
-  );
+  protected readonly statusOptions = computed(() => {
+    const reply = this.manualCheckEmployeeStatusDD.data();
+    return reply && codeOptions(reply.availableStatusCodes, 'statusCode', 'statusDescription');
+  });
   protected readonly selectedManualCheckEmployeeStatusOption = linkedSignal(
     () => this.statusOptions()?.[0]?.value ?? null,
   );

@@ -8,6 +8,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { days } from '../../core/ui/date-field/days';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { ClientEmployeePayrateService } from '../../employees/client-employee-payrate-service';
 import { PayrollService } from '../run-state/payroll-service';
@@ -74,12 +75,10 @@ export class OffCycleBatch {
     () => true,
     () => this.clientEmployeePayrateService.getEmployeeListDetails(),
   );
-  protected readonly employees = computed(() =>
-    this.employeeReply.data()?.availableEmployees?.map(({ employeeId, employeeName }) => ({
-      value: employeeId,
-      text: employeeName,
-    })),
-  );
+  protected readonly employees = computed(() => {
+    const reply = this.employeeReply.data();
+    return reply && codeOptions(reply.availableEmployees, 'employeeId', 'employeeName');
+  });
   private readonly employeeList = viewChild.required<SelectBox<string>>('employeeList');
 
   protected readonly form = form(

@@ -11,6 +11,7 @@ import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import {
   PayrollTimesheetCustomExportService,
@@ -71,10 +72,11 @@ export class CustomTimesheetExport {
     () => this.clientAvailableCodesService.getPayrollCustomTimesheetExportDropdownData(),
   );
   protected readonly layouts = computed(() =>
-    (this.choices.data()?.availableTimeSheetLayouts ?? []).map((layout) => ({
-      value: layout.timeSheetLayoutCode,
-      text: layout.timeSheetLayoutDescription,
-    })),
+    codeOptions(
+      this.choices.data()?.availableTimeSheetLayouts,
+      'timeSheetLayoutCode',
+      'timeSheetLayoutDescription',
+    ),
   );
   protected readonly payCodes = computed(() => {
     const chosen = this.form.payCodes().value() ?? [];

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { Loaded } from '../../core/messages/loaded';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { ReportHeading } from '../../reporting/report-screen/report-heading';
@@ -43,9 +44,7 @@ import { LoanEstimate } from './loan-estimate';
 export class PppEstimator {
   protected readonly estimate = inject(Estimate);
 
-  protected readonly feins = computed(() =>
-    this.estimate.feins().map(({ fein }) => ({ value: fein, text: fein })),
-  );
+  protected readonly feins = computed(() => codeOptions(this.estimate.feins(), 'fein'));
 
   constructor() {
     askBeforeLeaving(() => this.estimate.isUnsaved());

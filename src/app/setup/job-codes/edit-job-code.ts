@@ -10,6 +10,7 @@ import {
   required,
 } from '@angular/forms/signals';
 import { filter, from, map, of, switchMap, type Observable } from 'rxjs';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SupportClientSpaceCase } from '../../support/case/support-client-space-case';
 import { MenuAccess } from '../../core/access/menu-access';
 import { bodyOf, draftOf, messageOf } from '../../core/back-office/reply';
@@ -120,10 +121,7 @@ export class EditJobCode {
     this.classes().map((jobClass) => ({ value: jobClass.jobClass, text: nameOf(jobClass) })),
   );
   protected readonly gradeOptions = computed(() =>
-    (this.jobs().known()?.availablePayGrades ?? []).map((grade) => ({
-      value: grade.payGradeCode,
-      text: grade.payGradeDescription,
-    })),
+    codeOptions(this.jobs().known()?.availablePayGrades, 'payGradeCode', 'payGradeDescription'),
   );
 
   protected readonly flags = [

@@ -19,6 +19,7 @@ import { AlertBox } from '../../core/messages/alert-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { TextField } from '../../core/ui/field/text-field';
+import { codeOptions, textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { SupportClientSpaceCase, type SupportCaseCategory } from './support-client-space-case';
@@ -52,10 +53,7 @@ export class SupportCreateTicket implements OnInit {
   readonly createTicketEvent = output<CaseForm>();
 
   protected readonly tab = signal<'summary' | 'details'>('summary');
-  protected readonly priorities = ['Critical', 'High', 'Medium', 'Low'].map((text) => ({
-    value: text,
-    text,
-  }));
+  protected readonly priorities = textOptions(['Critical', 'High', 'Medium', 'Low']);
   protected readonly mayUpload = inject(MenuAccess).isAllowAccessSecondary(
     'SUPPORTHDR',
     'DOTNETUPLOADFILE',
@@ -79,13 +77,13 @@ export class SupportCreateTicket implements OnInit {
 
   private readonly known = signal<SupportCaseCategory[] | undefined>(undefined);
   protected readonly listFailure = signal('');
-  protected readonly categories = computed(() =>
-    this.known()?.map(({ Category }) => ({ value: Category, text: Category })),
+  protected readonly categories = computed(
+    () => this.known() && codeOptions(this.known(), 'Category'),
   );
   protected readonly types = computed(() => {
     const category = this.form.category().value();
     const types = this.known()?.find(({ Category }) => Category === category)?.CaseTypes ?? [];
-    return types.map(({ TypeID, Title }) => ({ value: TypeID, text: Title ?? String(TypeID) }));
+    return codeOptions(types, 'TypeID', 'Title');
   });
 
   constructor() {

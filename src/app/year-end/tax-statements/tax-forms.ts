@@ -6,6 +6,7 @@ import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { Icon } from '../../core/ui/icon/icon';
+import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { formDownload } from '../form-download';
 
@@ -75,10 +76,7 @@ export class TaxForms {
     this.reportYears.getUpdateReportYearsEmployeeTaxStatement(this.forms().data() ?? []),
   );
   protected readonly years = computed(() =>
-    [...new Set(this.offered().map(({ fYear }) => fYear))].map((year) => ({
-      value: year,
-      text: year,
-    })),
+    textOptions([...new Set(this.offered().map(({ fYear }) => fYear))]),
   );
   protected readonly year = linkedSignal<string | null>(() => this.years()[0]?.value ?? null);
   protected readonly download = formDownload(this.year);

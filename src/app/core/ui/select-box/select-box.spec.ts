@@ -1,5 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { codeOptions } from './options';
 import { SelectBox, SelectOption } from './select-box';
 
 const disabled = 150;
@@ -148,4 +149,13 @@ describe('SelectBox', () => {
     await pick('All');
     expect(host.value()).toEqual([]);
   });
+});
+
+it('offers a code without a text as it is, and nothing of a list that is missing', () => {
+  const codes = [
+    { code: 'REG', name: 'Regular' },
+    { code: 'OT', name: null },
+  ];
+  expect(codeOptions(codes, 'code', 'name').map(({ text }) => text)).toEqual(['Regular', 'OT']);
+  expect(codeOptions<{ code: string }, 'code'>(null, 'code')).toEqual([]);
 });

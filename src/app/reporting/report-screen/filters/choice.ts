@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { codeOptions } from '../../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../../core/ui/select-box/select-box';
 import { ReportFilter } from './report-filter';
 
@@ -85,8 +86,6 @@ class ChoiceControl<Item extends object> {
     if (emptyText && items()?.length === 0) {
       return [{ value: null, text: emptyText, disabled: true }];
     }
-    return this.filter()
-      .items()
-      .map((item) => ({ value: item[code], text: String(item[text]) }));
+    return codeOptions(this.filter().items(), code, text);
   });
 }

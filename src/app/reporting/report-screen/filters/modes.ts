@@ -1,5 +1,6 @@
 import { Component, computed, input, signal, type Type } from '@angular/core';
 import { RadioField } from '../../../core/ui/field/radio-field';
+import { textOptions } from '../../../core/ui/select-box/options';
 import { ReportFilter } from './report-filter';
 
 /**
@@ -56,7 +57,5 @@ export class Modes<Name extends string> extends ReportFilter<Name> {
 class ModesControl {
   readonly filter = input.required<Modes<string>>();
 
-  protected readonly options = computed(() =>
-    this.filter().names.map((name) => ({ value: name, text: name })),
-  );
+  protected readonly options = computed(() => textOptions(this.filter().names));
 }

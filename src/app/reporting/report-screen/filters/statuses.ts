@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { ClientAvailableCodesService } from '../../../core/lookups/client-available-codes-service';
+import { codeOptions } from '../../../core/ui/select-box/options';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import type { StatusList } from '../../data/report-data';
 import { codeLists } from './code-lists';
@@ -10,14 +11,10 @@ export class Statuses extends ReportFilter<{ sent: StatusList; names: string }> 
   private readonly lists = codeLists(inject(ClientAvailableCodesService).getClientEmployeeStatus);
 
   readonly control = StatusesControl;
-  readonly options = computed(
-    () =>
-      this.lists() &&
-      (this.lists()!.availableStatusCodes ?? []).map(({ statusCode, statusDescription }) => ({
-        value: statusCode,
-        text: statusDescription,
-      })),
-  );
+  readonly options = computed(() => {
+    const lists = this.lists();
+    return lists && codeOptions(lists.availableStatusCodes, 'statusCode', 'statusDescription');
+  });
   readonly codes = signal<string[]>([]);
   readonly value = computed(() => ({
     sent: this.codes().map((status) => ({ status })),
