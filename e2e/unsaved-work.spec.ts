@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, samplePassword, signIn, test } from './fixtures.ts';
+import { expect, provoke, samplePassword, signIn, test } from './fixtures.ts';
 
 test.beforeEach(({ page }) => signIn(page, 'clara.client'));
 
@@ -90,4 +90,29 @@ test('a password is changed once', async ({ page }) => {
   await clickTwice(change.getByRole('button', { name: 'Save New Password' }));
   await expect(change.getByRole('status')).toBeVisible();
   expect(sent).toHaveLength(1);
+});
+
+test('who leaves a change on its way is asked, hears of a refusal, and sees what is stored', async ({
+  page,
+}) => {
+  await page.getByRole('link', { name: 'Setup', exact: true }).click();
+  await page.getByRole('link', { name: 'Divisions' }).click();
+  const form = page.getByRole('dialog', { name: 'Add Division Code' });
+  const sending = page.getByRole('alertdialog', { name: 'Your changes are being saved' });
+  const leaveWhileAdding = async (code: string) => {
+    await provoke(page, 'clientSetupSetDivision', 'slow');
+    await page.getByRole('button', { name: 'Add Code' }).click();
+    await form.getByLabel('Division Code').fill(code);
+    await form.getByLabel('Division Description').fill('West');
+    await form.getByRole('button', { name: 'Confirm' }).click();
+    await form.getByRole('button', { name: 'Cancel' }).click();
+    await sending.getByRole('button', { name: 'Leave' }).click();
+    await expect(form).toBeHidden();
+  };
+  const west = page.getByRole('row', { name: /WEST/ });
+  await leaveWhileAdding('west');
+  await expect(west).toBeHidden();
+  await expect(west).toBeVisible();
+  await leaveWhileAdding('west');
+  await expect(page.getByRole('alert')).toContainText('There is already a record "WEST".');
 });
