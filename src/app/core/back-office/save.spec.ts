@@ -111,4 +111,14 @@ describe('saver', () => {
       told && `About the change that was being saved when you left:\n\n${told}`,
     );
   });
+
+  it('takes away what the page says of a former change, not the offer to read a list again', () => {
+    const alert = TestBed.inject(DisplayAlertMessageService);
+    alert.setGlobalMessage(true, 'warning', 'No right');
+    saving.send(of({}));
+    expect(alert.showMessage()).toBe(false);
+    alert.showFailure(() => undefined);
+    runInInjectionContext(screen, () => saver()).send(of({}));
+    expect(alert.showMessage()).toBe(true);
+  });
 });

@@ -75,6 +75,8 @@ export function saver(readAgain?: () => unknown) {
       const current = (running = {});
       isSaving.set(true);
       message.set(undefined);
+      // What the page says of a former change would pass for an answer to this one.
+      if (!alert.retry()) alert.resetGlobalMessage();
       isOnItsWay = true;
       const end = sending.begin();
       const { saved, told } = await outcomeOf(change);
