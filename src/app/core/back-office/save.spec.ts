@@ -108,7 +108,7 @@ describe('saver', () => {
     expect(saving.message()).toBeUndefined();
     expect(changes.size).toBe(0);
     expect(displayMessage()).toBe(
-      told && `About the change that was being saved when you left:\n\n${told}`,
+      told && `About the change that was being saved when you left:\n${told}`,
     );
   });
 

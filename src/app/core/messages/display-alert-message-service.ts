@@ -83,7 +83,7 @@ export class DisplayAlertMessageService {
   /** What became of a change whose screen has closed. */
   showLate({ type, text }: { type: MessageType; text: string }): void {
     const words = this.injector.get(WORDS)();
-    this.tell({ type, text: `${words.txt_late}\n\n${translated(text, words)}` });
+    this.tell({ type, text: `${words.txt_late}\n${translated(text, words)}` });
   }
 
   /** For `app-global-display-message`. Returns the function that ends it. */

@@ -92,6 +92,7 @@ export class UnsavedWork {
       buttons: [stay, leave],
       size: 'md',
       closable: true,
+      about: place instanceof DialogHandle ? place : undefined,
     });
     if (answer !== leave) return false;
     // It may have been refused since.

@@ -41,6 +41,8 @@ export interface Question<Button extends string> {
   size?: DialogSize;
   /** Adds a ×, which answers like Escape. */
   closable?: boolean;
+  /** The dialog that it is about: once that has closed, nobody has to answer any more. */
+  about?: DialogHandle;
 }
 
 /**
@@ -115,7 +117,9 @@ export class Dialog {
     question: Question<Button>,
   ): Promise<Button | undefined> {
     const { title = '', message, buttons = ['Yes', 'No'], size = 'sm', closable } = question;
-    return this.showMessage<Button>({ title, message, buttons, closable }, size).result;
+    const handle = this.showMessage<Button>({ title, message, buttons, closable }, size);
+    question.about?.closed.then(() => handle.close());
+    return handle.result;
   }
 
   /** The "Notice" pop-up. Resolves when it is closed. */

@@ -59,6 +59,18 @@ it('forgets why the last try was refused once a field is wrong', async () => {
   handle.close();
 });
 
+it('takes the question back when the change is saved before the user has chosen', async () => {
+  const { result } = TestBed.inject(Dialog).open(EditName);
+  await settle();
+  await type('Bea');
+  await press('Save');
+  await press('Cancel');
+  expect(windows().length).toBe(2);
+  answer.next({});
+  expect(await result).toMatchObject({ data: {} });
+  await vi.waitFor(() => expect(windows()).toEqual([]));
+});
+
 it('lets its opener read again once what was left on its way is answered, and tells a refusal', async () => {
   const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
   const readAgain = vi.fn();
