@@ -1,4 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { saver } from '../../core/back-office/save';
 import { DateFormatter } from '../../core/dates/date-formatter';
@@ -116,16 +117,18 @@ export class ManualCheckSheet extends RosterSheet {
     const isFirstStep = this.step() === 1;
     const payEntry = isFirstStep ? convertJobCostDataStructure : manualCheckPayEntry;
     const { selectedDeductionType, selectedDeductionPeriodValue } = row;
+    const calculation = this.payrollService.requests.setPayrollSelectedManualCheckData({
+      clientId: this.clientId,
+      employeeId: row.id,
+      detailPayEntry: payEntry(this.rates.in(row), this.rules()),
+      deductionPeriod:
+        selectedDeductionType === 'Deduction Period' ? selectedDeductionPeriodValue.name : '',
+      detailDeductionsEntry: deductionsOf(row),
+      ...dates,
+    });
+    // It stores nothing: a figure that comes too late interests nobody.
     const calculated = await this.calculating.send(
-      this.payrollService.requests.setPayrollSelectedManualCheckData({
-        clientId: this.clientId,
-        employeeId: row.id,
-        detailPayEntry: payEntry(this.rates.in(row), this.rules()),
-        deductionPeriod:
-          selectedDeductionType === 'Deduction Period' ? selectedDeductionPeriodValue.name : '',
-        detailDeductionsEntry: deductionsOf(row),
-        ...dates,
-      }),
+      calculation.pipe(takeUntilDestroyed(this.destroyRef)),
     );
     const isPutOff = calculated?.type === 'info';
     const report = calculated?.data.manualCheckRequestReport?.[0];

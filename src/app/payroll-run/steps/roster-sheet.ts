@@ -52,7 +52,7 @@ export class RosterSheet {
   private readonly employeeProfile = inject(EmployeeProfile);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
-  private readonly destroyRef = inject(DestroyRef);
+  protected readonly destroyRef = inject(DestroyRef);
 
   private readonly params = toSignal(this.route.paramMap, { requireSync: true });
   readonly roster = computed(() => {

@@ -1,6 +1,7 @@
 import {
   Component,
   computed,
+  DestroyRef,
   effect,
   ElementRef,
   inject,
@@ -9,6 +10,7 @@ import {
   output,
   signal,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import type { Observable } from 'rxjs';
 import type { Envelope } from '../../../core/back-office/back-office';
@@ -54,6 +56,7 @@ import { failureText, ImportReview, uselessText } from './import-review';
 export class ReviewWindow implements OnInit {
   private readonly importService = inject(PayrollRunTimesheetImportService);
   private readonly importReports = inject(ImportReports);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly dialog = inject(Dialog);
   protected readonly handle = inject(DialogHandle);
 
@@ -252,7 +255,8 @@ export class ReviewWindow implements OnInit {
   private async ask<Reply>(request: Observable<Reply>, retry?: () => void) {
     this.isUseless.set(false);
     this.retry.set(undefined);
-    const reply = await this.steps.send(request);
+    // An import that the user gives up changes nothing.
+    const reply = await this.steps.send(request.pipe(takeUntilDestroyed(this.destroyRef)));
     if (!reply) this.retry.set(retry);
     return reply?.data;
   }
