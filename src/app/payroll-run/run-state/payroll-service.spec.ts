@@ -76,6 +76,18 @@ describe('an opened roster', () => {
     expect(service.columns.payCodes().map(({ code }) => code)).toEqual(['REG']);
   });
 
+  it('has to be read after a reload, however often it was read before', async () => {
+    const service = start();
+    service.batches.set(openBatch('7', ['A']));
+    await open(service, '7', '0010');
+    await open(service, '7', '0010');
+    TestBed.tick();
+    const reloaded = start();
+    expect(reloaded.hasRoster('7', '0010')).toBe(true);
+    expect(reloaded.getRoster('7', '0010')).toMatchObject({ employees: [] });
+    expect(reloaded.getRoster('7', '0010')?.payRateShow).toBeUndefined();
+  });
+
   it('doesn’t take the pay groups of the batch that was open before', async () => {
     const service = start();
     service.batches.set([...openBatch('7', ['A']), ...openBatch('8', ['A'])]);

@@ -12,7 +12,8 @@ import type { LayoutPayCode } from './layout-pay-codes';
 import { manualRoster } from './manual-check';
 import { ManualCheckState } from './manual-check-state';
 import { PayrollRequests, type RosterReply } from './payroll-requests';
-import { TimesheetColumns } from './timesheet-columns';
+import type { TimesheetRow } from './timesheet';
+import { sheetOf, TimesheetColumns } from './timesheet-columns';
 
 /** 1 hours and earnings, 2 deductions, 3 review and submit, 4 confirmation */
 export type RosterStep = 1 | 2 | 3 | 4;
@@ -80,30 +81,42 @@ export class PayrollService {
     );
   }
 
-  /** Reads the rows of a roster. Answers with why it can't; only the latest call ends. */
-  openRoster(roster: Roster): Promise<ReplyMessage | undefined> {
+  /** Reads a roster, with its columns. Answers with why it can't; only the latest call ends. */
+  async openRoster(roster: Roster): Promise<ReplyMessage | undefined> {
+    const { reply, refusal } = await this.readRoster(roster);
+    if (reply) this.takeRoster(roster, reply);
+    return refusal;
+  }
+
+  /** Its rows as they are stored by now, for those who go on working with their columns. */
+  async storedRows(roster: Roster): Promise<{ rows?: TimesheetRow[]; refusal?: ReplyMessage }> {
+    const { reply, refusal } = await this.readRoster(roster);
+    return reply ? { rows: sheetOf(roster, reply).employees } : { refusal };
+  }
+
+  private readRoster(roster: Roster): Promise<{ reply?: RosterReply; refusal?: ReplyMessage }> {
     this.stopOpening();
     return new Promise((done) => {
-      this.opening = this.readRoster(roster)
+      this.opening = this.askRoster(roster)
         .pipe(takeUntil(this.authService.cachesDropped))
         .subscribe({
           next: ({ JSONOUT: { responseBody } }) => {
             const { batchTimeSheetProfile, batchEmployeesTimeSheet } = responseBody;
             const refusal = messageOf(responseBody);
-            if (refusal || !batchTimeSheetProfile?.length) return done(refusal ?? failure);
-            this.takeRoster(roster, {
-              batchTimeSheetProfile,
-              batchEmployeesTimeSheet: batchEmployeesTimeSheet ?? [],
-            });
-            done(undefined);
+            if (refusal || !batchTimeSheetProfile?.length) {
+              done({ refusal: refusal ?? failure });
+              return;
+            }
+            const employees = batchEmployeesTimeSheet ?? [];
+            done({ reply: { batchTimeSheetProfile, batchEmployeesTimeSheet: employees } });
           },
-          error: () => done(failure),
+          error: () => done({ refusal: failure }),
         });
     });
   }
 
   /** Hours that were sent a moment ago may still be on their way: rows without them would undo them. */
-  private readRoster(roster: Roster) {
+  private askRoster(roster: Roster) {
     const read = () => this.requests.getPayrollSelectedBatchEmployeeData(roster);
     const { changes } = this.sending;
     if (!changes.size) return read();
@@ -117,7 +130,8 @@ export class PayrollService {
   private takeRoster(roster: Roster, reply: RosterReply): void {
     const opened = this.columns.take(roster, reply);
     this.setRoster(opened);
-    this.rosterInfo.set({ ...roster, employees: [] });
+    // After a reload its rows have to be read.
+    this.rosterInfo.set({ ...roster, employees: [], payRateShow: undefined });
   }
 
   /** Whether a roster is known: from the batch list, or as the one that was open before a reload. */

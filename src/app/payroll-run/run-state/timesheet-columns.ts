@@ -8,6 +8,7 @@ import {
   type DeductionCodeColumn,
   type PayCodeColumn,
   type PayCodeView,
+  type Timesheet,
 } from './timesheet';
 
 /** The columns of the open roster, and which of them its user sees. */
@@ -62,16 +63,23 @@ export class TimesheetColumns {
   }
 
   /** Takes in the reply that opens a roster. Answers with the roster and its employees. */
-  take(roster: Roster, { batchTimeSheetProfile, batchEmployeesTimeSheet }: RosterReply): Roster {
-    const [profile] = batchTimeSheetProfile;
-    const payGroups =
-      batchTimeSheetProfile.find(({ batchNumber }) => batchNumber === roster.batchNumber)
-        ?.batchPayGroups ?? [];
-    const timesheet = timesheetFrom(roster, profile, payGroups, batchEmployeesTimeSheet);
-    this.payCodes.set(timesheet.payCodes);
-    this.deductionCodes.set(timesheet.deductionCodes);
+  take(roster: Roster, reply: RosterReply): Roster {
+    const [profile] = reply.batchTimeSheetProfile;
+    const { payCodes, deductionCodes, employees } = sheetOf(roster, reply);
+    this.payCodes.set(payCodes);
+    this.deductionCodes.set(deductionCodes);
     this.userViewPayCodes.set(profile.userViewPayCodes ?? []);
     this.defaultUserViewPayCodes.set(profile.defaultUserViewPayCodes ?? []);
-    return { ...roster, employees: timesheet.employees, payRateShow: profile.showPayRates };
+    return { ...roster, employees, payRateShow: profile.showPayRates };
   }
+}
+
+export function sheetOf(
+  roster: Roster,
+  { batchTimeSheetProfile, batchEmployeesTimeSheet }: RosterReply,
+): Timesheet {
+  const payGroups = batchTimeSheetProfile.find(
+    ({ batchNumber }) => batchNumber === roster.batchNumber,
+  )?.batchPayGroups;
+  return timesheetFrom(roster, batchTimeSheetProfile[0], payGroups ?? [], batchEmployeesTimeSheet);
 }
