@@ -9,7 +9,7 @@ import { provideRouter } from '@angular/router';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { endpointUrl } from '../../core/settings';
-import { DialogHandle } from '../../core/ui/dialog/dialog';
+import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import type { RequestType } from './request-rules';
 import { RequestTimeOff } from './request-time-off';
 
@@ -26,15 +26,14 @@ const sent = {
 };
 const planned = (...requests: object[]) => answer({ PlannedTimeOffStatus: requests });
 
-it.each([
-  ['is among the planned', planned(sent), 'LR 7', false, false],
-  ['is not', planned({ ...sent, absenceCode: 'S1' }), undefined, true, false],
-  ['is sought in vain: a refusal', answer({ errorMessage: ['Closed.'] }), undefined, false, true],
-  ['is sought in vain: no list', answer({}), undefined, false, true],
-  ['is sought in vain: no answer', lose, undefined, false, true],
-])('a request without an answer %s', async (_, list, closedWith, canSubmit, canLook) => {
-  vi.spyOn(console, 'error').mockReturnValue();
-  const handle = { titleId: '', close: vi.fn(), dismiss: vi.fn() };
+/** Fills in a request for eight hours, and submits it. */
+async function submitRequest() {
+  const handle = {
+    titleId: '',
+    close: vi.fn(),
+    dismiss: vi.fn(),
+    canLeave: (): Promise<boolean> => Promise.reject(),
+  };
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
@@ -45,8 +44,6 @@ it.each([
     ],
   });
   document.documentElement.lang = 'en';
-  const http = TestBed.inject(HttpTestingController);
-  const call = (key: EndpointKey) => vi.waitFor(() => http.expectOne(endpointUrl(key)));
   const fixture = TestBed.createComponent(RequestTimeOff);
   const type = { absenceCode: 'V1', maxDaysPrior: '', minHours: '', maxHours: '' } as RequestType;
   fixture.componentRef.setInput('timeOffData', [type]);
@@ -63,6 +60,29 @@ it.each([
   const button = (text: string) =>
     [...page.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === text);
   button('Submit')!.click();
+  return { fixture, request, handle, button };
+}
+
+it('can be left while it is sent, after a question that tells so', async () => {
+  const { handle, button } = await submitRequest();
+  const confirm = vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Leave');
+  TestBed.tick();
+  expect(button('Cancel')!.disabled).toBe(false);
+  expect(await handle.canLeave()).toBe(true);
+  expect(confirm.mock.calls).toMatchObject([[{ title: 'Your changes are being saved' }]]);
+});
+
+it.each([
+  ['is among the planned', planned(sent), 'LR 7', false, false],
+  ['is not', planned({ ...sent, absenceCode: 'S1' }), undefined, true, false],
+  ['is sought in vain: a refusal', answer({ errorMessage: ['Closed.'] }), undefined, false, true],
+  ['is sought in vain: no list', answer({}), undefined, false, true],
+  ['is sought in vain: no answer', lose, undefined, false, true],
+])('a request without an answer %s', async (_, list, closedWith, canSubmit, canLook) => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const { fixture, request, handle, button } = await submitRequest();
+  const http = TestBed.inject(HttpTestingController);
+  const call = (key: EndpointKey) => vi.waitFor(() => http.expectOne(endpointUrl(key)));
 
   lose(await call('clientEmployeeSetRequestTimeOff'));
   list(await call('clientEmployeeGetRequestTimeOffPlanned'));

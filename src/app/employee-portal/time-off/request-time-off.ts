@@ -123,9 +123,10 @@ export class RequestTimeOff {
 
   constructor() {
     askBeforeLeaving(() => !!this.type());
+    const { canLeave } = this.handle;
     this.handle.canLeave = async () => {
-      // What is on its way would be made all the same.
-      if (this.saving.isSaving()) return false;
+      // What is on its way can't be cancelled any more.
+      if (this.saving.isSaving()) return canLeave!();
       const { txt_confirm: title, txt_sure: message } = this.texts();
       return this.ask(title, message, this.words().txt_yes, this.words().txt_no);
     };
