@@ -4,6 +4,7 @@ import { NEVER, of, type Observable } from 'rxjs';
 import sample from '../../../back-office/onboarding/sample-sections.json';
 import { BackOffice } from '../core/back-office/back-office';
 import { ONBOARDING_MENU_TEMPLATE } from '../core/access/onboarding';
+import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
 import { controlsOf } from './definition';
 import { Prefill } from './prefill';
@@ -58,6 +59,16 @@ it('sends only the sections that a page has changed', async () => {
   onboarding.field(sicNaics.sicCode)().value.set('0182');
   await onboarding.save(pages.find(({ url }) => url.includes('business-structure'))!.page);
   expect(send.mock.calls.map(([key]) => key)).toEqual(['gswStep2aNsClImpUpdSicNaics']);
+});
+
+it('goes on when an information comes with what was saved, and shows it', async () => {
+  const onboarding = await begin(sample);
+  const reply = { responseInfo: 'We will call you.' };
+  Object.assign(TestBed.inject(BackOffice), { envelope: () => of(reply) });
+  onboarding.field(sicNaics.sicCode)().value.set('0182');
+  const { page } = pages.find(({ url }) => url.includes('business-structure'))!;
+  expect(await onboarding.save(page)).toBe(true);
+  expect(TestBed.inject(DisplayAlertMessageService).displayMessage()).toBe('We will call you.');
 });
 
 it.each([
