@@ -97,7 +97,7 @@ it('lets staff delete a file, and says when it was not', async () => {
   await press('Delete');
   (await call('clientReportsDownloadDeleteReport')).error(new ProgressEvent('error'));
   await list('clientReportsDownloadGetReports', 1);
-  expect(fixture.nativeElement.textContent).toContain('Something went wrong.');
+  expect(fixture.nativeElement.textContent).toContain('There was no answer');
 
   await press('Delete');
   (await call('clientReportsDownloadDeleteReport')).flush({ successMsg: 'Deleted.' });

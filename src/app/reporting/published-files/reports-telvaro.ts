@@ -6,6 +6,7 @@ import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { firstValueFrom, Subscription } from 'rxjs';
 import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import {
   defaultText,
@@ -82,6 +83,7 @@ export class ReportsTelvaro implements OnInit {
     },
   );
 
+  private readonly deleting = saver(() => this.getReports());
   private request?: Subscription;
   protected readonly isLoading = signal(false);
   /** Why there is no list. */
@@ -184,22 +186,18 @@ export class ReportsTelvaro implements OnInit {
       message: 'Are you sure you want to delete this record?',
     });
     if (answer !== 'Yes') return;
-    try {
-      const { successMsg, errorMessage } = await firstValueFrom(
-        this.clientReportsDownloadService.deleteReport({
-          clientId: this.authService.getClientID(),
-          reportId: id,
-        }),
-      );
-      if (!successMsg) return this.warn({ errorMessage });
+    const deleted = await this.deleting.send(
+      this.clientReportsDownloadService.deleteReport({
+        clientId: this.authService.getClientID(),
+        reportId: id,
+      }),
+    );
+    const told = this.deleting.message();
+    if (deleted?.text) {
       this.getReports();
-      await this.dialog.confirm({ title: 'Confirmation', message: successMsg, buttons: ['OK'] });
-    } catch (error) {
-      console.error(error);
-      // It may be deleted all the same.
-      this.getReports();
-      this.warn();
-    }
+      const message = deleted.text;
+      await this.dialog.confirm({ title: 'Confirmation', message, buttons: ['OK'] });
+    } else if (deleted || told) this.message.setGlobalMessage(true, 'warning', told?.text);
   }
 
   /** Signed bytes come out right: the array takes them modulo 256. */
@@ -212,10 +210,6 @@ export class ReportsTelvaro implements OnInit {
 
   private refuse(message: string): void {
     this.dialog.confirm({ title: 'Warning', message, buttons: ['Close'], closable: true });
-  }
-
-  private warn(reply?: { errorMessage?: string[] }): void {
-    this.message.setGlobalMessage(true, 'warning', reply?.errorMessage?.[0]);
   }
 
   private dayOfThisMonth(day: number): NgbDateStruct {
