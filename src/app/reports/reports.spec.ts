@@ -71,6 +71,7 @@ describe('The report', () => {
   });
 
   it('says why there is nothing to choose from', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
     provideReport(GrossToNetByLastName);
     const report = await OpenReport.at<GrossToNetByLastName>('report');
     await report.calls('clientAvailableCodes')[0].fail();

@@ -1,11 +1,13 @@
-import { Component } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/session/auth-service';
 import { CardGrid } from '../../core/ui/card/card-grid';
 import { clientWidgets } from './widgets';
 
 @Component({ template: '' })
-class Loaded {}
+class Loaded {
+  readonly isInWidgetReorderMode = input<boolean>();
+}
 
 const support = { DASHBOARDHDR: ['DOTNETGETCASEDETAILS'] };
 const many = {

@@ -998,14 +998,19 @@ beforeEach(() => {
   });
 });
 
+const listThatCame = (record: object) => ({
+  data: () => record,
+  message: () => undefined,
+  isLoading: () => false,
+});
+
 it.each(Object.entries(sendings))('sends %s', async (_, sending) => {
   const { dialog, inputs, reply, selectedAction, enters, deletes, sends } = sending;
   TestBed.inject(SessionRecord).write(ownFields.token, 't');
   const http = TestBed.inject(HttpTestingController);
   const fixture = TestBed.createComponent(dialog);
-  const list = { data: () => inputs?.record, message: () => undefined, isLoading: () => false };
   const given = inputs
-    ? { employee, reply: list, ...inputs }
+    ? { employee, reply: listThatCame(inputs.record), ...inputs }
     : { clientEmployee: employee, ...(selectedAction && { selectedAction }) };
   Object.entries(given).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
   TestBed.tick();
@@ -1071,8 +1076,8 @@ it.each([
 ])('%s goes on with %j after others added %j: %s', (dialog, enters, latest, expected) => {
   const { componentRef } = TestBed.createComponent<unknown>(dialog);
   const record = { lines: [], codes: [], payCodes: [] };
-  componentRef.setInput('record', record);
-  componentRef.setInput('latest', () => latest);
+  const inputs = { employee, reply: listThatCame(record), record, latest: () => latest };
+  Object.entries(inputs).forEach(([name, value]) => componentRef.setInput(name, value));
   const screen = componentRef.instance as {
     form: Record<string, FieldTree<unknown>>;
     goOn: () => void;

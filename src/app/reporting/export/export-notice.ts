@@ -10,7 +10,7 @@ export interface RunningExport {
   selector: 'app-export-notice',
   template: `
     <div class="toast-container position-fixed bottom-0 end-0 p-3" role="status">
-      @for (item of running(); track item) {
+      @for (item of running(); track $index) {
         <div class="toast show" [class.under-way]="!item.failure">
           <div class="d-flex align-items-center px-3 gap-2">
             @if (item.failure) {
