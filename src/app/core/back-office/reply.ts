@@ -42,6 +42,11 @@ export function messageOf(body: unknown): ReplyMessage | undefined {
   return information ? { type: 'info', text: information } : undefined;
 }
 
+/** Whether a change was turned down. An information goes with one that was made, and the next may follow. */
+export function isRefused(reply: unknown): boolean {
+  return messageOf(bodyOf(reply))?.type === 'warning';
+}
+
 /** For a change that the back office also turns down with an information; elsewhere it goes with a saved one. */
 export function informationRefuses<Reply>(reply: Reply): Reply {
   const body = bodyOf(reply) as Record<string, unknown>;

@@ -1,7 +1,7 @@
 import { Directive, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, concatMap, map, of, switchMap, tap, type Observable } from 'rxjs';
-import { accepted, bodyOf, messageOf } from '../../core/back-office/reply';
+import { accepted, isRefused } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import {
   newLine,
@@ -45,7 +45,7 @@ export abstract class DepositChange {
           this.mayBeStored = true;
           return change(this.latest()).pipe(
             concatMap((reply) => {
-              if (!isCertain || messageOf(bodyOf(reply))?.type !== 'warning') return of(reply);
+              if (!isCertain || !isRefused(reply)) return of(reply);
               this.mayBeStored = false;
               return this.readAgain().pipe(map(() => reply));
             }),

@@ -20,8 +20,8 @@ import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { concatMap } from 'rxjs';
 import {
   bodyOf,
+  isRefused,
   linesOf,
-  messageOf,
   replyTo,
   textsOf,
   type ReplyMessage,
@@ -225,7 +225,7 @@ export class PayRateChange {
     return this.service.setEmployeePayRateChange(request).pipe(
       concatMap(async (reply) => {
         const body = bodyOf(reply);
-        if (messageOf(body)?.type === 'warning') {
+        if (isRefused(body)) {
           // The next try needs the checksums of now, and what others have changed meanwhile.
           await this.record.reload();
           const { recordUpdateStatus } = body as { recordUpdateStatus?: unknown };

@@ -141,7 +141,7 @@ it.each<[string, object, string, object | undefined, boolean]>([
       ...{ caseType: '611', category: 'WSE Support' },
       subject: '1/2 SHARE EE - Ann Lee E1 - EFFECTIVE 07/01/2024',
     });
-    opened.flush({ caseNumber: '7', rowGUID: 'guid' });
+    opened.flush({ caseNumber: '7', rowGUID: 'guid', responseInfo: 'Opened.' });
     const lostDetails = await call('uploadFileClientSpaceSupportCase');
     TestBed.tick();
     expect(button('Send Details Again')).toBeUndefined();

@@ -1,7 +1,7 @@
 import { inject, signal } from '@angular/core';
 import type { ReplyMessages } from '../../core/back-office/back-office';
 import { fateIn, replyFor, type Fate } from '../../core/back-office/fate';
-import { messageOf, textsOf } from '../../core/back-office/reply';
+import { informationRefuses, isRefused, textsOf } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { base64 } from '../../core/files/base64';
@@ -101,7 +101,7 @@ export class ShareSubmission {
   private async openCase(change: ShareChange, reason: string, answered: Answered): Promise<object> {
     this.isCaseAsked = true;
     const opened = await answered(this.service.createClientSpaceSupportCase(caseRequest(change)));
-    if (messageOf(opened)) return opened;
+    if (isRefused(opened) || !opened.rowGUID) return informationRefuses(opened);
     return this.attachDetails({ ...opened, change, reason }, answered);
   }
 

@@ -4,6 +4,7 @@ import sample from '../../../../back-office/onboarding/sample-sections.json';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { AuthService } from '../../core/session/auth-service';
+import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { begin } from '../steps/wizard-stand-in';
 import { Submission } from './submission';
 
@@ -19,6 +20,23 @@ it('ends a submission with its company', async () => {
   reply.next({ orientation: [{ reportData: ['New client'] }] });
   expect(await isSubmitted).toBe(false);
   expect(send).toHaveBeenCalledTimes(2);
+});
+
+it('goes on to the case when the back office adds an information', async () => {
+  await begin(sample);
+  const opened = { caseNumber: '7001', rowGUID: 'G1', responseInfo: 'Welcome.' };
+  const printing = TestBed.inject(PrintingReportService);
+  vi.spyOn(printing, 'printGSWCaseCreationPDF').mockResolvedValue(new Blob());
+  const send = vi.fn((key: EndpointKey) =>
+    of({
+      success: true,
+      ...(key === 'createClientSpaceSupportCase' ? opened : { responseInfo: '!' }),
+    }),
+  );
+  Object.assign(TestBed.inject(BackOffice), { envelope: send, plain: send, form: send });
+  const submission = TestBed.inject(Submission);
+  expect(await submission.submit()).toBe(true);
+  expect(submission.caseNumber()).toBe('7001');
 });
 
 const noCase = 'Error while creating a case.';

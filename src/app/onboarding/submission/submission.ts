@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { SupportClientSpaceCase } from '../../support/case/support-client-space-case';
 import { fateIn } from '../../core/back-office/fate';
-import { messageOf, type BodyOf } from '../../core/back-office/reply';
+import { isRefused, messageOf, type BodyOf } from '../../core/back-office/reply';
 import type { SaveMessage } from '../../core/back-office/save';
 import { Sequences } from '../../core/back-office/sequences';
 import { base64 } from '../../core/files/base64';
@@ -70,14 +70,13 @@ export class Submission {
   private async sendContacts(replied: Replied): Promise<void> {
     const contacts = contactsToSend(this.onboarding.valueOf);
     const reply = await replied(this.service.updateClientSpaceClientContactsData(contacts));
-    if (!reply || messageOf(reply)?.type === 'warning') this.lacksContacts.set(true);
+    if (!reply || isRefused(reply)) this.lacksContacts.set(true);
   }
 
   private async openCase(replied: Replied): Promise<OpenedCase | undefined> {
     const report = await replied(this.service.setOrientationService('COMPLETE'));
-    const refusal = report && messageOf(report);
-    if (refusal) return this.fail(refusal.text);
     if (!report) return this.reopen(defaultText, replied);
+    if (isRefused(report)) return this.fail(messageOf(report)!.text);
 
     const lines = report.orientation?.[0]?.reportData ?? [];
     const caseInfo = lines.map((line) => `${line.replaceAll('&', ' and ')}\n`).join('');
@@ -90,8 +89,8 @@ export class Submission {
         subject,
       }),
     );
-    if (reply && messageOf(reply)) return this.reopen(noCase, replied);
-    const opened = reply ?? (await this.findCase(replied));
+    if (isRefused(reply)) return this.reopen(noCase, replied);
+    const opened = reply?.rowGUID ? reply : await this.findCase(replied);
     if (!opened) return undefined;
     await this.attach(opened, report, caseInfo, replied);
     await replied(this.service.orientationDataMove(opened.rowGUID));
@@ -110,7 +109,7 @@ export class Submission {
   /** Lets the client in again, who could neither change anything nor submit it. */
   private async reopen(reason: string, replied: Replied): Promise<undefined> {
     const reply = await replied(this.service.setOrientationService('INPROCESS'));
-    const isOpen = reply && !messageOf(reply);
+    const isOpen = reply && !isRefused(reply);
     return this.fail(
       isOpen
         ? reason

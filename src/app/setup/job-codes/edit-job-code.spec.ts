@@ -154,3 +154,15 @@ it('retires a code that somebody else has changed at the second try', async () =
     recordChecksum: 'new',
   });
 });
+
+it('asks for the other changes of a retired code also after an information', async () => {
+  vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Yes');
+  const { type, tick, send } = await open('A1');
+  await type('Job Title', 'Former Clerk');
+  await tick('Obsolete');
+  send.click();
+  const saved = { responseInfo: 'Two employees still have this job.' };
+  (await call('clientSetupSetJobCode')).flush({ JSONOUT: { responseBody: saved } });
+  const { request } = await call('createClientSpaceSupportCase');
+  expect(request.body.caseInfo).toContain('Title = Former Clerk\n');
+});

@@ -13,7 +13,7 @@ import { filter, from, map, of, switchMap, type Observable } from 'rxjs';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { SupportClientSpaceCase } from '../../support/case/support-client-space-case';
 import { MenuAccess } from '../../core/access/menu-access';
-import { bodyOf, draftOf, messageOf } from '../../core/back-office/reply';
+import { bodyOf, draftOf, isRefused } from '../../core/back-office/reply';
 import { readMoney } from '../../core/money/money';
 import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -141,7 +141,7 @@ export class EditJobCode {
       switchMap(() => this.service.setJobCodeData({ ...job, jobObsolete: true })),
       switchMap((reply) => {
         const body = bodyOf(reply);
-        if (messageOf(body) || !this.isChanged()) return of(body);
+        if (isRefused(body) || !this.isChanged()) return of(body);
         return this.request().pipe(map((created) => ({ ...body, ...created })));
       }),
     );

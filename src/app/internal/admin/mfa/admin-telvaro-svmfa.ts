@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
-import { messageOf, replyTo } from '../../../core/back-office/reply';
+import { isRefused, replyTo } from '../../../core/back-office/reply';
 import { saver } from '../../../core/back-office/save';
 import { Sequences } from '../../../core/back-office/sequences';
 import { Loaded } from '../../../core/messages/loaded';
@@ -92,7 +92,7 @@ export class AdminTelvaroSvmfa {
     const change = this.sequences.of(async (answered) => {
       const provider = this.userMfa.deletePingIdUserMFAPingIdData(name);
       const reply = isHalfCleared ? {} : await answered(provider);
-      return messageOf(reply) ? reply : answered(this.userMfa.deleteUserMFARadivedData(name));
+      return isRefused(reply) ? reply : answered(this.userMfa.deleteUserMFARadivedData(name));
     });
     const isDone = !!(await this.clearing.send(change));
     // Each half may have been cleared by itself.
