@@ -19,8 +19,7 @@ const protocol = new Set([
   'errorMessage',
   'recordUpdateStatus',
 ]);
-const amounts =
-  /amount|amt|rate|pay|balance|hours|contribution|premium|earnings|wages|limit|total/i;
+const amounts = /amount|amt|rate|pay|balance|hours|contribution|premium|earnings|wages|limit/i;
 
 const lacks = [
   (value: unknown) => !isNested(value),
@@ -47,8 +46,9 @@ function sparseValue(value: unknown, name = '', row = 0): unknown {
   }
   // Some calls wrap a whole reply into a text.
   if (typeof value === 'string' && /^{.*}$/s.test(value)) return sparseText(value);
-  const amount = typeof value === 'number' || amounts.test(name) ? Number(value || NaN) : NaN;
-  return Number.isNaN(amount) ? value : amountText(amount, /rate/i.test(name) ? 4 : 2);
+  const number = amounts.test(name) ? Number(value || NaN) : NaN;
+  if (!Number.isNaN(number)) return amountText(number, /rate/i.test(name) ? 4 : 2);
+  return typeof value === 'number' ? String(value) : value;
 }
 
 function isNested(value: unknown): boolean {

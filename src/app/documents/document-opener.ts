@@ -26,7 +26,7 @@ export class DocumentOpener {
 
   /** A document or link of the company. */
   async openCompanyDocument(row: DocumentTreeRow): Promise<void> {
-    if (row.ItemType.toUpperCase() === 'LINK') return this.helpers.browse(row.LinkUrl ?? '');
+    if (row.ItemType?.toUpperCase() === 'LINK') return this.helpers.browse(row.LinkUrl ?? '');
     const file = this.docFormsSearchService.downloadClientSetupDocument(
       this.authService.getClientID(),
       row.FormId,
@@ -35,18 +35,19 @@ export class DocumentOpener {
     await this.save(row, file);
   }
 
-  save({ FileName = '', FileType = '' }: DocumentTreeRow, reply: Observable<HttpResponse<Blob>>) {
+  save(row: DocumentTreeRow, reply: Observable<HttpResponse<Blob>>) {
+    const [name, type] = [row.FileName ?? '', row.FileType ?? ''];
     return this.fetch(async () => {
       const { body } = await firstValueFrom(reply);
       // A refusal is XML, whatever was asked for.
-      if (!body || (body.type.includes('xml') && !FileType.includes('xml'))) return defaultText;
-      await this.helpers.saveFile(FileName, new Blob([body], { type: FileType }));
+      if (!body || (body.type.includes('xml') && !type.includes('xml'))) return defaultText;
+      await this.helpers.saveFile(name, new Blob([body], { type }));
       return '';
     });
   }
 
   /** One of the maker's forms, once the back office has confirmed its address. */
-  async openForm({ FilePath }: { FilePath?: string }): Promise<void> {
+  async openForm({ FilePath }: Pick<DocumentTreeRow, 'FilePath'>): Promise<void> {
     if (!FilePath) return;
     const address = currentAddress(FilePath);
     let isConfirmed = true;

@@ -4,9 +4,9 @@ import type { FoundDocument } from './doc-forms-search-service';
 
 /** A row of a documents list as it travels: a category, a document, a link or one of the maker's forms. */
 export interface DocumentTreeRow {
-  ItemType: 'Category' | 'File' | 'FILE' | 'LINK' | 'CUSTOM_MBC_LINK';
+  ItemType: 'Category' | 'File' | 'FILE' | 'LINK' | 'CUSTOM_MBC_LINK' | null;
   /** May hold markup. */
-  ChildName: string;
+  ChildName: string | null;
   /** The rows of a category. */
   Children?: DocumentTreeRow[];
   CategoryId?: string;
@@ -17,10 +17,10 @@ export interface DocumentTreeRow {
   /** What staff who act for the client may do; documents carry their category's value. */
   Cat_AllowIntFileUploadDragDrop?: boolean;
   FormId?: string;
-  FileName?: string;
-  FileType?: string;
+  FileName?: string | null;
+  FileType?: string | null;
   /** Address of one of the maker's forms. */
-  FilePath?: string;
+  FilePath?: string | null;
   LinkUrl?: string;
   PostedBy?: string;
   CreatedDate?: string;
@@ -36,13 +36,13 @@ export interface DocumentTreeRow {
 
 /** Whether the row is a document or link of its category, and has a place in its order. */
 export function isDocument(row: DocumentTreeRow): boolean {
-  return ['FILE', 'LINK'].includes(row.ItemType.toUpperCase()) && !row.File_From_Source;
+  return ['FILE', 'LINK'].includes(row.ItemType?.toUpperCase() ?? '') && !row.File_From_Source;
 }
 
 export function toNodes(rows: readonly DocumentTreeRow[]): TreeNode<DocumentTreeRow>[] {
   return rows.map((row) => ({
     key: row.ItemType === 'Category' ? `CAT_${row.CategoryId}` : `${row.ItemType}_${row.FormId}`,
-    text: plainText(row.ChildName),
+    text: plainText(row.ChildName ?? row.FileName),
     data: row,
     children: row.ItemType === 'Category' ? toNodes(row.Children ?? []) : undefined,
   }));
@@ -57,5 +57,8 @@ export function leaves(rows: readonly DocumentTreeRow[]): DocumentTreeRow[] {
 export function searchEntries(rows: readonly DocumentTreeRow[]): FoundDocument[] {
   return leaves(rows)
     .filter(({ ItemType }) => ItemType === 'File')
-    .map(({ ChildName, FilePath = '' }) => ({ FormName: plainText(ChildName), FilePath }));
+    .map(({ ChildName, FilePath }) => ({
+      FormName: plainText(ChildName),
+      FilePath: FilePath ?? '',
+    }));
 }

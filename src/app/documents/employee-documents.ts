@@ -1,6 +1,7 @@
 import { inject, WritableSignal } from '@angular/core';
 import { catchError, firstValueFrom, map, Observable, of, switchMap, tap } from 'rxjs';
 import { MenuAccess } from '../core/access/menu-access';
+import { filled, type Sparse } from '../core/back-office/filled';
 import { accepted, messageOf, reasonOf } from '../core/back-office/reply';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { I18 } from '../core/i18n/i18';
@@ -146,7 +147,7 @@ export class EmployeeDocuments extends DocumentStore {
     );
   }
 
-  private openZivDocument({ FormId, FileName = '' }: DocumentTreeRow) {
+  private openZivDocument({ FormId, FileName }: DocumentTreeRow) {
     return this.opener.fetch(async () => {
       const request = { ...this.session(), docID: FormId };
       const { response, message } = await firstValueFrom(
@@ -154,7 +155,7 @@ export class EmployeeDocuments extends DocumentStore {
       );
       if (!response) return message || defaultText;
       const bytes = Uint8Array.from(atob(response), (character) => character.charCodeAt(0));
-      await this.helpers.saveFile(FileName, new Blob([bytes], { type: 'application/pdf' }));
+      await this.helpers.saveFile(FileName ?? '', new Blob([bytes], { type: 'application/pdf' }));
       return '';
     });
   }
@@ -198,7 +199,8 @@ export class EmployeeDocuments extends DocumentStore {
   }
 }
 
-function zivRow({ id, description, mimeType }: ZivDocument): DocumentTreeRow {
+function zivRow(document: Sparse<ZivDocument>): DocumentTreeRow {
+  const { id, description, mimeType } = filled(document);
   return {
     ItemType: 'File',
     ChildName: description,

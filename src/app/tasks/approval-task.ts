@@ -1,4 +1,6 @@
+import { filled, type Sparse } from '../core/back-office/filled';
 import type { ReplyMessage } from '../core/back-office/reply';
+import { joined } from '../core/ui/text/texts';
 import { messageOfAll, once, type Answer, type Path } from './paths';
 import type { AuditStep, DetailRow } from './request-details';
 
@@ -43,12 +45,13 @@ export type OpenedTask = Pick<
   | 'auditInfo'
 >;
 
-export function approvalTask(received: ReceivedTask, path: Path): ApprovalTask {
+export function approvalTask(sent: Sparse<ReceivedTask>, path: Path): ApprovalTask {
+  const received = filled<ReceivedTask>(sent);
   const { approvalsId, approvalsTypeDescription: type } = received;
   return {
     ...received,
     key: `${path} ${approvalsId}`,
-    approvalsDateTime: `${received.approvalsDate} ${received.approvalsTime}`,
+    approvalsDateTime: joined(' ', received.approvalsDate, received.approvalsTime),
     approvalTypeName: typeName(type),
     approvalsTypeDescription: type.toUpperCase().replace(/^TIME OFF$/, 'TIME OFF REQUEST'),
     isSupervisorTask: path === 'supervisor' ? 'YES' : 'NO',

@@ -78,7 +78,7 @@ export class Approver {
         const [record] = responseBody.approvalChangeRequestDetails ?? [];
         if (record && !responseBody.errorMessage) {
           task.approvalTypeData = detailRows(record, approvalsType, approvalStatus);
-          task.auditInfo = auditSteps(responseBody.approvalChainAudit ?? []);
+          task.auditInfo = auditSteps(responseBody.approvalChainAudit);
         }
         const { approvalTypeData, auditInfo } = task;
         return { approvalTypeData, auditInfo, message: messageOf(responseBody) };

@@ -4,6 +4,7 @@ import { BackOffice } from '../core/back-office/back-office';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
 import { plainText } from '../core/ui/text/plain-text';
+import { joined } from '../core/ui/text/texts';
 
 const POLLING_INTERVAL = 300_000;
 
@@ -95,7 +96,7 @@ function listed(received: readonly ReceivedNotification[]) {
     notificationsList: received.map((row): UserNotification => ({
       ...row,
       messageSubject: plainText(row.messageSubject),
-      dateTime: `${row.messageSentDate} ${row.messageSentTime}`,
+      dateTime: joined(' ', row.messageSentDate, row.messageSentTime),
     })),
     notificationsCount: received.length,
     notificationsUnReadCount: received.filter(({ readFlag }) => readFlag !== true).length,

@@ -1,4 +1,6 @@
+import { filled, type Sparse } from '../core/back-office/filled';
 import { linedText } from '../core/ui/text/line-breaks';
+import { isSameText, joined } from '../core/ui/text/texts';
 
 /** One line of what a request is about. */
 export interface DetailRow {
@@ -83,7 +85,7 @@ export function detailRows(
 ): DetailRow[] {
   return (linesOf[type] ?? []).flatMap(([approvalName, approvalDescription, ...fields]) => {
     const isOutcome = approvalName === 'Denied' || approvalName === 'Failed';
-    if (isOutcome && approvalName.toUpperCase() !== status.toUpperCase()) return [];
+    if (isOutcome && !isSameText(approvalName, status)) return [];
     const values = Object.entries(record)
       .filter(([field]) => fields.includes(field))
       .map(([, value]) => linedText(String(value ?? '')));
@@ -95,14 +97,15 @@ export function detailRows(
   });
 }
 
-export function auditSteps(received: readonly ReceivedStep[]): AuditStep[] {
-  return received.map((step) => {
-    const waiting = step.usersWaitingForRoleStep?.map(({ roleUserName }) => roleUserName) ?? [];
+export function auditSteps(received?: readonly Sparse<ReceivedStep>[] | null): AuditStep[] {
+  return (received ?? []).map((sent) => {
+    const step = filled<ReceivedStep>(sent);
+    const waiting = (step.usersWaitingForRoleStep || []).map(({ roleUserName }) => roleUserName);
     const isTaken = ['SUBMITTED', 'APPROVED', 'DENIED'].includes(step.stepAction);
     return {
       ...step,
-      stepComment: linedText(step.stepComment ?? ''),
-      auditDateTime: `${step.stepDate} ${step.stepTime}`,
+      stepComment: linedText(step.stepComment),
+      auditDateTime: joined(' ', step.stepDate, step.stepTime),
       auditCompletedBy: isTaken ? step.approverUserName : waiting.join(' , ') || step.stepRole,
     };
   });

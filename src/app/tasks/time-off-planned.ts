@@ -12,6 +12,7 @@ import { GridCell, GridDetail } from '../core/ui/data-grid/templates';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../core/ui/field/record-fields';
 import { Icon } from '../core/ui/icon/icon';
+import { joined } from '../core/ui/text/texts';
 import { CheckBoxes } from '../reporting/report-screen/filters/check-boxes';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { codeLists, withAll } from '../reporting/report-screen/filters/code-lists';
@@ -285,7 +286,7 @@ export class TimeOffPlanned {
     const { PayStubSummary } = await import('../employees/pay-stub/pay-stub-summary');
     const { EmployeeId: employeeId, EmployeeName } = request;
     const heading = this.authService.getEmployeeNameandId();
-    this.authService.setEmployeeNameandId(`${EmployeeName} - ${employeeId}`);
+    this.authService.setEmployeeNameandId(joined(' - ', EmployeeName, employeeId));
     const inputs = { selectedPayStub: { voucherNumber }, employeeId };
     await this.dialog.open(PayStubSummary, { size: 'xl', inputs }).closed;
     this.authService.setEmployeeNameandId(heading);

@@ -31,12 +31,12 @@ export function timeOffIn(answers: readonly Answer<PtoRequests>[]): {
 export function timeOffRows(requests: readonly TimeOffRequest[]) {
   return requests.flatMap((request) => {
     const { EmployeeId, EmployeeName, employeePositionDescription, timeOffType } = request;
-    const { leaveStartDate, leaveEndDate, leaveComments, leaveDates = [] } = request;
+    const { leaveStartDate, leaveEndDate, leaveComments, leaveDates } = request;
     const subject = { EmployeeId, EmployeeName, employeePositionDescription, timeOffType };
     const period = { leaveStartDate, leaveEndDate, leaveComments };
     // The search finds all days of a request by what only the first one shows.
     const searched = Object.values({ ...subject, ...period }).join('\n');
-    return leaveDates.map(({ leaveDate, leaveHours, voucher }, index) => ({
+    return (leaveDates ?? []).map(({ leaveDate, leaveHours, voucher }, index) => ({
       key: `${request.approvalId} ${index}`,
       ...(!index && {
         request,

@@ -50,7 +50,7 @@ export class DocumentEdit implements OnInit {
   }
 
   ngOnInit() {
-    this.form.name().value.set(this.row().ChildName);
+    this.form.name().value.set(this.row().ChildName ?? '');
     this.publishing.read(this.row());
   }
 

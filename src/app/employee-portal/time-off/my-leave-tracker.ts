@@ -149,9 +149,9 @@ export class MyLeaveTracker {
       .map(({ ptoDescription, maxUseAvailable, hoursTaken }) => ({
         name: ptoDescription,
         left: readMoney(maxUseAvailable) ?? 0,
-        leftText: maxUseAvailable,
+        leftText: maxUseAvailable || '–',
         used: readMoney(hoursTaken) ?? 0,
-        usedText: hoursTaken,
+        usedText: hoursTaken || '–',
       })),
   );
 

@@ -22,6 +22,7 @@ import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { CharacterWarning, isAllowed } from '../../core/ui/text/character-warning';
+import { joined } from '../../core/ui/text/texts';
 import { WORDS } from '../../core/ui/words';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
@@ -66,7 +67,7 @@ export class RequestTimeOff {
   protected readonly options = computed(() =>
     this.timeOffData().map((type) => ({
       value: type,
-      text: `${type.ptoTypeDescription} - ${type.absenceCodeReason}`,
+      text: joined(' - ', type.ptoTypeDescription, type.absenceCodeReason),
     })),
   );
   protected readonly type = signal<RequestType | null>(null);

@@ -8,6 +8,7 @@ import type { PageTab } from '../../core/page/tab-bar';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import type { Bar } from '../../core/ui/chart/bar-chart';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { isSameText } from '../../core/ui/text/texts';
 import { ReportsBirthdayService } from '../../reporting/data/hr-reports';
 import { anniversaryText } from './anniversary';
 import {
@@ -98,7 +99,7 @@ export function workforceViews(
         grandTotals: [{ employees: employeeBirthdays.length }],
       }),
     );
-  const monthOf = (date = '') => months[Number(date.slice(0, 2)) - 1]?.arg;
+  const monthOf = (date?: string | null) => months[Number(date?.slice(0, 2)) - 1]?.arg;
 
   const totals = 'DOTNETGETCLIENTTOTALS';
   const activity = 'DOTNETGETCLIENTACTIVITY';
@@ -115,7 +116,7 @@ export function workforceViews(
             : activityService.getEmployeeStatusDetails(),
           ({ stats = [] }) => ({
             bars: stats.map((stat) =>
-              bar(stat.statName.toLowerCase(), stat.statShortName, stat.employees),
+              bar((stat.statName ?? '').toLowerCase(), stat.statShortName, stat.employees),
             ),
           }),
         ),
@@ -156,7 +157,7 @@ export function workforceViews(
       count: () => countBirthdays(months, ({ birthDate }) => monthOf(birthDate)),
       open: opener(totals, {
         title: ({ arg }) => `${arg} Birthdays`,
-        note: ({ birthDate = '' }) => birthDate,
+        note: ({ birthDate }) => birthDate ?? '',
         censusFilter: 'reqBirthdayMonth',
       }),
     },
@@ -167,7 +168,7 @@ export function workforceViews(
       count: () => countBirthdays(months, ({ lastHire }) => monthOf(lastHire)),
       open: opener(totals, {
         title: ({ arg }) => `${arg} Anniversaries`,
-        note: ({ lastHire = '' }) => anniversaryText(lastHire),
+        note: ({ lastHire }) => anniversaryText(lastHire ?? ''),
         tab: ['employment', 'EMPLOYMENTSUB'],
         censusFilter: 'reqHireDateMonth',
       }),
@@ -179,8 +180,7 @@ export function workforceViews(
       count: () =>
         countBirthdays(
           genders,
-          ({ gender }) =>
-            genders.find(({ arg }) => arg.toLowerCase() === gender?.toLowerCase())?.arg,
+          ({ gender }) => genders.find(({ arg }) => isSameText(arg, gender))?.arg,
         ),
       open: opener(totals, { title: ({ arg }) => arg, censusFilter: 'reqEEGender' }),
     },

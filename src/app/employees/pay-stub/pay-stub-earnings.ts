@@ -4,6 +4,7 @@ import { Loaded } from '../../core/messages/loaded';
 import { readMoney } from '../../core/money/money';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
+import { joined } from '../../core/ui/text/texts';
 import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
 import { TableExports } from '../../reporting/report-screen/table-exports';
 import type { PayStubCharge, PayStubInfo } from './employee-pay-stubs-service';
@@ -101,7 +102,7 @@ export class PayStubEarnings {
     const address = [
       company.clientAddress1,
       company.clientAddress2,
-      `${clientCity}, ${clientState}, ${clientZipCode}`,
+      joined(', ', clientCity, clientState, clientZipCode),
     ];
     return [company.clientName, address.filter(Boolean).join('\n'), company.clientTeamPhone];
   });

@@ -1,3 +1,4 @@
+import { isSameText } from '../../core/ui/text/texts';
 import type { Entry, Rule } from './rules';
 import { section } from './section';
 
@@ -53,8 +54,8 @@ const contacts: Rule<{ list: readonly Contact[] }> = {
       contactOf(
         type,
         // Read in capitals, saved otherwise.
-        ((stored || []) as Record<string, string>[]).find(
-          ({ contactType }) => contactType.toUpperCase() === savedType.toUpperCase(),
+        ((stored || []) as Record<string, string>[]).find(({ contactType }) =>
+          isSameText(contactType, savedType),
         ),
       ),
     ),

@@ -30,5 +30,5 @@ export function decisionOn(
 
 /** A stored note has "<br>" where a new line begins. */
 export function linesOfNote(denyComment: string | null): string {
-  return linedText(denyComment ?? '');
+  return linedText(denyComment);
 }

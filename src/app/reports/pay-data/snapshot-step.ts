@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { Loaded } from '../../core/messages/loaded';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { Eeo1ReportService } from './eeo1-report-service';
 
 @Component({
@@ -33,7 +34,7 @@ export class SnapshotStep {
   protected readonly report = inject(Eeo1ReportService);
   protected readonly periods = computed(() =>
     this.report.step3_availablePayPeriods().map((period) => {
-      const text = `${period.batchPariodStartDate} to ${period.batchPeriodEndDate}`;
+      const text = joined(' to ', period.batchPariodStartDate, period.batchPeriodEndDate);
       return { value: period, text, title: text };
     }),
   );

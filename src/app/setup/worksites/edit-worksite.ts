@@ -13,6 +13,7 @@ import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { isSameText, joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import {
   ClientSetupWorkSiteService,
@@ -67,7 +68,7 @@ export class EditWorksite {
     (this.worksites().known()?.availableEeoOverrideLocations ?? []).map(
       ({ eeoLocationCode, eeoUnitNumber, eeoLocationDescription }) => ({
         value: eeoLocationCode,
-        text: `${eeoUnitNumber} - ${eeoLocationCode} - ${eeoLocationDescription}`,
+        text: joined(' - ', eeoUnitNumber, eeoLocationCode, eeoLocationDescription),
       }),
     ),
   );
@@ -75,7 +76,7 @@ export class EditWorksite {
     draftOf(() => {
       const worksite = this.worksite();
       const override = worksite?.eeoOverrideLocationCode ?? '';
-      const unit = this.units().find(({ value }) => value.toLowerCase() === override.toLowerCase());
+      const unit = this.units().find(({ value }) => isSameText(value, override));
       return {
         faxNumber: worksite?.faxNumber ?? '',
         glSegmentCode1: worksite?.glSegmentCode1 ?? '',

@@ -4,6 +4,6 @@ export function oneLine(text: string): string {
 }
 
 /** What came back, in lines again. */
-export function linedText(text: string): string {
-  return text.replace(/<br\s*\/?>/gi, '\n');
+export function linedText(text: string | null | undefined): string {
+  return (text ?? '').replace(/<br\s*\/?>/gi, '\n');
 }

@@ -24,7 +24,11 @@ interface ChoiceSettings<Item> {
 /** One item of a list; its value is the whole item. */
 export class Choice<Item extends object> extends ReportFilter<Item | undefined> {
   readonly control = ChoiceControl;
-  readonly items = computed(() => this.settings.items() ?? []);
+  /** One whose text is missing is called by its code, also above the rows of an export. */
+  readonly items = computed(() => {
+    const { items, code, text } = this.settings;
+    return (items() ?? []).map((item) => (item[text] ? item : { ...item, [text]: item[code] }));
+  });
   readonly code = this.untilChosen<unknown>(() => this.settings.initial?.());
   readonly value = computed(() =>
     this.items().find((item) => item[this.settings.code] === this.code()),
