@@ -11,7 +11,6 @@ import type { DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
 import { PublishingFields } from '../publishing-fields';
 import { PublishingForm } from '../publishing-form';
-import { Waiting } from '../../core/ui/dialog/waiting';
 
 type Action = 'deleteDocumentOrLink' | 'editDocOrLinkName' | 'changeStatus';
 
@@ -26,7 +25,6 @@ export class DocumentEdit implements OnInit {
   readonly row = input.required<DocumentTreeRow>();
 
   private readonly dialogs = inject(Dialog);
-  private readonly waiting = inject(Waiting);
   protected readonly dialog = inject(DialogHandle);
 
   protected readonly name = computed(() => plainText(this.row().ChildName));
@@ -75,6 +73,6 @@ export class DocumentEdit implements OnInit {
 
   private async send(change: Observable<string>): Promise<void> {
     const request = change.pipe(map((errorMessage) => ({ errorMessage })));
-    if (await this.waiting.during(this.saving.send(request))) this.dialog.close();
+    if (await this.saving.send(request)) this.dialog.close();
   }
 }

@@ -15,7 +15,6 @@ import type { DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
 import { PublishingFields } from '../publishing-fields';
 import { PublishingForm } from '../publishing-form';
-import { Waiting } from '../../core/ui/dialog/waiting';
 
 type Kind = 'uploadFile' | 'uploadLink';
 
@@ -32,7 +31,6 @@ export class DocumentUpload {
   protected readonly dialog = inject(DialogHandle);
   protected readonly i18 = inject(I18);
   protected readonly texts = computed(() => this.i18.comp_doc_forms().documents);
-  private readonly waiting = inject(Waiting);
 
   protected readonly title = computed(
     () => `${this.texts().txt_add} - ${plainText(this.fileCategoryData().ChildName)}`,
@@ -86,7 +84,7 @@ export class DocumentUpload {
   protected async add(): Promise<void> {
     this.message.set('');
     const request = this.send().pipe(map((errorMessage) => ({ errorMessage })));
-    if (!(await this.waiting.during(this.saving.send(request)))) {
+    if (!(await this.saving.send(request))) {
       const told = this.saving.message();
       if (told)
         this.message.set(told.outcome === 'refused' ? told.text : this.texts().txt_not_stored);

@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { catchError, map, of } from 'rxjs';
+import { catchError, map, of, Subject, takeUntil } from 'rxjs';
 import { NewsService } from '../../client-portal/news-service';
 import { saver } from '../../core/back-office/save';
 import { defaultText } from '../../core/messages/display-alert-message-service';
@@ -27,17 +27,20 @@ export class Acting {
 
   /** Answers whether the user's portal opens now. */
   async join(userId: string, clientId: string, portal: Portal): Promise<boolean> {
+    const givenUp = new Subject<void>();
     const joining = this.joining.send(
       this.authService.getSessionTokenClientJoin(userId, clientId).pipe(
         map(({ JSONOUT }) => ofPortalUser(JSONOUT)),
         // Nothing was to be stored, so a lost answer is a failure like any other.
         catchError(() => of({ errorMessage: defaultText } as SignInProfile)),
+        takeUntil(givenUp),
       ),
     );
     const joined = await this.waiting.during(
       joining,
       `Please Wait, while we navigate you to ${portal === 'ESW' ? 'Employee' : 'Client'} Portal ...`,
     );
+    givenUp.next();
     if (joined) this.enter(joined.data);
     return !!joined;
   }

@@ -62,8 +62,9 @@ it.each<[string, ((request: TestRequest) => void)[], (string | RegExp)[], boolea
   confirm.mockResolvedValueOnce('SUBMIT');
   submit.click();
   await fixture.whenStable();
-  // Nobody leaves before it is known what became of the payroll.
-  expect(fixture.nativeElement.querySelectorAll('button:enabled')).toHaveLength(0);
+  // The back office may never answer: the dialog asks whoever leaves, but holds nobody.
+  const enabled = fixture.nativeElement.querySelectorAll('button:enabled');
+  expect([...enabled].map((button) => button.textContent.trim())).toEqual(['Close', '']);
   const request = await vi.waitFor(() => http.expectOne(submitBatch));
   expect(request.request.body.JSONIN).toMatchObject({
     batchNumber: '7',

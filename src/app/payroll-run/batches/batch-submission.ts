@@ -8,25 +8,19 @@ import { StatusList } from '../steps/status-list';
 
 /**
  * Submits all timesheets of a batch at once, after a look through them; stays open when they weren't
- * submitted, and until that is known: open it without Escape. Closes with `true` once they are in, with
- * `false` when nobody knows.
+ * submitted. Closes with `true` once they are in, with `false` when nobody knows.
  */
 @Component({
   selector: 'app-batch-submission',
   imports: [DialogFrame, ReviewPanels],
   template: `
-    <app-dialog-frame title="BATCH SUBMISSION" [closable]="!saving.isSaving()">
+    <app-dialog-frame title="BATCH SUBMISSION">
       <h2 class="h3">{{ question() }}</h2>
       @defer (on immediate) {
         <app-review-panels [timesheets]="{ batchNumber: batch().batchNumber }" />
       }
       <ng-container dialogFooter>
-        <button
-          type="button"
-          class="btn btn-outline-primary"
-          [disabled]="saving.isSaving()"
-          (click)="handle.close()"
-        >
+        <button type="button" class="btn btn-outline-primary" (click)="handle.dismiss()">
           Close
         </button>
         <button

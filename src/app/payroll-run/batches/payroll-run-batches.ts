@@ -222,10 +222,8 @@ export class PayrollRunBatches implements OnInit {
     const { BatchSubmission } = await import('./batch-submission');
     const isSubmitted = await this.dialog.open<boolean>(BatchSubmission, {
       size: '95-width',
-      escape: false,
       inputs: { batch },
     }).result;
-    if (isSubmitted === undefined) return;
     this.loadOpenAnew();
     if (isSubmitted) {
       await this.dialog.confirm({

@@ -18,7 +18,7 @@ export interface CheckNumberResult {
   imports: [AlertBox, DialogFrame, ReplyBox, TextField],
   template: `
     <form novalidate (submit)="$event.preventDefault(); submitManualCheck()">
-      <app-dialog-frame title="Confirm" [closable]="!isSending()">
+      <app-dialog-frame title="Confirm">
         <app-reply-box [of]="refusal()" />
         @if (unansweredText) {
           <app-alert-box type="warning" [text]="unansweredText" />
@@ -33,12 +33,7 @@ export interface CheckNumberResult {
           (valueChange)="change($event)"
         />
         <ng-container dialogFooter>
-          <button
-            type="button"
-            class="btn btn-outline-primary"
-            [disabled]="isSending()"
-            (click)="dialog.dismiss()"
-          >
+          <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
             Cancel
           </button>
           <button type="submit" class="btn btn-primary" [disabled]="!canConfirm()">
@@ -70,10 +65,6 @@ export class CheckNumber {
     () => !!this.number() && !this.isSending() && !this.refusal(),
   );
   protected readonly unansweredText = this.manualCheck.unansweredText();
-
-  constructor() {
-    this.dialog.canLeave = async () => !this.isSending();
-  }
 
   protected change(manualCheckNumber: string): void {
     this.manualCheckNumber.set(manualCheckNumber);

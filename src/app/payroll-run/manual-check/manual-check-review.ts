@@ -53,7 +53,7 @@ export class ManualCheckReview {
     ) {
       const inputs = { question: message, employeeName: this.sheet.rows()[0].employeeName };
       result = await this.dialog.open<CheckNumberResult>(CheckNumber, { size: 'sm', inputs })
-        .result;
+        .closed;
     }
     this.isSubmitting.set(false);
     if (result?.isRecorded) this.sheet.thank(result.text);

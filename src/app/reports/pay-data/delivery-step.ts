@@ -1,9 +1,9 @@
-import { Component, computed, inject, viewChild, type TemplateRef } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { bodyOf, messageOf } from '../../core/back-office/reply';
-import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Helpers } from '../../core/phone/helpers';
-import { Dialog, DialogFrame, type DialogHandle } from '../../core/ui/dialog/dialog';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import { Waiting } from '../../core/ui/dialog/waiting';
 import { Eeo1ReportService } from './eeo1-report-service';
 
 interface FileKind {
@@ -42,7 +42,6 @@ const excel: FileKind = {
 
 @Component({
   selector: 'app-eeo1-report-step4',
-  imports: [DialogFrame, TelvaroLoader],
   template: `
     @if (!isForCalifornia) {
       <p>
@@ -61,12 +60,6 @@ const excel: FileKind = {
         </div>
       </section>
     }
-
-    <ng-template #waiting>
-      <app-dialog-frame title="Please wait.." [closable]="false">
-        <app-telvaro-loader [isLoading]="true" />
-      </app-dialog-frame>
-    </ng-template>
   `,
   styles: `
     .format {
@@ -78,8 +71,7 @@ export class DeliveryStep {
   private readonly report = inject(Eeo1ReportService);
   private readonly dialog = inject(Dialog);
   private readonly helpers = inject(Helpers);
-  private readonly waiting =
-    viewChild.required<TemplateRef<{ $implicit: DialogHandle }>>('waiting');
+  private readonly waiting = inject(Waiting);
 
   protected readonly isForCalifornia = this.report.report_source() === 'CA_PAY_DATA_REPORT';
   protected readonly kinds = computed(() => {
@@ -99,19 +91,18 @@ export class DeliveryStep {
     });
     if (!isConfirmed) return;
 
-    const waiting = this.dialog.open(this.waiting(), { size: 'sm', escape: false });
     const fileName = `${kind.name} - ${new Date().getMilliseconds()}.${kind.ending}`;
     try {
-      const file = await firstValueFrom(this.report.getEEO1Step4ReportFileData(kind.format));
+      const reply = firstValueFrom(this.report.getEEO1Step4ReportFileData(kind.format));
+      const file = await this.waiting.during(reply, 'Please wait..');
+      if (!file) return;
       const isReport = !file.type.startsWith('application/json');
       const refusal = isReport ? undefined : await refusalIn(file);
-      waiting.close();
       if (refusal) await this.dialog.notice(refusal);
       else if (!isReport) await this.tellNoData();
       else await this.helpers.saveFile(fileName, new Blob([file], { type: kind.mediaType }));
     } catch (error) {
       console.error(error);
-      waiting.close();
       await this.dialog.notice('Something went wrong. Please try again');
     }
   }

@@ -12,7 +12,7 @@ import { checkTimesheetFiles, readTimesheetFile } from '../timesheet-file';
   selector: 'app-payroll-run-configure-import-file',
   imports: [AlertBox, DialogFrame, FileChooser],
   template: `
-    <app-dialog-frame title="Configure Your Import File" [closable]="!reading.isSaving()">
+    <app-dialog-frame title="Configure Your Import File">
       @if (reading.message(); as message) {
         <app-alert-box [type]="message.type" [text]="message.text" />
       }
@@ -28,12 +28,7 @@ import { checkTimesheetFiles, readTimesheetFile } from '../timesheet-file';
         (filesChange)="reading.clearMessage()"
       />
       <ng-container dialogFooter>
-        <button
-          type="button"
-          class="btn btn-outline-primary"
-          [disabled]="reading.isSaving()"
-          (click)="dialog.dismiss()"
-        >
+        <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
           CLOSE
         </button>
         <button

@@ -83,13 +83,17 @@ export class LayoutTable {
 
   constructor() {
     askBeforeLeaving(() => !this.saved());
-    this.handle.canLeave = async () =>
-      !!this.saved() ||
-      (await this.dialog.confirm({
+    const { canLeave } = this.handle;
+    this.handle.canLeave = async () => {
+      if (this.saving.isSaving()) return canLeave!();
+      if (this.saved()) return true;
+      const answer = await this.dialog.confirm({
         title: 'Confirmation',
         message: 'Are you sure you want to exit ?',
         closable: true,
-      })) === 'Yes';
+      });
+      return answer === 'Yes';
+    };
   }
 
   protected goOn(): void {

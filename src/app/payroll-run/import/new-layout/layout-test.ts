@@ -21,7 +21,7 @@ import { failureText, ImportReview, uselessText } from '../review/import-review'
   selector: 'app-layout-test',
   imports: [AlertBox, DialogFrame, ExceptionLists, ReadOnlyField, TelvaroLoader],
   template: `
-    <app-dialog-frame title="Tell Us About Your Data" [closable]="!steps.isSaving()">
+    <app-dialog-frame title="Tell Us About Your Data">
       @if (message(); as message) {
         <app-alert-box [type]="message.type" [text]="message.text" [retry]="message.retry" />
       }
@@ -44,12 +44,7 @@ import { failureText, ImportReview, uselessText } from '../review/import-review'
             Save
           </button>
         } @else {
-          <button
-            type="button"
-            class="btn btn-outline-primary"
-            [disabled]="steps.isSaving()"
-            (click)="handle.dismiss()"
-          >
+          <button type="button" class="btn btn-outline-primary" (click)="handle.dismiss()">
             Close
           </button>
         }
@@ -77,7 +72,8 @@ export class LayoutTest implements OnInit {
   protected readonly message = signal<ReplyMessage | undefined>(undefined);
 
   constructor() {
-    this.handle.canLeave = () => this.canLeave();
+    const { canLeave } = this.handle;
+    this.handle.canLeave = () => (this.steps.isSaving() ? canLeave!() : this.canLeave());
   }
 
   ngOnInit(): void {
@@ -123,7 +119,6 @@ export class LayoutTest implements OnInit {
 
   /** "No" leaves the layout without translations. */
   private async canLeave(): Promise<boolean> {
-    if (this.steps.isSaving()) return false;
     if (!this.isListed()) return true;
     const answer = await this.dialog.confirm({
       title: 'Confirmation',

@@ -46,6 +46,16 @@ describe('ReviewWindow', () => {
     expect(document.body.textContent).toContain('37.25');
   });
 
+  it('can be left while the hours are on their way, after a question', async () => {
+    sendButton().click();
+    await settle();
+    button('Cancel').click();
+    await settle();
+    expect(document.body.textContent).toContain('Your changes are being saved');
+    button('Leave').click();
+    await vi.waitFor(() => expect(sendButton()).toBeUndefined());
+  });
+
   it.each([
     [{ errorMessage: ['Locked.', 'Call us.'] }, 'Locked.\nCall us.'],
     [{ responseInfo: 'Closed until noon.' }, 'Closed until noon.'],

@@ -145,7 +145,9 @@ export class ReviewWindow implements OnInit {
 
   constructor() {
     askBeforeLeaving(() => this.review.isEdited());
-    this.handle.canLeave = () => this.canCancel();
+    const { canLeave } = this.handle;
+    // What is on its way to the timesheets can't be cancelled any more.
+    this.handle.canLeave = () => (this.submission.isSaving() ? canLeave!() : this.canCancel());
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     effect(() => {
       this.step();
@@ -266,7 +268,6 @@ export class ReviewWindow implements OnInit {
   }
 
   private async canCancel(): Promise<boolean> {
-    if (this.submission.isSaving()) return false;
     // No hours came: there is nothing to cancel.
     if (!this.review.status() && !this.isBusy()) return true;
     const answer = await this.dialog.confirm({

@@ -1,0 +1,18 @@
+import { TestBed } from '@angular/core/testing';
+import { provideEnglishTexts } from '../../i18n/texts-stand-in';
+import { Waiting } from './waiting';
+
+it('holds nobody who waits no longer for the back office', async () => {
+  TestBed.configureTestingModule({ providers: [provideEnglishTexts()] });
+  const answer = TestBed.inject(Waiting).during(new Promise(() => undefined), 'The file comes');
+  const popUp = await vi.waitFor(() => {
+    TestBed.tick();
+    const element = document.querySelector('[role=dialog]');
+    expect(element?.textContent).toContain('The file comes');
+    return element!;
+  });
+  expect(popUp.querySelector('h1')).toBe(document.activeElement);
+  popUp.querySelector('button')!.click();
+  expect(await answer).toBeUndefined();
+  expect(document.querySelector('[role=dialog]')).toBeNull();
+});
