@@ -130,7 +130,7 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
       (!isAllowed(serialNumber) && 'Serial Number') || (!isAllowed(comment) && 'Comments');
     if (wrongText) {
       const inputs = { field: wrongText };
-      return unsent(this.dialog.open(CharacterWarning, { size: 'sm', inputs }).result);
+      return unsent(this.dialog.open(CharacterWarning, { size: 'sm', inputs }).closed);
     }
     this.hasWrongDates.set(!!dayFault(returnDate, issueDate, null));
     if (!this.hasWrongDates()) return this.save();
