@@ -190,6 +190,7 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
   }
 
   protected press(event: KeyboardEvent) {
+    if (event.isComposing) return;
     const { key, ctrlKey, metaKey, shiftKey } = event;
     const step = ctrlKey || metaKey || shiftKey ? undefined : steps[key];
     if (!this.open()) {
