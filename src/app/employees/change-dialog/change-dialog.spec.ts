@@ -2,10 +2,10 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { form } from '@angular/forms/signals';
 import { provideRouter } from '@angular/router';
-import { BehaviorSubject, firstValueFrom, map, of, Subject } from 'rxjs';
+import { BehaviorSubject, firstValueFrom, map, of, Subject, type Observable } from 'rxjs';
 import { HttpErrorResponse } from '@angular/common/http';
 import { AuthService } from '../../core/session/auth-service';
-import { DialogHandle } from '../../core/ui/dialog/dialog';
+import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import { ClientEmployeeService } from '../client-employee-service';
 import { reasonsJoined } from './change-calls';
@@ -164,8 +164,7 @@ it.each([
   expect(componentRef.instance.sent()).toBe(expected);
 });
 
-it('goes on with the checksum of a list whose last line was deleted', async () => {
-  const stored = new BehaviorSubject<{ recordChecksum: string }[]>([]);
+function openList(stored: Observable<{ recordChecksum: string }[]>) {
   const list = defineList({
     title: 'Events',
     read: () => stored.pipe(map((events) => ({ JSONOUT: { responseBody: { events } } }))),
@@ -177,6 +176,27 @@ it('goes on with the checksum of a list whose last line was deleted', async () =
   const fixture = TestBed.createComponent(ListChange);
   fixture.componentRef.setInput('list', list);
   fixture.componentRef.setInput('employee', change.employee);
+  return fixture;
+}
+
+it('keeps its lines from being edited until the answer to a form that was left is there', async () => {
+  const fixture = openList(of([{ recordChecksum: 'c1' }]));
+  await fixture.whenStable();
+  const list = fixture.componentInstance;
+  const answers = new Subject<undefined>();
+  const left = { closed: Promise.resolve(undefined), result: firstValueFrom(answers) };
+  vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(left as never);
+  const ended = list.open(AnyForm as never);
+  await vi.waitFor(() => expect(list.isBusy()).toBe(true));
+  answers.next(undefined);
+  await ended;
+  await fixture.whenStable();
+  expect(list.isBusy()).toBe(false);
+});
+
+it('goes on with the checksum of a list whose last line was deleted', async () => {
+  const stored = new BehaviorSubject<{ recordChecksum: string }[]>([]);
+  const fixture = openList(stored);
   const checksums = [];
   for (const reply of [[], [{ recordChecksum: 'c1' }], []]) {
     stored.next(reply);

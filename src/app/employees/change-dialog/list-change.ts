@@ -15,6 +15,7 @@ import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
+import { leftForms } from './left-forms';
 import type { LineForm } from './line-form';
 import { LineList } from './line-list';
 import { keysOf, type LineRecord, type ListDefinition } from './list';
@@ -74,7 +75,10 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
       return { ...record, recordChecksum };
     },
   });
-  readonly isBusy = computed(() => this.removing.isSaving() || this.reply.isLoading());
+  private readonly forms = leftForms();
+  readonly isBusy = computed(
+    () => this.removing.isSaving() || this.forms.isAwaited() || this.reply.isLoading(),
+  );
 
   protected readonly columns = computed(() => valueOf(this.list().columns, this.record()!));
   protected readonly isLocked = (line: Line) => !!this.list().isLocked?.(line, this.record()!);
@@ -90,8 +94,7 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
     const [employee, reply, record] = [this.employee(), this.reply, this.record()!];
     const inputs = { employee, reply, record, latest: this.record, line };
     const size = this.list().formSize ?? 'sm';
-    const saved = await this.dialog.open(form, { size, inputs }).result;
-    // Who closed the form while it was sending has yet to see what became of it.
+    const saved = await this.forms.resultOf(this.dialog.open(form, { size, inputs }));
     if (!saved) this.reply.reload();
   }
 

@@ -19,6 +19,7 @@ import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog, type DialogSize } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { MiddleTruncate } from '../../core/ui/text/middle-truncate';
+import { leftForms } from '../change-dialog/left-forms';
 import { DeleteDeposit } from './delete-deposit';
 import type { DepositChange } from './deposit-change';
 import { DepositDetails } from './deposit-details';
@@ -58,6 +59,7 @@ export class DepositList {
   private readonly dialog = inject(Dialog);
   protected readonly texts = inject(I18).comp_dir_dep;
 
+  private readonly forms = leftForms();
   protected readonly deposits = replyTo(this.calls, (calls) => calls.read());
   protected readonly record = computed(() => {
     const reply = this.deposits.data();
@@ -65,7 +67,9 @@ export class DepositList {
   });
   protected readonly lines = computed(() => this.record()?.depositLineItems);
   /** A change needs the latest checksum. */
-  protected readonly isReady = computed(() => !!this.record() && !this.deposits.isLoading());
+  protected readonly isReady = computed(
+    () => !!this.record() && !this.deposits.isLoading() && !this.forms.isAwaited(),
+  );
   protected readonly showsNumbers = signal(false);
 
   protected readonly columns = computed((): GridColumn<DepositLine>[] => {
@@ -118,7 +122,7 @@ export class DepositList {
   ): Promise<void> {
     const [calls, record] = [this.calls(), this.record()!];
     const inputs = { calls, record, title: this.titled(title), ...more };
-    await this.dialog.open(content, { size, inputs }).result;
+    await this.forms.resultOf(this.dialog.open(content, { size, inputs }));
     this.deposits.reload();
   }
 

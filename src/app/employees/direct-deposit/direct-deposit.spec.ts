@@ -3,16 +3,17 @@ import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
-import { Observable, of, Subject, throwError } from 'rxjs';
+import { firstValueFrom, Observable, of, Subject, throwError } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { AuthService } from '../../core/session/auth-service';
-import { DialogHandle } from '../../core/ui/dialog/dialog';
+import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { WORDS } from '../../core/ui/words';
 import { DeleteDeposit } from './delete-deposit';
 import type { DepositChange } from './deposit-change';
 import { DepositForm } from './deposit-form';
+import { DepositList } from './deposit-list';
 import { newLine, noDeposits, type DepositCalls, type DepositLine } from './deposits';
 import { mayChangeDeposits } from './direct-deposit';
 
@@ -194,3 +195,24 @@ it.each([
     expect(send).toHaveBeenLastCalledWith(added, expected);
   },
 );
+
+it('changes no deposit until the answer to a form that was left is there', async () => {
+  TestBed.configureTestingModule({ providers: [provideHttpClient(), provideEnglishTexts()] });
+  const fixture = TestBed.createComponent(DepositList);
+  const employeeDirectDeposit = [{ ...noDeposits, depositLineItems: [newLine] }];
+  const read = () => of({ JSONOUT: { responseBody: { employeeDirectDeposit } } });
+  fixture.componentRef.setInput('calls', { read });
+  fixture.componentRef.setInput('canChange', true);
+  await fixture.whenStable();
+  const answer = new Subject<undefined>();
+  const left = { closed: Promise.resolve(), result: firstValueFrom(answer) };
+  vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(left as never);
+  const page = fixture.nativeElement as HTMLElement;
+  const edit = [...page.querySelectorAll('button')].find(({ textContent }) =>
+    textContent.includes('Edit'),
+  )!;
+  edit.click();
+  await vi.waitFor(() => expect(edit.disabled).toBe(true));
+  answer.next(undefined);
+  await vi.waitFor(() => expect(edit.disabled).toBe(false));
+});

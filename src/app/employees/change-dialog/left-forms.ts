@@ -1,0 +1,20 @@
+import { signal } from '@angular/core';
+import type { DialogHandle } from '../../core/ui/dialog/dialog';
+
+/**
+ * For lines that share a checksum: until the answer to a form that was left is there, the next change of
+ * them would only be refused.
+ */
+export function leftForms() {
+  const isAwaited = signal(false);
+  return {
+    isAwaited: isAwaited.asReadonly(),
+    async resultOf<Result>(form: DialogHandle<Result>): Promise<Result | undefined> {
+      await form.closed;
+      isAwaited.set(true);
+      const result = await form.result;
+      isAwaited.set(false);
+      return result;
+    },
+  };
+}
