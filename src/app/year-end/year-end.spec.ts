@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { Observable, of } from 'rxjs';
@@ -6,11 +7,13 @@ import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
 import { DialogHandle } from '../core/ui/dialog/dialog';
 import { WORDS } from '../core/ui/words';
+import { W2ConsiderationForm } from './considerations/w2-consideration-form';
 import { YearEndW2Considerations } from './considerations/w2-considerations';
 import { copyTypes } from './employer-copies/copy-types';
 import { EmployerCopyTaxStatements } from './employer-copies/employer-copy-tax-statements';
 import { peopleOptions } from './people-options';
 import { w2sOnOffer } from './tax-statements/tax-statements';
+import { YearEndService } from './year-end-service';
 
 let replies: Record<string, object>;
 let asked: [key: string, fields: object][];
@@ -134,4 +137,26 @@ it.each([
     'button.btn:enabled',
   );
   expect([...buttons].map((button) => button.textContent.trim())).toEqual(expected);
+});
+
+it('an entry that was stored otherwise meanwhile keeps what the user has not changed', async () => {
+  const entry = {
+    w2Index: '1',
+    itemCode: 2,
+    employeeId: 'E1',
+    amountPaid: '50',
+    payableFlag: true,
+  };
+  const entries = signal([entry]);
+  const reply = { data: entries, message: () => undefined, isLoading: () => false };
+  const version = () => ({ year: 2026, recordChecksum: 'c' });
+  const { componentRef } = TestBed.createComponent(W2ConsiderationForm);
+  Object.entries({ reply, version, entries, entry }).forEach(([name, value]) =>
+    componentRef.setInput(name, value),
+  );
+  const update = vi.spyOn(TestBed.inject(YearEndService), 'updateW2Considerations');
+  componentRef.instance['form'].amount().value.set(75);
+  entries.set([{ ...entry, itemCode: 3, amountPaid: '60' }]);
+  componentRef.instance['save']();
+  expect(update.mock.lastCall).toMatchObject([{ itemCode: 3, amountPaid: 75, payableFlag: true }]);
 });

@@ -139,7 +139,8 @@ export class ConsiderationEditor<Entry extends object> {
   protected async edit(entry?: Entry): Promise<void> {
     this.saving.clearMessage();
     this.message.resetGlobalMessage();
-    const inputs = { reply: this.reply, version: this.version, entry };
+    const entries = () => this.set()!.entries;
+    const inputs = { reply: this.reply, version: this.version, entries, entry };
     await this.dialog.open(this.form(), { size: 'sm', inputs }).result;
     this.reply.reload();
   }

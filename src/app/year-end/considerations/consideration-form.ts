@@ -15,8 +15,18 @@ export abstract class ConsiderationForm<Entry extends object> {
   readonly reply = input.required<ReturnType<typeof replyTo>>();
   /** The set as it stands when the entry is sent. */
   readonly version = input.required<() => SetVersion>();
+  readonly entries = input.required<() => readonly Entry[]>();
   /** None when one is added. */
   readonly entry = input<Entry>();
+
+  protected abstract readonly key: keyof Entry;
+  /** As it was read last: an earlier change of it may have been stored since. */
+  protected readonly stored = computed(() => {
+    const entry = this.entry();
+    return (
+      entry && (this.entries()().find((other) => other[this.key] === entry[this.key]) ?? entry)
+    );
+  });
 }
 
 /** Whom an entry is about: chosen for a new one, then fixed. */

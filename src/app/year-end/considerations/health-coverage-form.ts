@@ -1,5 +1,6 @@
-import { Component, inject, linkedSignal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { form, FormField, max, min, required, validate } from '@angular/forms/signals';
+import { draftOf } from '../../core/back-office/reply';
 import { readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { NumberField } from '../../core/ui/field/number-field';
@@ -38,11 +39,12 @@ import { ConsiderationForm, EntryEmployee } from './consideration-form';
   `,
 })
 export class HealthCoverageForm extends ConsiderationForm<HealthCoverage> {
+  protected readonly key = 'hcIndex';
   private readonly service = inject(ClientYearEndEmployerHealthCoverageService);
 
   protected readonly form = form(
-    linkedSignal(() => {
-      const entry = this.entry();
+    draftOf(() => {
+      const entry = this.stored();
       return {
         employeeId: entry?.employeeId ?? null,
         amount: readMoney(entry?.benefitAmount),

@@ -1,5 +1,6 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { disabled, form, FormField, min, required } from '@angular/forms/signals';
+import { draftOf } from '../../core/back-office/reply';
 import { readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { NumberField } from '../../core/ui/field/number-field';
@@ -38,6 +39,7 @@ import { w2Items } from './w2-items';
   `,
 })
 export class W2ConsiderationForm extends ConsiderationForm<W2Consideration> {
+  protected readonly key = 'w2Index';
   private readonly yearEndService = inject(YearEndService);
 
   protected readonly choices = [
@@ -46,14 +48,14 @@ export class W2ConsiderationForm extends ConsiderationForm<W2Consideration> {
   ];
   /** An entry may be about something else, such as that nothing applies. */
   protected readonly items = computed(() => {
-    const { itemCode, description } = this.entry() ?? {};
+    const { itemCode, description } = this.stored() ?? {};
     return itemCode === undefined || w2Items.some(({ value }) => value === itemCode)
       ? w2Items
       : [{ value: itemCode, text: `${itemCode} - ${description ?? ''}` }, ...w2Items];
   });
 
-  private readonly model = linkedSignal(() => {
-    const entry = this.entry();
+  private readonly model = draftOf(() => {
+    const entry = this.stored();
     return {
       employeeId: entry?.employeeId ?? null,
       itemCode: entry?.itemCode ?? null,
@@ -63,7 +65,7 @@ export class W2ConsiderationForm extends ConsiderationForm<W2Consideration> {
   });
   /** What doesn't apply has no amount, until another item is chosen. */
   private readonly isLocked = computed(() => {
-    const { description, itemCode } = this.entry() ?? {};
+    const { description, itemCode } = this.stored() ?? {};
     const appliesNot = description?.trim().toUpperCase() === 'NOT APPLICABLE';
     return appliesNot && this.model().itemCode === itemCode;
   });
