@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 import { cell, type } from './moves.ts';
 
 async function openRoster(page: Page, name: string | RegExp, user = 'clara.client') {
@@ -51,11 +51,56 @@ test('asks before unsaved hours are left behind', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'Scheduled Payroll' })).toBeVisible();
 });
 
-test('a timesheet can be cleared', async ({ page }) => {
+test('a timesheet can be cleared, and stays as it is when that fails', async ({ page }) => {
   await openRoster(page, 'Tucson Site');
-  await page.getByRole('button', { name: 'Clear Timesheet' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  const clear = async () => {
+    await page.getByRole('button', { name: 'Clear Timesheet' }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  };
+  await type(page, 'Bose, Simon', 'Overtime', '3.5');
+  await provoke(page, 'clientPayrollGetClearBatchList', 'failure');
+  await clear();
+  await expect(page.getByRole('alert')).toContainText('Something went wrong');
+  await expect(cell(page, 'Bose, Simon', 'Regular')).toHaveValue('40');
+  await expect(cell(page, 'Bose, Simon', 'Overtime')).toHaveValue('3.5');
+  await expect(page.getByText('1 employee with unsaved changes')).toBeVisible();
+
+  // It was cleared, but nobody has said so.
+  await provoke(page, 'clientPayrollGetClearBatchList', 'lost');
+  await clear();
   await expect(cell(page, 'Bose, Simon', 'Regular')).toHaveValue('0');
+  await expect(cell(page, 'Bose, Simon', 'Overtime')).toHaveValue('3.5');
+
+  await clear();
+  await expect(cell(page, 'Bose, Simon', 'Overtime')).toHaveValue('0');
+  await page.reload();
+  await expect(cell(page, 'Bose, Simon', 'Regular')).toHaveValue('0');
+});
+
+test('two users keep each other’s hours, and the later one decides about the same cell', async ({
+  page,
+  browser,
+}) => {
+  await openRoster(page, 'Tucson Site');
+  const other = await browser.newPage({ baseURL: new URL(page.url()).origin });
+  await openRoster(other, 'Tucson Site', 'mona.many');
+  await type(other, 'Bose, Simon', 'Regular', '32');
+  await type(other, 'Bose, Simon', 'Bonus', '100');
+  await other.getByRole('button', { name: 'Save' }).click();
+  await expect(other.getByText('The timesheet has been saved.')).toBeVisible();
+  await other.close();
+
+  await type(page, 'Bose, Simon', 'Regular', '38');
+  await type(page, 'Bose, Simon', 'Overtime', '3');
+  await page.getByRole('button', { name: 'Save' }).click();
+  const question = page.getByRole('dialog', { name: 'Changed Meanwhile' });
+  const row = question.getByRole('row', { name: /Bose, Simon.*Regular.*38\.00.*32\.00/ });
+  await row.getByRole('checkbox').uncheck();
+  await question.getByRole('button', { name: 'Apply' }).click();
+  await expect(page.getByText('The timesheet has been saved.')).toBeVisible();
+  for (const [column, value] of Object.entries({ Regular: '32', Overtime: '3', Bonus: '100' })) {
+    await expect(cell(page, 'Bose, Simon', column)).toHaveValue(value);
+  }
 });
 
 test('an employee’s hours are split over two jobs', async ({ page }) => {
@@ -142,9 +187,10 @@ test('fills a holiday into more timesheets than one request takes, and tells who
   });
   await dialog.getByRole('button', { name: 'Confirm' }).click();
   const status = page.getByRole('dialog', { name: 'Employee Status List' });
-  await expect(status.getByRole('listitem')).toHaveText(
+  await expect(status.getByRole('listitem')).toHaveText([
     /^.+, .+ to .+, .+: Batch is being closed\.$/,
-  );
+    'The timesheet has been saved.',
+  ]);
   await status.getByRole('button', { name: 'Fix Issues' }).click();
   // The slice that arrived first was refused, be it a full one or the rest.
   const filled = [300, Number(count) % 300].map((missed) => (Number(count) - missed) * 8);

@@ -35,14 +35,17 @@ export class AutoFillButton {
       size: 'llg',
       inputs: { roster: this.sheet.roster() },
     }).result;
-    if (confirmed) await this.sheet.sendAndRead(this.send(confirmed));
+    // Others may have saved hours while the user was choosing.
+    if (confirmed && (await this.sheet.read())) await this.sheet.sendAndRead(this.send(confirmed));
     // It had to rest, and lost the focus.
     setTimeout(() => this.host.querySelector('button')?.focus());
   }
 
   private send({ fill, employees }: ConfirmedAutoFill): Observable<unknown> {
     const rules = this.sheet.rules();
-    return inSlices(employees, (slice) =>
+    const chosen = new Set(employees.map(({ id }) => id));
+    const rows = this.sheet.rows().filter(({ id }) => chosen.has(id));
+    return inSlices(rows, (slice) =>
       this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
         batchNumber: this.sheet.roster().batchNumber,
         batchEmployeesTimeSheet: slice.map((row) => ({

@@ -50,7 +50,7 @@ export class Deductions {
     const deductionCode = this.deductionCodes().find(
       ({ columnMapping }) => columnMapping === column,
     )!;
-    this.sheet.edit(row.id, (row) => withDeduction(row, deductionCode, amount), 'deductions');
+    this.sheet.edit(row.id, (row) => withDeduction(row, deductionCode, amount));
     if (amount >= 0) return;
     // The cell that follows takes the focus first, and gets it back from the notice.
     setTimeout(() =>

@@ -11,7 +11,8 @@ import { withValue } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
 import { CodeChooser } from '../steps/code-chooser';
-import { editRows, type RowChange } from '../steps/roster-sheet';
+import type { RowChange } from '../steps/roster-edits';
+import { editRows } from '../steps/roster-sheet';
 import { SheetTools } from '../steps/sheet-tools';
 import { JobCostEditor } from './job-cost-editor';
 
@@ -72,14 +73,14 @@ export class HoursEarnings {
   protected take({ row, column, value }: GridEdit<TimesheetRow>): void {
     const rules = this.sheet.rules();
     const payCode = rules.payCodes.find(({ columnMapping }) => columnMapping === column)!;
-    this.sheet.edit(row.id, (row) => withValue(row, payCode, Number(value), rules), 'hours');
+    this.sheet.edit(row.id, (row) => withValue(row, payCode, Number(value), rules));
   }
 
   protected async addDeductions(employee: TimesheetRow): Promise<void> {
     const change = await this.dialog.open<Saved<RowChange>>(OneTimeDeductions, {
       inputs: { employee, isManual: !!this.sheet.roster().isManual },
     }).result;
-    if (change) this.sheet.edit(employee.id, change.data, 'deductions');
+    if (change) this.sheet.edit(employee.id, change.data);
   }
 
   protected async choosePayCodes(): Promise<void> {

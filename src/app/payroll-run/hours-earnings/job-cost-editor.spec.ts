@@ -5,7 +5,8 @@ import { TestBed } from '@angular/core/testing';
 import { openLines, withValue } from '../run-state/job-cost-lines';
 import { entry, sampleRow } from '../run-state/sample-sheet';
 import type { TimesheetRow } from '../run-state/timesheet';
-import { RosterSheet, type RowChange } from '../steps/roster-sheet';
+import type { RowChange } from '../steps/roster-edits';
+import { RosterSheet } from '../steps/roster-sheet';
 import { JobCostEditor } from './job-cost-editor';
 
 it('changes nothing that could be saved by being opened, or by an empty line', async () => {

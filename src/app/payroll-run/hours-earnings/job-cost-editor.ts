@@ -14,7 +14,8 @@ import {
 } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import type { AllocationCode, PayCodeColumn, TimesheetRow } from '../run-state/timesheet';
-import { RosterSheet, type RowChange } from '../steps/roster-sheet';
+import type { RowChange } from '../steps/roster-edits';
+import { RosterSheet } from '../steps/roster-sheet';
 
 interface Choice {
   field: keyof JobCostLine;
@@ -140,7 +141,7 @@ export class JobCostEditor implements OnInit {
   }
 
   private edit(change: RowChange): void {
-    this.sheet.edit(this.row().id, (row) => change(this.opened(row)), 'hours');
+    this.sheet.edit(this.row().id, (row) => change(this.opened(row)));
     this.added.set(0);
   }
 

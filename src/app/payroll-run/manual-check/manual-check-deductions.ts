@@ -41,6 +41,6 @@ export class ManualCheckDeductions {
   protected change(
     change: Partial<Pick<TimesheetRow, 'selectedDeductionType' | 'selectedDeductionPeriodValue'>>,
   ): void {
-    this.sheet.edit(this.row().id, (row) => ({ ...row, ...change }), 'deductions');
+    this.sheet.edit(this.row().id, (row) => ({ ...row, ...change }));
   }
 }

@@ -13,7 +13,8 @@ import type { ManualCheckTimesheet } from '../run-state/payroll-requests';
 import type { RosterStep } from '../run-state/payroll-service';
 import { convertJobCostDataStructure, manualCheckPayEntry } from '../run-state/save-entries';
 import { deductionsOf, getPayPeriodList, type TimesheetRow } from '../run-state/timesheet';
-import { RosterSheet, type RowChange } from '../steps/roster-sheet';
+import type { RowChange } from '../steps/roster-edits';
+import { RosterSheet } from '../steps/roster-sheet';
 
 /**
  * The sheet of a manual check, with one row. The back office keeps nothing of it before it is recorded,

@@ -112,7 +112,7 @@ export function changeLine(
 }
 
 /** Each cell is the sum of its lines. Cells that can't stand for several lines are locked. */
-function withLines(
+export function withLines(
   row: TimesheetRow,
   jobCostDetails: JobCostLine[],
   rules: SheetRules,
@@ -310,11 +310,20 @@ export function hasOwnRate(
   if (row.showPayrates && (entry.effectivePayRateOverrideFlag || entry.disableBasePayRate)) {
     return true;
   }
+  return ownPayRate(entry, row, payCodes) !== null;
+}
+
+/** The base rate, unless it is the usual one */
+export function ownPayRate(
+  entry: TimesheetEntry | JobCostLine,
+  row: RatedRow,
+  payCodes: readonly PayCodeColumn[],
+): number | null {
   const payCode = columnOf(entry.payCode, { payCodes });
   const payRate = readMoney(entry.payRate);
-  if (!payCode || payRate === null) return false;
+  if (!payCode || payRate === null) return null;
   const usual = [usualRates(payCode, row).payRate, ...(payCode.type === 'Fixed' ? [1] : [])];
-  return !usual.includes(payRate);
+  return usual.includes(payRate) ? null : payRate;
 }
 
 // --- Checks --------------------------------------------------------------------------------------

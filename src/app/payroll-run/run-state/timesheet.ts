@@ -312,7 +312,7 @@ function timesheetRow(
 /** Takes an amount typed in a cell. It is taken from the pay, whatever its sign. */
 export function withDeduction(
   row: TimesheetRow,
-  { columnMapping }: DeductionCodeColumn,
+  { columnMapping }: Pick<DeductionCodeColumn, 'columnMapping'>,
   amount: number,
 ): TimesheetRow {
   const changed = { ...row, [columnMapping]: Math.abs(amount) };

@@ -11,9 +11,11 @@ import { endpointUrl } from '../../core/settings';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import { blankRoster } from '../run-state/batches';
 import { changeLine, withValue } from '../run-state/job-cost-lines';
+import type { PayrollRequests } from '../run-state/payroll-requests';
 import { PayrollService } from '../run-state/payroll-service';
 import { employee, entry, sampleProfile } from '../run-state/sample-sheet';
 import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
+import type { TimesheetEntry } from '../run-state/totals';
 import { editRows, type RosterSheet } from './roster-sheet';
 import { RosterSteps } from './roster-steps';
 
@@ -34,8 +36,11 @@ const reply = {
     employee({ employeeId, detailTimeSheetEntry: [entry('REG', '40.00')] }),
   ),
 };
+/** What the back office holds, after the saves that it took */
+let stored: typeof reply;
 
 beforeEach(async () => {
+  stored = reply;
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
@@ -71,6 +76,24 @@ async function answer(key: EndpointKey, responseBody: object) {
   return request.request.body.JSONIN;
 }
 
+type Timesheet = Parameters<PayrollRequests['setPayrollSelectedBatchEmployeeData']>[0];
+
+/** Before a save the rows are read again. */
+async function answerSave(responseBody: object = saved, meanwhile?: () => unknown) {
+  await answer('clientPayrollGetEmployeesSelectedBatch', stored);
+  await meanwhile?.();
+  const sent: Timesheet = await answer('clientPayrollSetTimeSheet', responseBody);
+  if (responseBody !== saved) return sent;
+  const rows = new Map(sent.batchEmployeesTimeSheet.map((row) => [row.employeeId, row]));
+  const batchEmployeesTimeSheet = stored.batchEmployeesTimeSheet.map((row) => {
+    const { detailTimeSheetEntry = [], ...more } = rows.get(row.employeeId) ?? {};
+    const hours = detailTimeSheetEntry.length ? detailTimeSheetEntry : row.detailTimeSheetEntry;
+    return { ...row, ...more, detailTimeSheetEntry: hours as TimesheetEntry[] };
+  });
+  stored = { ...stored, batchEmployeesTimeSheet };
+  return sent;
+}
+
 async function settle() {
   await pause();
   await harness.fixture.whenStable();
@@ -93,14 +116,14 @@ async function press(text: string) {
 
 function type(index: number, hours: number) {
   const rules = sheet.rules();
-  sheet.edit(ids[index], (row) => withValue(row, rules.payCodes[0], hours, rules), 'hours');
+  sheet.edit(ids[index], (row) => withValue(row, rules.payCodes[0], hours, rules));
 }
 
 /** In the line of the regular hours */
 function chooseJob(index: number, positionCode: string) {
   const change = (row: TimesheetRow) =>
     changeLine(sheet.withLines(row), 0, { positionCode }, sheet.rules());
-  sheet.edit(ids[index], change, 'hours');
+  sheet.edit(ids[index], change);
   sheet.askRates(ids[index]);
 }
 
@@ -118,7 +141,7 @@ const saved = { recordUpdateStatus: ['Saved.'] };
 it('keeps what the back office refuses, and the user with it', async () => {
   type(0, 8);
   const moving = sheet.goTo(2);
-  await answer('clientPayrollSetTimeSheet', { errorMessage: ['No pay code REG.', 'No hours.'] });
+  await answerSave({ errorMessage: ['No pay code REG.', 'No hours.'] });
   await moving;
   expect(document.querySelector('app-status-list')?.textContent).toMatch(
     /No pay code REG.*No hours/,
@@ -131,14 +154,14 @@ it('keeps what the back office refuses, and the user with it', async () => {
 it('sends what changed while the save was under way before it moves on', async () => {
   type(0, 8);
   const moving = sheet.goTo(2);
-  await pause();
-  type(0, 9);
-  type(1, 30);
-  const first = await answer('clientPayrollSetTimeSheet', saved);
+  const first = await answerSave(saved, () => {
+    type(0, 9);
+    type(1, 30);
+  });
   expect(first.batchEmployeesTimeSheet).toMatchObject([
     { employeeId: '100', detailTimeSheetEntry: [{ payCode: 'REG', hoursOrAmount: 8 }] },
   ]);
-  const second = await answer('clientPayrollSetTimeSheet', saved);
+  const second = await answerSave();
   expect(second.batchEmployeesTimeSheet).toMatchObject([
     { employeeId: '100', detailTimeSheetEntry: [{ payCode: 'REG', hoursOrAmount: 9 }] },
     { employeeId: '200', detailTimeSheetEntry: [{ payCode: 'REG', hoursOrAmount: 30 }] },
@@ -158,9 +181,9 @@ it('sends the choice of columns with the hours, and nothing of rows that did not
   expect(await sheet.save()).toBe(true);
 
   const [deductionCode] = TestBed.inject(PayrollService).columns.deductionCodes();
-  sheet.edit('200', (row) => withDeduction(row, deductionCode, -12.5), 'deductions');
+  sheet.edit('200', (row) => withDeduction(row, deductionCode, -12.5));
   sheet.save();
-  const sent = await answer('clientPayrollSetTimeSheet', saved);
+  const sent = await answerSave();
   expect(sent.userViewPayCodes).toBeUndefined();
   expect(sent.batchEmployeesTimeSheet).toEqual([
     {
@@ -171,10 +194,119 @@ it('sends the choice of columns with the hours, and nothing of rows that did not
   ]);
 });
 
+describe('when somebody else has saved since the rows were read', () => {
+  /** Hours and a deduction of both employees */
+  function saveOtherwise(...hours: string[]) {
+    const batchEmployeesTimeSheet = hours.map((hours, index) =>
+      employee({
+        employeeId: ids[index],
+        detailTimeSheetEntry: [entry('REG', hours)],
+        detailDeductionsEntry: [{ deductionCode: 'UNI', deductionAmount: '7.50' }],
+      }),
+    );
+    stored = { ...stored, batchEmployeesTimeSheet };
+  }
+
+  it('a save keeps that, and asks whose hours hold where both have changed them', async () => {
+    type(0, 38);
+    saveOtherwise('40.00', '32.00');
+    let saving = sheet.save();
+    const { batchEmployeesTimeSheet: sent } = await answerSave();
+    expect(sent).toMatchObject([
+      {
+        employeeId: '100',
+        detailTimeSheetEntry: [{ hoursOrAmount: 38 }],
+        detailDeductionsEntry: [{ deductionAmount: 7.5 }],
+      },
+    ]);
+    expect(await saving).toBe(true);
+    expect(hours()).toEqual([38, 32]);
+
+    type(0, 30);
+    type(1, 31);
+    saveOtherwise('20.00', '21.00');
+    saving = sheet.save();
+    await answer('clientPayrollGetEmployeesSelectedBatch', stored);
+    const rows = [...document.querySelectorAll('app-clash-list tbody tr')];
+    expect(rows.map(({ textContent }) => textContent.match(/\d+\.\d+/g))).toEqual([
+      ['30.00', '20.00'],
+      ['31.00', '21.00'],
+    ]);
+    rows[0].querySelector('input')!.click();
+    await press('Apply');
+    expect(await answer('clientPayrollSetTimeSheet', saved)).toMatchObject({
+      batchEmployeesTimeSheet: [
+        { employeeId: '200', detailTimeSheetEntry: [{ hoursOrAmount: 31 }] },
+      ],
+    });
+    expect(await saving).toBe(true);
+    expect([hours(), sheet.unsaved()]).toEqual([[20, 31], 0]);
+  });
+
+  it('a save that the user calls off leaves everything as it was', async () => {
+    type(0, 38);
+    saveOtherwise('32.00', '32.00');
+    const saving = sheet.save();
+    await answer('clientPayrollGetEmployeesSelectedBatch', stored);
+    await press('Cancel');
+    expect(await saving).toBe(false);
+    expect([hours(), sheet.unsaved()]).toEqual([[38, 40], 1]);
+  });
+
+  it('the hours of who has left can be given up, and the others are saved', async () => {
+    type(0, 38);
+    type(1, 31);
+    saveOtherwise('40.00');
+    const saving = sheet.save();
+    await answer('clientPayrollGetEmployeesSelectedBatch', stored);
+    expect(document.querySelector('app-message-box')?.textContent).toContain('Abbott, Omar');
+    await press('Yes');
+    const { batchEmployeesTimeSheet: sent } = await answer('clientPayrollSetTimeSheet', saved);
+    expect(sent).toMatchObject([{ employeeId: '100' }]);
+    expect(await saving).toBe(true);
+    expect(hours()).toEqual([38]);
+  });
+
+  it('nothing is sent before that is known', async () => {
+    type(0, 38);
+    const saving = sheet.save();
+    await answer('clientPayrollGetEmployeesSelectedBatch', { errorMessage: ['Batch 7 is paid.'] });
+    expect(await saving).toBe(false);
+    expect(document.querySelector('app-status-list')?.textContent).toContain('Batch 7 is paid.');
+    expect(hours()).toEqual([38, 40]);
+  });
+});
+
+it('tells whose hours were taken beside a refusal, and goes on to the figures all the same', async () => {
+  type(0, 8);
+  const saving = sheet.save('Quick Summary');
+  const recordUpdateStatus = ['Kim, Lee is saved.'];
+  await answerSave({ errorMessage: ['Abbott, Omar is on leave.'], recordUpdateStatus });
+  const status = document.querySelector('app-status-list')!;
+  expect(status.textContent).toMatch(/on leave.*Saved.*Kim, Lee is saved/);
+  await press('Quick Summary');
+  expect(await saving).toBe(true);
+  expect(sheet.unsaved()).toBe(1);
+});
+
+it('keeps the rows and what was typed when the timesheet can’t be cleared', async () => {
+  type(0, 8);
+  const clearing = sheet.clear();
+  await press('Yes');
+  const backOffice = TestBed.inject(HttpTestingController);
+  const url = endpointUrl('clientPayrollGetClearBatchList');
+  const options = { status: 500, statusText: 'Failed' };
+  (await vi.waitFor(() => backOffice.expectOne(url))).flush(null, options);
+  await answer('clientPayrollGetEmployeesSelectedBatch', reply);
+  await clearing;
+  expect(sheet.message()?.type).toBe('warning');
+  expect([hours(), sheet.unsaved()]).toEqual([[8, 40], 1]);
+});
+
 it('sends no hours that lack a pay code, and opens their lines', async () => {
   const rules = sheet.rules();
   const change = { hoursOrAmount: 4 };
-  sheet.edit('200', (row) => changeLine(sheet.withLines(row), 1, change, rules), 'hours');
+  sheet.edit('200', (row) => changeLine(sheet.withLines(row), 1, change, rules));
   expect(await sheet.save()).toBe(false);
   TestBed.inject(HttpTestingController).expectNone(endpointUrl('clientPayrollSetTimeSheet'));
   expect(sheet.opened().map(({ id }) => id)).toEqual(['200']);
@@ -197,7 +329,7 @@ describe('the pay rate of a changed line', () => {
     const [request] = rateRequests();
     expect(request.request.body.JSONIN).toMatchObject({ jobCode: 'PILOT', payCode: 'REG' });
     request.flush(rate('1,055.0000'));
-    const { batchEmployeesTimeSheet: sent } = await answer('clientPayrollSetTimeSheet', saved);
+    const { batchEmployeesTimeSheet: sent } = await answerSave();
     expect(sent).toMatchObject([
       {
         employeeId: '100',
@@ -256,7 +388,7 @@ describe('the pay rate of a changed line', () => {
     vi.advanceTimersByTime(10_000);
     vi.useRealTimers();
     await press('Yes');
-    const { batchEmployeesTimeSheet: sent } = await answer('clientPayrollSetTimeSheet', saved);
+    const { batchEmployeesTimeSheet: sent } = await answerSave();
     expect(sent[0].detailTimeSheetEntry).toMatchObject([{ effectivePayRate: 30 }]);
     await moving;
     expect(TestBed.inject(Router).url).toBe('/7/1/deductions');
@@ -275,16 +407,16 @@ it('drops what the user gives up by leaving a step', async () => {
 it('loses nothing when “back” leads to another step during a save', async () => {
   await harness.navigateByUrl('/7/1/deductions');
   const [deductionCode] = TestBed.inject(PayrollService).columns.deductionCodes();
-  sheet.edit('100', (row) => withDeduction(row, deductionCode, 5), 'deductions');
+  sheet.edit('100', (row) => withDeduction(row, deductionCode, 5));
   const saving = sheet.save();
-  await pause();
-  await harness.navigateByUrl('/7/1/hours-earnings');
-  type(0, 8);
-  await answer('clientPayrollSetTimeSheet', saved);
+  await answerSave(saved, async () => {
+    await harness.navigateByUrl('/7/1/hours-earnings');
+    type(0, 8);
+  });
   expect(await saving).toBe(true);
   expect(sheet.unsaved()).toBe(1);
   sheet.save();
-  const { batchEmployeesTimeSheet: sent } = await answer('clientPayrollSetTimeSheet', saved);
+  const { batchEmployeesTimeSheet: sent } = await answerSave();
   expect(sent).toMatchObject([
     {
       detailDeductionsEntry: [{ deductionAmount: 5 }],
@@ -296,14 +428,14 @@ it('loses nothing when “back” leads to another step during a save', async ()
 it('reads no rows that lack the hours which are still being saved', async () => {
   type(0, 8);
   sheet.save();
-  await pause();
-  const leaving = harness.navigateByUrl('/list');
-  await press('Leave');
-  await leaving;
-  await harness.navigateByUrl('/7/1/hours-earnings');
-  const url = endpointUrl('clientPayrollGetEmployeesSelectedBatch');
-  TestBed.inject(HttpTestingController).expectNone(url);
-  await answer('clientPayrollSetTimeSheet', saved);
+  await answerSave(saved, async () => {
+    const leaving = harness.navigateByUrl('/list');
+    await press('Leave');
+    await leaving;
+    await harness.navigateByUrl('/7/1/hours-earnings');
+    const url = endpointUrl('clientPayrollGetEmployeesSelectedBatch');
+    TestBed.inject(HttpTestingController).expectNone(url);
+  });
   await answer('clientPayrollGetEmployeesSelectedBatch', reply);
   expect(sheet.rows()).toHaveLength(2);
 });

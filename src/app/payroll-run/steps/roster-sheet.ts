@@ -1,8 +1,8 @@
 import { computed, DestroyRef, inject, Injectable, signal, type TemplateRef } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type NavigationBehaviorOptions } from '@angular/router';
-import type { Observable } from 'rxjs';
-import { linesOf, type ReplyMessage } from '../../core/back-office/reply';
+import { tap, type Observable } from 'rxjs';
+import { bodyOf, linesOf, textsOf, type ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import {
   defaultText,
@@ -24,16 +24,8 @@ import { LineRates } from '../run-state/line-rates';
 import { PayrollService, stepRoutes, type RosterStep } from '../run-state/payroll-service';
 import { saveEntry } from '../run-state/save-entries';
 import type { TimesheetRow } from '../run-state/timesheet';
+import { RosterEdits, type Edits, type RowChange } from './roster-edits';
 import { StatusList } from './status-list';
-
-/** The functions of `run-state` that answer with a new row */
-export type RowChange = (row: TimesheetRow) => TimesheetRow;
-
-interface Edit {
-  row: TimesheetRow;
-  /** Else only its deductions changed. */
-  hasNewHours: boolean;
-}
 
 /**
  * The open roster while its steps are shown: its rows with what isn't saved yet, and the ways between
@@ -41,7 +33,7 @@ interface Edit {
  * becomes: what they show may be older than the row.
  *
  *     protected readonly sheet = editRows();
- *     this.sheet.edit(id, (row) => withValue(row, payCode, 8, this.sheet.rules()), 'hours');
+ *     this.sheet.edit(id, (row) => withValue(row, payCode, 8, this.sheet.rules()));
  */
 @Injectable()
 export class RosterSheet {
@@ -75,14 +67,9 @@ export class RosterSheet {
     equivalentHoursWorked: this.payrollService.codes.equivalentHoursWorked(),
   }));
 
-  private readonly edits = signal<ReadonlyMap<string, Edit>>(new Map());
-  readonly unsaved = computed(() => this.edits().size);
-  /** On their way to the back office: by "back" the user may get to another step before the answer. */
-  private sent: ReadonlyMap<string, Edit> = new Map();
-  readonly rows = computed(() => {
-    const edits = this.edits();
-    return this.roster().employees.map((row) => edits.get(row.id)?.row ?? row);
-  });
+  private readonly edits = new RosterEdits(this.roster, this.rules);
+  readonly unsaved = computed(() => this.edits.changes().size);
+  readonly rows = this.edits.rows;
   /** Those that the user's filters leave */
   readonly shownRows = computed(() => this.payrollTsFiltersService.filter(this.rows()));
   /** The rows of an off-cycle roster that can be edited */
@@ -93,10 +80,11 @@ export class RosterSheet {
   readonly opened = signal<readonly TimesheetRow[]>([]);
 
   protected readonly rates = new LineRates();
-  private readonly isWaitingForRates = signal(false);
+  /** Before a save: waits for pay rates, and for what others have stored. */
+  private readonly isPreparing = signal(false);
   private readonly saving = saver();
   /** Changes what is stored past the rows shown. */
-  private readonly replacing = saver(() => this.read());
+  private readonly replacing = saver(() => this.catchUp());
   private readonly isReading = signal(false);
   private readonly unread = signal<ReplyMessage | undefined>(undefined);
   private readonly isMovingOn = signal(false);
@@ -104,9 +92,7 @@ export class RosterSheet {
   readonly isHeld = computed(
     () => this.replacing.isSaving() || this.isReading() || this.isMovingOn(),
   );
-  readonly isBusy = computed(
-    () => this.saving.isSaving() || this.isHeld() || this.isWaitingForRates(),
-  );
+  readonly isBusy = computed(() => this.saving.isSaving() || this.isHeld() || this.isPreparing());
   /** Why the roster couldn't be read or cleared. What a save says is shown in a dialog. */
   readonly message = computed(() => this.unread() ?? this.replacing.message());
 
@@ -117,13 +103,8 @@ export class RosterSheet {
     this.payrollService.setCurrentStep(batchNumber, id, step === 4 ? 1 : step);
   }
 
-  edit(id: string, change: RowChange, changed: 'hours' | 'deductions'): void {
-    const row = this.rowOf(id);
-    if (!row) return;
-    this.edits.update((edits) => {
-      const hasNewHours = changed === 'hours' || !!edits.get(id)?.hasNewHours;
-      return new Map(edits).set(id, { row: change(row), hasNewHours });
-    });
+  edit(id: string, change: RowChange): void {
+    this.edits.edit(id, change);
   }
 
   private rowOf(id: string): TimesheetRow | undefined {
@@ -154,36 +135,52 @@ export class RosterSheet {
       shown.has(row.id) && row.enabled !== enabled.has(row.id)
         ? { ...row, enabled: !row.enabled }
         : row;
-    const roster = this.roster();
-    this.payrollService.setRoster({ ...roster, employees: roster.employees.map(mark) });
-    this.edits.update(
-      (edits) => new Map([...edits].map(([id, edit]) => [id, { ...edit, row: mark(edit.row) }])),
-    );
+    this.edits.mark(mark);
   }
 
   /** What would be lost with the step */
   hasUnsent(): boolean {
-    return [...this.edits()].some((edit) => !isAmong(this.sent, edit));
+    return this.edits.hasUnsent();
   }
 
   forgetEdits(): void {
-    this.edits.set(this.sent);
+    this.edits.forget();
     this.opened.set([]);
   }
 
-  /** They have to be read again: saving rows that are out of date would undo what is stored. */
+  /** They have to be read again: they may be out of date. */
   forgetRows(): void {
     this.payrollService.stopOpening();
     this.payrollService.setRoster({ ...this.roster(), payRateShow: undefined });
   }
 
-  /** Answers whether everything that was typed is stored. The choice of columns goes with the hours. */
-  async save(): Promise<boolean> {
-    return !this.isBusy() && this.saveEdits();
+  /**
+   * Answers whether everything that was typed is stored, or the user wants to go on to what `next` names
+   * without that. The choice of columns goes with the hours.
+   */
+  async save(next?: string): Promise<boolean> {
+    return !this.isBusy() && this.saveEdits(next);
   }
 
-  private async saveEdits(): Promise<boolean> {
-    return (await this.isReady()) && this.send(this.edits());
+  private async saveEdits(next?: string): Promise<boolean> {
+    this.isPreparing.set(true);
+    try {
+      if (!(await this.isReady())) return false;
+      // Rows that others have changed may need rates, too.
+      if (this.unsaved() && !((await this.catchUp()) && (await this.isReady()))) return false;
+    } finally {
+      this.isPreparing.set(false);
+    }
+    return this.send(this.edits.changes(), next);
+  }
+
+  /** Shows what others have stored meanwhile. Answers whether the user's own changes can go on top of it. */
+  private async catchUp(): Promise<boolean> {
+    const { rows, refusal } = await this.payrollService.storedRows(this.roster());
+    if (this.destroyRef.destroyed) return false;
+    // After a change that failed its own message stands above the rows.
+    if (refusal && !this.replacing.isSaving()) this.showStatus(refusal.text);
+    return !!rows && this.edits.takeStored(rows);
   }
 
   /** Stores the choice of columns alone. */
@@ -191,29 +188,32 @@ export class RosterSheet {
     return !this.isBusy() && this.send(new Map());
   }
 
-  private async send(sent: ReadonlyMap<string, Edit>): Promise<boolean> {
+  private async send(changes: Edits, next?: string): Promise<boolean> {
     const { batchNumber } = this.roster();
     const isFirstStep = this.step() === 1;
-    if (!sent.size && !isFirstStep) return true;
+    if (!changes.size && !isFirstStep) return true;
     this.displayAlertMessageService.resetGlobalMessage();
-    this.sent = sent;
-    const saved = await this.saving.send(
-      this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
-        batchNumber,
-        batchEmployeesTimeSheet: [...sent.values()].map(({ row, hasNewHours }) =>
-          saveEntry(this.rates.in(row), hasNewHours, this.rules()),
+    const end = this.edits.beginSending(changes);
+    const change = this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
+      batchNumber,
+      batchEmployeesTimeSheet: [...changes.values()].map(({ row, cells }) =>
+        saveEntry(
+          this.rates.in(row),
+          cells.some((cell) => cell.startsWith('pc_')),
+          this.rules(),
         ),
-        ...(isFirstStep && { userViewPayCodes: this.payrollService.columns.userViewPayCodes() }),
-      }),
-    );
-    this.sent = new Map();
-    if (!saved) {
-      this.showStatus(this.saving.message()?.text);
-      return false;
+      ),
+      ...(isFirstStep && { userViewPayCodes: this.payrollService.columns.userViewPayCodes() }),
+    });
+    let updates: string[] = [];
+    const saved = await this.saving.send(change.pipe(tap((reply) => (updates = updatesIn(reply)))));
+    end(!!saved);
+    if (saved) {
+      this.displayAlertMessageService.showSaved(saved);
+      return true;
     }
-    this.keep(sent);
-    this.displayAlertMessageService.showSaved(saved);
-    return true;
+    const isGoingOn = this.showStatus(this.saving.message()?.text, { next, updates });
+    return !!next && isGoingOn;
   }
 
   /** Saves and moves on. */
@@ -259,14 +259,17 @@ export class RosterSheet {
   /** Sends what wasn't typed in the rows shown, and reads them again, whatever became of it. */
   async sendAndRead(change: Observable<unknown>): Promise<void> {
     this.displayAlertMessageService.resetGlobalMessage();
-    const saved = await this.replacing.send(change);
+    let updates: string[] = [];
+    const saved = await this.replacing.send(
+      change.pipe(tap((reply) => (updates = updatesIn(reply)))),
+    );
     const text = saved?.text ?? this.replacing.message()?.text;
     this.replacing.clearMessage();
     // Without a word the screen was closed.
     if (!saved && !text) return;
     if (saved && text) this.displayAlertMessageService.showSuccess(text);
     this.payrollTsFiltersService.initFilterVariables();
-    await Promise.all([this.read(), !saved && this.showStatus(text)]);
+    await Promise.all([this.read(), !saved && this.showStatus(text, { updates })]);
   }
 
   /** Reads the rows as the back office holds them. Answers whether it could, and the user is still here. */
@@ -300,33 +303,31 @@ export class RosterSheet {
     if (await this.read()) await this.open(1);
   }
 
-  /** Nothing was said when the screen closed before the answer came. */
-  async showStatus(text = ''): Promise<void> {
-    if (!text) return;
-    const inputs = { issues: text.split('\n') };
-    await this.dialog.open(StatusList, { size: 'lg', inputs }).result;
+  /** Without a text the screen closed before the answer came. Answers whether the user goes on to what is `next`. */
+  async showStatus(
+    text = '',
+    more: { updates?: readonly string[]; next?: string } = {},
+  ): Promise<boolean> {
+    if (!text) return false;
+    const inputs = { issues: text.split('\n'), ...more };
+    return !!(await this.dialog.open<boolean>(StatusList, { size: 'lg', inputs }).result);
   }
 
   /** What a save sends */
   protected changedRows(): TimesheetRow[] {
-    return [...this.edits().values()].map(({ row }) => row);
+    return [...this.edits.changes().values()].map(({ row }) => row);
   }
 
   /** Whether it can be sent, once its rates are known. */
   protected async isReady(): Promise<boolean> {
-    this.isWaitingForRates.set(true);
-    try {
-      while (this.canBeSent()) {
-        const rows = this.changedRows().filter((row) => !this.rates.areKnownIn(row));
-        if (!rows.length) return true;
-        const reasons = (await Promise.all(rows.map((row) => this.rates.ask(row)))).flat();
-        if (this.destroyRef.destroyed) return false;
-        if (reasons.length && !(await this.acceptRates(reasons))) return false;
-      }
-      return false;
-    } finally {
-      this.isWaitingForRates.set(false);
+    while (this.canBeSent()) {
+      const rows = this.changedRows().filter((row) => !this.rates.areKnownIn(row));
+      if (!rows.length) return true;
+      const reasons = (await Promise.all(rows.map((row) => this.rates.ask(row)))).flat();
+      if (this.destroyRef.destroyed) return false;
+      if (reasons.length && !(await this.acceptRates(reasons))) return false;
     }
+    return false;
   }
 
   /** Whether hours may be paid at rates that the back office didn't confirm is for the user to say. */
@@ -375,19 +376,12 @@ export class RosterSheet {
     });
     return false;
   }
-
-  /** What was edited while the save was on its way stays unsaved. */
-  private keep(sent: ReadonlyMap<string, Edit>): void {
-    const roster = this.roster();
-    const employees = roster.employees.map((row) => sent.get(row.id)?.row ?? row);
-    this.payrollService.setRoster({ ...roster, employees });
-    this.edits.update((edits) => new Map([...edits].filter((edit) => !isAmong(sent, edit))));
-  }
 }
 
-/** Not when the row has changed since. */
-function isAmong(edits: ReadonlyMap<string, Edit>, [id, { row }]: [string, Edit]): boolean {
-  return edits.get(id)?.row === row;
+/** Also beside a refusal, a reply may name those whose hours are saved. */
+function updatesIn(reply: unknown): string[] {
+  const { recordUpdateStatus } = bodyOf(reply) as { recordUpdateStatus?: unknown };
+  return [...new Set(textsOf(recordUpdateStatus))];
 }
 
 /** For the constructor of a step in which rows are edited: asks before what isn't saved is left behind. */

@@ -61,7 +61,7 @@ export class SheetTools {
 
   /** Its figures are those of the back office. */
   protected async openQuickSummary(): Promise<void> {
-    if (this.sheet.unsaved() && !(await this.sheet.save())) return;
+    if (this.sheet.unsaved() && !(await this.sheet.save('Quick Summary'))) return;
     const { QuickSummaryDialog } = await import('../review-panels/quick-summary-dialog');
     this.dialog.open(QuickSummaryDialog, { size: 'xl', inputs: { roster: this.sheet.roster() } });
   }

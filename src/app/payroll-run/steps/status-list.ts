@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 
-/** What the back office says about the employees of a timesheet that it didn't take. */
+/** What the back office says about the employees of a timesheet that it didn't take, and of the others. */
 @Component({
   selector: 'app-status-list',
   imports: [DialogFrame],
@@ -13,16 +13,34 @@ import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
           <li>{{ issue }}</li>
         }
       </ul>
-      <button dialogFooter type="button" class="btn btn-primary" (click)="handle.close()">
-        {{ buttonText() }}
-      </button>
+      @if (updates().length) {
+        <h2 class="h3 mt-3">Saved</h2>
+        <ul class="mb-0">
+          @for (update of updates(); track $index) {
+            <li>{{ update }}</li>
+          }
+        </ul>
+      }
+      <ng-container dialogFooter>
+        @if (next(); as next) {
+          <button type="button" class="btn btn-outline-primary" (click)="handle.close(true)">
+            {{ next }}
+          </button>
+        }
+        <button type="button" class="btn btn-primary" (click)="handle.close()">
+          {{ buttonText() }}
+        </button>
+      </ng-container>
     </app-dialog-frame>
   `,
 })
 export class StatusList {
-  protected readonly handle = inject(DialogHandle);
+  protected readonly handle = inject<DialogHandle<boolean>>(DialogHandle);
 
   readonly issues = input.required<readonly string[]>();
+  readonly updates = input<readonly string[]>([]);
+  /** Names what the user was about to see; the list closes with `true` when they still want to. */
+  readonly next = input<string>();
   readonly title = input('Employee Status List');
   readonly buttonText = input('Fix Issues');
 }

@@ -1,0 +1,132 @@
+import { changeLine, openLines, withValue, type SheetRules } from './job-cost-lines';
+import { employee, entry, samplePeriod, sampleProfile } from './sample-sheet';
+import { saveEntry } from './save-entries';
+import { timesheetFrom, withDeduction, type TimesheetRow } from './timesheet';
+import type { TimesheetEntry } from './totals';
+import { changedCells, merge, type Cell } from './versions';
+
+type Change = (row: TimesheetRow) => TimesheetRow;
+
+const before = [entry('REG', '40.00'), entry('OT', '2.00')];
+const { payCodes } = timesheetFrom(samplePeriod, sampleProfile, [], []);
+const rules: SheetRules = { payCodes, equivalentHoursWorked: [] };
+
+function rowOf(
+  detailTimeSheetEntry: TimesheetEntry[],
+  uniform = '0.00',
+  payRatePerHour = '20.0000',
+) {
+  const detailDeductionsEntry = [{ deductionCode: 'UNI', deductionAmount: uniform }];
+  const record = employee({ detailTimeSheetEntry, detailDeductionsEntry, payRatePerHour });
+  return timesheetFrom(samplePeriod, sampleProfile, [], [record]).employees[0];
+}
+
+const type =
+  (code: string, value: number): Change =>
+  (row) =>
+    withValue(
+      row,
+      payCodes.find((payCode) => payCode.code === code)!,
+      value,
+      rules,
+    );
+const lineTo =
+  (index: number, change: Parameters<typeof changeLine>[2]): Change =>
+  (row) =>
+    changeLine(openLines(row, rules), index, change, rules);
+const uniform =
+  (amount: number): Change =>
+  (row) =>
+    withDeduction(row, { columnMapping: 'dc_UNI' }, amount);
+
+describe('what the user typed on top of what somebody else saved meanwhile', () => {
+  const moved = entry('REG', '40.00', { positionCode: 'PILOT' });
+  const split = [entry('REG', '30.00'), entry('REG', '10.00', { chargeDate: '01/04/2027' })];
+
+  // What the user changes, what the other one does; what is sent then, and what is asked about
+  it.each<[string, Change, TimesheetRow, string[], Cell[]]>([
+    ['hours, nothing', type('REG', 38), rowOf(before), ['REG 38 DRIVER', 'OT 2 DRIVER'], []],
+    [
+      'hours, others and a deduction',
+      type('REG', 38),
+      rowOf([before[0], entry('OT', '5.00'), entry('BON', '99.00')], '7.50'),
+      ['REG 38 DRIVER', 'OT 5 DRIVER', 'BON 99 DRIVER', 'UNI 7.5'],
+      [],
+    ],
+    ['a deduction, hours', uniform(5), rowOf([moved]), ['REG 40 PILOT', 'UNI 5'], []],
+    [
+      'hours, the same',
+      type('REG', 38),
+      rowOf([entry('REG', '38.00', { hoursWorked: '38.00' }), before[1]]),
+      ['REG 38 DRIVER', 'OT 2 DRIVER'],
+      [],
+    ],
+    [
+      'hours, the same hours otherwise',
+      type('REG', 38),
+      rowOf([entry('REG', '32.00'), before[1]]),
+      ['REG 38 DRIVER', 'OT 2 DRIVER'],
+      ['pc_REG'],
+    ],
+    ['hours, their job', type('REG', 38), rowOf([moved]), ['REG 38 PILOT'], ['pc_REG']],
+    [
+      'a deduction, the same otherwise',
+      uniform(5),
+      rowOf([moved], '7.50'),
+      ['REG 40 PILOT', 'UNI 5'],
+      ['dc_UNI'],
+    ],
+    [
+      'the job of hours, other hours that were split',
+      lineTo(1, { positionCode: 'BAKER' }),
+      rowOf([...split, before[1]]),
+      ['REG 30 DRIVER', 'REG 10 DRIVER', 'OT 2 BAKER'],
+      [],
+    ],
+    [
+      'other hours, hours that were split',
+      type('MIL', 9),
+      rowOf(split),
+      ['REG 30 DRIVER', 'REG 10 DRIVER', 'MIL 9 BAKER'],
+      [],
+    ],
+  ])('%s', (_name, change, stored, expected, clashes) => {
+    const read = rowOf(before);
+    const typed = change(read);
+    const merged = merge({ read, typed, stored }, rules);
+    expect(merged.clashes).toEqual(clashes);
+    const { detailTimeSheetEntry, detailDeductionsEntry } = saveEntry(merged.row, true, rules);
+    const sent = [
+      ...(detailTimeSheetEntry as TimesheetEntry[]).map(
+        ({ payCode, hoursOrAmount, positionCode }) =>
+          [payCode, hoursOrAmount, positionCode].join(' '),
+      ),
+      ...detailDeductionsEntry.map((entry) => Object.values(entry).join(' ')),
+    ];
+    expect(sent.sort()).toEqual(expected.sort());
+  });
+
+  it.each([
+    ['a cell', type('OT', 2), 22],
+    ['a line', (row: TimesheetRow) => type('OT', 2)(openLines(row, rules)), ''],
+  ])('is paid at the rate by then: %s', (_name, change, payRate) => {
+    const read = rowOf([]);
+    const stored = rowOf([], '', '22.0000');
+    const { row } = merge({ read, typed: change(read), stored }, rules);
+    expect(saveEntry(row, true, rules).detailTimeSheetEntry).toMatchObject([{ payRate }]);
+  });
+});
+
+it.each<[string, Change, Cell[]]>([
+  ['opening the lines', (row) => openLines(row, rules), []],
+  ['typing what was there', (row) => type('REG', 40)(type('REG', 4)(row)), []],
+  ['choosing a job before the pay code', lineTo(2, { positionCode: 'PILOT' }), []],
+  ['a job', lineTo(0, { positionCode: 'PILOT' }), ['pc_REG']],
+  ['a rate', lineTo(0, { payRate: 21 }), ['pc_REG']],
+  ['an empty box', lineTo(0, { hoursOrAmount: null }), ['pc_REG']],
+  ['hours without a pay code', lineTo(2, { hoursOrAmount: 4 }), ['pc_']],
+  ['no more hours, and a deduction', (row) => uniform(5)(type('OT', 0)(row)), ['dc_UNI', 'pc_OT']],
+])('%s: changes %s', (_name, change, cells) => {
+  const row = rowOf(before);
+  expect(changedCells(row, change(row), rules).sort()).toEqual(cells);
+});

@@ -1,0 +1,119 @@
+import {
+  openLines,
+  ownPayRate,
+  withLines,
+  withValue,
+  type JobCostLine,
+  type SheetRules,
+} from './job-cost-lines';
+import { withDeduction, type TimesheetRow } from './timesheet';
+
+/** Where the hours of a pay code stand, or an amount of a deduction code; "pc_" alone is for hours without one. */
+export type Cell = `pc_${string}` | `dc_${string}`;
+
+/**
+ * Puts what the user has typed on top of what is stored by now: somebody else may have saved since the
+ * row was `read`. `clashes` are the cells that both have changed, each to something else; the user may
+ * have given up some.
+ */
+export function merge(
+  { read, typed, stored }: Record<'read' | 'typed' | 'stored', TimesheetRow>,
+  rules: SheetRules,
+  givenUp: readonly Cell[] = [],
+): { row: TimesheetRow; clashes: Cell[] } {
+  const own = changedCells(read, typed, rules).filter((cell) => !givenUp.includes(cell));
+  const others = new Set(changedCells(read, stored, rules));
+  const differing = new Set(changedCells(typed, stored, rules));
+  return {
+    row: withCells(stored, typed, own, rules),
+    clashes: own.filter((cell) => others.has(cell) && differing.has(cell)),
+  };
+}
+
+/** In which cells two versions of an employee's row differ, down to the day, place and rate of a line. */
+export function changedCells(one: TimesheetRow, other: TimesheetRow, rules: SheetRules): Cell[] {
+  const [before, after] = [contentsOf(one, rules), contentsOf(other, rules)];
+  const cells = new Set([...before.keys(), ...after.keys()]);
+  return [...cells].filter((cell) => String(before.get(cell)) !== String(after.get(cell)));
+}
+
+function contentsOf(row: TimesheetRow, rules: SheetRules): Map<Cell, unknown[]> {
+  const contents = new Map<Cell, unknown[]>();
+  for (const [field, value] of Object.entries(row)) {
+    if (field.startsWith('dc_') && value) contents.set(field as Cell, [value]);
+  }
+  for (const line of openLines(row, rules).jobCostDetails) {
+    if (!line.payCode && !line.hoursOrAmount) continue;
+    const lines = contents.get(`pc_${line.payCode}`) ?? [];
+    contents.set(`pc_${line.payCode}`, [...lines, contentOf(line, row, rules)].sort());
+  }
+  return contents;
+}
+
+function contentOf(line: JobCostLine, row: TimesheetRow, { payCodes }: SheetRules): string {
+  return [
+    line.chargeDate,
+    line.positionCode,
+    line.payDivisionCode,
+    line.payDepartmentCode,
+    line.payLocationCode,
+    line.payProjectCode,
+    line.payShiftCode,
+    line.hoursOrAmount,
+    line.hoursWorked,
+    line.effectivePayRateOverrideFlag ? line.effectivePayRate : '',
+    // What is usual may be told or left out.
+    ownPayRate(line, row, payCodes),
+  ].join('|');
+}
+
+/** The row with these cells as another version has them. */
+export function withCells(
+  row: TimesheetRow,
+  other: TimesheetRow,
+  cells: readonly Cell[],
+  rules: SheetRules,
+): TimesheetRow {
+  const isTaken = (cell: Cell) => cells.includes(cell);
+  const deductions = cells.filter((cell): cell is `dc_${string}` => cell.startsWith('dc_'));
+  const changed = deductions.reduce(
+    (changed, columnMapping) =>
+      withDeduction(changed, { columnMapping }, other[columnMapping] ?? 0),
+    row,
+  );
+  const payCodes = rules.payCodes.filter(({ columnMapping }) => isTaken(columnMapping));
+  const hasLines = [row, other].some(({ jobCostDetails }) => jobCostDetails.length);
+  if (!hasLines && (!payCodes.length || !(row.isEditable || other.isEditable))) {
+    return payCodes.reduce(
+      (changed, payCode) => withValue(changed, payCode, other[payCode.columnMapping], rules),
+      changed,
+    );
+  }
+  const left = openLines(row, rules).jobCostDetails.filter(
+    ({ payCode }) => payCode && !isTaken(`pc_${payCode}`),
+  );
+  // In the order of the other version: the user may be looking at it.
+  const lines = openLines(other, rules).jobCostDetails.flatMap((line) => {
+    if (!line.payCode || isTaken(`pc_${line.payCode}`)) return atRateOf(row, line, other, rules);
+    const index = left.findIndex(({ payCode }) => payCode === line.payCode);
+    return index < 0 ? [] : left.splice(index, 1);
+  });
+  const isFilled = ({ payCode }: JobCostLine) => !!payCode;
+  return withLines(
+    changed,
+    [...lines.filter(isFilled), ...left, ...lines.filter((line) => !isFilled(line))],
+    rules,
+  );
+}
+
+/** Who got a raise meanwhile gets it for lines at the usual rate, too. */
+function atRateOf(
+  { rate }: TimesheetRow,
+  line: JobCostLine,
+  from: TimesheetRow,
+  { payCodes }: SheetRules,
+): JobCostLine {
+  return rate === from.rate || ownPayRate(line, from, payCodes) !== null
+    ? line
+    : { ...line, payRate: undefined, isRateDue: true };
+}

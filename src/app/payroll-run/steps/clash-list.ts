@@ -1,0 +1,80 @@
+import { Component, inject, input, linkedSignal } from '@angular/core';
+import { formatMoney } from '../../core/money/money';
+import type { GridColumn } from '../../core/ui/data-grid/column';
+import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { PayrollService } from '../run-state/payroll-service';
+import type { TimesheetRow } from '../run-state/timesheet';
+import type { Cell } from '../run-state/versions';
+
+/** What the user has typed, and somebody else has stored otherwise */
+export interface Clash {
+  cell: Cell;
+  typed: TimesheetRow;
+  stored: TimesheetRow;
+}
+
+/** Asks whose hours and amounts hold. Closes with those that the user keeps as typed. */
+@Component({
+  selector: 'app-clash-list',
+  imports: [DataGrid, DialogFrame],
+  template: `
+    <app-dialog-frame title="Changed Meanwhile">
+      <p>
+        Somebody else has changed the same hours or amounts since you opened this timesheet. Tick
+        those where your value holds; without a tick the saved one stays.
+      </p>
+      <app-data-grid
+        label="Changed Meanwhile"
+        selection="many"
+        cards="narrow"
+        [rows]="clashes()"
+        [columns]="columns"
+        [(selected)]="kept"
+      />
+      <ng-container dialogFooter>
+        <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
+          Cancel
+        </button>
+        <button type="button" class="btn btn-primary" (click)="dialog.close(kept())">Apply</button>
+      </ng-container>
+    </app-dialog-frame>
+  `,
+})
+export class ClashList {
+  private readonly payrollColumns = inject(PayrollService).columns;
+  protected readonly dialog = inject<DialogHandle<readonly Clash[]>>(DialogHandle);
+
+  readonly clashes = input.required<readonly Clash[]>();
+
+  protected readonly kept = linkedSignal(() => this.clashes());
+  protected readonly columns: GridColumn<Clash>[] = [
+    { id: 'employee', caption: 'Employee', value: ({ typed }) => typed.employeeName },
+    { id: 'code', caption: 'Code', value: ({ cell }) => this.nameOf(cell) },
+    {
+      id: 'typed',
+      caption: 'Yours',
+      align: 'right',
+      value: ({ typed, cell }) => valueIn(typed, cell),
+    },
+    {
+      id: 'stored',
+      caption: 'Saved',
+      align: 'right',
+      // The hours may be the same, but on other days or in another place.
+      value: ({ typed, stored, cell }) =>
+        valueIn(stored, cell) + (stored[cell] === typed[cell] ? ', charged otherwise' : ''),
+    },
+  ];
+
+  private nameOf(cell: Cell): string {
+    const { payCodes, deductionCodes } = this.payrollColumns;
+    const column = [...payCodes(), ...deductionCodes()].find((code) => code.columnMapping === cell);
+    return column?.name ?? '';
+  }
+}
+
+function valueIn(row: TimesheetRow, cell: Cell): string {
+  const value = row[cell as `pc_${string}`] ?? 0;
+  return cell.startsWith('dc_') ? formatMoney(value) : value.toFixed(2);
+}

@@ -1,0 +1,167 @@
+import { computed, inject, signal, type Signal } from '@angular/core';
+import { Dialog } from '../../core/ui/dialog/dialog';
+import type { Roster } from '../run-state/batches';
+import type { SheetRules } from '../run-state/job-cost-lines';
+import { PayrollService } from '../run-state/payroll-service';
+import type { TimesheetRow } from '../run-state/timesheet';
+import { changedCells, merge, type Cell } from '../run-state/versions';
+import { ClashList, type Clash } from './clash-list';
+
+/** The functions of `run-state` that answer with a new row */
+export type RowChange = (row: TimesheetRow) => TimesheetRow;
+
+interface Edit {
+  row: TimesheetRow;
+  /** What differs from the row below: nothing when the user has only looked, or typed it back. */
+  cells: readonly Cell[];
+}
+
+export type Edits = ReadonlyMap<string, Edit>;
+
+/** What the user has typed over the rows of a roster, by employee, until the back office has stored it. */
+export class RosterEdits {
+  private readonly payrollService = inject(PayrollService);
+  private readonly dialog = inject(Dialog);
+
+  private readonly edits = signal<Edits>(new Map());
+  /** On their way to the back office: by "back" the user may get to another step before the answer. */
+  private sent: Edits = new Map();
+
+  /** Those that a save has to send */
+  readonly changes = computed(
+    (): Edits => new Map([...this.edits()].filter(([, { cells }]) => cells.length)),
+  );
+  readonly rows = computed(() => {
+    const edits = this.edits();
+    return this.roster().employees.map((row) => edits.get(row.id)?.row ?? row);
+  });
+
+  constructor(
+    private readonly roster: Signal<Roster>,
+    private readonly rules: Signal<SheetRules>,
+  ) {}
+
+  edit(id: string, change: RowChange): void {
+    const row = this.rows().find((row) => row.id === id);
+    if (row) this.edits.update((edits) => new Map(edits).set(id, this.editTo(change(row))));
+  }
+
+  private editTo(row: TimesheetRow): Edit {
+    return { row, cells: changedCells(this.below(row.id)!, row, this.rules()) };
+  }
+
+  /** The row as the back office holds it, or is about to */
+  private below(id: string): TimesheetRow | undefined {
+    return this.sent.get(id)?.row ?? this.roster().employees.find((row) => row.id === id);
+  }
+
+  /** Changes what no request tells of. */
+  mark(change: RowChange): void {
+    this.setRows(this.roster().employees.map(change));
+    this.edits.update(
+      (edits) => new Map([...edits].map(([id, edit]) => [id, { ...edit, row: change(edit.row) }])),
+    );
+  }
+
+  private setRows(employees: TimesheetRow[]): void {
+    this.payrollService.setRoster({ ...this.roster(), employees });
+  }
+
+  /** What would be lost with the step */
+  hasUnsent(): boolean {
+    return [...this.changes()].some(([id, { row }]) => this.sent.get(id)?.row !== row);
+  }
+
+  forget(): void {
+    this.edits.set(this.sent);
+  }
+
+  /** The returned function ends it. What is typed meanwhile stays unsaved. */
+  beginSending(sent: Edits): (isStored: boolean) => void {
+    this.sent = sent;
+    return (isStored) => {
+      this.sent = new Map();
+      if (isStored) {
+        this.setRows(this.roster().employees.map((row) => sent.get(row.id)?.row ?? row));
+      }
+      this.setEdits([...this.edits().values()].map(({ row }) => row));
+    };
+  }
+
+  private setEdits(rows: TimesheetRow[]): void {
+    const edited = rows.filter((row) => row !== this.below(row.id));
+    this.edits.set(new Map(edited.map((row) => [row.id, this.editTo(row)])));
+  }
+
+  /**
+   * Puts rows that were read again below what was typed. Answers whether that can be saved: what somebody
+   * else has changed, too, is for the user to decide.
+   */
+  async takeStored(employees: TimesheetRow[]): Promise<boolean> {
+    const ticks = new Map(this.rows().map(({ id, enabled }) => [id, enabled]));
+    const rows = employees.map((row) => ({ ...row, enabled: ticks.get(row.id) ?? true }));
+    const stored = new Map(rows.map((row) => [row.id, row]));
+    const givenUp = await this.settle(stored);
+    if (!givenUp) return false;
+    const merged = [...this.edits().values()].flatMap(({ row }) =>
+      stored.has(row.id) ? this.mergeWith(stored, row, givenUp).row : [],
+    );
+    this.setRows(rows);
+    this.setEdits(merged);
+    return true;
+  }
+
+  private mergeWith(
+    rows: ReadonlyMap<string, TimesheetRow>,
+    typed: TimesheetRow,
+    givenUp: readonly Clash[],
+  ) {
+    const [read, stored] = [this.below(typed.id)!, rows.get(typed.id)!];
+    const cells = givenUp.filter((clash) => clash.typed.id === typed.id).map(({ cell }) => cell);
+    return merge({ read, typed, stored }, this.rules(), cells);
+  }
+
+  /** Asks until nothing is left to decide: before a question is there, more may be typed. */
+  private async settle(
+    stored: ReadonlyMap<string, TimesheetRow>,
+  ): Promise<readonly Clash[] | undefined> {
+    const [kept, givenUp]: [Clash[], Clash[]] = [[], []];
+    const isKept = ({ typed, cell }: Clash) =>
+      kept.some((clash) => clash.typed.id === typed.id && clash.cell === cell);
+    for (;;) {
+      const changed = [...this.changes().values()].map(({ row }) => row);
+      const gone = changed.filter(({ id }) => !stored.has(id));
+      if (gone.length) {
+        if (!(await this.giveUp(gone))) return undefined;
+        continue;
+      }
+      const clashes = changed
+        .flatMap((typed) => {
+          const { clashes } = this.mergeWith(stored, typed, givenUp);
+          return clashes.map((cell) => ({ cell, typed, stored: stored.get(typed.id)! }));
+        })
+        .filter((clash) => !isKept(clash));
+      if (!clashes.length) return givenUp;
+      const inputs = { clashes };
+      const own = await this.dialog.open<readonly Clash[]>(ClashList, { size: 'lg', inputs })
+        .result;
+      if (!own) return undefined;
+      kept.push(...own);
+      givenUp.push(...clashes.filter((clash) => !own.includes(clash)));
+    }
+  }
+
+  private async giveUp(gone: TimesheetRow[]): Promise<boolean> {
+    const names = gone.map(({ employeeName }) => employeeName).join('; ');
+    const answer = await this.dialog.confirm({
+      title: 'Notice - Employees',
+      message: `${names}: no longer in this timesheet. What was entered for them can’t be saved.\nDo you want to go on without it?`,
+      buttons: ['No', 'Yes'],
+      size: 'md',
+    });
+    if (answer !== 'Yes') return false;
+    const ids = new Set(gone.map(({ id }) => id));
+    this.edits.update((edits) => new Map([...edits].filter(([id]) => !ids.has(id))));
+    return true;
+  }
+}
