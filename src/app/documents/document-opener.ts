@@ -37,8 +37,9 @@ export class DocumentOpener {
 
   save(row: DocumentTreeRow, reply: Observable<HttpResponse<Blob>>) {
     const [name, type] = [row.FileName ?? '', row.FileType ?? ''];
-    return this.fetch(async () => {
+    return this.fetch(async (isAwaited) => {
       const { body } = await firstValueFrom(reply);
+      if (!isAwaited()) return '';
       // A refusal is XML, whatever was asked for.
       if (!body || (body.type.includes('xml') && !type.includes('xml'))) return defaultText;
       await this.helpers.saveFile(name, new Blob([body], { type }));
@@ -51,19 +52,24 @@ export class DocumentOpener {
     if (!FilePath) return;
     const address = currentAddress(FilePath);
     let isConfirmed = true;
-    await this.fetch(async () => {
+    await this.fetch(async (isAwaited) => {
       isConfirmed = await this.isConfirmed(address);
-      if (isConfirmed) await this.showForm(address);
+      if (isConfirmed && isAwaited()) await this.showForm(address);
       return '';
     });
     if (!isConfirmed) await this.showInvalidFileMessage();
   }
 
-  /** Runs what fetches something for the user, and shows why there is nothing: the text it gives. */
-  async fetch(task: () => Promise<string>): Promise<void> {
+  /**
+   * Runs what fetches something for the user, and shows why there is nothing: the text it gives. Nothing
+   * opens for a user who no longer waits.
+   */
+  async fetch(task: (isAwaited: () => boolean) => Promise<string>): Promise<void> {
     if (this.isBusy) return;
     this.isBusy = true;
-    const failure = await this.waiting.during(task()).catch(() => defaultText);
+    let isAwaited = true;
+    const failure = await this.waiting.during(task(() => isAwaited)).catch(() => defaultText);
+    isAwaited = false;
     this.isBusy = false;
     if (failure) {
       await this.dialog.notice(failure);

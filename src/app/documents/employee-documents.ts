@@ -148,11 +148,12 @@ export class EmployeeDocuments extends DocumentStore {
   }
 
   private openZivDocument({ FormId, FileName }: DocumentTreeRow) {
-    return this.opener.fetch(async () => {
+    return this.opener.fetch(async (isAwaited) => {
       const request = { ...this.session(), docID: FormId };
       const { response, message } = await firstValueFrom(
         this.docFormsSearchService.download_ClientEmpZIVDocument(request),
       );
+      if (!isAwaited()) return '';
       if (!response) return message || defaultText;
       const bytes = Uint8Array.from(atob(response), (character) => character.charCodeAt(0));
       await this.helpers.saveFile(FileName ?? '', new Blob([bytes], { type: 'application/pdf' }));
