@@ -12,9 +12,9 @@ import { SvSessionService } from '../core/session/sv-session-service';
 import type { GridColumn } from '../core/ui/data-grid/column';
 import { DataGrid } from '../core/ui/data-grid/data-grid';
 import { GridCell, GridDetail } from '../core/ui/data-grid/templates';
-import { Dialog, DialogHandle } from '../core/ui/dialog/dialog';
+import { Dialog } from '../core/ui/dialog/dialog';
 import { Icon } from '../core/ui/icon/icon';
-import { UnsavedWork } from '../core/unsaved-work/unsaved-work';
+import { ownPlace, UnsavedWork } from '../core/unsaved-work/unsaved-work';
 import { TableExports, type TableExport } from '../reporting/report-screen/table-exports';
 import { ApprovalChain } from './approval-chain';
 import { ApprovalRequest } from './approval-request';
@@ -46,7 +46,7 @@ export class ApprovalTasksGrid {
 
   private readonly dialog = inject(Dialog);
   private readonly unsavedWork = inject(UnsavedWork);
-  private readonly place = inject(DialogHandle, { optional: true }) ?? undefined;
+  private readonly place = ownPlace();
   private readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
   protected readonly grid = viewChild<DataGrid<ApprovalTask>>(DataGrid);
 

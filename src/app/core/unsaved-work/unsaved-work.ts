@@ -111,6 +111,12 @@ export function askWhileSending(isUnsaved: () => boolean): void {
   hold({ isUnsaved, isSending: true });
 }
 
+/** The dialog or page of a component: for `canLeave`, where the user gives up only what it holds. */
+export function ownPlace(): Place {
+  const route = inject(ActivatedRoute, { optional: true });
+  return inject(DialogHandle, { optional: true }) ?? route?.routeConfig ?? null;
+}
+
 function hold(work: Omit<Holder, 'places'>): void {
   const dialog = inject(DialogHandle, { optional: true });
   const route = routeOf(inject(ActivatedRoute, { optional: true }), dialog, inject(Router));

@@ -2,7 +2,7 @@ import { afterRenderEffect, inject, signal, untracked } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
-import { askBeforeLeaving, UnsavedWork } from '../../core/unsaved-work/unsaved-work';
+import { askBeforeLeaving, ownPlace, UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { followActions } from './shown-employee';
 
 /**
@@ -21,6 +21,7 @@ export function editingOf<Data, Model>(
 ) {
   const message = inject(DisplayAlertMessageService);
   const unsavedWork = inject(UnsavedWork);
+  const place = ownPlace();
   const saving = saver(record.reload);
   const isOn = signal(false);
   const end = () => {
@@ -45,7 +46,7 @@ export function editingOf<Data, Model>(
       isOn.set(true);
     },
     async cancel(): Promise<void> {
-      if (!(await unsavedWork.canLeave())) return;
+      if (!(await unsavedWork.canLeave(place))) return;
       end();
       record.reload();
     },

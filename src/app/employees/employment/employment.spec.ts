@@ -2,11 +2,13 @@ import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { NEVER, of } from 'rxjs';
+import { Sending } from '../../core/back-office/sending';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
 import { MenuAccess } from '../../core/access/menu-access';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
+import { Dialog } from '../../core/ui/dialog/dialog';
 import { ClientEmployeeService } from '../client-employee-service';
 import { Employment } from './employment';
 
@@ -120,4 +122,13 @@ it('hides pay from those who may not see it', async () => {
   const { page } = await open({ showsPay: false });
   expect(page.textContent).toContain('Pay Period');
   expect(page.textContent).not.toMatch(/17\.75|Hourly Rate|Annualized|Pay Method/);
+});
+
+it('ends without a question about what another screen sends', async () => {
+  const { page, press } = await open();
+  const confirm = vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue(undefined);
+  TestBed.inject(Sending).begin();
+  await press('Cancel');
+  expect(confirm).not.toHaveBeenCalled();
+  expect(page.querySelector('input')).toBeNull();
 });
