@@ -1,5 +1,5 @@
-import type { Page } from '@playwright/test';
-import { expect, provoke, signIn, test } from './fixtures.ts';
+import type { Locator, Page } from '@playwright/test';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 import { cell, type } from './moves.ts';
 
 async function openRoster(page: Page, name: string | RegExp, user = 'clara.client') {
@@ -235,4 +235,51 @@ test('an employee’s deductions are entered beside the hours', async ({ page })
   await type(page, 'Bose, Simon', 'Loan', '-25');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Close' }).last().click();
   await expect(cell(page, 'Bose, Simon', 'Loan')).toHaveValue('25');
+});
+
+test('amounts are sent as they are shown, however many digits are typed', async ({ page }) => {
+  await openRoster(page, 'Tucson Site');
+  const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });
+  const dialog = page.getByRole('dialog');
+  const line = page.locator('app-job-cost-editor tbody tr').first();
+  const enter = async (field: Locator, typed: string, shown: string) => {
+    await field.fill(typed);
+    await field.press('Tab');
+    await expect(field).toHaveValue(shown);
+  };
+  const sent = async (button: Locator) => {
+    const saving = page.waitForRequest(/SetTimeSheet/);
+    await button.click();
+    const { JSONIN } = (await saving).postDataJSON();
+    return JSONIN.batchEmployeesTimeSheet[0];
+  };
+
+  await enter(cell(page, 'Bose, Simon', 'Overtime'), '3.456', '3.46');
+  await row.getByRole('button', { name: 'ACTIONS' }).click();
+  await page.getByRole('button', { name: 'Add One Time Deductions' }).click();
+  await enter(dialog.getByLabel('Loan', { exact: true }), '12.34567', '12.3457');
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  await row.getByRole('button').first().click();
+  await enter(line.getByLabel('Hours/Amount/Units Paid'), '30.128', '30.13');
+  await enter(line.getByLabel('Rate', { exact: true }), '21.123456', '21.1235');
+  expect(await sent(page.getByRole('button', { name: 'Save' }))).toMatchObject({
+    detailDeductionsEntry: [{ deductionCode: 'LOAN', deductionAmount: 12.3457 }],
+    detailTimeSheetEntry: [
+      { payCode: 'REG', hoursOrAmount: 30.13, payRate: 21.1235 },
+      { payCode: 'OT', hoursOrAmount: 3.46 },
+    ],
+  });
+
+  await page.getByRole('button', { name: 'Payroll Auto Fill' }).click();
+  await choose(dialog, 'Pay Code', 'Holiday');
+  await choose(dialog, 'Pay Date', /./);
+  await choose(dialog, 'Employment Type', 'All');
+  await enter(dialog.getByRole('textbox', { name: 'Hours' }), '8.123456', '8.12');
+  await dialog.getByRole('button', { name: 'Submit' }).click();
+  await expect(dialog.getByRole('row', { name: /Bose, Simon/ })).toContainText('8.12');
+  expect(await sent(dialog.getByRole('button', { name: 'Confirm' }))).toMatchObject({
+    detailTimeSheetEntry: expect.arrayContaining([
+      expect.objectContaining({ payCode: 'HOL', hoursOrAmount: 8.12 }),
+    ]),
+  });
 });

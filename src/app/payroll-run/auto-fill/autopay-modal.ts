@@ -12,7 +12,12 @@ import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
 import { afterAutoFill, type AutoFill } from '../run-state/save-entries';
-import { getPayPeriodList, type PayCodeColumn, type TimesheetRow } from '../run-state/timesheet';
+import {
+  decimalsOf,
+  getPayPeriodList,
+  type PayCodeColumn,
+  type TimesheetRow,
+} from '../run-state/timesheet';
 import { sum } from '../run-state/totals';
 
 export interface ConfirmedAutoFill {
@@ -96,6 +101,11 @@ export class AutopayModal {
     return type === 'Hourly' ? 'Hours' : 'Amount';
   });
 
+  protected readonly decimals = computed(() => {
+    const payCode = this.columnOf(this.form.payCode().value());
+    return payCode ? decimalsOf(payCode) : 2;
+  });
+
   /** Those of the chosen employment type */
   protected readonly employees = computed(() => {
     const type = this.form.employmentType().value();
@@ -105,20 +115,20 @@ export class AutopayModal {
   protected readonly columns = computed((): GridColumn<TimesheetRow>[] => {
     const { payCode, subtractPaycode, value } = this.fill();
     const format = payCode.type === 'Hourly' ? 'fixedPoint' : 'currency';
+    const amount = { format, decimals: this.decimals(), width: 90 } as const;
     const before = (row: TimesheetRow) => row[subtractPaycode!.columnMapping];
     const name = subtractPaycode?.name;
     const visible = !!subtractPaycode;
     return [
       { field: 'employeeName', caption: 'Employee', width: 180, pinned: true },
-      { id: 'value', caption: payCode.name, value: () => value, format, width: 90 },
-      { id: 'before', caption: `${name} before`, value: before, format, visible, width: 90 },
+      { id: 'value', caption: payCode.name, value: () => value, ...amount },
+      { id: 'before', caption: `${name} before`, value: before, ...amount, visible },
       {
         id: 'after',
         caption: `${name} after`,
         value: (row) => afterAutoFill(before(row), value),
-        format,
+        ...amount,
         visible,
-        width: 90,
       },
     ];
   });

@@ -5,7 +5,7 @@ import type { GridColumn, GridEdit } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { PayrollService } from '../run-state/payroll-service';
-import { withDeduction, type TimesheetRow } from '../run-state/timesheet';
+import { decimalsOf, withDeduction, type TimesheetRow } from '../run-state/timesheet';
 import { CodeChooser } from '../steps/code-chooser';
 import { editRows } from '../steps/roster-sheet';
 import { SheetTools } from '../steps/sheet-tools';
@@ -28,16 +28,23 @@ export class Deductions {
     const locked = ({ enabled, selectedDeductionType }: TimesheetRow) =>
       (isOffCycle && !enabled) || selectedDeductionType === 'Deduction Period';
     return [
-      { field: 'employeeName', caption: 'Employee', width: 200, pinned: true, link: true },
+      {
+        field: 'employeeName',
+        caption: 'Employee',
+        width: 200,
+        pinned: true,
+        link: true,
+        total: 'Total:',
+      },
       ...this.deductionCodes()
         .filter(({ isDefault }) => isDefault)
-        .map(({ columnMapping, name, editorOptions }): GridColumn<TimesheetRow> => ({
-          field: columnMapping,
-          caption: name,
+        .map((deductionCode): GridColumn<TimesheetRow> => ({
+          field: deductionCode.columnMapping,
+          caption: deductionCode.name,
           format: 'currency',
           width: 110,
           edit: 'number',
-          decimals: editorOptions.format.split('.')[1].length,
+          decimals: decimalsOf(deductionCode),
           locked,
           total: true,
         })),

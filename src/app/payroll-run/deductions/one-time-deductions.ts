@@ -7,7 +7,12 @@ import { NumberField } from '../../core/ui/field/number-field';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { PayrollService } from '../run-state/payroll-service';
-import { deductionPeriods, withDeduction, type TimesheetRow } from '../run-state/timesheet';
+import {
+  decimalsOf,
+  deductionPeriods,
+  withDeduction,
+  type TimesheetRow,
+} from '../run-state/timesheet';
 import { periodOptions, typeOptions } from './deduction-options';
 
 /** Asks what is taken from this pay of one employee. Closes with the change of the row, which isn't saved yet. */
@@ -30,6 +35,7 @@ import { periodOptions, typeOptions } from './deduction-options';
           <app-number-field
             unit="$"
             [label]="deductionCode.name"
+            [decimals]="decimalsOf(deductionCode)"
             [formField]="form.amounts[$index].amount"
           />
         } @empty {
@@ -46,6 +52,7 @@ export class OneTimeDeductions {
 
   protected readonly types = typeOptions;
   protected readonly periods = periodOptions;
+  protected readonly decimalsOf = decimalsOf;
   protected readonly deductionCodes = inject(PayrollService).columns.deductionCodes();
   protected readonly form = form(
     linkedSignal(() => ({

@@ -9,7 +9,7 @@ import { AutoFillButton } from '../auto-fill/auto-fill';
 import { OneTimeDeductions } from '../deductions/one-time-deductions';
 import { withValue } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
-import type { TimesheetRow } from '../run-state/timesheet';
+import { decimalsOf, type TimesheetRow } from '../run-state/timesheet';
 import { CodeChooser } from '../steps/code-chooser';
 import type { RowChange } from '../steps/roster-edits';
 import { editRows } from '../steps/roster-sheet';
@@ -47,12 +47,12 @@ export class HoursEarnings {
         .payCodes()
         .filter(({ isDefault }) => isDefault)
         .sort((a, b) => a.userPayCodePriority - b.userPayCodePriority)
-        .map(({ columnMapping, name, editorOptions }): GridColumn<TimesheetRow> => ({
-          field: columnMapping,
-          caption: name,
+        .map((payCode): GridColumn<TimesheetRow> => ({
+          field: payCode.columnMapping,
+          caption: payCode.name,
           width: 110,
           edit: 'number',
-          decimals: editorOptions.format.split('.')[1].length,
+          decimals: decimalsOf(payCode),
           locked,
           total: true,
         })),

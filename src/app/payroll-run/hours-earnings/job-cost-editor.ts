@@ -13,7 +13,12 @@ import {
   type JobCostLine,
 } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
-import type { AllocationCode, PayCodeColumn, TimesheetRow } from '../run-state/timesheet';
+import {
+  decimalsOf,
+  type AllocationCode,
+  type PayCodeColumn,
+  type TimesheetRow,
+} from '../run-state/timesheet';
 import type { RowChange } from '../steps/roster-edits';
 import { RosterSheet } from '../steps/roster-sheet';
 
@@ -170,6 +175,11 @@ export class JobCostEditor implements OnInit {
     return method === 'f'
       ? { unit: '$', title: 'Enter $ Amount' }
       : { unit: 'units', title: 'Enter Units' };
+  }
+
+  protected decimalsOf({ payCode }: JobCostLine): number {
+    const column = this.columnOf(payCode);
+    return column ? decimalsOf(column) : 2;
   }
 
   private columnOf(code: string): PayCodeColumn | undefined {

@@ -106,6 +106,11 @@ export interface DeductionCodeColumn extends CodeColumn {
   columnMapping: `dc_${string}`;
 }
 
+/** Digits after the point of what is typed for a code */
+export function decimalsOf({ editorOptions }: CodeColumn): number {
+  return editorOptions.format.split('.')[1].length;
+}
+
 export interface AllocationCode {
   ID: string;
   Text: string;

@@ -1,5 +1,4 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
-import { formatMoney } from '../../core/money/money';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -74,7 +73,11 @@ export class ClashList {
   }
 }
 
+const amounts = new Intl.NumberFormat('en-US', {
+  minimumFractionDigits: 2,
+  maximumFractionDigits: 4,
+});
+
 function valueIn(row: TimesheetRow, cell: Cell): string {
-  const value = row[cell as `pc_${string}`] ?? 0;
-  return cell.startsWith('dc_') ? formatMoney(value) : value.toFixed(2);
+  return (cell.startsWith('dc_') ? '$' : '') + amounts.format(row[cell as 'pc_'] ?? 0);
 }

@@ -10,7 +10,7 @@ import { TextField } from './text-field';
   template: `
     <app-text-field label="Phone" mask="phone" [formField]="form.phone" />
     <app-text-field label="Code" hint="Four letters" [formField]="form.code" />
-    <app-number-field label="Rate" unit="$" [formField]="form.rate" />
+    <app-number-field label="Rate" unit="$" [decimals]="4" [formField]="form.rate" />
     <app-radio-field label="Retired" [formField]="form.isRetired" />
   `,
 })
@@ -99,11 +99,12 @@ it.each([
   ['', null, ''],
   ['2001', 2001, 'At most 2000'],
   ['12x', null, 'Enter a number.'],
-])('reads the amount "%s"', async (typed, value, reason) => {
+  ['12.34567', 12.3457, '', '12.3457'],
+])('reads the amount "%s"', async (typed, value, reason, shown = typed) => {
   const { field, form, type } = await open();
   expect(field('Rate').input.value).toBe('1,234.50');
   await type('Rate', typed);
-  expect([field('Rate').input.value, form.rate().value()]).toEqual([typed, value]);
+  expect([field('Rate').input.value, form.rate().value()]).toEqual([shown, value]);
   expect(field('Rate').help()).toBe(reason);
   expect(form.rate().valid()).toBe(!reason);
 });

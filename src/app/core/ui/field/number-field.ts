@@ -36,12 +36,30 @@ export class NumberField extends Field implements FormValueControl<number | null
   readonly value = model<number | null>(null);
   readonly unit = input('');
   readonly placeholder = input('');
+  /** Further digits are rounded off. */
+  readonly decimals = input(10);
 
   protected readonly typed = typedValue(
     this.value,
     'number',
-    (text: string) => (text.trim() ? (readMoney(text) ?? undefined) : null),
-    (value) => (value === null ? '' : (this.unit() === '$' ? dollars : plain).format(value)),
+    (text: string) => (text.trim() ? this.read(text) : null),
+    (value) => this.show(value),
   );
   protected override readonly unreadable = this.typed.parseErrors;
+
+  private read(text: string): number | undefined {
+    const number = readMoney(text);
+    return number === null ? undefined : Number(number.toFixed(this.decimals()));
+  }
+
+  private show(value: number | null): string {
+    return value === null ? '' : (this.unit() === '$' ? dollars : plain).format(value);
+  }
+
+  override leave(): void {
+    const isRounded =
+      this.read(this.typed()) === this.value() && readMoney(this.typed()) !== this.value();
+    if (isRounded) this.typed.set(this.show(this.value()));
+    super.leave();
+  }
 }
