@@ -1,7 +1,7 @@
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { dayText } from '../dates.ts';
-import { employeeOf, fullName } from '../employees/find.ts';
+import { employeeOf, fullName, peopleOf } from '../employees/find.ts';
 import type { Account, Client } from '../model.ts';
 import { Refusal, type Call, type Operations } from '../operation.ts';
 import { seesPayRates } from '../sign-in/accounts.ts';
@@ -77,7 +77,11 @@ export const timesheetOperations: Operations = {
         ({ payee }) => payee.employee.employeeId === sent.employeeId,
       );
       if (!timesheet || !row) {
-        throw new Refusal(`Employee ${sent.employeeId} is not paid in batch ${run.batchNumber}.`);
+        const known = peopleOf(world, client).find(
+          ({ employeeId }) => employeeId === sent.employeeId,
+        );
+        const name = known ? fullName(known) : `Employee ${sent.employeeId}`;
+        throw new Refusal(`${name} is not paid in batch ${run.batchNumber}.`);
       }
       return {
         timesheet,
@@ -238,7 +242,7 @@ function lastDay({ payGroups }: PayrollRun, { payee }: TimesheetRow): string {
 
 /** The new entries of a row: what a line doesn't say is as usual for the employee. */
 export function readEntries(
-  { detailTimeSheetEntry: lines, employeeId }: SentRow,
+  { detailTimeSheetEntry: lines }: SentRow,
   { payee, entries }: TimesheetRow,
   chargeDate: string,
   client: Client,
@@ -248,11 +252,11 @@ export function readEntries(
     .filter(({ deleteDetailTimeSheetEntry }) => !deleteDetailTimeSheetEntry)
     .map(({ payRate, payCode = '', hoursOrAmount, ...line }) => {
       if (!client.payCodes.some(({ code }) => code === payCode)) {
-        throw new Refusal(`Employee ${employeeId}: there is no pay code "${payCode}".`);
+        throw new Refusal(`${fullName(payee.employee)}: there is no pay code "${payCode}".`);
       }
       const amount = Number(hoursOrAmount);
       if (!Number.isFinite(amount)) {
-        throw new Refusal(`Employee ${employeeId}: "${hoursOrAmount}" is not a number.`);
+        throw new Refusal(`${fullName(payee.employee)}: "${hoursOrAmount}" is not a number.`);
       }
       const usual = usualEntry(payee, payCode, amount, chargeDate);
       const { isHourly, factor } = payCodeRule(payCode);
