@@ -2,6 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import type { SortDefault } from '../core/lookups/client-codes';
 import type { SortOption } from '../core/lookups/sort-services';
 import { SelectBox } from '../core/ui/select-box/select-box';
+import { isSameText } from '../core/ui/text/texts';
 import type { SortLevel } from './data/sort-levels';
 import { ReportFilter } from './report-screen/filters/report-filter';
 
@@ -109,8 +110,9 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
   private filled(stored: readonly SortDefault[] = []): Slot[] {
     return Array.from({ length: this.settings.slotCount ?? 6 }, (_, position) => {
       const own = stored.find(({ sortNumber }) => Number(sortNumber) === position + 1);
-      const name = own?.sortField.toUpperCase();
-      const option = this.settings.options().find(({ text }) => text.toUpperCase() === name);
+      const option = this.settings
+        .options()
+        .find(({ text }) => text && isSameText(text, own?.sortField));
       return { sort: option?.text ?? '', subtotal: !!option && !!own?.subTotal, pageBreak: false };
     });
   }

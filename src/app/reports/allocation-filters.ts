@@ -1,3 +1,4 @@
+import { isSameText } from '../core/ui/text/texts';
 import { Choice } from '../reporting/report-screen/filters/choice';
 
 const reportTypes = [
@@ -42,7 +43,7 @@ export class HeaderFormat extends Choice<(typeof headerFormats)[number]> {
 }
 
 /** The stored code whatever its capitals, else the first one. */
-function storedIn<Item>(items: readonly Item[], code: keyof Item, stored = ''): unknown {
-  const found = items.find((item) => String(item[code]).toLowerCase() === stored.toLowerCase());
+function storedIn<Item>(items: readonly Item[], code: keyof Item, stored?: string | null): unknown {
+  const found = items.find((item) => isSameText(String(item[code]), stored));
   return (found ?? items[0])[code];
 }

@@ -2,6 +2,7 @@ import { Component, Directive, inject } from '@angular/core';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { readMoney } from '../core/money/money';
 import { codeOptions } from '../core/ui/select-box/options';
+import { isSameText } from '../core/ui/text/texts';
 import { ReportsClientAllocationService } from '../reporting/data/payroll-reports';
 import { CheckBox } from '../reporting/report-screen/filters/check-box';
 import { Choice } from '../reporting/report-screen/filters/choice';
@@ -163,7 +164,7 @@ abstract class Allocation {
     const [first] = reply?.clientAllocationReport ?? [];
     if (!reply || !first) return [];
     const isAmong = (options: readonly { text: string }[], columnId: string) =>
-      options.some(({ text }) => text.replace(/\s/g, '').toLowerCase() === columnId.toLowerCase());
+      options.some(({ text }) => isSameText(text.replace(/\s/g, ''), columnId));
     return columnsIn(reply).filter(
       ({ dataKey }) =>
         dataKey in first &&

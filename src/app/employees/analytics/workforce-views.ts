@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { map, type Observable } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import type { Envelope } from '../../core/back-office/back-office';
+import { filled } from '../../core/back-office/filled';
 import { bodyOf, type BodyOf } from '../../core/back-office/reply';
 import type { PageTab } from '../../core/page/tab-bar';
 import { SvSessionService } from '../../core/session/sv-session-service';
@@ -116,7 +117,7 @@ export function workforceViews(
             : activityService.getEmployeeStatusDetails(),
           ({ stats = [] }) => ({
             bars: stats.map((stat) =>
-              bar((stat.statName ?? '').toLowerCase(), stat.statShortName, stat.employees),
+              bar(stat.statName?.toLowerCase() ?? null, stat.statShortName, stat.employees),
             ),
           }),
         ),
@@ -199,7 +200,9 @@ function counted<Body extends object>(
   );
 }
 
-function bar(arg: string, argShortName: string, employeeList: CountedEmployee[] = []) {
+function bar(name: string | null, shortName: string | null, employees?: CountedEmployee[] | null) {
+  const [arg, argShortName] = [name || shortName || '', shortName || name || ''];
+  const employeeList = (employees ?? []).map(filled);
   return { arg, argShortName, val: employeeList.length, employeeList };
 }
 

@@ -16,7 +16,7 @@ export function tablesOf<Row extends Register>(
 ) {
   return [...new Set(rows.map((row) => row[kind]))].map((value) => {
     const own = rows.filter((row) => row[kind] === value);
-    return { name: own[0].ptoDescription, rows: own, columns };
+    return { name: own[0].ptoDescription ?? '', rows: own, columns };
   });
 }
 
