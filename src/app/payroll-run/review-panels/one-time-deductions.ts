@@ -6,6 +6,7 @@ import { defineReport, type ScreenColumn } from '../../reporting/report-screen/r
 import { ReportPanel } from '../../reporting/report-screen/report-panel';
 import { SortBuilder } from '../../reporting/sort-builder';
 import { PayrollRunOnetimeDeductionsService } from '../report-services';
+import { amountText } from '../run-state/totals';
 import { ReviewPanel } from './review-panel';
 
 type Row = Record<string, string | number>;
@@ -40,16 +41,16 @@ export class OneTimeDeductions extends ReviewPanel {
         ...fourSortLevels(sorts, ['1', '2', '3', '4'], 'sortOrder'),
       });
     },
-    rows: ({ oneTimeDeductions, clientAvailableDeductionCodes = [] }) =>
-      oneTimeDeductions?.map(({ detailDeductions = [], ...employee }): Row => ({
-        ...employee,
-        ...Object.fromEntries(
-          clientAvailableDeductionCodes.map(({ deductionCode }) => {
-            const entry = detailDeductions.find((entry) => entry.deductionCode === deductionCode);
-            return [amountOf(deductionCode), readMoney(entry?.deductionAmount) ?? 0];
-          }),
-        ),
-      })),
+    rows: ({ oneTimeDeductions, clientAvailableDeductionCodes }) =>
+      oneTimeDeductions?.map(({ detailDeductions, ...employee }): Row => {
+        // Who has none at all has no amounts in the exports.
+        if (!detailDeductions?.length) return employee;
+        const amounts = (clientAvailableDeductionCodes ?? []).map(({ deductionCode }) => {
+          const entry = detailDeductions.find((entry) => entry.deductionCode === deductionCode);
+          return [amountOf(deductionCode), readMoney(entry?.deductionAmount) ?? 0];
+        });
+        return { ...employee, ...Object.fromEntries(amounts) };
+      }),
     columns: ({ sorts }, reply): ScreenColumn<Row>[] => {
       const isSortedBy = (value: string) => sorts.some((sort) => sort.value === value);
       return [
@@ -60,16 +61,26 @@ export class OneTimeDeductions extends ReviewPanel {
         { title: 'Department', dataKey: 'department' },
         ...(isSortedBy('JOB') ? [{ title: 'Job \nCode', dataKey: 'job' }] : []),
         ...(isSortedBy('PROJ') ? [{ title: 'Project', dataKey: 'project' }] : []),
-        ...(reply?.clientAvailableDeductionCodes ?? []).map((code) => ({
-          title: code.deductionCodeDescription,
-          dataKey: amountOf(code.deductionCode),
-          valueType: 'amount' as const,
-        })),
+        ...(reply?.clientAvailableDeductionCodes ?? []).map((code): ScreenColumn<Row> => {
+          const dataKey = amountOf(code.deductionCode);
+          const held = (row: Row) => Number(row[dataKey] ?? 0);
+          return {
+            title: code.deductionCodeDescription,
+            dataKey,
+            valueType: 'amount',
+            grid: {
+              value: (row) => `$${amountText(held(row))}`,
+              title: (row) => String(held(row)),
+              format: undefined,
+              align: 'right',
+            },
+          };
+        }),
       ];
     },
-    exports: ({ sorts }, { clientAvailableDeductionCodes = [] }) => {
+    exports: ({ sorts }, { clientAvailableDeductionCodes }) => {
       const organization = sorts.filter(({ value }) => ['JOB', 'PROJ'].includes(value));
-      const columnCount = 5 + organization.length + clientAvailableDeductionCodes.length;
+      const columnCount = 5 + organization.length + (clientAvailableDeductionCodes?.length ?? 0);
       return {
         fontSize: 6.5,
         formats: columnCount > mostPrintedColumns ? 'sheets' : undefined,

@@ -109,11 +109,11 @@ it.each<{
           ...one,
           location: 'Reno',
           project: 'FAIR',
-          detailDeductions: [{ deductionCode: 'UNI', deductionAmount: '12.5' }],
+          detailDeductions: [{ deductionCode: 'UNI', deductionAmount: '1,012.345' }],
         },
       ],
     },
-    row: ['31', 'Reed, Ann', 'Reno', '', '', 'FAIR', '$12.50', '$0.00'],
+    row: ['31', 'Reed, Ann', 'Reno', '', '', 'FAIR', '$1,012.345', '$0.00'],
     heading:
       'For Batch 7 - WK - W01\n' +
       'Home Division Order: 2   Home Division Subtotal: No\n' +

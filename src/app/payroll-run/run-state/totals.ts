@@ -88,6 +88,16 @@ export function amountOf(value: string | number | null | undefined): number {
   return readMoney(value) ?? 0;
 }
 
+const amounts = new Intl.NumberFormat('en-US', {
+  minimumFractionDigits: 2,
+  maximumFractionDigits: 4,
+});
+
+/** "1,250.00", with the further digits that were entered */
+export function amountText(amount: number): string {
+  return amounts.format(amount);
+}
+
 /** Half a cent counts up, as on the pay check, though its binary fraction may be a little less. */
 export function twoDecimals(amounts: number[]): string {
   const cents = Number((sum(amounts) * 100).toFixed(4));

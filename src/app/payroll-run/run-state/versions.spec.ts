@@ -106,6 +106,13 @@ describe('what the user typed on top of what somebody else saved meanwhile', () 
     expect(sent.sort()).toEqual(expected.sort());
   });
 
+  it('is no clash with what the user has saved before, which comes back rounded', () => {
+    const read = uniform(7.4961)(type('OT', 2.0049)(rowOf(before)));
+    const stored = rowOf([before[0], entry('OT', '2.00', { hoursWorked: '2.00' })], '7.50');
+    const typed = uniform(5)(type('OT', 3)(read));
+    expect(merge({ read, typed, stored }, rules).clashes).toEqual([]);
+  });
+
   it.each([
     ['a cell', type('OT', 2), 22],
     ['a line', (row: TimesheetRow) => type('OT', 2)(openLines(row, rules)), ''],

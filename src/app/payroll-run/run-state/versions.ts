@@ -22,7 +22,8 @@ export function merge(
   givenUp: readonly Cell[] = [],
 ): { row: TimesheetRow; clashes: Cell[] } {
   const own = changedCells(read, typed, rules).filter((cell) => !givenUp.includes(cell));
-  const others = new Set(changedCells(read, stored, rules));
+  // What the user has saved before may come back rounded.
+  const others = new Set(changedCells(read, stored, rules, 2));
   const differing = new Set(changedCells(typed, stored, rules));
   return {
     row: withCells(stored, typed, own, rules),
@@ -31,26 +32,39 @@ export function merge(
 }
 
 /** In which cells two versions of an employee's row differ, down to the day, place and rate of a line. */
-export function changedCells(one: TimesheetRow, other: TimesheetRow, rules: SheetRules): Cell[] {
-  const [before, after] = [contentsOf(one, rules), contentsOf(other, rules)];
+export function changedCells(
+  one: TimesheetRow,
+  other: TimesheetRow,
+  rules: SheetRules,
+  decimals = 4,
+): Cell[] {
+  const [before, after] = [one, other].map((row) => contentsOf(row, rules, decimals));
   const cells = new Set([...before.keys(), ...after.keys()]);
   return [...cells].filter((cell) => String(before.get(cell)) !== String(after.get(cell)));
 }
 
-function contentsOf(row: TimesheetRow, rules: SheetRules): Map<Cell, unknown[]> {
-  const contents = new Map<Cell, unknown[]>();
+function contentsOf(
+  row: TimesheetRow,
+  rules: SheetRules,
+  decimals: number,
+): Map<Cell, (string | undefined)[]> {
+  const textOf = (amount: unknown) => (amount as number | null)?.toFixed(decimals);
+  const contents = new Map<Cell, (string | undefined)[]>();
   for (const [field, value] of Object.entries(row)) {
-    if (field.startsWith('dc_') && value) contents.set(field as Cell, [value]);
+    if (field.startsWith('dc_') && value) contents.set(field as Cell, [textOf(value)]);
   }
   for (const line of openLines(row, rules).jobCostDetails) {
     if (!line.payCode && !line.hoursOrAmount) continue;
     const lines = contents.get(`pc_${line.payCode}`) ?? [];
-    contents.set(`pc_${line.payCode}`, [...lines, contentOf(line, row, rules)].sort());
+    const amounts = [line.hoursOrAmount, line.hoursWorked].map(textOf);
+    const content = [...amounts, ...termsOf(line, row, rules)].join('|');
+    contents.set(`pc_${line.payCode}`, [...lines, content].sort());
   }
   return contents;
 }
 
-function contentOf(line: JobCostLine, row: TimesheetRow, { payCodes }: SheetRules): string {
+/** Where the hours are charged, and a rate of their own */
+function termsOf(line: JobCostLine, row: TimesheetRow, { payCodes }: SheetRules): unknown[] {
   return [
     line.chargeDate,
     line.positionCode,
@@ -59,12 +73,10 @@ function contentOf(line: JobCostLine, row: TimesheetRow, { payCodes }: SheetRule
     line.payLocationCode,
     line.payProjectCode,
     line.payShiftCode,
-    line.hoursOrAmount,
-    line.hoursWorked,
     line.effectivePayRateOverrideFlag ? line.effectivePayRate : '',
     // What is usual may be told or left out.
     ownPayRate(line, row, payCodes),
-  ].join('|');
+  ];
 }
 
 /** The row with these cells as another version has them. */

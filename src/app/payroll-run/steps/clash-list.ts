@@ -4,6 +4,7 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { PayrollService } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
+import { amountText } from '../run-state/totals';
 import type { Cell } from '../run-state/versions';
 
 /** What the user has typed, and somebody else has stored otherwise */
@@ -73,11 +74,6 @@ export class ClashList {
   }
 }
 
-const amounts = new Intl.NumberFormat('en-US', {
-  minimumFractionDigits: 2,
-  maximumFractionDigits: 4,
-});
-
 function valueIn(row: TimesheetRow, cell: Cell): string {
-  return (cell.startsWith('dc_') ? '$' : '') + amounts.format(row[cell as 'pc_'] ?? 0);
+  return (cell.startsWith('dc_') ? '$' : '') + amountText(row[cell as 'pc_'] ?? 0);
 }

@@ -11,6 +11,8 @@ interface ColumnSettings<Row> {
   format?: GridFormat;
   /** Digits after the point of numbers: 2 when absent. */
   decimals?: number;
+  /** What the cell tells when the pointer rests on it: for a value that it shows in short. */
+  title?: (row: Row) => string;
   /** Numbers stand right, everything else left. */
   align?: 'left' | 'center' | 'right';
   /** Long texts break into lines. */
