@@ -27,6 +27,8 @@ export interface PdfTable {
   /** "wrap" makes the table no wider than its content. */
   width: 'auto' | 'wrap';
   headLook: 'grey' | 'plain';
+  /** Titles stand on the left, also those of figures. */
+  leftHeads?: boolean;
   /** Distance of the footer's date from the right edge; without it the table's pages have no footer. */
   footerDate?: number;
 }

@@ -153,11 +153,15 @@ function captionedTables(report: PdfCaptionedReport, start?: number, captionY = 
 }
 
 /** The legal disclaimer of the programme's report needs a page of its own. */
-export const pppLayout: Layout<PdfReport> = (report, heading) => ({
-  ...tableLayout(report, heading),
-  filterTextSize: 7,
-  footnoteOnOwnPage: report.title === 'Paycheck Protection Program',
-});
+export const pppLayout: Layout<PdfReport> = (report, heading) => {
+  const document = tableLayout(report, heading);
+  return {
+    ...document,
+    tables: document.tables.map((table) => ({ ...table, leftHeads: true })),
+    filterTextSize: 7,
+    footnoteOnOwnPage: report.title === 'Paycheck Protection Program',
+  };
+};
 
 /** What a user has submitted, to go with the support case. */
 export const caseLayout: Layout<PdfCaseReport> = (report, heading) => {

@@ -122,7 +122,7 @@ function tableOptions(pdf: jsPDF, table: PdfTable): UserOptions {
     head: [
       columns.map(({ title, alignRight }) => ({
         content: title,
-        styles: { halign: alignRight ? 'right' : 'left' },
+        styles: { halign: alignRight && !table.leftHeads ? 'right' : 'left' },
       })),
     ],
     body: body.map((row, index) => (looks[index] ? styledRow(row, looks[index]) : row)),
