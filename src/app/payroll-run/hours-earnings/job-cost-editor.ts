@@ -129,6 +129,7 @@ export class JobCostEditor implements OnInit {
   }
 
   protected choose(index: number, { field }: Choice, value: string): void {
+    if (value === this.lines()[index][field]) return;
     this.change(index, { [field]: value });
     this.askRates();
   }

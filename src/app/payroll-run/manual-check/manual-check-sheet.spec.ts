@@ -205,15 +205,28 @@ it('lets the user go back with what has to be corrected there', async () => {
   expect(sheet.rows()[0]['dc_UNI']).toBe(9000);
 });
 
-it('charges hours to the days of its own period, also those of older lines', () => {
-  const [, overtime] = sheet.rules().payCodes;
-  sheet.edit('100', (row) => withValue(sheet.withLines(row), overtime, 2, sheet.rules()));
-  sheet.setDate('selectedPeriodEndDate', { year: 2026, month: 3, day: 2 });
-  const [{ payPeriods, jobCostDetails }] = sheet.rows();
-  expect(payPeriods).toEqual(['03/01/2026', '03/02/2026']);
-  expect(jobCostDetails.map(({ payCode, chargeDate }) => [payCode, chargeDate])).toEqual([
-    ['OT', '03/02/2026'],
-    ['REG', '01/05/2027'],
-    ['', '03/02/2026'],
+it('charges hours to the last day of its period, whenever that is entered, or to the day chosen', async () => {
+  const rules = sheet.rules();
+  sheet.setDate('selectedPeriodEndDate', null);
+  sheet.edit('100', (row) => withValue(sheet.withLines(row), rules.payCodes[1], 2, rules));
+  const days = () =>
+    sheet.rows()[0].jobCostDetails.map(({ payCode, chargeDate }) => [payCode, chargeDate]);
+  for (const day of [2, 7]) {
+    sheet.setDate('selectedPeriodEndDate', { year: 2026, month: 3, day });
+    const lastDay = `03/0${day}/2026`;
+    expect(days()).toEqual([
+      ['OT', lastDay],
+      ['REG', lastDay],
+      ['', lastDay],
+    ]);
+  }
+  sheet.edit('100', (row) => changeLine(row, 0, { chargeDate: '03/05/2026' }, rules));
+  sheet.setDate('selectedPeriodEndDate', { year: 2026, month: 3, day: 4 });
+  expect(days()).toEqual([
+    ['OT', '03/05/2026'],
+    ['REG', '03/04/2026'],
+    ['', '03/04/2026'],
   ]);
+  expect(await go(2)).toBeUndefined();
+  expect(document.body.textContent).toContain('03/05/2026 is outside the pay period.');
 });

@@ -165,7 +165,13 @@ export class ManualCheckSheet extends RosterSheet {
       return 'Please enter at least one paycode timesheet hours to generate Manual check.';
     }
     const faults = this.isCheckStartEndDatesAreEmpty();
-    return faults.length ? `Please validate ${faults.join(', ')}.` : '';
+    if (faults.length) return `Please validate ${faults.join(', ')}.`;
+    const stray = row.jobCostDetails.find(
+      ({ payCode, chargeDate }) => payCode && !row.payPeriods.includes(chargeDate),
+    );
+    return stray
+      ? `${stray.chargeDate} is outside the pay period. Please choose another date for that line.`
+      : '';
   }
 
   private isCheckStartEndDatesAreEmpty(): string[] {
@@ -182,18 +188,22 @@ export class ManualCheckSheet extends RosterSheet {
   }
 }
 
+/** Hours follow the period, unless they belong to another of its days, or to one that the user chose. */
 function withPeriod(row: TimesheetRow, payPeriods: string[]): TimesheetRow {
   const lastDay = payPeriods.at(-1);
   if (!lastDay) return { ...row, payPeriods };
-  const stored = row.defaultTimeSheetValues.map(({ chargeDate }) => chargeDate);
-  const days = new Set([...payPeriods, ...stored]);
+  const follows = ({ chargeDate }: { chargeDate: string }) =>
+    chargeDate !== lastDay &&
+    (chargeDate === row.defaultChargeDate || !payPeriods.includes(chargeDate));
   return {
     ...row,
     payPeriods,
     defaultChargeDate: lastDay,
-    // The lines may be older than the period.
+    defaultTimeSheetValues: row.defaultTimeSheetValues.map((entry) =>
+      follows(entry) ? { ...entry, chargeDate: lastDay } : entry,
+    ),
     jobCostDetails: row.jobCostDetails.map((line) =>
-      days.has(line.chargeDate) ? line : { ...line, chargeDate: lastDay, isRateDue: true },
+      follows(line) && !line.isDayChosen ? { ...line, chargeDate: lastDay, isRateDue: true } : line,
     ),
   };
 }

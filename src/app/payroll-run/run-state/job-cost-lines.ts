@@ -20,6 +20,8 @@ export interface JobCostLine extends Pick<TimesheetEntry, 'chargeDate' | 'payCod
   suppressAllocationFlag: boolean;
   /** The line is new, or something that its rate depends on has changed: see `line-rates`. */
   isRateDue?: boolean;
+  /** By the user; a manual check charges other lines to the days of its period. */
+  isDayChosen?: boolean;
 }
 
 /** What the rate of a line depends on */
@@ -100,6 +102,7 @@ export function changeLine(
 ): TimesheetRow {
   let line = { ...row.jobCostDetails[index], ...change };
   if (terms.some((term) => term in change)) line.isRateDue = true;
+  if (change.chargeDate) line.isDayChosen = true;
   const payCode = columnOf(line.payCode, rules);
   if (payCode && change.payCode) {
     line = { ...line, ...usualRates(payCode, row), disableBasePayRate: false };
