@@ -139,7 +139,7 @@ it.each([
   expect([...buttons].map((button) => button.textContent.trim())).toEqual(expected);
 });
 
-it('an entry that was stored otherwise meanwhile keeps what the user has not changed', async () => {
+function editEntry() {
   const entry = {
     w2Index: '1',
     itemCode: 2,
@@ -150,13 +150,37 @@ it('an entry that was stored otherwise meanwhile keeps what the user has not cha
   const entries = signal([entry]);
   const reply = { data: entries, message: () => undefined, isLoading: () => false };
   const version = () => ({ year: 2026, recordChecksum: 'c' });
-  const { componentRef } = TestBed.createComponent(W2ConsiderationForm);
+  const fixture = TestBed.createComponent(W2ConsiderationForm);
   Object.entries({ reply, version, entries, entry }).forEach(([name, value]) =>
-    componentRef.setInput(name, value),
+    fixture.componentRef.setInput(name, value),
   );
+  const page = fixture.nativeElement as HTMLElement;
+  return { entry, entries, fixture, page, form: fixture.componentInstance['form'] };
+}
+
+it('an entry that was stored otherwise meanwhile keeps what the user has not changed', async () => {
+  const { entry, entries, fixture, form } = editEntry();
   const update = vi.spyOn(TestBed.inject(YearEndService), 'updateW2Considerations');
-  componentRef.instance['form'].amount().value.set(75);
+  form.amount().value.set(75);
   entries.set([{ ...entry, itemCode: 3, amountPaid: '60' }]);
-  componentRef.instance['save']();
+  fixture.componentInstance['save']();
   expect(update.mock.lastCall).toMatchObject([{ itemCode: 3, amountPaid: 75, payableFlag: true }]);
+});
+
+it('an entry is not saved over that of somebody else who got its key', async () => {
+  const { entry, entries, fixture, page, form } = editEntry();
+  entries.set([{ ...entry, employeeId: 'E2', amountPaid: '60' }]);
+  await fixture.whenStable();
+  expect(form.amount().value()).toBe(50);
+  expect(page.textContent).toContain('deleted this entry');
+  expect(page.querySelector<HTMLButtonElement>('[type=submit]')!.disabled).toBe(true);
+});
+
+it('another item asks for its own amount and choice', async () => {
+  const { fixture, page, form } = editEntry();
+  await fixture.whenStable();
+  page.querySelector<HTMLElement>('[role=combobox]')!.click();
+  await fixture.whenStable();
+  page.querySelectorAll<HTMLElement>('[role=option]')[3].click();
+  expect(form().value()).toMatchObject({ itemCode: 4, amount: null, choice: null });
 });

@@ -10,7 +10,7 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
 import { LineList } from '../../employees/change-dialog/line-list';
 import type { SetVersion, StatusChange } from '../year-end-service';
-import type { ConsiderationForm } from './consideration-form';
+import type { ConsiderationForm, OfEmployee } from './consideration-form';
 
 /** What the back office keeps of a year. Until something is stored, it may send no header. */
 interface ConsiderationSet<Entry> {
@@ -90,7 +90,7 @@ export interface ConsiderationCalls<Entry> {
     </app-dialog-frame>
   `,
 })
-export class ConsiderationEditor<Entry extends object> {
+export class ConsiderationEditor<Entry extends OfEmployee> {
   readonly title = input.required<string>();
   readonly addText = input.required<string>();
   readonly deleteText = input.required<string>();

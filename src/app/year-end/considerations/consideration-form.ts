@@ -2,6 +2,7 @@ import { Component, computed, Directive, inject, input } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { FormField } from '@angular/forms/signals';
 import { replyTo } from '../../core/back-office/reply';
+import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
@@ -9,9 +10,14 @@ import { joined } from '../../core/ui/text/texts';
 import { peopleOptions } from '../people-options';
 import { YearEndService, type SetVersion } from '../year-end-service';
 
+export interface OfEmployee {
+  employeeId: string;
+  employeeName: string;
+}
+
 /** What the editor gives to the form of its entries. */
 @Directive()
-export abstract class ConsiderationForm<Entry extends object> {
+export abstract class ConsiderationForm<Entry extends OfEmployee> {
   readonly reply = input.required<ReturnType<typeof replyTo>>();
   /** The set as it stands when the entry is sent. */
   readonly version = input.required<() => SetVersion>();
@@ -20,22 +26,30 @@ export abstract class ConsiderationForm<Entry extends object> {
   readonly entry = input<Entry>();
 
   protected abstract readonly key: keyof Entry;
-  /** As it was read last: an earlier change of it may have been stored since. */
-  protected readonly stored = computed(() => {
+  /** The key of a deleted entry may be given to another one. */
+  private readonly latest = computed(() => {
     const entry = this.entry();
-    return (
-      entry && (this.entries()().find((other) => other[this.key] === entry[this.key]) ?? entry)
-    );
+    const isSame = (other: Entry) =>
+      other[this.key] === entry?.[this.key] && other.employeeId === entry.employeeId;
+    return this.entries()().find(isSame);
   });
+  /** As it was read last: an earlier change of it may have been stored since. */
+  protected readonly stored = computed(() => this.latest() ?? this.entry());
+  readonly isDeleted = computed(() => !!this.entry() && !this.latest());
 }
 
 /** Whom an entry is about: chosen for a new one, then fixed. */
 @Component({
   selector: 'app-entry-employee',
-  imports: [FormField, ReadOnlyField, ReplyBox, SelectBox],
+  imports: [AlertBox, FormField, ReadOnlyField, ReplyBox, SelectBox],
   template: `
-    @if (name(); as name) {
-      <app-read-only-field label="Employee">{{ name }}</app-read-only-field>
+    @if (of().isDeleted()) {
+      <app-alert-box type="warning" text="Somebody else has deleted this entry." />
+    }
+    @if (of().entry(); as entry) {
+      <app-read-only-field label="Employee">
+        {{ entry.employeeName || entry.employeeId }}
+      </app-read-only-field>
     } @else {
       <app-reply-box [of]="employees.message()" />
       <app-select-box
@@ -48,12 +62,12 @@ export abstract class ConsiderationForm<Entry extends object> {
   `,
 })
 export class EntryEmployee {
-  readonly name = input<string>();
+  readonly of = input.required<{ entry(): OfEmployee | undefined; isDeleted(): boolean }>();
   readonly field = input.required<FieldTree<string | null>>();
 
   private readonly yearEndService = inject(YearEndService);
   protected readonly employees = replyTo(
-    () => (this.name() ? undefined : 'all'),
+    () => (this.of().entry() ? undefined : 'all'),
     () => this.yearEndService.getEmployeesList(),
   );
   protected readonly options = computed(() => {

@@ -21,8 +21,9 @@ import { ConsiderationForm, EntryEmployee } from './consideration-form';
       [record]="reply()"
       [save]="save"
       [once]="!entry()"
+      [hasChanges]="!isDeleted()"
     >
-      <app-entry-employee [name]="entry()?.employeeName" [field]="form.employeeId" />
+      <app-entry-employee [of]="this" [field]="form.employeeId" />
       <app-read-only-field label="W-2 Class Medical Only">MED</app-read-only-field>
       <app-number-field
         label="Benefit Amount"

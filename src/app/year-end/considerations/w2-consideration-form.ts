@@ -20,13 +20,15 @@ import { w2Items } from './w2-items';
       [record]="reply()"
       [save]="save"
       [once]="!entry()"
+      [hasChanges]="!isDeleted()"
     >
-      <app-entry-employee [name]="entry()?.employeeName" [field]="form.employeeId" />
+      <app-entry-employee [of]="this" [field]="form.employeeId" />
       <app-select-box
         label="Item #"
         placeholder="Select Item"
         [options]="items()"
         [formField]="form.itemCode"
+        (valueChange)="clearAnswers()"
       />
       <app-number-field
         label="Amount Paid"
@@ -79,6 +81,11 @@ export class W2ConsiderationForm extends ConsiderationForm<W2Consideration> {
     disabled(entry.amount, { when: () => this.isLocked() });
     disabled(entry.choice, { when: () => this.isLocked() });
   });
+
+  /** They were given for the former item. */
+  protected clearAnswers(): void {
+    this.model.update((entry) => ({ ...entry, amount: null, choice: null }));
+  }
 
   protected readonly save = () => {
     const { employeeId, itemCode, amount, choice } = this.form().value();
