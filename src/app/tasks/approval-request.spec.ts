@@ -38,7 +38,9 @@ async function settle() {
   fixture.detectChanges();
 }
 
-async function open(type = 'PR') {
+const readable = { approvalChangeRequestDetails: [{ approvalEmployeeId: 'E1' }] };
+
+async function open(type = 'PR', details: object | null = readable) {
   tasks.set([task('1', type), task('2', 'LR')]);
   TestBed.configureTestingModule({
     providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
@@ -51,11 +53,11 @@ async function open(type = 'PR') {
   await settle();
   button('TYPE 1')!.click();
   await settle();
-  const approvalChangeRequestDetails = [{ approvalEmployeeId: 'E1' }];
-  await answer('Details', { approvalChangeRequestDetails });
+  expect(button('Submit')).toBeUndefined();
+  await answer('Details', details);
 }
 
-async function answer(key: string, responseBody?: object) {
+async function answer(key: string, responseBody?: object | null) {
   const request = http.expectOne(({ url }) => url.includes(key));
   if (responseBody) request.flush({ JSONOUT: { responseBody } });
   else request.flush('', { status: 500, statusText: 'Failed' });
@@ -114,6 +116,28 @@ it('asks before a decision on its way is left, and reads the list once it is ans
   await answer('UpdateApprovalRequest', { errorMessage: ['Not your turn.'] });
   expect(reload).toHaveBeenCalledOnce();
   expect(told).toHaveBeenCalledWith(expect.objectContaining({ text: 'Not your turn.' }));
+});
+
+it.each([
+  ['refused', { errorMessage: ['Not for you.'] }, 'Not for you.'],
+  ['without an answer', null, 'Something went wrong'],
+])('lets nobody decide on a request whose details are %s', async (_, details, text) => {
+  await open('PR', details);
+  expect(page().textContent).toContain(text);
+  expect(button('Submit')).toBeUndefined();
+});
+
+it('rests until the decision of a double click has its outcome', async () => {
+  await open();
+  const submit = button('Submit')!;
+  submit.click();
+  submit.click();
+  await settle();
+  expect(reload).not.toHaveBeenCalled();
+  expect(submit.disabled).toBe(true);
+  expect(TestBed.inject(TasksService).inProgressApproval()).toBe(true);
+  await answer('UpdateApprovalRequest', { errorMessage: ['Not your turn.'] });
+  expect(submit.disabled).toBe(false);
 });
 
 it('lets nobody decide on what has left the list', async () => {

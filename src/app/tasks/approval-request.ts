@@ -64,10 +64,16 @@ export class ApprovalRequest {
   protected readonly saving = saver();
   private readonly isDecided = signal(false);
   protected readonly isDeciding = this.tasksService.inProgressApproval;
+  /** Nobody decides on what they couldn't read. */
+  private readonly isRead = computed(() => {
+    const details = this.details.data();
+    return !!details && details.message?.type !== 'warning';
+  });
   /** Somebody else may have decided since. */
   protected readonly isOpen = computed(
     () =>
       this.canDecide() &&
+      this.isRead() &&
       !this.isDecided() &&
       !!this.list()
         .tasks()
@@ -98,6 +104,7 @@ export class ApprovalRequest {
   }
 
   protected async submit(): Promise<void> {
+    if (this.isDeciding()) return;
     const [task, notes, denies] = [this.selApprovalInfo(), this.notes(), this.denies()];
     if (!isAllowed(notes)) {
       this.dialog.open(CharacterWarning);
