@@ -33,6 +33,12 @@ test('the report for lenders, the estimator and its worksheet agree on payroll',
   const texts = worksheetData.map((row: Reply) => ({ paid: String(row.cashCompensation) }));
   assert.equal(total(texts, 'paid'), (under + over).toFixed(2));
 
+  // Biweekly payroll may begin its next period almost two weeks after the loan.
+  const loan = { loanStartDate: '04/01/2020' };
+  const { alternateEligibleData } = (await ask('clientCovidGetAlternateEligibility', loan))
+    .content[0];
+  assert.equal(alternateEligibleData[0].alternateStartDate, '04/13/2020');
+
   const refused = await ask('clientCovidLoanEstimatorData', { ...period, clientIds: ['1004'] });
   assert.equal(refused.errors.length, 1);
 });

@@ -2,7 +2,7 @@ import { addDays, dayText, readDay } from '../dates.ts';
 import { fullName, maskedSsn } from '../employees/find.ts';
 import { describe } from '../codes.ts';
 import { cents, sum } from '../ledger/money.ts';
-import { annualPay } from '../ledger/pay-periods.ts';
+import { annualPay, payPeriods } from '../ledger/pay-periods.ts';
 import { employeeTypes, payMethods } from '../lookups/codes.ts';
 import { dataIn, shape, type Call, type Operations } from '../operation.ts';
 import { pdf } from '../pdf.ts';
@@ -191,11 +191,18 @@ export const pppReports: Operations = {
   clientCovidPrintApplicationForm: application,
   clientCovidPrintApplicationFormV2: application,
 
-  /** From the first pay period after the loan, unless the company only has its administration done here. */
+  /**
+   * From the first day after the loan on which all pay groups begin a period: up to two weeks later where
+   * some are paid biweekly. Not for companies that only have their administration done here.
+   */
   clientCovidGetAlternateEligibility: dataIn<Companies & { loanStartDate: string }>((call) => {
     const loanStart = readDay(call.input.loanStartDate);
-    const start = addDays(loanStart, (8 - loanStart.getDay()) % 7 || 7);
-    const isEligible = clientsOf(call, call.input.clientIds).every(({ type }) => type === 'PEO');
+    const clients = clientsOf(call, call.input.clientIds);
+    const starts = clients.flatMap(({ payGroups }) =>
+      payGroups.map(({ code }) => nextPeriod(code, loanStart)),
+    );
+    const start = new Date(Math.max(...starts.map(Number)));
+    const isEligible = clients.every(({ type }) => type === 'PEO');
     const alternateEligibleData = isEligible
       ? {
           alternateEligible: true,
@@ -272,6 +279,11 @@ function costsOf(call: Call<Companies>, from: string, to: string): Costs[] {
 function soFar(name: string, costs: Costs[], amount: (costs: Costs) => number) {
   const total = sum(costs, amount);
   return { [`total${name}`]: total, [`incurred${name}`]: total, [`projected${name}`]: 0 };
+}
+
+/** When the first pay period after a day begins. */
+function nextPeriod(payGroup: string, day: Date): Date {
+  return payPeriods(payGroup, day, addDays(day, 35)).find(({ start }) => start > day)!.start;
 }
 
 function fte(costs: Costs[]): number {
