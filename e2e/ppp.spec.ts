@@ -35,17 +35,31 @@ async function download(page: Page, button: string | RegExp) {
 
 test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await signIn(page, 'clara.client');
+  const closed = 'The estimates are being moved.';
+  await provoke(page, 'clientCovidGetLoanEstimatorUserFormData', 'refusal', closed);
   await page.goto(estimator);
+  await expect(page.getByText(closed)).toBeVisible();
+  await page.reload();
   await page.getByLabel('First draw loan').check();
   await answer(page, 'Have you submitted your forgiveness application to your lender yet?', 'No');
   await type(page, 'Loan start date', '01/15/2021');
   await expect(page.getByLabel('End Date', { exact: true })).toHaveValue('07/01/2021');
-  await type(page, 'PPP loan amount', '2000000');
+  await type(page, 'PPP loan amount', '2000000.004');
+  await expect(page.getByLabel('PPP loan amount')).toHaveValue('2,000,000.00');
   await type(page, 'Lender', 'First Bank');
   const before = await forgiven(page).textContent();
   await line(page, 'Rent').getByLabel('Incurred').fill('1000');
   await expect(forgiven(page)).not.toHaveText(before!);
   await expect(line(page, 'Rent')).toContainText('$1,000.00');
+
+  // A date that can't be right changes nothing, but has to be mended.
+  await type(page, 'End Date', '04/30/2021');
+  const untilApril = page.getByText('January 15 to April 30').first();
+  await expect(untilApril).toBeVisible();
+  await type(page, 'End Date', '03/10/2021');
+  await expect(page.getByRole('button', { name: 'SAVE' })).toBeDisabled();
+  await expect(untilApril).toBeVisible();
+  await type(page, 'End Date', '07/01/2021');
 
   // The application asks a question that has to be answered first.
   await page.getByRole('button', { name: 'SAVE' }).click();
@@ -126,9 +140,7 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
   await expect(line(page, 'Utilities').getByLabel('Projected')).toHaveValue('50.00');
 
   const start = page.getByLabel('Loan start date');
-  await start.press('End');
-  await start.press('Backspace');
-  await start.press('0');
+  await start.fill('02/02/2021');
   await expect(page.getByRole('alertdialog')).toContainText('This change clears other entries');
   await press(page, 'Cancel');
   await expect(start).toHaveValue('02/01/2021');
@@ -143,6 +155,67 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
   await expect(page.getByRole('alertdialog')).toContainText('The loan is closed.');
   await press(page, 'OK');
   await expect(page.getByRole('switch')).not.toBeChecked();
+});
+
+test('a saved estimate comes back as it was, and is printed so', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto(estimator);
+  await page.getByLabel('First draw loan').check();
+  await answer(page, 'Have you submitted your forgiveness application to your lender yet?', 'Yes');
+  await type(page, 'Loan start date', '04/01/2020');
+  const [standard, alternative, eightWeeks, extended] = [
+    'Standard Covered Period',
+    'Alternative Covered Period',
+    '8 Week Covered Period',
+    'Extended Covered Period',
+  ].map((name) => page.getByRole('radio', { name }));
+  const lastDay = page.getByLabel('Last day for eligible costs');
+  await type(page, 'PPP loan amount', '9000000');
+  await line(page, 'Rent').getByLabel('Incurred').fill('1000');
+  const save = async () => {
+    await page.getByRole('button', { name: 'SAVE' }).click();
+    await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');
+    await press(page, 'OK');
+    const before = await forgiven(page).textContent();
+    await page.reload();
+    return before!;
+  };
+
+  // Biweekly payroll may begin almost two weeks after the loan.
+  await expect(alternative).toBeChecked();
+  await expect(lastDay).toHaveValue('06/07/2020');
+  const inAlternative = await save();
+  await expect(forgiven(page)).toHaveText(inAlternative);
+  await expect(eightWeeks).toBeChecked();
+  await expect(alternative).toBeChecked();
+
+  await standard.check();
+  await expect(lastDay).toHaveValue('05/26/2020');
+  await expect(forgiven(page)).not.toHaveText(inAlternative);
+  const inStandard = await save();
+  await expect(forgiven(page)).toHaveText(inStandard);
+  await expect(standard).toBeChecked();
+
+  // An early last day doesn't tell the period, so the user does, even for an application.
+  await extended.check();
+  await type(page, 'Last day for eligible costs', '05/10/2020');
+  await expect(page.getByText('April 1 to May 10').first()).toBeVisible();
+  const ended = await save();
+  await expect(page.getByText('Your saved estimate counts costs until 05/10/2020.')).toBeVisible();
+  await page.getByRole('switch').click();
+  await press(page, 'Save and continue');
+  await expect(page.getByRole('switch')).toBeChecked();
+  const print = page.getByRole('button', { name: 'Print Forgiveness Application' });
+  await expect(print).toBeDisabled();
+  await extended.check();
+  await standard.check();
+  await expect(lastDay).toHaveValue('05/10/2020');
+  await expect(forgiven(page)).toHaveText(ended);
+  await print.click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Standard form' }).click();
+  const { bytes } = await download(page, /^Print$/);
+  expect(bytes.toString('latin1')).toContain('coveredPeriodEnd: 09/15/2020');
+  expect(bytes.toString('latin1')).toContain('line3_rentCosts: 1000.00');
 });
 
 test('a user with several federal numbers chooses one, and compares with the report', async ({

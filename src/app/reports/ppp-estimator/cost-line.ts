@@ -18,11 +18,15 @@ import { withAmount, type Cells } from './loan';
       <ng-content />
     </div>
     @for (cell of cells(); track cell.name) {
+      @if (!$first) {
+        <span class="sign"> + </span>
+      }
       @if (cell.isLocked) {
         <app-read-only-field [label]="cell.label">{{ money(cell.amount) }}</app-read-only-field>
       } @else {
         <app-number-field
           unit="$"
+          [decimals]="2"
           [touched]="true"
           [label]="cell.label"
           [errors]="cell.errors"
@@ -32,9 +36,12 @@ import { withAmount, type Cells } from './loan';
         />
       }
     }
-    <app-read-only-field class="total" label="Total">{{
-      money(amounts().total)
-    }}</app-read-only-field>
+    <div class="result">
+      <span class="sign"> = </span>
+      <app-read-only-field class="total" label="Total">{{
+        money(amounts().total)
+      }}</app-read-only-field>
+    </div>
   `,
   styleUrl: './cost-line.scss',
   host: { role: 'group', '[attr.aria-label]': 'line().label' },
@@ -81,8 +88,16 @@ export class CostLine {
       typeof amount === 'number' && isWithProjected
         ? cents(amount - (this.amounts().projected ?? 0))
         : amount;
+    const { APPLICATION } = amounts;
     this.estimate.update({
-      amounts: { ...amounts, [mode]: withAmount(amounts[mode], name, cell, own) },
+      amounts: {
+        ...amounts,
+        // Costs that are estimated anew go before an older correction.
+        ...(cell === 'incurred' && {
+          APPLICATION: withAmount(APPLICATION, name, 'incurred', undefined),
+        }),
+        [mode]: withAmount(amounts[mode], name, cell, own),
+      },
     });
   }
 

@@ -50,7 +50,12 @@ const savedText =
       >
         <app-icon name="file-earmark-excel" /> Forgiveness Worksheet
       </button>
-      <button type="button" class="btn btn-outline-primary" (click)="openPrint()">
+      <button
+        type="button"
+        class="btn btn-outline-primary"
+        [disabled]="!estimate.covered()"
+        (click)="openPrint()"
+      >
         <app-icon name="printer" /> Print Forgiveness Application
       </button>
     </div>

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { form, max, min } from '@angular/forms/signals';
 import { map, switchMap, timer } from 'rxjs';
-import { accepted, replyTo } from '../../core/back-office/reply';
+import { replyTo } from '../../core/back-office/reply';
 import { dayOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AuthService } from '../../core/session/auth-service';
@@ -15,11 +15,12 @@ import {
   rebased,
   type Basis,
   type Day,
+  type DayName,
   type Loan,
   type LoanType,
   type Mode,
 } from './loan';
-import { captionsOf, firstLoanDay, lastLoanDay, periodsOf } from './periods';
+import { captionsOf, firstLoanDay, lastLoanDay, periodsOf, type Period } from './periods';
 import {
   PppLoanEstimatorService,
   type Companies,
@@ -49,7 +50,7 @@ export class Estimate {
   readonly needsFeinList = this.clientIds.length > 1;
   readonly feinList = replyTo(
     () => (this.needsFeinList ? this.clientIds : undefined),
-    (clientIds) => this.service.getClientFeinsData(clientIds).pipe(map(accepted)),
+    (clientIds) => this.service.getClientFeinsData(clientIds),
   );
   readonly feins = computed(() => this.feinList.data()?.content?.[0]?.clientFeinList ?? []);
   /** With several federal numbers nothing is saved or printed. */
@@ -75,8 +76,7 @@ export class Estimate {
 
   readonly saved = replyTo(
     () => (this.hasSeveralFeins() ? undefined : this.companies()),
-    (companies) =>
-      this.service.getLoanEstimatorUserFormData(companies, this.userName!).pipe(map(accepted)),
+    (companies) => this.service.getLoanEstimatorUserFormData(companies, this.userName!),
   );
   private readonly loaded = computed(() => {
     // Other companies have other loans.
@@ -137,12 +137,12 @@ export class Estimate {
     return periods && captionsOf(periods, this.formType(), this.loan().mode, dayOf(new Date())!);
   });
 
-  /** What figures and worksheet are asked for. */
+  /** What figures and worksheet are asked for; nothing while the user has to choose the period. */
   readonly covered = computed(
     () => {
       const [companies, periods] = [this.companies(), this.periods()];
-      if (!companies || !periods?.chosen) return undefined;
-      const { selected, chosen, end } = periods;
+      if (!companies || !periods?.weeks || !periods.chosen) return undefined;
+      const { selected, chosen, end = selected.end } = periods;
       const formType = this.formType();
       const period: CoveredPeriod = {
         alternateCoveredPeriod: formType !== 'NEW' && chosen !== 'Standard',
@@ -165,15 +165,7 @@ export class Estimate {
     forgivenessOf(this.loan(), this.formType(), this.figures()),
   );
 
-  readonly hasWrongDate = computed(() => {
-    const { start, sbaDate, end } = this.loan();
-    const limits = this.periods()?.endsWithin;
-    return (
-      !!dayFault(start, firstLoanDay, lastLoanDay(this.formType())) ||
-      (this.formType() === 'OLD' && !!dayFault(sbaDate, firstLoanDay, start)) ||
-      !!dayFault(end, limits?.start, limits?.end)
-    );
-  });
+  readonly hasWrongDate = computed(() => !!Object.keys(this.loan().wrong).length);
 
   loanOf(type: LoanType): Loan {
     return this.loans()[type];
@@ -183,20 +175,59 @@ export class Estimate {
     this.put({ ...this.loan(), ...change });
   }
 
+  /** What the field of a date shows. */
+  dayIn(name: DayName): Day {
+    return this.loan().wrong[name] ?? this.knownDay(name);
+  }
+
   /** What the user types is no date for a while: an empty field counts once it has been left. */
-  changeDay(name: 'start' | 'sbaDate' | 'end', day: Day, isLeft = false): void {
-    const known = name === 'end' ? (this.loan().end ?? this.periods()?.end) : this.loan()[name];
-    if ((day || isLeft) && !isSame(day, known)) {
-      this.rebase({ [name]: day ?? (name === 'end' ? undefined : null) });
-    }
+  changeDay(name: DayName, day: Day, isLeft = false): void {
+    if ((!day && !isLeft) || isSame(day, this.dayIn(name))) return;
+    const { [name]: _, ...wrong } = this.loan().wrong;
+    const { start, end } = this.limitsOf(name);
+    if (day && dayFault(day, start, end)) return this.update({ wrong: { ...wrong, [name]: day } });
+    this.update({ wrong });
+    if (isSame(day, this.knownDay(name))) return;
+    if (name === 'start') this.rebase({ start: day });
+    else this.changePeriod({ [name]: day ?? (name === 'end' ? undefined : null) });
+  }
+
+  private knownDay(name: DayName): Day {
+    return (name === 'end' ? this.periods()?.end : this.loan()[name]) ?? null;
+  }
+
+  limitsOf(name: DayName): Partial<Period> {
+    const first = { start: firstLoanDay };
+    if (name === 'start') return { ...first, end: lastLoanDay(this.formType()) };
+    if (name === 'sbaDate') return { ...first, end: this.loan().start ?? undefined };
+    return this.periods()?.endsWithin ?? {};
+  }
+
+  /** What a saved estimate doesn't tell is only answered: all else in it stays. */
+  changePeriod(change: Partial<Pick<Loan, 'sbaDate' | 'weeks' | 'period' | 'end'>>): void {
+    const { told, weeks, chosen, mayTakeEightWeeks } = this.periods()!;
+    // The end gets another window.
+    const { end: _, ...wrong } = this.loan().wrong;
+    const isAsked = !told.weeks || !told.period;
+    if (isAsked && !('end' in change)) return this.update({ wrong, ...change });
+    const choices = {
+      weeks: (mayTakeEightWeeks && weeks) || '',
+      period: chosen ?? '',
+      savedEnd: undefined,
+    } as const;
+    this.rebase({ wrong, ...(this.formType() === 'OLD' && choices), ...change });
   }
 
   /** Changes what other entries depend on; asks before these are lost. */
   async rebase(change: Partial<Basis>): Promise<void> {
     const before = this.loan();
     // A saved estimate also names the end that the period has by itself.
-    const isUsualEnd = isSame(before.end, this.periods()?.endsWithin.end);
-    const shown = { ...before, ...(isUsualEnd && { end: undefined }), ...change };
+    const isUsualEnd = isSame(before.end ?? before.savedEnd, this.periods()?.endsWithin.end);
+    const shown = {
+      ...before,
+      ...(isUsualEnd && { end: undefined, savedEnd: undefined }),
+      ...change,
+    };
     const after = rebased(this.type()!, before, change, this.stored()[this.type()!]);
     if (isSame(shown, after)) return this.put(after);
     // The field already shows what was chosen, and can only go back from there.

@@ -1,9 +1,12 @@
+import { DateFormatter } from '../../core/dates/date-formatter';
 import { applicationOf, linesOf } from './application';
 import { forgivenessOf, type Delivered, type Figures } from './calculation';
 import { emptyLoan, rebased, type Amounts, type FormType, type Loan } from './loan';
 import { periodsOf } from './periods';
 import { fromSaved, toFormData, type SavedEstimate } from './saved-estimate';
 
+const dates = new DateFormatter();
+const day = (text: string) => dates.parse(text)!;
 const costs = (incurred: number, projected = 0, total = incurred + projected): Delivered => ({
   incurred,
   projected,
@@ -118,10 +121,18 @@ describe('A change', () => {
 
 describe('A saved estimate', () => {
   const owner = { userName: 'ann', companies: { id: '1001', clientIds: ['1001'] } };
-  const store = (state: Loan, type: 'FIRST' | 'SECOND' = 'FIRST') => {
+  /** What the user sees of a loan, and what its application says; `payPeriod` begins after the loan. */
+  const shown = (state: Loan, payPeriod = '') => {
     const formType = state.is2021Application === 'NO' ? 'OLD' : 'NEW';
-    const end = periodsOf(state, formType, null)?.end;
-    const formData = toFormData(type, state, forgivenessOf(state, formType, figures), end, owner);
+    const periods = periodsOf(state, formType, dates.parse(payPeriod))!;
+    const { weeks, chosen, selected, end } = periods;
+    const forgiveness = forgivenessOf(state, formType, figures);
+    const application = applicationOf('FIRST', state, periods, forgiveness);
+    return { weeks, chosen, selected, end, forgiveness, application };
+  };
+  const store = (state: Loan, payPeriod?: string) => {
+    const { forgiveness, end } = shown(state, payPeriod);
+    const formData = toFormData('FIRST', state, forgiveness, end, owner);
     return { ...formData, formMode: state.mode } as SavedEstimate;
   };
   const end = { year: 2021, month: 5, day: 1 };
@@ -152,12 +163,50 @@ describe('A saved estimate', () => {
     expect(fromSaved([store(estimate), store(application)]).FIRST).toEqual(application);
   });
 
-  it('keeps the longer period of an older form', () => {
-    const answers = { submittedToLender: 'YES', is2021Application: 'NO' } as const;
-    const start = { year: 2020, month: 4, day: 1 };
-    const state = loan({ ...answers, start, weeks: '24 Weeks' });
-    const { weeks, end } = fromSaved([store(state)]).FIRST;
-    expect([weeks, end]).toEqual(['24 Weeks', { year: 2020, month: 9, day: 15 }]);
+  const older = { submittedToLender: 'YES', is2021Application: 'NO' } as const;
+  const modes = ['ESTIMATOR', 'APPLICATION'] as const;
+
+  it.each([
+    ['04/01/2020', '04/13/2020', { ...older, weeks: '8 Weeks', period: 'Standard' }],
+    ['04/01/2020', '04/13/2020', { ...older, weeks: '8 Weeks', period: 'Alternate' }],
+    ['04/01/2020', '04/15/2020', { ...older, weeks: '24 Weeks', period: 'Standard' }],
+    ['04/01/2020', '04/06/2020', { ...older, weeks: '24 Weeks', period: 'Alternate' }],
+    ['04/01/2020', '', { ...older, weeks: '8 Weeks' }],
+    ['04/01/2020', '', { ...older, weeks: '24 Weeks' }],
+    ['06/08/2020', '06/22/2020', { ...older, sbaDate: day('05/20/2020'), period: 'Standard' }],
+    // Where only one period is possible, an early end leaves no doubt.
+    ['08/03/2020', '', { ...older, end: day('10/01/2020') }],
+    ['01/15/2021', '', { end: day('04/01/2021') }],
+  ] as const)('covers and forgives the same: %s, pay period "%s", %o', (start, next, choices) => {
+    for (const mode of modes) {
+      const before = loan({ ...choices, mode, start: day(start) }, amounts);
+      const after = fromSaved([store(before, next)]).FIRST;
+      expect(shown(after, next)).toEqual(shown(before, next));
+    }
+  });
+
+  it.each([
+    ['04/01/2020', '04/13/2020', { weeks: '24 Weeks', period: 'Standard', end: day('08/01/2020') }],
+    ['04/01/2020', '04/13/2020', { weeks: '8 Weeks', period: 'Alternate', end: day('05/10/2020') }],
+    // Both periods end with the year.
+    ['08/03/2020', '08/10/2020', { weeks: '24 Weeks', period: 'Standard' }],
+  ] as const)('waits for what its last day leaves open: %s, %s, %o', (start, next, choices) => {
+    for (const mode of modes) {
+      const before = loan({ ...older, ...choices, mode, start: day(start) }, amounts);
+      const after = fromSaved([store(before, next)]).FIRST;
+      expect(shown(after, next).chosen).toBeUndefined();
+      expect(store(after, next)).toEqual(store(before, next));
+      const { weeks, period } = choices;
+      expect(shown({ ...after, weeks, period }, next)).toEqual(shown(before, next));
+    }
+  });
+
+  it('takes costs from the newer record, and adjustments from the application', () => {
+    const older = loan({ ...details, mode: 'APPLICATION' }, { rent: { incurred: 1000 } });
+    older.amounts.APPLICATION = { rent: { incurred: 900, adjustment: -5 } };
+    const newer = loan(details, { rent: { incurred: 5000 } });
+    newer.amounts.APPLICATION = { rent: { adjustment: -5 } };
+    expect(fromSaved([store(older), store(newer)]).FIRST).toEqual(newer);
   });
 
   it('leaves to the back office what the user left to it, and never adds projected wages twice', () => {

@@ -18,7 +18,12 @@ export const affiliatesQuestion =
     <section class="card card-body">
       <h2 class="h5">Loan details</h2>
       <div class="fields">
-        <app-number-field label="PPP loan amount" unit="$" [formField]="fields.amount" />
+        <app-number-field
+          label="PPP loan amount"
+          unit="$"
+          [decimals]="2"
+          [formField]="fields.amount"
+        />
         <app-text-field label="SBA PPP loan number" [formField]="fields.sbaLoanNumber" />
         <app-text-field label="Lender PPP loan number" [formField]="fields.lenderLoanNumber" />
         <app-text-field label="Lender" [formField]="fields.lender" />

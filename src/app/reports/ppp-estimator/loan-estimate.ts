@@ -61,7 +61,11 @@ import { Progress } from './progress';
           <app-ppp-progress />
           @if (!isReading() && !estimate.figures()) {
             <p class="fw-semibold mt-3 mb-0">
-              Your payroll figures are missing from these amounts.
+              {{
+                estimate.covered()
+                  ? 'Your payroll figures are missing from these amounts.'
+                  : 'Choose your covered period to add your payroll figures, and to print.'
+              }}
             </p>
           }
           <app-ppp-estimate-actions class="mt-3" />

@@ -4,7 +4,6 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { Estimate } from './estimate';
 import type { Answer, LoanType } from './loan';
-import { firstLoanDay, lastLoanDay } from './periods';
 
 const yesOrNo = [
   { value: 'YES' as Answer, text: 'Yes' },
@@ -55,15 +54,16 @@ const yesOrNo = [
           />
         }
       }
-      @if (estimate.formType(); as formType) {
+      @if (estimate.formType()) {
+        @let days = estimate.limitsOf('start');
         <app-date-field
           #start
           class="date mt-3"
           label="Loan start date"
           hint="The day you received the loan"
-          [min]="firstDay"
-          [max]="lastLoanDay(formType)"
-          [value]="loan.start"
+          [min]="days.start"
+          [max]="days.end"
+          [value]="estimate.dayIn('start')"
           (valueChange)="estimate.changeDay('start', $event)"
           (touch)="estimate.changeDay('start', start.value(), true)"
         />
@@ -99,8 +99,6 @@ const yesOrNo = [
 export class LoanQuestions {
   protected readonly estimate = inject(Estimate);
   protected readonly yesOrNo = yesOrNo;
-  protected readonly firstDay = firstLoanDay;
-  protected readonly lastLoanDay = lastLoanDay;
   protected readonly loans: { type: LoanType; text: string }[] = [
     { type: 'FIRST', text: 'First draw loan' },
     { type: 'SECOND', text: 'Second draw loan' },
@@ -116,7 +114,8 @@ export class LoanQuestions {
   /** The covered period of the shown loan; the other one's is known once it is chosen. */
   protected summary(type: LoanType): string {
     const { start } = this.estimate.loanOf(type);
-    const selected = type === this.estimate.type() && this.estimate.periods()?.selected;
+    const isKnown = type === this.estimate.type() && this.estimate.covered();
+    const selected = isKnown && this.estimate.periods()?.selected;
     if (selected) return `${dayName(selected.start)} to ${dayName(selected.end)}`;
     return start ? `From ${dayName(start)}` : 'Not started';
   }

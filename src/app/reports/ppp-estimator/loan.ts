@@ -7,6 +7,10 @@ export type Mode = 'ESTIMATOR' | 'APPLICATION';
 export type Answer = '' | 'YES' | 'NO';
 
 export type Day = NgbDateStruct | null;
+/** The dates that the user enters. */
+export type DayName = 'start' | 'sbaDate' | 'end';
+export type Weeks = '8 Weeks' | '24 Weeks';
+export type PeriodName = 'Standard' | 'Alternate';
 /** Null while its field is empty; undefined as long as the user leaves it to the back office's figures. */
 export type Amount = number | null | undefined;
 
@@ -26,10 +30,14 @@ export interface Loan {
   start: Day;
   /** When the SBA gave the loan its number. */
   sbaDate: Day;
-  weeks: '' | '8 Weeks' | '24 Weeks';
-  period: '' | 'Standard' | 'Alternate';
+  weeks: '' | Weeks;
+  period: '' | PeriodName;
   /** The last day whose costs count, where the user ends the covered period early. */
   end?: NgbDateStruct;
+  /** The last day of a saved estimate of the older form: all that it keeps of weeks and period. */
+  savedEnd?: NgbDateStruct;
+  /** Dates that can't be right. They stay in their fields, and nothing follows from them. */
+  wrong: Partial<Record<DayName, NgbDateStruct>>;
 
   amount: number | null;
   /** "YES" for less than two million dollars, the loans of affiliates included. */
@@ -52,6 +60,7 @@ export const emptyLoan: Loan = {
   sbaDate: null,
   weeks: '',
   period: '',
+  wrong: {},
   amount: null,
   affiliates2million: '',
   sbaLoanNumber: '',
@@ -78,7 +87,15 @@ export function formTypeOf(
 /** What other entries depend on. */
 export type Basis = Pick<
   Loan,
-  'submittedToLender' | 'is2021Application' | 'start' | 'sbaDate' | 'weeks' | 'period' | 'end'
+  | 'submittedToLender'
+  | 'is2021Application'
+  | 'start'
+  | 'sbaDate'
+  | 'weeks'
+  | 'period'
+  | 'end'
+  | 'savedEnd'
+  | 'wrong'
 >;
 
 /**

@@ -79,7 +79,7 @@ it.each([
 ])('A period of 2021 that shall end on %s ends on %s', (end, expected) => {
   const periods = periodsOf(loanOf({ start: '01/15/2021', end }), 'NEW')!;
   expect(text(periods.endsWithin)).toBe('03/11/2021 07/01/2021');
-  expect(dates.format(periods.end)).toBe(expected);
+  expect(dates.format(periods.end!)).toBe(expected);
 });
 
 it.each([

@@ -2,28 +2,44 @@ import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { dateOf, dayOf } from '../../core/dates/calendar-day';
 import { dayFault } from '../../core/ui/date-field/days';
 import type { Section } from './cost-lines';
-import type { Day, FormType, Loan, Mode } from './loan';
+import {
+  isSame,
+  type Day,
+  type FormType,
+  type Loan,
+  type Mode,
+  type PeriodName,
+  type Weeks,
+} from './loan';
 
 export interface Period {
   start: NgbDateStruct;
   end: NgbDateStruct;
 }
 
-/** What follows from the dates and choices of a loan. */
+/** What is known of a covered period before the user chooses. */
+interface Told {
+  weeks?: Weeks;
+  period?: PeriodName;
+}
+
+type PossiblePeriod = Required<Told> & Period;
+
+/** What follows from the dates and choices of a loan. Without weeks or a chosen period, the user is asked. */
 export interface Periods {
   standard: Period;
   /** Begins with a pay period; only for companies that may use it. */
   alternative?: Period;
-  weeks: '8 Weeks' | '24 Weeks';
   mayTakeEightWeeks: boolean;
-  /** Unknown until the back office has said whether there is an alternative. */
-  chosen?: 'Standard' | 'Alternate';
+  told: Told;
+  weeks?: Weeks;
+  chosen?: PeriodName;
   /** For payroll costs. */
   selected: Period;
   /** Between which days the user may end it. */
   endsWithin: Period;
   /** The last day whose costs count. */
-  end: NgbDateStruct;
+  end?: NgbDateStruct;
 }
 
 export const firstLoanDay = { year: 2020, month: 4, day: 1 };
@@ -59,8 +75,9 @@ function newPeriods(loan: Loan, start: NgbDateStruct): Periods {
   const end = within(endsWithin, loan.end) ?? standard.end;
   return {
     standard,
-    weeks: '24 Weeks',
     mayTakeEightWeeks: false,
+    told: { weeks: '24 Weeks', period: 'Standard' },
+    weeks: '24 Weeks',
     chosen: 'Standard',
     selected: { start, end },
     endsWithin,
@@ -74,37 +91,56 @@ function oldPeriods(loan: Loan, start: NgbDateStruct, firstPayPeriod?: Day): Per
   const alternativeStart = isTooLate ? null : firstPayPeriod;
   const numbered = within({ start: firstLoanDay, end: start }, loan.sbaDate);
   const mayTakeEightWeeks = [start, numbered].some((day) => day && isBefore(day, flexibilityAct));
-  const weeks = mayTakeEightWeeks ? loan.weeks || '8 Weeks' : '24 Weeks';
-  const days = weeks === '8 Weeks' ? eightWeeks : twentyFourWeeks;
-  const upTo2020 = (day: NgbDateStruct) => earlier(plusDays(day, days), endOf2020);
+  const lengths: Weeks[] = mayTakeEightWeeks ? ['8 Weeks', '24 Weeks'] : ['24 Weeks'];
+  const possible = lengths.flatMap((weeks): PossiblePeriod[] => {
+    const days = weeks === '8 Weeks' ? eightWeeks : twentyFourWeeks;
+    const upTo2020 = (day: NgbDateStruct) => earlier(plusDays(day, days), endOf2020);
+    const end = weeks === '8 Weeks' ? plusDays(start, days) : upTo2020(start);
+    const standard: PossiblePeriod = { weeks, period: 'Standard', start, end };
+    if (!alternativeStart) return [standard];
+    const alternativeEnd = upTo2020(alternativeStart);
+    return [standard, { weeks, period: 'Alternate', start: alternativeStart, end: alternativeEnd }];
+  });
 
-  const standard = { start, end: weeks === '8 Weeks' ? plusDays(start, days) : upTo2020(start) };
-  const alternative = alternativeStart
-    ? { start: alternativeStart, end: upTo2020(alternativeStart) }
-    : undefined;
-  const chosen = chosenPeriod(loan.period, alternativeStart);
+  const told: Told = loan.savedEnd
+    ? toldBy(loan.savedEnd, possible)
+    : { weeks: lengths[0], period: alternativeStart ? 'Alternate' : 'Standard' };
+  // Until the back office has said whether there is an alternative, only the user knows.
+  if (alternativeStart === undefined) told.period = undefined;
+  const weeks = mayTakeEightWeeks ? loan.weeks || told.weeks : '24 Weeks';
+  const mayChoose = !!alternativeStart || loan.period === 'Standard';
+  const chosen = (mayChoose && loan.period) || told.period;
+
+  const ofLength = possible.filter((each) => each.weeks === (weeks ?? lengths[0]));
+  const [standard, alternative] = ofLength as [PossiblePeriod, PossiblePeriod?];
   const selected = chosen === 'Alternate' ? alternative! : standard;
+  const lastDay = loan.end ?? loan.savedEnd;
+  const usualEnd = loan.weeks || chosen ? selected.end : undefined;
   return {
     standard,
     alternative,
-    weeks,
     mayTakeEightWeeks,
+    told,
+    weeks,
     chosen,
     selected,
     endsWithin: selected,
-    end: within(selected, loan.end) ?? selected.end,
+    end: (weeks && chosen ? within(selected, lastDay) : lastDay) ?? usualEnd,
   };
 }
 
-function chosenPeriod(choice: Loan['period'], alternativeStart?: Day): Periods['chosen'] {
-  if (alternativeStart) return choice || 'Alternate';
-  return alternativeStart === null || choice === 'Standard' ? 'Standard' : undefined;
+/** The last day of a saved estimate usually is the end of one of the periods that the loan may have. */
+function toldBy(lastDay: NgbDateStruct, periods: PossiblePeriod[]): Told {
+  const ending = periods.filter(({ end }) => isSame(end, lastDay));
+  const possible = ending.length ? ending : periods;
+  return {
+    weeks: only(possible.map(({ weeks }) => weeks)),
+    period: only(possible.map(({ period }) => period)),
+  };
 }
 
-/** A saved estimate keeps its last day, but not the choice of weeks. */
-export function isLongerThanEightWeeks({ start, end }: Loan): boolean {
-  // An alternative period may begin a few days later.
-  return !!start && !!end && isBefore(plusDays(start, eightWeeks + 7), end);
+function only<T>(values: T[]): T | undefined {
+  return new Set(values).size === 1 ? values[0] : undefined;
 }
 
 export interface Captions {
@@ -115,7 +151,7 @@ export interface Captions {
 
 /** The days that the columns of each section cover. */
 export function captionsOf(
-  { standard, selected, end, chosen }: Periods,
+  { standard, selected, chosen, end = selected.end }: Periods,
   formType: FormType,
   mode: Mode,
   today: NgbDateStruct,

@@ -1,7 +1,7 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { readMoney } from '../../core/money/money';
-import type { Forgiveness } from './calculation';
+import { cents, type Forgiveness } from './calculation';
 import { costLines, type Line } from './cost-lines';
 import {
   emptyLoan,
@@ -16,7 +16,6 @@ import {
   type LoanType,
   type Mode,
 } from './loan';
-import { isLongerThanEightWeeks } from './periods';
 import type { Companies } from './ppp-loan-estimator-service';
 
 type Fields = Record<string, string | number | null | undefined>;
@@ -115,15 +114,15 @@ function fromEstimates(type: LoanType, estimates: readonly SavedEstimate[]): Loa
   const latest = estimates.at(-1)!;
   const text = (field: string) => String(latest[field] ?? '');
   const day = (field: string) => dates.parse(text(field));
-  // Corrections for another period make no sense any more.
-  const ofMode = (mode: Mode) =>
+  const ofMode = (mode: Mode, ...sameFields: string[]) =>
     estimates.find(
       (estimate) =>
         estimate.formMode === mode &&
-        ['s1_LoanStartDate', 's2_Desired_End_Date'].every(
-          (field) => estimate[field] === latest[field],
-        ),
+        sameFields.every((field) => estimate[field] === latest[field]),
     );
+  const estimated = ofMode('ESTIMATOR', 's1_LoanStartDate') ?? latest;
+  // Corrections for another period make no sense any more.
+  const corrected = ofMode('APPLICATION', 's1_LoanStartDate', 's2_Desired_End_Date');
   // What wasn't asked is stored as "YES".
   const submittedToLender = type === 'FIRST' ? (text('s0_Q1_appSubmittedToLender') as Answer) : '';
   const is2021Application = text('s0_Q2_is2021application') as Answer;
@@ -134,35 +133,47 @@ function fromEstimates(type: LoanType, estimates: readonly SavedEstimate[]): Loa
     mode: latest.formMode,
     start: day('s1_LoanStartDate'),
     sbaDate: day('s1_SBA_Loan_Date'),
-    end: day('s2_Desired_End_Date') ?? undefined,
-    amount: readMoney(latest['s1_LoanAmount']) || null,
+    amount: amountIn(latest['s1_LoanAmount']) || null,
     affiliates2million: text('s1_Affiliates_2million') as Answer,
     sbaLoanNumber: text('s1_SBA_PPP_LoanNumber'),
     lenderLoanNumber: text('s1_Lender_PPP_LoanNumber'),
     lender: text('s1_Lender'),
-    amounts: amountsOf(ofMode('ESTIMATOR'), ofMode('APPLICATION')),
+    amounts: amountsOf(estimated, corrected, corrected === latest),
     eidlApplicationNumber: text('s7_EIDL_App_Number'),
   };
-  const choseWeeks = formTypeOf(type, loan) === 'OLD' && isLongerThanEightWeeks(loan);
-  return { ...loan, weeks: choseWeeks ? '24 Weeks' : '' };
+  const lastDay = day('s2_Desired_End_Date') ?? undefined;
+  return { ...loan, [formTypeOf(type, loan) === 'OLD' ? 'savedEnd' : 'end']: lastDay };
 }
 
-function amountsOf(estimated?: SavedEstimate, corrected?: SavedEstimate): Loan['amounts'] {
+/** Adjustments are only in the application; costs come from the estimate if that is newer. */
+function amountsOf(
+  estimated: SavedEstimate,
+  corrected: SavedEstimate | undefined,
+  isCorrectionNewer: boolean,
+): Loan['amounts'] {
   let [ESTIMATOR, APPLICATION]: Amounts[] = [{}, {}];
   for (const line of lines) {
     const { name } = line;
     const fields = fieldsOf(line);
     const read = (estimate: SavedEstimate | undefined, cell: keyof Cells, usual: unknown) => {
-      const amount = readMoney(estimate?.[fields[cell]]);
+      const amount = amountIn(estimate?.[fields[cell]]);
       return amount === null || amount === usual ? undefined : amount;
     };
     const usual = leftAlone(line);
     const incurred = read(estimated, 'incurred', usual);
     ESTIMATOR = withAmount(ESTIMATOR, name, 'incurred', incurred);
     ESTIMATOR = withAmount(ESTIMATOR, name, 'projected', read(estimated, 'projected', usual));
-    const own = read(corrected, 'incurred', incurred ?? usual);
-    APPLICATION = withAmount(APPLICATION, name, 'incurred', own);
+    if (isCorrectionNewer) {
+      const own = read(corrected, 'incurred', incurred ?? usual);
+      APPLICATION = withAmount(APPLICATION, name, 'incurred', own);
+    }
     APPLICATION = withAmount(APPLICATION, name, 'adjustment', read(corrected, 'adjustment', 0));
   }
   return { ESTIMATOR, APPLICATION };
+}
+
+/** Other programs may have stored parts of a cent. */
+function amountIn(field: Fields[string]): number | null {
+  const amount = readMoney(field);
+  return amount === null ? null : cents(amount);
 }
