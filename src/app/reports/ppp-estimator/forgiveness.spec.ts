@@ -161,6 +161,13 @@ describe('A saved estimate', () => {
       wageReductions: { incurred: 120 },
     };
     expect(fromSaved([store(estimate), store(application)]).FIRST).toEqual(application);
+
+    // An application may end on another day than its estimate, whose costs stay all the same.
+    const { amounts: stored } = fromSaved([
+      store(estimate),
+      { ...store(application), s2_Desired_End_Date: '04/01/2021' },
+    ]).FIRST;
+    expect(stored).toEqual(application.amounts);
   });
 
   const older = { submittedToLender: 'YES', is2021Application: 'NO' } as const;
