@@ -1,5 +1,13 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
-import { windowMatches } from '../../core/page/window-matches';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  OnInit,
+  signal,
+} from '@angular/core';
 import { NumberField } from '../../core/ui/field/number-field';
 import { Icon } from '../../core/ui/icon/icon';
 import { codeOptions, textOptions } from '../../core/ui/select-box/options';
@@ -35,6 +43,7 @@ interface Choice {
   imports: [Icon, NumberField, SelectBox],
   templateUrl: './job-cost-editor.html',
   styleUrl: './job-cost-editor.scss',
+  host: { '[class.narrow]': 'isNarrow()' },
 })
 export class JobCostEditor implements OnInit {
   private readonly payrollService = inject(PayrollService);
@@ -46,7 +55,8 @@ export class JobCostEditor implements OnInit {
   private readonly added = signal(0);
   protected readonly lines = computed(() => this.opened(this.row()).jobCostDetails);
 
-  protected readonly isNarrow = windowMatches('(max-width: 767.98px)');
+  /** The fields of a line don't fit side by side, and stand below their labels. */
+  protected readonly isNarrow = signal(false);
 
   /** When and for what the hours are paid; the rate may depend on it. */
   protected readonly terms = computed(() => {
@@ -122,6 +132,17 @@ export class JobCostEditor implements OnInit {
           options,
         ),
       }));
+  }
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    let needed = 0;
+    const observer = new ResizeObserver(() => {
+      if (!this.isNarrow()) needed = host.scrollWidth;
+      this.isNarrow.set(needed > host.clientWidth);
+    });
+    observer.observe(host);
+    inject(DestroyRef).onDestroy(() => observer.disconnect());
   }
 
   ngOnInit(): void {
