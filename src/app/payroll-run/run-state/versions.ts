@@ -14,21 +14,36 @@ export type Cell = `pc_${string}` | `dc_${string}`;
 /**
  * Puts what the user has typed on top of what is stored by now: somebody else may have saved since the
  * row was `read`. `clashes` are the cells that both have changed, each to something else; the user may
- * have given up some.
+ * have given up some. What the user has `sent` without a confirmation may be stored, too: then nobody else did
+ * it, and the user may have changed it since.
  */
 export function merge(
-  { read, typed, stored }: Record<'read' | 'typed' | 'stored', TimesheetRow>,
+  {
+    read,
+    typed,
+    stored,
+    sent = read,
+  }: Record<'read' | 'typed' | 'stored', TimesheetRow> & { sent?: TimesheetRow },
   rules: SheetRules,
   givenUp: readonly Cell[] = [],
 ): { row: TimesheetRow; clashes: Cell[] } {
-  const own = changedCells(read, typed, rules).filter((cell) => !givenUp.includes(cell));
+  const own = cellsToSave({ read, typed, sent }, rules).filter((cell) => !givenUp.includes(cell));
   // What the user has saved before may come back rounded.
-  const others = new Set(changedCells(read, stored, rules, 2));
+  const unsent = new Set(changedCells(sent, stored, rules, 2));
+  const others = new Set(changedCells(read, stored, rules, 2).filter((cell) => unsent.has(cell)));
   const differing = new Set(changedCells(typed, stored, rules));
   return {
     row: withCells(stored, typed, own, rules),
     clashes: own.filter((cell) => others.has(cell) && differing.has(cell)),
   };
+}
+
+/** What differs from the stored row, whichever of the two that is */
+export function cellsToSave(
+  { read, typed, sent = read }: Record<'read' | 'typed', TimesheetRow> & { sent?: TimesheetRow },
+  rules: SheetRules,
+): Cell[] {
+  return [...new Set([read, sent].flatMap((row) => changedCells(row, typed, rules)))];
 }
 
 /** In which cells two versions of an employee's row differ, down to the day, place and rate of a line. */

@@ -1,10 +1,11 @@
 import { computed, inject, signal, type Signal } from '@angular/core';
+import type { Fate } from '../../core/back-office/fate';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import type { Roster } from '../run-state/batches';
 import type { SheetRules } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
-import { changedCells, merge, type Cell } from '../run-state/versions';
+import { cellsToSave, merge, type Cell } from '../run-state/versions';
 import { ClashList, type Clash } from './clash-list';
 
 /** The functions of `run-state` that answer with a new row */
@@ -26,6 +27,8 @@ export class RosterEdits {
   private readonly edits = signal<Edits>(new Map());
   /** On their way to the back office: by "back" the user may get to another step before the answer. */
   private sent: Edits = new Map();
+  /** Sent without a confirmation: until the rows are read again, nobody knows whether it is stored. */
+  private unconfirmed: Edits = new Map();
 
   /** Those that a save has to send */
   readonly changes = computed(
@@ -47,7 +50,11 @@ export class RosterEdits {
   }
 
   private editTo(row: TimesheetRow): Edit {
-    return { row, cells: changedCells(this.below(row.id)!, row, this.rules()) };
+    return { row, cells: cellsToSave({ ...this.bases(row.id), typed: row }, this.rules()) };
+  }
+
+  private bases(id: string) {
+    return { read: this.below(id)!, sent: this.unconfirmed.get(id)?.row };
   }
 
   /** The row as the back office holds it, or is about to */
@@ -74,14 +81,16 @@ export class RosterEdits {
 
   forget(): void {
     this.edits.set(this.sent);
+    this.unconfirmed = new Map();
   }
 
   /** The returned function ends it. What is typed meanwhile stays unsaved. */
-  beginSending(sent: Edits): (isStored: boolean) => void {
+  beginSending(sent: Edits): (fate: Fate) => void {
     this.sent = sent;
-    return (isStored) => {
+    return (fate) => {
       this.sent = new Map();
-      if (isStored) {
+      if (fate === 'unknown') this.unconfirmed = sent;
+      if (fate === 'done') {
         this.setRows(this.roster().employees.map((row) => sent.get(row.id)?.row ?? row));
       }
       this.setEdits([...this.edits().values()].map(({ row }) => row));
@@ -107,6 +116,7 @@ export class RosterEdits {
       stored.has(row.id) ? this.mergeWith(stored, row, givenUp).row : [],
     );
     this.setRows(rows);
+    this.unconfirmed = new Map();
     this.setEdits(merged);
     return true;
   }
@@ -116,9 +126,9 @@ export class RosterEdits {
     typed: TimesheetRow,
     givenUp: readonly Clash[],
   ) {
-    const [read, stored] = [this.below(typed.id)!, rows.get(typed.id)!];
+    const stored = rows.get(typed.id)!;
     const cells = givenUp.filter((clash) => clash.typed.id === typed.id).map(({ cell }) => cell);
-    return merge({ read, typed, stored }, this.rules(), cells);
+    return merge({ ...this.bases(typed.id), typed, stored }, this.rules(), cells);
   }
 
   /** Asks until nothing is left to decide: before a question is there, more may be typed. */

@@ -83,7 +83,11 @@ async function answerSave(responseBody: object = saved, meanwhile?: () => unknow
   await answer('clientPayrollGetEmployeesSelectedBatch', stored);
   await meanwhile?.();
   const sent: Timesheet = await answer('clientPayrollSetTimeSheet', responseBody);
-  if (responseBody !== saved) return sent;
+  if (responseBody === saved) store(sent);
+  return sent;
+}
+
+function store(sent: Timesheet) {
   const rows = new Map(sent.batchEmployeesTimeSheet.map((row) => [row.employeeId, row]));
   const batchEmployeesTimeSheet = stored.batchEmployeesTimeSheet.map((row) => {
     const { detailTimeSheetEntry = [], ...more } = rows.get(row.employeeId) ?? {};
@@ -91,7 +95,6 @@ async function answerSave(responseBody: object = saved, meanwhile?: () => unknow
     return { ...row, ...more, detailTimeSheetEntry: hours as TimesheetEntry[] };
   });
   stored = { ...stored, batchEmployeesTimeSheet };
-  return sent;
 }
 
 async function settle() {
@@ -242,6 +245,31 @@ describe('when somebody else has saved since the rows were read', () => {
     expect(await saving).toBe(true);
     expect([hours(), sheet.unsaved()]).toEqual([[20, 31], 0]);
   });
+
+  it.each([44, 40])(
+    'or the user did, in a save without an answer, the %d hours typed since are sent',
+    async (hours) => {
+      type(0, 45);
+      let saving = sheet.save();
+      await answer('clientPayrollGetEmployeesSelectedBatch', stored);
+      const lost = TestBed.inject(HttpTestingController).expectOne(
+        endpointUrl('clientPayrollSetTimeSheet'),
+      );
+      lost.flush('', { status: 504, statusText: 'Timeout' });
+      await press('Fix Issues');
+      expect(await saving).toBe(false);
+      store(lost.request.body.JSONIN);
+
+      type(0, hours);
+      expect(sheet.unsaved()).toBe(1);
+      saving = sheet.save();
+      const { batchEmployeesTimeSheet } = await answerSave();
+      expect(batchEmployeesTimeSheet).toMatchObject([
+        { detailTimeSheetEntry: [{ hoursOrAmount: hours }] },
+      ]);
+      expect(await saving).toBe(true);
+    },
+  );
 
   it('a save that the user calls off leaves everything as it was', async () => {
     type(0, 38);

@@ -207,7 +207,8 @@ export class RosterSheet {
     });
     let updates: string[] = [];
     const saved = await this.saving.send(change.pipe(tap((reply) => (updates = updatesIn(reply)))));
-    end(!!saved);
+    const isRefused = this.saving.message()?.outcome === 'refused' && !updates.length;
+    end(saved ? 'done' : isRefused ? 'not done' : 'unknown');
     if (saved) {
       this.displayAlertMessageService.showSaved(saved);
       return true;
