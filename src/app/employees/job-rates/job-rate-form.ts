@@ -1,5 +1,5 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
-import { form, FormField, required } from '@angular/forms/signals';
+import { form, FormField, min, required } from '@angular/forms/signals';
 import { newRecord } from '../../core/back-office/back-office';
 import { readMoney } from '../../core/money/money';
 import { NumberField } from '../../core/ui/field/number-field';
@@ -90,6 +90,8 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
     (rate) => {
       required(rate.job);
       required(rate.standardRate);
+      min(rate.standardRate, 0);
+      min(rate.payRate, 0);
     },
   );
 

@@ -12,6 +12,7 @@ import {
   disabled,
   form,
   FormField,
+  min,
   required,
   type FieldTree,
   type SchemaPath,
@@ -163,6 +164,9 @@ export class PayRateChange {
       );
       required(change.payRate);
       required(change.standardHours);
+      for (const number of [change.payRate, change.standardHours, change.timesheetHours]) {
+        min(number, 0);
+      }
       const requireOnceChanged = (section: Path[], fields: Path[]) =>
         fields.forEach((field) =>
           required(field, {

@@ -2,7 +2,9 @@ import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, FormField, hidden, min, required } from '@angular/forms/signals';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AlertBox } from '../../core/messages/alert-box';
+import { readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
+import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { TextField } from '../../core/ui/field/text-field';
@@ -137,12 +139,12 @@ export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
       const line = this.line();
       return {
         code: line?.deductionCode ?? null,
-        amount: line?.deductionAmount ?? null,
+        amount: readMoney(line?.deductionAmount),
         periods: [...(line?.deductionPeriods ?? '')],
         isOnce: line?.oneTimeDeductionType ?? false,
         hasDetails: line?.deductionDetailFlag ?? false,
-        limit: line?.limit ?? null,
-        maximum: line?.maximum ?? null,
+        limit: readMoney(line?.limit),
+        maximum: readMoney(line?.maximum),
         basis: line?.basisCode || null,
         trackArrears: line?.trackArrears ?? false,
         startDate: this.dates.parse(line?.startDate ?? ''),
@@ -154,6 +156,12 @@ export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
       required(deduction.code);
       required(deduction.amount);
       min(deduction.amount, 0);
+      cents(deduction.amount);
+      for (const limit of [deduction.limit, deduction.maximum]) {
+        // Nobody could correct what isn't shown.
+        min(limit, ({ valueOf }) => (valueOf(deduction.hasDetails) ? 0 : undefined));
+        cents(limit, { when: ({ valueOf }) => valueOf(deduction.hasDetails) });
+      }
       hidden(deduction.periods, { when: ({ valueOf }) => valueOf(deduction.isOnce) });
       somePeriod(deduction.periods);
     },

@@ -1,5 +1,5 @@
 import { Component, inject, linkedSignal } from '@angular/core';
-import { disabled, form, FormField, required, validate } from '@angular/forms/signals';
+import { disabled, form, FormField, min, required, validate } from '@angular/forms/signals';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AlertBox } from '../../core/messages/alert-box';
 import { readMoney } from '../../core/money/money';
@@ -88,7 +88,10 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
     (deferral) => {
       required(deferral.date);
       disabled(deferral.date, { when: () => !!this.line() });
-      for (const { field, unit } of contributions) if (unit === '$') cents(deferral[field]);
+      for (const { field, unit } of contributions) {
+        min(deferral[field], 0);
+        if (unit === '$') cents(deferral[field]);
+      }
       validate(deferral, ({ value }) =>
         contributions.some(({ field }) => (value()[field] ?? -1) >= 0)
           ? undefined

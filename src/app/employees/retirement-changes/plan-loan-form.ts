@@ -1,5 +1,5 @@
 import { Component, inject, linkedSignal } from '@angular/core';
-import { disabled, form, FormField, required } from '@angular/forms/signals';
+import { disabled, form, FormField, min, required } from '@angular/forms/signals';
 import { newRecord } from '../../core/back-office/back-office';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { formatMoney, readMoney } from '../../core/money/money';
@@ -94,7 +94,10 @@ export class PlanLoanForm extends LineForm<PlanLoan, PlanLoanRecord> {
       required(loan.payment);
       required(loan.startDate);
       required(loan.payback);
-      [loan.amount, loan.payment, loan.payback, loan.override].forEach((amount) => cents(amount));
+      for (const amount of [loan.amount, loan.payment, loan.payback, loan.override]) {
+        min(amount, 0);
+        cents(amount);
+      }
       // What was agreed with the administrator of the plan stays.
       const isAgreed = { when: () => !!this.line() };
       disabled(loan.date, isAgreed);

@@ -3,6 +3,7 @@ import { form, FormField, max, min, required, validate } from '@angular/forms/si
 import { draftOf } from '../../core/back-office/reply';
 import { readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import {
@@ -56,6 +57,7 @@ export class HealthCoverageForm extends ConsiderationForm<HealthCoverage> {
       required(entry.employeeId);
       required(entry.amount);
       min(entry.amount, 0);
+      cents(entry.amount);
       required(entry.months);
       min(entry.months, 0);
       max(entry.months, 12);

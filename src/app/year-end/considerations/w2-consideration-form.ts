@@ -3,6 +3,7 @@ import { disabled, form, FormField, min, required } from '@angular/forms/signals
 import { draftOf } from '../../core/back-office/reply';
 import { readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
@@ -77,6 +78,7 @@ export class W2ConsiderationForm extends ConsiderationForm<W2Consideration> {
     required(entry.itemCode);
     required(entry.amount);
     min(entry.amount, 0);
+    cents(entry.amount);
     required(entry.choice);
     disabled(entry.amount, { when: () => this.isLocked() });
     disabled(entry.choice, { when: () => this.isLocked() });
