@@ -5,6 +5,7 @@ import {
   inject,
   Injector,
   input,
+  linkedSignal,
   signal,
   type WritableSignal,
 } from '@angular/core';
@@ -131,9 +132,7 @@ export class PayRateChange {
     this.record.draft((data) => {
       const stored = data?.compensationDetailsSection[0];
       return {
-        payRate: readMoney(stored?.currentPayRatePer),
-        per: stored?.currentPerCode || null,
-        standardHours: readMoney(stored?.currentStandardHours),
+        ...rateOf(stored),
         timesheetHours: readMoney(stored?.currentDefaultTimeSheetHours),
         rateReason: null as string | null,
         rateDate: null as NgbDateStruct | null,
@@ -178,15 +177,19 @@ export class PayRateChange {
     },
   );
 
-  protected readonly annualPay = computed(() => {
-    const { payRate, per, standardHours } = this.form().value();
-    const { currentPayPeriodCode = '', currentAnnualPayRate } = this.stored() ?? {};
-    const isChanged = [this.form.payRate, this.form.per, this.form.standardHours].some((field) =>
-      field().dirty(),
-    );
-    const pay = isChanged && annualPay(payRate, per, standardHours, currentPayPeriodCode);
-    return formatMoney(pay || readMoney(currentAnnualPayRate));
+  /** What was worked out last stays once it is saved, and where a unit tells nothing of a year. */
+  private readonly annual = linkedSignal<{ rate: Rate; stored?: Compensation }, number | null>({
+    source: () => ({ rate: this.form().value(), stored: this.stored() }),
+    computation: ({ rate: { payRate, per, standardHours }, stored }, previous) => {
+      const before = rateOf(stored);
+      const isStored =
+        payRate === before.payRate && per === before.per && standardHours === before.standardHours;
+      if (isStored) return readMoney(stored?.currentAnnualPayRate);
+      const pay = annualPay(payRate, per, standardHours, stored?.currentPayPeriodCode ?? '');
+      return pay ?? previous?.value ?? null;
+    },
   });
+  protected readonly annualPay = computed(() => formatMoney(this.annual()));
 
   protected edit(section: WritableSignal<boolean>, first: FieldTree<unknown>): void {
     section.set(true);
@@ -239,6 +242,17 @@ export class PayRateChange {
         return reply;
       }),
     );
+  };
+}
+
+type Compensation = PayRateReply['compensationDetailsSection'][number];
+type Rate = ReturnType<typeof rateOf>;
+
+function rateOf(stored?: Compensation) {
+  return {
+    payRate: readMoney(stored?.currentPayRatePer),
+    per: stored?.currentPerCode || null,
+    standardHours: readMoney(stored?.currentStandardHours),
   };
 }
 
