@@ -28,6 +28,8 @@ export interface Batch {
   BatchDescription: string;
 }
 
+const noBatches = 'No Batches Available';
+
 interface YearAndBatchSettings {
   /** Where the report reads the years together with lists of its own. */
   codes?: Signal<ClientCodes | undefined>;
@@ -69,9 +71,9 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
           batchYear,
           includeVoids: this.includeVoids,
         }),
-      ).pipe(map(({ clientBatchesByYear = [] }) => clientBatchesByYear)),
+      ).pipe(map((lists) => lists && (lists.clientBatchesByYear ?? []))),
   });
-  readonly isLoading = this.reply.isLoading;
+  readonly hasBatchList = computed(() => this.reply.hasValue());
   readonly batches = computed(() => (this.reply.hasValue() ? this.reply.value() : []));
   readonly batchNumber = linkedSignal({
     source: this.year,
@@ -119,6 +121,11 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
 
   override isComplete(): boolean {
     return !!this.batchNumber();
+  }
+
+  override lack(): string | undefined {
+    const choices = this.year() ? this.batches() : this.years();
+    return this.isComplete() || choices.length ? undefined : noBatches;
   }
 }
 
@@ -173,8 +180,8 @@ class YearAndBatchControl {
   );
   protected readonly batches = computed((): SelectOption<string>[] => {
     const batches = this.filter().batches();
-    if (!batches.length && !this.filter().isLoading()) {
-      return [{ value: 'none', text: 'No Batches Available', disabled: true }];
+    if (!batches.length && this.filter().hasBatchList()) {
+      return [{ value: 'none', text: noBatches, disabled: true }];
     }
     return batches.map(({ BatchNumber, BatchDate, BatchDescription }) => ({
       value: BatchNumber,

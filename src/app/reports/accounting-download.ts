@@ -48,11 +48,13 @@ export class AccountingDownload {
           batchYear,
         }),
       ).pipe(
-        map(({ invoicesByYear = [] }) =>
-          invoicesByYear.map((invoice) => ({
-            ...invoice,
-            text: `${invoice.BatchNumber} ${invoice.BatchDescription}, ${invoice.InvoiceDate}`,
-          })),
+        map(
+          (lists) =>
+            lists &&
+            (lists.invoicesByYear ?? []).map((invoice) => ({
+              ...invoice,
+              text: `${invoice.BatchNumber} ${invoice.BatchDescription}, ${invoice.InvoiceDate}`,
+            })),
         ),
       ),
   });

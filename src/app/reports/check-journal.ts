@@ -4,6 +4,7 @@ import { SortServices } from '../core/lookups/sort-services';
 import { AuthService } from '../core/session/auth-service';
 import { ReportsCheckJournalService } from '../reporting/data/payroll-reports';
 import { codeLists } from '../reporting/report-screen/filters/code-lists';
+import { FilterLists } from '../reporting/report-screen/filters/filter-lists';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportEntry } from '../reporting/report-screen/report-entry';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
@@ -23,6 +24,7 @@ export class CheckJournal {
   private readonly defaults = codeLists(
     inject(ClientAvailableCodesService).getCheckJournalDefaultsFormat,
   );
+  private readonly lists = inject(FilterLists);
   private readonly batch = new YearAndBatch();
   private readonly sorts = new SortBuilder({
     options: () => this.sortServices.getCheckJournalSortOptions(),
@@ -33,7 +35,7 @@ export class CheckJournal {
     title: 'Check Journal',
     filters: { batch: this.batch, sorts: this.sorts },
     // With the client's own sorts, or without any when they can't be had.
-    runsWhen: () => this.batch.isHandedOver && !!this.defaults(),
+    runsWhen: () => this.batch.isHandedOver && !this.lists.areLoading(),
     request: ({ batch, sorts }) =>
       this.reportsCheckJournalService.getCheckJournalData<{ checkJournal?: CheckRecord[] }>({
         batchNumber: batch.BatchNumber,

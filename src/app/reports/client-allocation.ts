@@ -93,7 +93,7 @@ abstract class Allocation {
         sorts: this.sorts,
       },
       refusal: ({ dates }) => refuseBeyond('one year', dates),
-      // With the client's own choices, or without any when they can't be had.
+      // With the client's own choices.
       runsWhen: () => this.batch.isHandedOver && !!this.codes(),
       request: ({ dates, batch, format, type, headers, miscBilling, sorts }) => {
         const options = {

@@ -158,7 +158,7 @@ export class Garnishments {
         employee
           ? this.garnishmentsService.getEmployeeDocketDowpdownData<Dockets>(employee)
           : this.garnishmentsService.getDocketDowpdownData<Dockets>(),
-      ).pipe(map(({ availableDockets = [] }) => availableDockets.map(named).sort(byName))),
+      ).pipe(map((lists) => lists && (lists.availableDockets ?? []).map(named).sort(byName))),
   });
 
   private readonly columns: ScreenColumn<ReturnType<typeof rowOf>>[] = [

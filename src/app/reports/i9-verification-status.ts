@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { ClientReportI9VerificationService } from '../reporting/data/hr-reports';
 import { Choice } from '../reporting/report-screen/filters/choice';
-import { codeLists, withAll } from '../reporting/report-screen/filters/code-lists';
+import { codeLists } from '../reporting/report-screen/filters/code-lists';
 import { SingleDate } from '../reporting/report-screen/filters/single-date';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
@@ -40,10 +40,10 @@ export class I9VerificationStatus {
         label: 'Location',
         placeholder: 'Select Location',
         items: () =>
-          withAll(
+          this.locations() && [
             { locationCode: 'All', locationDescription: 'ALL LOCATIONS' },
-            this.locations()?.availableCompanyLocations,
-          ),
+            ...(this.locations()?.availableCompanyLocations ?? []),
+          ],
         code: 'locationCode',
         text: 'locationDescription',
       }),
@@ -51,10 +51,10 @@ export class I9VerificationStatus {
         label: 'Department',
         placeholder: 'Select Department',
         items: () =>
-          withAll(
+          this.departments() && [
             { departmentCode: 'All', departmentDescription: 'ALL DEPARTMENTS' },
-            this.departments()?.availableCompanyDepartments,
-          ),
+            ...(this.departments()?.availableCompanyDepartments ?? []),
+          ],
         code: 'departmentCode',
         text: 'departmentDescription',
       }),

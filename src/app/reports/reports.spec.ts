@@ -74,8 +74,15 @@ describe('The report', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     provideReport(GrossToNetByLastName);
     const report = await OpenReport.at<GrossToNetByLastName>('report');
-    await report.calls('clientAvailableCodes')[0].fail();
+    const [years] = report.calls('clientAvailableCodes');
+    expect(report.page.querySelector('app-telvaro-loader [role=status]')).toBeTruthy();
+    await years.fail();
     expect(report.page.textContent).toContain('Something went wrong.');
+    expect(report.page.textContent).not.toContain('First choose above');
+    await report.press('Try again');
+    await report.calls('clientAvailableCodes')[0].answer({ availableClientYears: [] });
+    expect(report.page.textContent).toContain('No Batches Available');
+    expect(report.page.textContent).not.toContain('First choose above');
   });
 
   it('asks again for the batches of a year that could not be had', async () => {

@@ -65,6 +65,20 @@ describe('The report', () => {
       expect(report.page.textContent).not.toContain('Closed.');
     });
 
+    it('waits for the month of a chart when its lists fail at first', async () => {
+      vi.spyOn(console, 'error').mockReturnValue();
+      provideReport(Census);
+      const report = await OpenReport.at<Census>('report?reqBirthdayMonth=march');
+      await report.calls('clientAvailableCodes')[0].fail();
+      expect(report.calls('clientReportsGetCensusReport')).toEqual([]);
+      await report.press('Try again');
+      await report.calls('clientAvailableCodes')[0].answer(lists);
+      const runs = report.calls('clientReportsGetCensusReport');
+      expect(runs.map(({ fields }) => fields)).toEqual([
+        { employeeStatus: 'ACTIVE', employeeBirthMonth: '03' },
+      ]);
+    });
+
     it('drops a filter by its entry for all', async () => {
       provideReport(Census);
       const report = await OpenReport.at<Census>('report?reqBirthdayMonth=march');

@@ -1,11 +1,13 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
+import { ReplyBox } from '../../core/messages/reply-box';
+import { FilterLists } from './filters/filter-lists';
 import type { ReportFilter } from './filters/report-filter';
 
 /** What a page of rows asks the user, and beside it the button that shows them. */
 @Component({
   selector: 'app-filter-bar',
-  imports: [NgComponentOutlet],
+  imports: [NgComponentOutlet, ReplyBox],
   template: `
     @for (filter of filters(); track filter) {
       @if (!filter.ownRow) {
@@ -19,6 +21,9 @@ import type { ReportFilter } from './filters/report-filter';
           <ng-container *ngComponentOutlet="filter.control; inputs: { filter }" />
         </div>
       }
+    }
+    @if (lists.failure(); as failure) {
+      <app-reply-box class="own-row" [of]="failure" />
     }
   `,
   styles: `
@@ -52,4 +57,6 @@ export class FilterBar {
   /** Others stand inside the element. */
   readonly filters = input<readonly ReportFilter[]>([]);
   readonly label = input('Filters');
+
+  protected readonly lists = inject(FilterLists);
 }

@@ -30,6 +30,7 @@ import type { DownloadOption } from '../export/report';
 import { PrintingReportService } from '../export/printing-report-service';
 import { ExportBar } from './export-bar';
 import { FilterBar } from './filter-bar';
+import { FilterLists } from './filters/filter-lists';
 import {
   chosenIn,
   gridColumn,
@@ -44,6 +45,7 @@ import { ReportEntry } from './report-entry';
 import type { ReportResult } from './report-result';
 import { RunGate } from './run-gate';
 
+const notRun = 'The report shows here once you have run it.';
 const xlsx = downloadOptions.find(({ id }) => id === 'DownloadXLSX')!;
 
 /** A run that was answered: what it was asked for and what came of it. */
@@ -72,6 +74,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   private readonly dialog = inject(Dialog);
   private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
+  private readonly lists = inject(FilterLists);
   private readonly entry = new ReportEntry();
 
   readonly report = input.required<ReportDefinition<Filters, Reply, Row>>();
@@ -102,9 +105,9 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   protected readonly isLoading = signal(false);
   /** Asked again for what is shown, which stays until the answer is there. */
   protected readonly isRenewing = signal(false);
-  /** A payroll handed over for approval is reported as soon as the client's own settings are there. */
+  /** Before there is anything to show, the lists of the filters are on their way. */
   protected readonly isAwaited = computed(
-    () => this.entry.isPayrollApproval && this.report().runsWhen?.() === false,
+    () => this.lists.areLoading() && !this.result() && !this.message(),
   );
   private readonly result = signal<Result<Filters, Reply, Row> | undefined>(undefined);
   /** What the back office sent in place of the report. */
@@ -152,8 +155,9 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   /** Who finds View Report locked is told what it waits for. */
   protected readonly notRunText = computed(() => {
     const isLocked = this.hasChoices() && !this.gate.isOpen() && !this.message();
-    const hint = isLocked ? ' First choose above what it should show.' : '';
-    return `The report shows here once you have run it.${hint}`;
+    if (!isLocked || this.lists.failure()) return notRun;
+    const [lack] = this.filters().flatMap((filter) => filter.lack() ?? []);
+    return lack ?? `${notRun} First choose above what it should show.`;
   });
   protected readonly formats = computed(() => this.exportSettings('sheet').formats);
   protected readonly rowClass = (row: object) =>

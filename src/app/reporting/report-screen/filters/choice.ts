@@ -17,7 +17,7 @@ interface ChoiceSettings<Item> {
   isWide?: boolean;
   /** While another choice has to be made first. */
   isLocked?: () => boolean;
-  /** What the list says when it has no items. */
+  /** What the list says when it has no items; it has none to tell of until it has arrived. */
   emptyText?: string;
 }
 
@@ -49,6 +49,11 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
 
   override isComplete(): boolean {
     return !!this.value() || this.settings.isRequired?.() === false;
+  }
+
+  override lack(): string | undefined {
+    if (this.isComplete() || this.items().length) return undefined;
+    return (this.settings.items() && this.settings.emptyText) || 'There is nothing to choose from.';
   }
 }
 

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { defer, of, throwError } from 'rxjs';
 import type { Envelope } from '../../../core/back-office/back-office';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
-import { GlobalDisplayMessage } from '../../../core/messages/global-display-message';
+import { FilterBar } from '../filter-bar';
 import { codeLists } from './code-lists';
 
 it('reads again all lists that failed, and only these', async () => {
@@ -20,8 +20,8 @@ it('reads again all lists that failed, and only these', async () => {
       }),
     );
   @Component({
-    imports: [GlobalDisplayMessage],
-    template: '<app-global-display-message />',
+    imports: [FilterBar],
+    template: '<app-filter-bar />',
   })
   class Screen {
     readonly lists = [list('years', true), list('states', false), list('jobs', true)];
@@ -29,7 +29,7 @@ it('reads again all lists that failed, and only these', async () => {
   const fixture = TestBed.createComponent(Screen);
   await fixture.whenStable();
   const { lists } = fixture.componentInstance;
-  expect(lists.map((codes) => codes())).toEqual([{}, { name: 'states' }, {}]);
+  expect(lists.map((codes) => codes())).toEqual([undefined, { name: 'states' }, undefined]);
 
   const element = fixture.nativeElement as HTMLElement;
   const retry = element.querySelector('button')!;

@@ -1,9 +1,10 @@
 import { inject, type Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { catchError, map, startWith, Subject, switchMap, take, type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { Envelope } from '../../../core/back-office/back-office';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
 import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
+import { FilterLists } from './filter-lists';
 
 /**
  * The lists that the filters of a report offer; undefined until they have arrived.
@@ -16,35 +17,24 @@ export function codeLists(
   return toSignal(listReader()(read()));
 }
 
-/**
- * Reads lists for filters. Where one is missing or empty, the screen tells what the back office says; what
- * couldn't be read is read again when the user asks for it.
- */
+/** Reads lists for filters. Where one is refused, or comes with an information, the screen tells why. */
 export function listReader() {
+  const lists = inject(FilterLists);
   const message = inject(DisplayAlertMessageService);
-  return function read<Lists>(reply: Observable<Envelope<Lists>>): Observable<Partial<Lists>> {
-    return reply.pipe(
-      map(({ JSONOUT: { responseBody } }) => {
-        const { errorMessage, responseInfo } = responseBody;
-        if (!errorMessage) {
-          if (responseInfo) message.setGlobalMessage(true, 'info', responseInfo);
-          return responseBody;
-        }
-        message.setGlobalMessage(true, 'warning', errorMessage[0]);
-        return {};
-      }),
-      catchError((error) => {
-        console.error(error);
-        const retry = new Subject<void>();
-        message.showFailure(() => retry.next());
-        return retry.pipe(
-          take(1),
-          switchMap(() => read(reply)),
-          startWith({}),
-        );
-      }),
+  return <Lists>(reply: Observable<Envelope<Lists>>): Observable<Partial<Lists> | undefined> =>
+    lists.follow(
+      reply.pipe(
+        map(({ JSONOUT: { responseBody } }) => {
+          const { errorMessage, responseInfo } = responseBody;
+          if (!errorMessage) {
+            if (responseInfo) message.setGlobalMessage(true, 'info', responseInfo);
+            return responseBody;
+          }
+          message.setGlobalMessage(true, 'warning', errorMessage[0]);
+          return {};
+        }),
+      ),
     );
-  };
 }
 
 /** The list with an entry for all before it; an empty list offers nothing. */

@@ -73,6 +73,11 @@ export abstract class ReportFilter<Value = unknown> {
     return true;
   }
 
+  /** Why nothing can be chosen that the report needs. */
+  lack(): string | undefined {
+    return undefined;
+  }
+
   protected chosen(emptiesReport = this.emptiesReport): void {
     this.choices.update((count) => count + 1);
     if (emptiesReport) this.clearings.update((count) => count + 1);

@@ -8,15 +8,17 @@ import { codeLists } from './code-lists';
 export function reportYear(settings: { startsWithLatest?: boolean } = {}) {
   const reportYears = inject(ReportYears);
   const codes = codeLists(inject(ClientAvailableCodesService).getClientYears);
-  const years = computed(() =>
-    reportYears.getUpdateReportYears(codes()?.availableClientYears ?? []),
-  );
+  const years = computed(() => {
+    const all = codes()?.availableClientYears;
+    return all && reportYears.getUpdateReportYears(all);
+  });
   return new Choice({
     label: 'Year',
     placeholder: 'Select Year',
     items: years,
     code: 'year',
     text: 'yearDescription',
-    initial: () => (settings.startsWithLatest ? years()[0]?.year : undefined),
+    emptyText: 'No payrolls yet',
+    initial: () => (settings.startsWithLatest ? years()?.[0]?.year : undefined),
   });
 }
