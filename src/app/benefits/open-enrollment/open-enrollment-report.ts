@@ -97,9 +97,9 @@ function totalsOf({ openEnrollmentTotals }: OpenEnrollments): Record<string, str
   const totals = openEnrollmentTotals?.[0];
   if (!totals) return {};
   return {
-    'Not Started:': String(totals.notStartedCount),
-    'In Progress:': String(totals.inProgressCount),
-    'Completed:': String(totals.completedCount),
-    'Total Eligible Employees:': String(totals.totalCount),
+    'Not Started:': String(totals.notStartedCount ?? ''),
+    'In Progress:': String(totals.inProgressCount ?? ''),
+    'Completed:': String(totals.completedCount ?? ''),
+    'Total Eligible Employees:': String(totals.totalCount ?? ''),
   };
 }

@@ -1,3 +1,5 @@
+import { filled, type Sparse } from '../../core/back-office/filled';
+import { readMoney } from '../../core/money/money';
 import type {
   FormOption,
   HrOrder,
@@ -66,7 +68,8 @@ export function emptyDraft(options: readonly FormOption[] = []): Draft {
   };
 }
 
-function emptyItem({ id, hr_form, form_desc, type }: FormOption): Item {
+function emptyItem(option: Sparse<FormOption>): Item {
+  const { id, hr_form, form_desc, type } = filled(option);
   return {
     id,
     name: hr_form,
@@ -78,11 +81,12 @@ function emptyItem({ id, hr_form, form_desc, type }: FormOption): Item {
   };
 }
 
-export function shippedTo(address: SavedAddress, shipping: Shipping): Shipping {
+export function shippedTo(sent: Sparse<SavedAddress>, shipping: Shipping): Shipping {
+  const address = filled(sent);
   return {
     ...shipping,
     addressId: address.id,
-    processingCenter: address.proc_ctr,
+    processingCenter: sent.proc_ctr,
     contactName: address.contact_name,
     companyName: address.company_name,
     deliveryAddress: address.delivery_address,
@@ -174,7 +178,14 @@ export function repeated(order: PreviousItem, lists: OrderLists, shipping: Shipp
     items: items.flatMap(({ hr_form_id, state, quantity }) => {
       const option = lists.formOptions?.find(({ id }) => id === hr_form_id);
       if (!option) return [];
-      return [{ ...emptyItem(option), state, quantity: Number(quantity), isTicked: true }];
+      return [
+        {
+          ...emptyItem(option),
+          state: state ?? '',
+          quantity: readMoney(quantity),
+          isTicked: true,
+        },
+      ];
     }),
   };
 }
