@@ -108,6 +108,42 @@ test('offers a file without exceptions for every layout', async () => {
   }
 });
 
+test('keeps the hours of an earlier file when the user wants that, and names whose they are', async () => {
+  const client = signIn('clara.client');
+  const [layout] = importLayouts(world, client);
+  const [titles, first, second] = (await sampleFile(world, client, layout, false).text()).split(
+    '\r\n',
+  );
+  const hours = layout.columns.findIndex(({ field }) => field === 'HOURSPOS');
+  const send = (lines: string[], amount: string, answer: object = {}) =>
+    ask('clientPayrollTimesheetImport', {
+      importFileLayout: layout.code,
+      importFile: [titles, ...lines.map((line) => line.split(',').with(hours, amount).join())].join(
+        '\r\n',
+      ),
+      ...answer,
+    });
+  const imported = await send([first], '12');
+  const { batchNumber } = imported.timeSheetUpdateStatus[0];
+  assert.ok((await send([first, second], '34')).timeSheetUpdateStatus[0].prevFile);
+  const no = { responseReload: true, reloadFile: false };
+  const kept = await send([first, second], '34', no);
+  assert.equal(kept.timeSheetExceptionsReport.length, 1);
+  const { employeeId } = kept.timeSheetExceptionsReport[0];
+  const storedHours = async () => {
+    const { batchEmployeesTimeSheet } = await ask('clientPayrollGetEmployeesSelectedBatch', {
+      batchNumber,
+      breakTypeValueCode: 'SUBMITALL',
+    });
+    const row = batchEmployeesTimeSheet.find((row: typeof kept) => row.employeeId === employeeId);
+    return row.detailTimeSheetEntry[0].hoursOrAmount;
+  };
+  assert.equal(await storedHours(), '12.00');
+  assert.equal((await send([first, second], '56', no)).timeSheetExceptionsReport.length, 2);
+  await send([first], '56', { ...no, reloadFile: true });
+  assert.equal(await storedHours(), '56.00');
+});
+
 test('brings the hours of the time vendor into one payroll', async () => {
   signIn('tina.timeclock');
   const { openTimesheetBatches } = await ask('clientPayrollGetOpenBatches');

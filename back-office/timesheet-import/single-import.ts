@@ -1,5 +1,6 @@
 import { clientEnvelope } from '../client-users.ts';
 import { dayText } from '../dates.ts';
+import type { Employee } from '../model.ts';
 import type { Operations } from '../operation.ts';
 import type { PayrollRun } from '../payroll/run.ts';
 import { keep } from '../world.ts';
@@ -17,7 +18,8 @@ import {
 interface Download {
   file: string;
   at: Date;
-  lines: ReadyLine[];
+  /** Whose hours came from it, or from one before that it left as they were */
+  employees: Set<Employee | undefined>;
 }
 
 /** The last file of each payroll: another one would delete its hours. */
@@ -50,19 +52,20 @@ export const singleImportOperations: Operations = {
       };
     }
 
-    const isKept = ({ place }: ReadyLine) =>
-      !input.reloadFile &&
-      earlier.some((download) => download.lines.some((line) => line.place.row === place.row));
-    const taken = ready.filter((line) => !isKept(line));
+    const isKept = ({ employee, place: { run } }: ReadyLine) =>
+      !input.reloadFile && !!downloads(world).get(run)?.employees.has(employee);
+    const [kept, taken] = [ready.filter(isKept), ready.filter((line) => !isKept(line))];
     fill(taken);
-    for (const run of runs) {
-      downloads(world).set(run, { file, at: new Date(world.now()), lines: taken });
+    for (const [run, lines] of Map.groupBy(taken, ({ place }) => place.run)) {
+      const before = input.reloadFile ? [] : (downloads(world).get(run)?.employees ?? []);
+      const employees = new Set([...before, ...lines.map(({ employee }) => employee)]);
+      downloads(world).set(run, { file, at: new Date(world.now()), employees });
     }
     const earlierStatus = { currFile: '', prevFile: '', prevDate: '', prevTime: '' };
     return {
       ...(taken.length > 0 && { recordUpdateStatus: ['The hours were sent to the timesheets.'] }),
       timeSheetUpdateStatus: [{ batchNumber: batchNumbers(taken), ...earlierStatus }],
-      timeSheetExceptionsReport: [...report, ...ready.filter(isKept).map(keptLine)],
+      timeSheetExceptionsReport: [...report, ...kept.map(keptLine)],
     };
   }),
 };
