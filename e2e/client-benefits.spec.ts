@@ -1,4 +1,4 @@
-import { downloadCsv, expect, provoke, signIn, test } from './fixtures.ts';
+import { downloadCsv, expect, nextDocument, provoke, signIn, test } from './fixtures.ts';
 
 test('a plan leads to its document, and to the benefits of somebody who is in it', async ({
   page,
@@ -10,12 +10,10 @@ test('a plan leads to its document, and to the benefits of somebody who is in it
 
   await plan.getByRole('button', { name: 'DETAILS' }).click();
   const dialog = page.getByRole('dialog');
-  const popup = page.waitForEvent('popup');
+  const opened = nextDocument(page);
   await dialog.getByRole('link', { name: 'SBC' }).click();
-  const opened = await popup;
-  const document = await page.request.get(opened.url());
+  const document = await page.request.get(await opened);
   expect(document.headers()['content-type']).toBe('application/pdf');
-  await opened.close();
 
   await dialog.getByRole('tab', { name: 'Employees' }).click();
   const people = dialog.getByRole('tabpanel').getByRole('listitem');

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { dayText, expect, provoke, signIn, startOnPhone, test } from './fixtures.ts';
+import { dayText, expect, nextDocument, provoke, signIn, startOnPhone, test } from './fixtures.ts';
 
 /** Bytes that no text encoding would leave as they are. */
 const content = Buffer.from([0, 255, 128, 13, 10, 37, 80, 68, 70]);
@@ -168,9 +168,9 @@ test('an employee reads a benefit statement, and hears of a form that is gone', 
   await statement.getByRole('button', { name: 'Close' }).last().click();
 
   await page.getByRole('link', { name: 'Mirandel' }).click();
-  const opened = page.waitForEvent('popup');
+  const opened = nextDocument(page);
   await page.getByRole('treeitem', { name: 'Form W-4' }).click();
-  await expect(await opened).toHaveURL(/FormW-4\.pdf$/);
+  expect(await opened).toMatch(/FormW-4\.pdf$/);
   await page.getByRole('treeitem', { name: 'Withdrawn Form' }).click();
   await expect(page.getByText('This form is not available at the moment.')).toBeVisible();
 });

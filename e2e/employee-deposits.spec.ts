@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, nextDocument, provoke, signIn, test } from './fixtures.ts';
 
 const phone = { viewport: { width: 360, height: 740 }, hasTouch: true };
 
@@ -111,7 +111,7 @@ test('a job opens to its pay, then to its status, and all status changes can be 
 
   await page.getByRole('link', { name: 'All status changes' }).click();
   await expect(page.getByRole('row', { name: /Active FT Full Time/ })).toBeVisible();
-  const preview = page.waitForEvent('popup');
+  const preview = nextDocument(page);
   await page.getByRole('button', { name: 'PRINT' }).click();
-  await expect.poll(async () => (await preview).url()).toMatch(/^blob:/);
+  expect(await preview).toMatch(/^blob:/);
 });

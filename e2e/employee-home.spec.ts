@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, provoke, signIn, test } from './fixtures.ts';
+import { expect, nextDocument, provoke, signIn, test } from './fixtures.ts';
 
 const cards = (page: Page) => page.locator('app-dashboard-card h2');
 
@@ -36,9 +36,9 @@ test.describe('on a phone', () => {
     await handbooks.getByRole('button', { name: 'See All' }).click();
     const states = page.getByRole('dialog').getByRole('table').first().locator('tbody tr');
     await expect(states).toContainText(['AZ', 'AZ', 'NV']);
-    const handbook = page.waitForEvent('popup');
+    const handbook = nextDocument(page);
     await page.getByRole('dialog').getByRole('link', { name: 'Nevada Employee Handbook' }).click();
-    expect((await handbook).url()).toContain('/NevadaEmployeeHandbook.pdf');
+    expect(await handbook).toContain('/NevadaEmployeeHandbook.pdf');
 
     await provoke(page, 'GetPartneredProducts', 'failure');
     await page.goto('/employee/perks-discounts');

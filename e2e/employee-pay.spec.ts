@@ -1,6 +1,6 @@
 import { inflateSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, nextDocument, provoke, signIn, test } from './fixtures.ts';
 
 const card = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
 
@@ -195,12 +195,12 @@ test('an employee prints one docket while another is chosen', async ({ page }) =
   await expect(page.getByRole('table', { name: 'History' })).toContainText('$');
 
   await choose(page, 'Docket', second);
-  const preview = page.waitForEvent('popup');
+  const preview = nextDocument(page);
   await page.getByRole('button', { name: 'Print' }).click();
-  await expect.poll(async () => (await preview).url()).toMatch(/^blob:/);
+  expect(await preview).toMatch(/^blob:/);
   const bytes = await page.evaluate(
     async (address) => [...new Uint8Array(await (await fetch(address)).arrayBuffer())],
-    (await preview).url(),
+    await preview,
   );
   const printed = textOf(Buffer.from(bytes));
   const [shown, other] = [first, second].map((text) => text.split(' ')[0]);

@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { expect, provoke, signIn, test } from './fixtures.ts';
+import { expect, nextDocument, provoke, signIn, test } from './fixtures.ts';
 
 test("an employee's tabs tell why they are empty, and load again", async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -51,7 +51,7 @@ test('an employee reads the own tax withholding in Spanish', async ({ page }) =>
   await page.getByRole('link', { name: 'Retención de impuestos' }).click();
   await expect(page.getByRole('heading', { name: 'Retención de impuestos' })).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Estado 1' })).toBeVisible();
-  const change = page.waitForEvent('popup');
+  const change = nextDocument(page);
   await page.getByRole('button', { name: 'Cambiar W-4' }).click();
-  expect((await change).url()).toContain('ChangeW4Servlet?sessionToken=');
+  expect(await change).toContain('ChangeW4Servlet?sessionToken=');
 });

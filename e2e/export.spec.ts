@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { read, utils } from '@e965/xlsx';
-import { expect, test } from './fixtures.ts';
+import { expect, nextDocument, test } from './fixtures.ts';
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/development/exports');
@@ -29,9 +29,7 @@ test('a long report is saved while the page stays usable', async ({ page }) => {
 });
 
 test('a page region is printed as a picture, in a window of its own', async ({ page }) => {
-  const [preview] = await Promise.all([
-    page.waitForEvent('popup'),
-    page.getByRole('button', { name: 'Print Picture of the table' }).click(),
-  ]);
-  await preview.waitForURL(/^blob:/);
+  const preview = nextDocument(page);
+  await page.getByRole('button', { name: 'Print Picture of the table' }).click();
+  expect(await preview).toMatch(/^blob:/);
 });

@@ -105,6 +105,19 @@ export async function downloadCsv(page: Page): Promise<string> {
   return readFile(await (await download).path(), 'utf8');
 }
 
+/**
+ * The address of the document that the next click opens in a window of its own. A browser without a
+ * viewer saves it instead.
+ */
+export function nextDocument(page: Page): Promise<string> {
+  const shown = page.waitForEvent('popup').then(async (window) => {
+    await window.waitForURL(/^(blob|http)/);
+    return window.url();
+  });
+  const saved = page.context().waitForEvent('download');
+  return Promise.any([shown, saved.then((file) => file.url())]);
+}
+
 /** What the next call of an operation does. */
 export function provoke(page: Page, key: string, kind: string, text?: string) {
   return page.request.post('/development/next', { data: { key, kind, text } });

@@ -1,4 +1,4 @@
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, nextDocument, signIn, test } from './fixtures.ts';
 
 test('an approver reads the earnings of the waiting payroll, narrows them, and comes back to it', async ({
   page,
@@ -41,9 +41,9 @@ test('the garnishments of an employee show their terms and payments, and lead ba
   await page.getByRole('option', { name: docket }).click();
   await page.getByRole('button', { name: 'View Report' }).click();
   await expect(page.getByText(docket, { exact: true })).toBeVisible();
-  const preview = page.waitForEvent('popup');
+  const preview = nextDocument(page);
   await page.getByRole('button', { name: 'PRINT' }).click();
-  await expect.poll(async () => (await preview).url()).toContain('blob:');
+  expect(await preview).toContain('blob:');
   await page.getByRole('button', { name: 'History', exact: true }).click();
   await expect(page.getByRole('row').nth(1)).toContainText('$');
 

@@ -1,4 +1,4 @@
-import { choose, downloadCsv, expect, signIn, test } from './fixtures.ts';
+import { choose, downloadCsv, expect, nextDocument, signIn, test } from './fixtures.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -33,9 +33,9 @@ test('a bar of the analytics leads to the census of its people, exported as it i
   expect(file).toContain('Selected Status: ACTIVE Employees');
   expect(file.match(/"[^",]+, [^",]+"(?=,XXX)/g)).toHaveLength(count);
   expect(file.match(/(?<=")[^",]+, [^",]+(?=",XXX)/g)!.slice(0, shown.length)).toEqual(shown);
-  const preview = page.waitForEvent('popup');
+  const preview = nextDocument(page);
   await page.getByRole('button', { name: 'PRINT' }).click();
-  await expect.poll(async () => (await preview).url()).toContain('blob:');
+  expect(await preview).toContain('blob:');
 
   await names.first().click();
   await expect(page.getByRole('heading', { name: shown[5], level: 1 })).toBeVisible();

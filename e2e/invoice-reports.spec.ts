@@ -1,4 +1,4 @@
-import { choose, downloadCsv, expect, signIn, test } from './fixtures.ts';
+import { choose, downloadCsv, expect, nextDocument, signIn, test } from './fixtures.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -16,9 +16,9 @@ test('an account changed in the setup stands in the listing, and in the ledger l
 
   await page.goto(`${reports}/accounting-setup-listing`);
   await expect(page.getByRole('row', { name: 'DEFAULT EEDV.EEDP.7000' })).toBeVisible();
-  const preview = page.waitForEvent('popup');
+  const preview = nextDocument(page);
   await page.getByRole('button', { name: 'PRINT' }).click();
-  await expect.poll(async () => (await preview).url()).toContain('blob:');
+  expect(await preview).toContain('blob:');
   expect((await downloadCsv(page)).trim().split('\n')).toContain('DEDUCT CODE,DEDUCT CODE FORMAT');
 
   await page.goto(`${reports}/accounting-download`);

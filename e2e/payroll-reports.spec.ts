@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, expect, nextDocument, signIn, test } from './fixtures.ts';
 
 test('an approver sorts the checks of the waiting payroll anew, prints them, and comes back to it', async ({
   page,
@@ -23,9 +23,9 @@ test('an approver sorts the checks of the waiting payroll anew, prints them, and
   await page.getByRole('button', { name: 'View Report' }).click();
   await search.fill('subtotals: shift');
   await expect(page.getByRole('cell', { name: 'SUBTOTALS: SHIFT Night' })).toBeVisible();
-  const preview = page.waitForEvent('popup');
+  const preview = nextDocument(page);
   await page.getByRole('button', { name: 'PRINT' }).click();
-  await expect.poll(async () => (await preview).url()).toContain('blob:');
+  expect(await preview).toContain('blob:');
 
   await page.getByRole('button', { name: 'BACK' }).click();
   await expect(page.getByRole('button', { name: 'Submit', exact: true })).toBeVisible();

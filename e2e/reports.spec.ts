@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, expect, nextDocument, signIn, test } from './fixtures.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -39,9 +39,9 @@ test('a subtotalled report is run, sorted, printed and downloaded', async ({ pag
   const names = (await column(page, 'Employee Name')).filter(Boolean);
   expect(names).toEqual(names.toSorted((a, b) => a.localeCompare(b)));
 
-  const preview = page.waitForEvent('popup');
+  const preview = nextDocument(page);
   await page.getByRole('button', { name: 'PRINT' }).click();
-  await expect.poll(async () => (await preview).url()).toContain('blob:');
+  expect(await preview).toContain('blob:');
 
   const download = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Download' }).click();
