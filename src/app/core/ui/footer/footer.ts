@@ -28,7 +28,7 @@ import { WebLink } from '../text/web-link';
       display: flex;
       flex-wrap: wrap;
       justify-content: center;
-      gap: 0.25rem 0.75rem;
+      gap: 0.375rem 0.75rem;
     }
     a,
     button {
