@@ -16,9 +16,8 @@ if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
 
 if (process.argv.includes('--browser') && !findBrowser()) {
   const debianRoot = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
-  run(
-    debianRoot
-      ? 'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium'
-      : 'npx playwright install chromium',
-  );
+  const debian =
+    'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium-headless-shell';
+  const download = 'npx playwright install --only-shell chromium';
+  run(debianRoot ? `(${debian}) || ${download} --with-deps` : download);
 }
