@@ -55,6 +55,7 @@ export class StatusDownload {
 
   protected readonly report = defineReport({
     title: 'Status Download',
+    formats: 'sheets',
     filters: {
       originalHire: hireDates('Original Hire Date'),
       lastHire: hireDates('Last Hire Date'),
@@ -114,7 +115,6 @@ export class StatusDownload {
     ],
     pageSize: 10,
     exports: ({ originalHire, lastHire, status }) => ({
-      formats: 'sheets',
       xls: 'xlml',
       filterLineCount: 3,
       filterText:

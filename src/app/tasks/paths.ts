@@ -41,11 +41,3 @@ export function messageOfAll(answers: readonly Answer<object>[]): ReplyMessage |
 export function once<Item>(items: readonly Item[], id: (item: Item) => string): Item[] {
   return [...new Map(items.map((item) => [id(item), item])).values()];
 }
-
-/** Offers to ask again for what is missing. */
-export function withRetry(
-  message: ReplyMessage | undefined,
-  retry: () => void,
-): ReplyMessage | undefined {
-  return message?.type === 'warning' ? { ...message, retry } : message;
-}

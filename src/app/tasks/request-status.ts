@@ -1,5 +1,6 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { map } from 'rxjs';
+import { withRetry } from '../core/back-office/reply';
 import { ReplyBox } from '../core/messages/reply-box';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { byText } from '../core/ui/text/text-order';
@@ -12,7 +13,6 @@ import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { ApprovalTasksGrid } from './approval-tasks-grid';
 import { reportParent } from './approval-reports';
 import { Approver } from './approver';
-import { withRetry } from './paths';
 import { reportColumns } from './task-columns';
 
 /** What became of the requests of a period. */

@@ -1,8 +1,7 @@
 import { computed, inject, signal, type Signal } from '@angular/core';
-import { replyTo } from '../core/back-office/reply';
+import { replyTo, withRetry } from '../core/back-office/reply';
 import type { ApprovalTask } from './approval-task';
 import { Approver } from './approver';
-import { withRetry } from './paths';
 import type { TasksQuestion } from './tasks-service';
 
 /** Tasks that a screen has read. Whoever decides on one of them has the list read again. */

@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, viewChild } from '@angular/core';
 import { map } from 'rxjs';
+import { withRetry } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { ReplyBox } from '../core/messages/reply-box';
@@ -31,7 +32,7 @@ import { ApprovalChain } from './approval-chain';
 import { reportParent } from './approval-reports';
 import { Approver } from './approver';
 import { ClientReportsPtoRequestsService } from './client-reports-pto-requests-service';
-import { askOn, withRetry } from './paths';
+import { askOn } from './paths';
 import { TasksService } from './tasks-service';
 import {
   openedTask,

@@ -42,6 +42,14 @@ export function messageOf(body: unknown): ReplyMessage | undefined {
   return information ? { type: 'info', text: information } : undefined;
 }
 
+/** Offers to ask again for what is missing. */
+export function withRetry(
+  message: ReplyMessage | undefined,
+  retry: () => void,
+): ReplyMessage | undefined {
+  return message?.type === 'warning' ? { ...message, retry } : message;
+}
+
 /** Whether a change was turned down. An information goes with one that was made, and the next may follow. */
 export function isRefused(reply: unknown): boolean {
   return messageOf(bodyOf(reply))?.type === 'warning';

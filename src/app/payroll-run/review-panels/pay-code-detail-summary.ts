@@ -17,6 +17,7 @@ export class PayCodeDetailSummary extends ReviewPanel {
 
   protected readonly report = defineReport({
     title: 'Pay Code Detail Summary',
+    formats: 'pdf',
     filters: {},
     runsWhen: () => true,
     request: () =>
@@ -42,7 +43,6 @@ export class PayCodeDetailSummary extends ReviewPanel {
     ],
     cards: true,
     exports: () => ({
-      formats: 'pdf',
       filterLineCount: 1,
       filterText: this.batchLine('Batch :'),
     }),

@@ -109,6 +109,7 @@ export class QuickSummary extends ReviewPanel {
 
   protected readonly report = defineReport({
     title: 'Quick Summary',
+    formats: 'pdf',
     filters: { sortType: this.sortType, sortValue: this.sortValue },
     runsWhen: () => true,
     request: ({ sortType, sortValue }) =>
@@ -135,7 +136,6 @@ export class QuickSummary extends ReviewPanel {
     ],
     cards: true,
     exports: (_, reply) => ({
-      formats: 'pdf',
       filterLineCount: 1,
       filterText: this.batchLine('Batch :'),
       second: {

@@ -48,6 +48,7 @@ export class TimeOffOverLimit extends ReviewPanel {
 
   protected readonly report = defineReport({
     title: 'Time Off Over Limit',
+    formats: 'pdf',
     filters: { sortCode: this.sortCode },
     runsWhen: () => true,
     request: () => this.reply,
@@ -72,7 +73,6 @@ export class TimeOffOverLimit extends ReviewPanel {
     ],
     cards: true,
     exports: () => ({
-      formats: 'pdf',
       filterLineCount: 1,
       filterText: this.batchLine('Batch :'),
     }),

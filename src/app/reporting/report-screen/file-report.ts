@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { catchError, lastValueFrom, map, type Observable } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
-import type { ReplyMessage } from '../../core/back-office/reply';
+import { withRetry, type ReplyMessage } from '../../core/back-office/reply';
 import {
   defaultText,
   DisplayAlertMessageService,
@@ -127,12 +127,15 @@ export class FileReport<Filters extends FilterSet, Reply> {
     filters: Values<Filters>,
   ): Promise<FileTable | ReplyMessage | undefined> {
     const { request, file } = this.report();
+    const retry = () => this.message() && this.download(format, filters);
     const answer = request(filters).pipe(
-      map(({ JSONOUT: { responseBody } }) => messageIn(responseBody) ?? file(responseBody)),
+      map(
+        ({ JSONOUT: { responseBody } }) =>
+          withRetry(messageIn(responseBody), retry) ?? file(responseBody),
+      ),
       map((answer) => ('rows' in answer && !answer.rows.length ? noData : answer)),
       catchError((error): [ReplyMessage] => {
         console.error(error);
-        const retry = () => this.message() && this.download(format, filters);
         return [{ type: 'warning', text: defaultText, retry }];
       }),
       takeUntilDestroyed(this.destroyRef),

@@ -17,7 +17,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { map, type Subscription } from 'rxjs';
 import type { ReplyMessages } from '../../core/back-office/back-office';
-import type { ReplyMessage } from '../../core/back-office/reply';
+import { withRetry, type ReplyMessage } from '../../core/back-office/reply';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -261,7 +261,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     filters: Values<Filters>,
     reply: Reply & ReplyMessages,
   ): Result<Filters, Reply, Row> | ReplyMessage {
-    const message = messageIn(reply);
+    const message = withRetry(messageIn(reply), () => this.retry());
     if (message) return message;
     const rows = this.report().rows(reply, filters) ?? [];
     return { filters, reply, rows, clearings: this.clearings() };
@@ -341,11 +341,12 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   }
 
   private exportSettings(medium: Medium): ExportSettings & { title: string } {
-    const { title, exports } = this.report();
+    const { title, formats, exports } = this.report();
     const { filters, reply } = this.result() ?? {};
     const footer = this.footer();
     return {
       title,
+      formats,
       footnote: footer,
       footerText: footer,
       ...(filters && reply && exports?.(filters, reply, medium)),

@@ -131,6 +131,14 @@ describe('A report screen', () => {
     expect(report.table()).toEqual([]);
   });
 
+  it('can be run again after a refusal', async () => {
+    report = await OpenReport.at('report');
+    await (await run()).answer({ errorMessage: ['Closed for the night'] });
+    await report.press('Try again');
+    await report.calls(key)[0].answer({ loans: [{ name: 'Acosta' }] });
+    expect(report.table()[1]).toEqual(['Acosta']);
+  });
+
   it.each([
     ['what it was asked before', '', '03/31/2024'],
     ['what was chosen since', '02/29/2024', '02/29/2024'],
@@ -146,19 +154,21 @@ describe('A report screen', () => {
   });
 
   it.each([
-    ['02/01/2024', '02/01/2024', 'runs'],
-    ['01/01/2024', '12/31/2024', 'runs'],
-    ['01/01/2024', '01/01/2025', 'is refused'],
-    ['02/02/2024', '02/01/2024', 'is marked'],
-    ['02/02/2024', '', 'waits'],
-    ['02/02/2020', '02/03/2020', 'is marked'],
-  ])('%s to %s %s', async (start, end, outcome) => {
+    ['02/01/2024', '02/01/2024', 'runs', 0],
+    ['01/01/2024', '12/31/2024', 'runs', 0],
+    ['01/01/2024', '01/01/2025', 'is refused', 0],
+    ['02/02/2024', '02/01/2024', 'waits', 2],
+    ['02/02/2024', '', 'waits', 2],
+    ['', '02/02/2024', 'waits', 2],
+    ['', '', 'waits', 0],
+    ['02/02/2020', '02/03/2020', 'waits', 2],
+  ])('%s to %s %s', async (start, end, outcome, marks) => {
     const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
     report = await OpenReport.at('report');
     await choose(start, end);
-    const fault = report.page.querySelector('.invalid-feedback');
-    expect(!!fault).toBe(outcome === 'is marked');
-    expect(report.button('View Report').disabled).toBe(['waits', 'is marked'].includes(outcome));
+    const marked = report.page.querySelectorAll('app-date-field .is-invalid');
+    expect(marked.length).toBe(marks);
+    expect(report.button('View Report').disabled).toBe(outcome === 'waits');
 
     // An impatient user clicks twice.
     report.button('View Report').click();

@@ -55,6 +55,8 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
   /** What the reply is about, named, in a line above the rows. */
   details?: (reply: Reply) => Record<string, string | undefined>;
   rows: (reply: Reply, filters: Values<Filters>) => Row[] | undefined;
+  /** How it can be saved, where not every format makes sense. */
+  formats?: 'pdf' | 'sheets';
   /**
    * For the screen and the exports. A function where they depend on the run; there is no reply before it.
    * None for a report that shows a result of its own, see `ReportResult`.
@@ -121,7 +123,7 @@ export interface ExportSettings
     Pick<SheetReport, 'footerText' | 'columnWidths' | 'useLegalName'> {
   /** What "Download XLS" writes. */
   xls?: BookType;
-  /** Where not every format can hold it, or need. */
+  /** Where its rows are too wide for some formats. */
   formats?: 'pdf' | 'sheets';
   /** Too wide to be read on the screen: the rows are saved as XLSX when they arrive. */
   savesAtOnce?: boolean;

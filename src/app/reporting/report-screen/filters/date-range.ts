@@ -1,4 +1,5 @@
 import { Component, computed, effect, inject, input, signal, viewChildren } from '@angular/core';
+import type { ValidationError } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../../../core/dates/date-formatter';
 import { ReportYears } from '../../../core/dates/report-years';
@@ -134,6 +135,7 @@ function dayNumber(date: string): number {
   template: `
     @let start = filter().start();
     @let end = filter().end();
+    @let isBegun = !!start || !!end;
     @let limits = filter().limits;
     <app-date-field
       #startField
@@ -141,8 +143,8 @@ function dayNumber(date: string): number {
       [title]="limits?.tooltip"
       [min]="limits?.first"
       [max]="limits?.last"
-      [errors]="isLeftOut('start', startField) ? missing : []"
-      [touched]="!!start"
+      [errors]="faults('start', startField)"
+      [touched]="isBegun"
       [value]="start"
       (valueChange)="filter().choose('start', $event)"
     />
@@ -152,8 +154,8 @@ function dayNumber(date: string): number {
       [title]="limits?.tooltip"
       [min]="limits?.first"
       [max]="limits?.last"
-      [errors]="isLeftOut('end', endField) ? missing : outOfOrder()"
-      [touched]="!!end"
+      [errors]="faults('end', endField)"
+      [touched]="isBegun"
       [value]="end"
       (valueChange)="filter().choose('end', $event)"
     />
@@ -180,15 +182,18 @@ class DateRangeControl {
   readonly filter = input.required<DateRange>();
 
   private readonly fields = viewChildren(DateField);
-  protected readonly missing = [{ kind: 'required' }];
-  protected readonly outOfOrder = computed(() => {
-    const fault = dayFault(this.filter().end(), this.filter().start(), null);
-    return fault ? [fault] : [];
-  });
 
-  /** A date that can't be read isn't left out: its field says so. */
-  protected isLeftOut(side: 'start' | 'end', field: DateField): boolean {
-    return this.filter().isMissing(side) && !field.unreadable().length;
+  /** Each field says what is wrong with the range, unless its own date is wrong already. */
+  protected faults(side: 'start' | 'end', field: DateField): ValidationError[] {
+    const filter = this.filter();
+    if (field.unreadable().length) return [];
+    if (filter.isMissing(side)) return [{ kind: 'required' }];
+    if (filter.isMissing(side === 'start' ? 'end' : 'start')) {
+      return [{ kind: 'half', message: 'The other date is missing.' }];
+    }
+    const [start, end] = [filter.start(), filter.end()];
+    const fault = side === 'start' ? dayFault(start, null, end) : dayFault(end, start, null);
+    return fault ? [fault] : [];
   }
 
   constructor() {
