@@ -69,6 +69,25 @@ describe('PDF reports', () => {
     expect(textsOf(all[1])[0]).toBe('NAME');
   });
 
+  it('wrap long lines of the heading, and begin the table below them', async () => {
+    const reason = 'The benefit group differs between both companies. '.repeat(12).trim();
+    const file = await service.printShareEmployeeCaseCreationPDF({
+      title: 'Transfer Employee',
+      orientation: 'p',
+      filterLineCount: 4,
+      filterText: `Subject\nReason: ${reason}\n`,
+      rows: people(1),
+      columns,
+    });
+    const [page] = await readPdf(file);
+    const table = textsOf(page).indexOf('NAME');
+    const heading = page.slice(5, table);
+    expect(textsOf(heading).join(' ')).toBe(`Reason: ${reason}`);
+    // A line of this size holds no more on a portrait page.
+    expect(Math.max(...textsOf(heading).map(({ length }) => length))).toBeLessThan(130);
+    expect(page[table].y).toBeGreaterThan(heading.at(-1)!.y);
+  });
+
   it.each([
     ['amount', '1,234.5', '$1,234.50'],
     ['amount', -20, '-$20.00'],

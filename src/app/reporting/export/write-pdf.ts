@@ -47,13 +47,16 @@ export async function writePdf(document: PdfDocument): Promise<ArrayBuffer> {
   return pdf.output('arraybuffer');
 }
 
-/** Returns the height at which the heading ends. */
+/** Returns the height at which the heading ends: what follows makes room for long lines. */
 function drawHeading(pdf: jsPDF, { heading, filterTextSize }: PdfDocument): number {
+  const width = pdf.internal.pageSize.width - 2 * margin;
   let end = 0;
-  const write = (text: string, size: number, style: string, y: number) => {
-    const lines = text.trimEnd().split('\n');
-    if (!lines[0] && lines.length === 1) return;
-    pdf.setFont('helvetica', style).setFontSize(size).text(lines, margin, y);
+  const write = (text: string, size: number, style: string, usualY: number) => {
+    if (!text.trim()) return;
+    pdf.setFont('helvetica', style).setFontSize(size);
+    const lines: string[] = pdf.splitTextToSize(text.trimEnd(), width);
+    const y = Math.max(usualY, end + size);
+    pdf.text(lines, margin, y);
     end = y + (lines.length - 1) * size * lineHeight + size / 5;
   };
   pdf.setTextColor(40);
