@@ -8,11 +8,11 @@ import { TabBar } from '../core/page/tab-bar';
 import { AuthService } from '../core/session/auth-service';
 import { DataGrid } from '../core/ui/data-grid/data-grid';
 import { RecordFields } from '../core/ui/field/record-fields';
-import { Icon } from '../core/ui/icon/icon';
 import { ReportsPayrollGarnishmentsService } from '../reporting/data/history-reports';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { listReader } from '../reporting/report-screen/filters/code-lists';
+import { ExportBar } from '../reporting/report-screen/export-bar';
 import {
   defineReport,
   gridColumn,
@@ -70,7 +70,7 @@ const terms = [
   selector: 'app-reports-payroll-garnishments',
   imports: [
     DataGrid,
-    Icon,
+    ExportBar,
     RecordFields,
     ReplyBox,
     ReportResult,
@@ -98,13 +98,12 @@ const terms = [
             </div>
           }
         } @else if (garnishment.terms) {
-          <button
-            type="button"
-            class="btn btn-sm btn-outline-primary d-block ms-auto mb-2"
-            (click)="print(garnishment.history.filterText)"
-          >
-            <app-icon name="printer" /> PRINT
-          </button>
+          <app-export-bar
+            class="justify-content-end mb-2"
+            formats="print"
+            [rowCount]="1"
+            (printed)="print(garnishment.history.filterText)"
+          />
           <app-record-fields id="docketTerms" [record]="garnishment.terms" [fields]="terms" />
         } @else {
           <p class="text-body-secondary">No data</p>

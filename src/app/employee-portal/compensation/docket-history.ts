@@ -3,8 +3,8 @@ import { I18 } from '../../core/i18n/i18';
 import { readMoney } from '../../core/money/money';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
-import { Icon } from '../../core/ui/icon/icon';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
+import { ExportBar } from '../../reporting/report-screen/export-bar';
 import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
 import type { Docket, DocketPayment } from './garnishments-docket-report-service';
 
@@ -13,7 +13,7 @@ type Row = ReturnType<typeof rowOf>;
 /** What was withheld for a docket and paid to the payee. */
 @Component({
   selector: 'app-compensation-garnishments-docket-history',
-  imports: [DataGrid, Icon],
+  imports: [DataGrid, ExportBar],
   template: `
     <app-data-grid
       search
@@ -24,15 +24,13 @@ type Row = ReturnType<typeof rowOf>;
       [columns]="gridColumns()"
     >
       @if (canPrint) {
-        <button
+        <app-export-bar
           gridTools
-          type="button"
-          class="btn btn-sm btn-outline-primary"
-          [disabled]="!rows().length"
-          (click)="print()"
-        >
-          <app-icon name="printer" /> {{ i18.comp_common().txt_print }}
-        </button>
+          formats="print"
+          [texts]="i18.comp_common()"
+          [rowCount]="rows().length"
+          (printed)="print()"
+        />
       }
     </app-data-grid>
   `,

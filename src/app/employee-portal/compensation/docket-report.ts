@@ -2,24 +2,24 @@ import { Component, computed, inject, input } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
-import { Icon } from '../../core/ui/icon/icon';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
+import { ExportBar } from '../../reporting/report-screen/export-bar';
 import type { Docket, DocketTerms } from './garnishments-docket-report-service';
 
 /** The terms of a docket, to read and to print. */
 @Component({
   selector: 'app-compensation-garnishments-docket-report',
-  imports: [Icon, RecordFields],
+  imports: [ExportBar, RecordFields],
   template: `
     @if (terms(); as terms) {
       @if (canPrint) {
-        <button
-          type="button"
-          class="btn btn-sm btn-outline-primary d-block ms-auto mb-2"
-          (click)="print()"
-        >
-          <app-icon name="printer" /> {{ i18.comp_common().txt_print }}
-        </button>
+        <app-export-bar
+          class="justify-content-end mb-2"
+          formats="print"
+          [texts]="i18.comp_common()"
+          [rowCount]="1"
+          (printed)="print()"
+        />
       }
       <div class="card card-body">
         <app-record-fields id="contentToRender" [record]="terms" [fields]="fields()" />

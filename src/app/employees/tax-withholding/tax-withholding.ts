@@ -4,8 +4,8 @@ import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { RecordFields } from '../../core/ui/field/record-fields';
-import { Icon } from '../../core/ui/icon/icon';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
+import { ExportBar } from '../../reporting/report-screen/export-bar';
 import { ClientEmployeeService } from '../client-employee-service';
 import { shownEmployee } from '../details/shown-employee';
 import { withholdingRecords, withStates2020, type WithholdingLabels } from './withholding';
@@ -45,17 +45,10 @@ const labels: WithholdingLabels = {
 /** For client users: an employee's tax withholding, and the form that shows the right to work. */
 @Component({
   selector: 'app-employee-details-tax',
-  imports: [Icon, Loaded, PageHeading, RecordFields],
+  imports: [ExportBar, Loaded, PageHeading, RecordFields],
   template: `
     <app-page-heading text="Tax Withholding">
-      <button
-        type="button"
-        class="btn btn-sm btn-outline-primary"
-        [disabled]="!tax.data()"
-        (click)="print()"
-      >
-        <app-icon name="printer" /> PRINT
-      </button>
+      <app-export-bar formats="print" [rowCount]="tax.data() ? 1 : 0" (printed)="print()" />
     </app-page-heading>
     <div id="contentToRender" *appLoaded="tax; let data">
       <h2 class="h5">Federal Tax Withholding</h2>

@@ -2,15 +2,15 @@ import { afterNextRender, Component, computed, ElementRef, inject, input } from 
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
-import { Icon } from '../../core/ui/icon/icon';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
+import { ExportBar } from '../../reporting/report-screen/export-bar';
 import { readDay } from '../run-state/days';
 import type { PayPeriod } from './client-payroll-calendar-service';
 
 /** All pay periods of a pay group, to read, print and keep. */
 @Component({
   selector: 'app-pay-period-schedule',
-  imports: [DataGrid, DialogFrame, Icon],
+  imports: [DataGrid, DialogFrame, ExportBar],
   template: `
     <app-dialog-frame title="Pay Period Schedule">
       <app-data-grid
@@ -21,12 +21,12 @@ import type { PayPeriod } from './client-payroll-calendar-service';
         [rowClass]="rowClass"
       />
       <ng-container dialogFooter>
-        <button type="button" class="btn btn-outline-primary" (click)="write(true)">
-          <app-icon name="printer" /> PRINT
-        </button>
-        <button type="button" class="btn btn-primary" (click)="write(false)">
-          <app-icon name="download" /> DOWNLOAD
-        </button>
+        <app-export-bar
+          formats="pdf"
+          [rowCount]="schedule().length"
+          (printed)="write(true)"
+          (downloaded)="write(false)"
+        />
       </ng-container>
     </app-dialog-frame>
   `,

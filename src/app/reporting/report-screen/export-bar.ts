@@ -21,7 +21,7 @@ export const englishExports: ExportTexts = {
   downloadOptions: { items: downloadOptions },
 };
 
-/** PRINT and the download menu. */
+/** PRINT, which rests until its file is written, and the download menu. */
 @Component({
   selector: 'app-export-bar',
   imports: [Icon, NgbDropdownModule],
@@ -45,7 +45,7 @@ export const englishExports: ExportTexts = {
       >
         <app-icon name="download" /> DOWNLOAD
       </button>
-    } @else {
+    } @else if (formats() !== 'print') {
       <div ngbDropdown placement="bottom-end">
         <button
           type="button"
@@ -81,7 +81,7 @@ export class ExportBar {
   /** Absent until there is a report; a PDF needs at least one row. */
   readonly rowCount = input<number>();
   /** Every format when absent. */
-  readonly formats = input<'pdf' | 'sheets'>();
+  readonly formats = input<'print' | 'pdf' | 'sheets'>();
   /** For pages that aren't English alone: theirs stand in `comp_common`. */
   readonly texts = input<ExportTexts>(englishExports);
   readonly printed = output();
