@@ -55,8 +55,8 @@ export class BatchApprovals {
   protected readonly isDeciding = this.tasksService.inProgressApproval;
   protected readonly ownColumns = batchColumns;
   protected readonly own: TaskList = {
-    tasks: computed(
-      () => this.dataSource()()?.pendingForMe.map((task) => approvalTask(task, 'HR')) ?? [],
+    tasks: computed(() =>
+      (this.dataSource()()?.pendingForMe ?? []).map((task) => approvalTask(task, 'HR')),
     ),
     reload: () => this.reload()(),
   };

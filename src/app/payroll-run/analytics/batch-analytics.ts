@@ -57,8 +57,8 @@ export class BatchAnalytics {
         this.authService.getClientID(),
         this.batchNumber,
       ),
-    rows: ({ invoiceSummary = [], invoiceSummaryTotal = [] }) => [
-      ...invoiceSummary.map((line): Row => ({
+    rows: ({ invoiceSummary, invoiceSummaryTotal }) => [
+      ...(invoiceSummary ?? []).map((line): Row => ({
         employeeName: line.employeeName,
         employeeId: line.employeeId,
         payStub: line.voucherNumber,
@@ -70,7 +70,7 @@ export class BatchAnalytics {
         comTaxes: amount(line.comTaxes),
         totalInvoice: amount(line.totalInvoice),
       })),
-      ...(invoiceSummary.length ? invoiceSummaryTotal.slice(0, 1).flatMap(totals) : []),
+      ...(invoiceSummary?.length ? (invoiceSummaryTotal ?? []).slice(0, 1).flatMap(totals) : []),
     ],
     columns: [
       { title: 'Employee Name', dataKey: 'employeeName' },

@@ -84,8 +84,8 @@ export class BatchLists {
 
   loadPayCodes(): void {
     const reply = this.payrollService.requests.getPayrollClientAvailablePayCodes();
-    this.load('payCodes', reply, ({ availablePayCodesDetail = [] }) =>
-      this.payrollService.layOutPaycodes.set(availablePayCodesDetail.map(layoutPayCode)),
+    this.load('payCodes', reply, ({ availablePayCodesDetail }) =>
+      this.payrollService.layOutPaycodes.set((availablePayCodesDetail ?? []).map(layoutPayCode)),
     );
   }
 
@@ -97,8 +97,8 @@ export class BatchLists {
 
   private loadPendingApprovals(openTimesheetBatches: OpenBatchRow[]): Promise<void> {
     const reply = this.payrollService.requests.getPayrollApprovalListData(openTimesheetBatches);
-    return this.load('pendingApprovals', reply, ({ pendingBatchApprovals = [] }) =>
-      this.pendingBatchApprovals.set(pendingBatchApprovals),
+    return this.load('pendingApprovals', reply, ({ pendingBatchApprovals }) =>
+      this.pendingBatchApprovals.set(pendingBatchApprovals ?? []),
     );
   }
 

@@ -98,6 +98,18 @@ it('names each list that could not be read, and reads it again', async () => {
   expect(text()).not.toContain('in progress could not');
 });
 
+it('takes lists that are null for empty', async () => {
+  await open();
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });
+  await answer('clientPayrollGetPendingApprovals', { pendingBatchApprovals: null });
+  await answer('clientPayrollGetBatchesInProgress', { inprogressTimesheetBatches: null });
+  await answer('clientPayrollApprovalBatches', {
+    pendingApprovalBatches: null,
+    initializedTimesheetBatches: null,
+  });
+  expect(text()).toContain('Batch: 7');
+});
+
 it('offers to submit a whole batch when there is more than one timesheet to hand in', async () => {
   await open();
   await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });

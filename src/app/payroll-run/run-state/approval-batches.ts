@@ -32,9 +32,11 @@ export interface PayrollApprovalBatchRow {
 }
 
 /** One row a batch. */
-export function approvalBatchesFrom(rows: ApprovalReplyRow[] = []): PayrollApprovalBatchRow[] {
+export function approvalBatchesFrom(
+  rows: ApprovalReplyRow[] | null | undefined,
+): PayrollApprovalBatchRow[] {
   const batches = new Map<string, PayrollApprovalBatchRow>();
-  for (const row of rows) {
+  for (const row of rows ?? []) {
     const batch = batches.get(row.batchNumber);
     if (batch) batch.payGroupName += ` , ${row.payGroupDescription}`;
     else batches.set(row.batchNumber, approvalBatch(row));

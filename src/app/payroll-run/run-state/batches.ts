@@ -79,8 +79,8 @@ interface CollapsedPayGroups {
 }
 
 /** Groups the rows of a reply into batches, in the order in which the batches first appear. */
-export function batchesFrom(rows: OpenBatchRow[] = []): PayrollBatch[] {
-  return groupsBy(rows, 'batchNumber').map((rows) => ({
+export function batchesFrom(rows: OpenBatchRow[] | null | undefined): PayrollBatch[] {
+  return groupsBy(rows ?? [], 'batchNumber').map((rows) => ({
     batchNumber: rows[0].batchNumber,
     rosters: rostersFrom(rows),
   }));

@@ -115,8 +115,8 @@ export class CustomTimesheetExport {
       .subscribe({
         next: ({ JSONOUT: { responseBody } }) => {
           this.refusal.set(messageOf(responseBody));
-          const { customTimeSheetExport = [], columnNameList = [] } = responseBody;
-          if (!this.refusal()) this.save(customTimeSheetExport, columnNameList);
+          const { customTimeSheetExport, columnNameList } = responseBody;
+          if (!this.refusal()) this.save(customTimeSheetExport ?? [], columnNameList ?? []);
         },
         error: () => this.refusal.set({ type: 'warning', text: defaultText }),
       });

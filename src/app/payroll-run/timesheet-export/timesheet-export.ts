@@ -61,8 +61,8 @@ export class TimesheetExport {
   }
 
   protected save(): void {
-    const { timeSheetExportByPayGroup = [], columnNameList = [] } = this.timesheets.data() ?? {};
-    const text = timesheetCsv(timeSheetExportByPayGroup, columnNameList);
+    const { timeSheetExportByPayGroup, columnNameList } = this.timesheets.data() ?? {};
+    const text = timesheetCsv(timeSheetExportByPayGroup ?? [], columnNameList ?? []);
     this.helpers.saveFile(`${this.fileName()}.csv`, new Blob([text], { type: 'text/csv' }));
   }
 }

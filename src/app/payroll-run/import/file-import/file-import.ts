@@ -148,7 +148,7 @@ export class FileImport {
       ),
     );
     if (!reply) return;
-    const { timeSheetUpdateStatus, timeSheetExceptionsReport = [] } = reply.data;
+    const { timeSheetUpdateStatus, timeSheetExceptionsReport } = reply.data;
     if (reply.text) this.files.set([]);
     const [status] = timeSheetUpdateStatus ?? [];
     if (status?.batchNumber && status.currFile) {
@@ -160,7 +160,7 @@ export class FileImport {
         closable: true,
       });
       if (answer) await this.importFile(file, answer === 'Yes');
-    } else if (status && timeSheetExceptionsReport.length) {
+    } else if (status && timeSheetExceptionsReport?.length) {
       this.exceptions.set(timeSheetExceptionsReport);
     } else if (status && !status.batchNumber && !status.currFile && !status.prevFile) {
       this.notice.set({ type: 'info', text: 'No changes made to the batch.' });
