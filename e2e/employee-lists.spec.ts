@@ -39,6 +39,14 @@ test('property is issued with a serial number that can be read, and returned lat
   await expect(form).toBeHidden();
 
   const phone = list.getByRole('row', { name: 'PHN Phone 05/10/2023 P-1 1500.25 05/10/2023' });
+  const edit = phone.getByRole('button', { name: 'Edit' });
+  await edit.press('Enter');
+  await expect(page.getByRole('dialog', { name: 'Edit - Property' })).toBeVisible();
+  await provoke(page, 'clientEmployeePropertyAssignment', 'slow');
+  await page.keyboard.press('Escape');
+  await expect(edit).toBeDisabled();
+  await expect(edit).toBeFocused();
+
   await phone.getByRole('button', { name: 'Delete' }).click();
   const question = page.getByRole('alertdialog');
   await expect(question).toContainText('delete this PHN - Phone assignment?');

@@ -19,6 +19,18 @@ class Greeting {
   readonly handle = inject(DialogHandle);
 }
 
+@Component({
+  selector: 'app-lines',
+  template: `
+    @for (line of lines(); track line.key) {
+      <p><button type="button" [disabled]="line.isBusy">Edit</button></p>
+    }
+  `,
+})
+class Lines {
+  readonly lines = signal<{ key: object; isBusy: boolean }[]>([]);
+}
+
 const failsWhenIt = signal('');
 
 @Component({
@@ -146,6 +158,28 @@ describe('Dialog', () => {
     await next.result;
     expect(document.activeElement).toBe(opener);
     opener.remove();
+  });
+
+  it.each([
+    ['gives the focus back to a line that is read again', false],
+    ['leaves the focus to a user who has gone on', true],
+  ])('%s', async (_, goesOn) => {
+    const { componentInstance, nativeElement } = TestBed.createComponent(Lines);
+    document.body.append(nativeElement);
+    const read = (isBusy: boolean) => {
+      componentInstance.lines.set([1, 2].map(() => ({ key: {}, isBusy })));
+      settle();
+      return (nativeElement as HTMLElement).querySelectorAll('button')[1];
+    };
+    read(false).focus();
+    const handle = openGreeting();
+    handle.dismiss();
+    await handle.closed;
+    read(true);
+    expect(document.activeElement).toBe(document.body);
+    if (goesOn) document.body.dispatchEvent(new Event('pointerdown', { bubbles: true }));
+    const line = read(false);
+    expect(document.activeElement).toBe(goesOn ? document.body : line);
   });
 
   function openGreeting() {

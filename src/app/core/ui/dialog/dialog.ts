@@ -18,6 +18,7 @@ import {
 import { WORDS } from '../words';
 import { DialogHandle, DialogSize } from './dialog-handle';
 import { DIALOG_CONTENT, DialogContent, DialogOutlet } from './dialog-outlet';
+import { FocusReturn } from './focus-return';
 import { MessageBox } from './message-box';
 
 export { DialogFrame } from './dialog-frame';
@@ -69,6 +70,7 @@ export class Dialog {
   private readonly words = inject(WORDS);
   /** How the user leaves each open dialog, the uppermost last. */
   private readonly shown = new Map<object, () => void>();
+  private readonly focus = new FocusReturn(inject(DOCUMENT));
   private backWatcher?: CloseWatcher;
   /** Who taps twice while the file of a dialog loads asks for it twice in one moment. */
   private opening?: { content: unknown; handle: unknown };
@@ -145,6 +147,7 @@ export class Dialog {
     { size = 'md', escape = true }: DialogOptions,
     more?: NgbModalOptions,
   ) {
+    const returnFocus = this.focus.begin();
     const modal = this.modals.open(DialogOutlet, {
       backdrop: 'static',
       keyboard: escape && !hearsBack,
@@ -169,6 +172,8 @@ export class Dialog {
     const forget = () => {
       this.shown.delete(handle);
       this.watchBack();
+      // The window gives the focus back first.
+      setTimeout(returnFocus);
     };
     modal.result.then(forget, forget);
     return handle;
