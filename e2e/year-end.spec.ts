@@ -64,6 +64,42 @@ test('W-2 considerations are entered, submitted, and opened again from the dashb
   await expect(status).not.toContainText('SUBMITTED');
 });
 
+test('two users change one year-end entry, and neither loses what the other has stored', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  const open = async (tab: Page) => {
+    await consideration(tab, 'Employer Sponsored').getByRole('button', { name: 'Edit' }).click();
+    return tab.getByRole('dialog', { name: 'Employer-Sponsored Health Coverage' });
+  };
+  const editor = await open(page);
+  await editor.getByRole('button', { name: 'Add ER Sponsored Health Plan' }).click();
+  const added = page.getByRole('dialog', { name: 'Add - Employer Sponsored Health Plan' });
+  await added.getByRole('combobox', { name: 'Employee' }).fill('Karen Hart');
+  await page.getByRole('option', { name: 'Karen Hart' }).click();
+  await added.getByLabel('Benefit Amount').fill('500');
+  await added.getByLabel('Number of Months').fill('12');
+  await added.getByRole('button', { name: 'Save' }).click();
+  const entry = editor.getByRole('row', { name: 'Karen Hart' });
+  await entry.getByRole('button', { name: 'Edit' }).click();
+  const edited = page.getByRole('dialog', { name: 'Edit - Employer Sponsored Health Plan' });
+  await edited.getByLabel('Number of Months').fill('6');
+
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await (await open(other)).getByRole('button', { name: 'Edit' }).click();
+  await other.getByLabel('Benefit Amount').fill('700');
+  await other.getByRole('button', { name: 'Save' }).click();
+  await expect(other.getByRole('row', { name: 'Karen Hart' })).toContainText('$700.00');
+  await other.close();
+
+  await edited.getByRole('button', { name: 'Save' }).click();
+  await expect(edited.getByRole('alert')).toContainText('changed by someone else');
+  await expect(edited.getByLabel('Benefit Amount')).toHaveValue('700.00');
+  await edited.getByRole('button', { name: 'Save' }).click();
+  await expect(entry).toContainText(/\$700\.00.*6/);
+});
+
 test('a company without health coverage of its own says so', async ({ page }) => {
   await signIn(page, 'clara.client');
   const status = consideration(page, 'Employer Sponsored Health Care');
