@@ -138,7 +138,7 @@ function failure(error: unknown): SaveMessage {
 }
 
 /** The connection broke, a gateway gave up waiting, or the answer can't be read. */
-function isUnanswered(error: unknown): boolean {
+export function isUnanswered(error: unknown): boolean {
   if (!(error instanceof HttpErrorResponse)) return false;
   // Without a cause the request was never sent.
   return [200, 408, 502, 504].includes(error.status) || (!error.status && !!error.error);

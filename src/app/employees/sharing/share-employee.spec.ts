@@ -134,6 +134,7 @@ it.each<[string, object, string, object | undefined, boolean]>([
   if (isCase) {
     (await call('createClientSpaceSupportCase')).flush({ Errors: ['Closed today.'] });
     await vi.waitFor(() => expect(text()).toContain('Closed today.'));
+    expect(text()).not.toContain('after some time');
     await press('Submit');
     if (written) (await call('clientUpdEmployeeShareDetail')).flush(body(written));
     const opened = await call('createClientSpaceSupportCase');
@@ -164,13 +165,15 @@ it.each<[string, EndpointKey, object | undefined, RegExp, boolean]>([
   ['is done', 'clientUpdEmployeeShareDetail', { employeesList: [{}] }, /works for 2 now/, false],
   ['is not done', 'clientUpdEmployeeShareDetail', { employeesList: [] }, /Nothing was/, true],
   ['may be done', 'clientUpdEmployeeShareDetail', {}, /There was no answer/, true],
-  ['may be a case', 'createClientSpaceSupportCase', undefined, /There was no answer/, false],
+  ['may be a case', 'createClientSpaceSupportCase', undefined, /Support page/, false],
 ])('tells that a change without an answer %s', async (_, key, found, told, isOffered) => {
   const { press, button, text } = await open({
     deductionsCurrentDetails: [{ ...none, ptoFlag: !found }],
   });
   await press('Next');
   await press('Next');
+  // A double click.
+  button('Submit')!.click();
   await press('Submit');
   (await call(key)).flush(null, { status: 504, statusText: 'Gateway Timeout' });
   if (found) (await call(search)).flush(body(found));

@@ -1,13 +1,14 @@
 import { inject, signal } from '@angular/core';
 import type { ReplyMessages } from '../../core/back-office/back-office';
-import { fateIn, replyFor, type Fate } from '../../core/back-office/fate';
-import { informationRefuses, isRefused, textsOf } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
+import { fateIn, LostChange, replyFor, type Fate } from '../../core/back-office/fate';
+import { informationRefuses, isRefused, messageOf, textsOf } from '../../core/back-office/reply';
+import { isUnanswered, saver } from '../../core/back-office/save';
 import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { base64 } from '../../core/files/base64';
 import { unansweredText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
+import { caseRefused } from '../../support/case/support-client-space-case';
 import { approvalTypes } from '../change-dialog/approvals';
 import { ClientEmployeeService } from '../client-employee-service';
 import { ClientSharedEmployeeService } from './client-shared-employee-service';
@@ -15,6 +16,9 @@ import { caseReport, caseRequest } from './share-case';
 import { needsStaff, requestOf, type ShareChange } from './share-change';
 
 type WriteReply = ReplyMessages & { supportCaseReport?: { supportCaseFlag?: boolean }[] };
+
+const lostCase =
+  'There was no answer, so the support case for this change may or may not have been created. Please look for it on the Support page before you ask again.';
 
 interface OpenedCase {
   caseNumber: string;
@@ -39,6 +43,8 @@ export class ShareSubmission {
   private isCaseAsked = false;
 
   async send(change: ShareChange): Promise<void> {
+    // A double click asks nothing again.
+    if (this.saving.isSaving()) return;
     this.isCaseAsked = false;
     const saved = await this.saving.send(
       this.sequences.of((answered) => this.make(change, answered)),
@@ -100,8 +106,14 @@ export class ShareSubmission {
 
   private async openCase(change: ShareChange, reason: string, answered: Answered): Promise<object> {
     this.isCaseAsked = true;
-    const opened = await answered(this.service.createClientSpaceSupportCase(caseRequest(change)));
-    if (isRefused(opened) || !opened.rowGUID) return informationRefuses(opened);
+    const asked = this.service.createClientSpaceSupportCase(caseRequest(change));
+    const opened = await answered(asked).catch((error: unknown) => {
+      throw isUnanswered(error) ? new LostChange(lostCase, 'unanswered') : error;
+    });
+    if (isRefused(opened)) {
+      return { errorMessage: messageOf(opened)!.text.replace(`${caseRefused}\n`, '') };
+    }
+    if (!opened.rowGUID) return informationRefuses(opened);
     return this.attachDetails({ ...opened, change, reason }, answered);
   }
 

@@ -18,7 +18,8 @@ export interface SupportCaseCategory {
   CaseTypes?: { Title: string | null; TypeID: string | number }[] | null;
 }
 
-const refused = 'Error in creating a case. Please try again after some time.';
+/** Stands before the reason, if there is one. */
+export const caseRefused = 'Error in creating a case. Please try again after some time.';
 
 export interface SupportCaseFile {
   clientId: string | null;
@@ -65,7 +66,9 @@ export class SupportClientSpaceCase {
       .pipe(
         // A case without a number wasn't created.
         map((reply) =>
-          reply?.caseNumber ? reply : { ...reply, errorMessage: [refused, reply?.errorMessage] },
+          reply?.caseNumber
+            ? reply
+            : { ...reply, errorMessage: [caseRefused, reply?.errorMessage] },
         ),
       );
   }
