@@ -93,6 +93,7 @@ export class LayoutTest implements OnInit {
   };
 
   protected async save(): Promise<void> {
+    if (this.steps.isSaving()) return;
     this.message.set(undefined);
     const reply = await this.steps.send(this.importService.correct(this.review.corrections()));
     const told = this.steps.message();
