@@ -1,14 +1,22 @@
 import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { NEVER, of, type Observable } from 'rxjs';
+import { map, NEVER, of, throwError, timer, type Observable } from 'rxjs';
 import sample from '../../../back-office/onboarding/sample-sections.json';
 import { BackOffice } from '../core/back-office/back-office';
 import { ONBOARDING_MENU_TEMPLATE } from '../core/access/onboarding';
-import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
+import {
+  defaultText,
+  DisplayAlertMessageService,
+} from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
 import { controlsOf } from './definition';
 import { Prefill } from './prefill';
+import { businessStructure } from './sections/business-structure';
+import { clientDetails } from './sections/client-details';
+import { employeeInformation } from './sections/employee-information';
+import { payrollCycle } from './sections/payroll-cycle';
 import { sicNaics } from './sections/sic-naics';
+import { worksiteLocations } from './sections/worksite-locations';
 import { pages, steps } from './steps/steps';
 import { begin } from './steps/wizard-stand-in';
 
@@ -84,6 +92,33 @@ it.each([
   await TestBed.inject(ApplicationRef).whenStable();
   expect(onboarding.status.data()).toBeDefined();
   expect(run).toHaveBeenCalledTimes(runs);
+});
+
+it('fills in each section by itself, and tells why one was refused', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const onboarding = await begin();
+  onboarding.end();
+  const saved: string[] = [];
+  const save = (key: string) => {
+    if (key === businessStructure.businessType.section.set) return of({ errorMessage: ['No.'] });
+    return timer(1).pipe(map(() => ({ saved: saved.push(key) })));
+  };
+  Object.assign(TestBed.inject(BackOffice), {
+    envelope: (key: string, sent?: object) => (sent ? save(key) : of({ orientation: '' })),
+    form: () => of({ Table: [] }),
+    plain: () => throwError(() => 'lost'),
+  });
+  TestBed.inject(AuthService).setIsGswClient(ONBOARDING_MENU_TEMPLATE);
+  onboarding.begin();
+  await vi.waitFor(() => expect(onboarding.status.data()).toBeDefined());
+  const others = [clientDetails, sicNaics, worksiteLocations, employeeInformation, payrollCycle];
+  const keys = others.map((controls) => Object.values(controls)[0].section.set);
+  expect(saved).toEqual(expect.arrayContaining(keys));
+  expect(onboarding.prefillFailure()?.text.split('\n')).toEqual([
+    expect.stringContaining('Please enter it yourself.'),
+    defaultText,
+    'Client Information: No.',
+  ]);
 });
 
 it('reads again what a page shows, since others may have gone on with it', async () => {

@@ -1,7 +1,7 @@
 import { computed, inject, Service } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { map, of, switchMap } from 'rxjs';
-import { bodyOf, messageOf, replyTo, type ReplyMessage } from '../core/back-office/reply';
+import { bodyOf, linesOf, messageOf, replyTo, type ReplyMessage } from '../core/back-office/reply';
 import type { SaveMessage } from '../core/back-office/save';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { AuthService } from '../core/session/auth-service';
@@ -52,14 +52,15 @@ export class OnboardingForm {
         ),
       ),
   );
-  readonly prefillFailure = computed((): ReplyMessage | undefined =>
-    this.prefill.hasFailed()
-      ? {
-          type: 'warning',
-          text: 'We could not fill in all that we know about your company. Please enter it yourself.',
-        }
-      : undefined,
-  );
+  readonly prefillFailure = computed((): ReplyMessage | undefined => {
+    const failures = this.prefill.failures().map(({ section, reason }) => {
+      const place = pages.find(({ page }) => section && sectionsOf(page).includes(section));
+      return place ? `${place.step.title}: ${reason}` : reason;
+    });
+    const text =
+      'We could not fill in all that we know about your company. Please enter it yourself.';
+    return failures.length ? { type: 'warning', text: linesOf([text, ...failures]) } : undefined;
+  });
   readonly isSubmitted = computed(() => statusOf(this.status.data()) === 'COMPLETE');
 
   private readonly sections = new Map<Section, SectionState>();

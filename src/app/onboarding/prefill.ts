@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { catchError, concat, defer, forkJoin, map, of, switchMap, toArray } from 'rxjs';
 import type { Observable } from 'rxjs';
-import { accepted } from '../core/back-office/reply';
+import { accepted, reasonOf } from '../core/back-office/reply';
 import { dayOf } from '../core/dates/calendar-day';
 import { ofCompany } from '../core/session/memory';
 import { isSameText } from '../core/ui/text/texts';
@@ -11,7 +11,7 @@ import { clientDetails } from './sections/client-details';
 import { employeeInformation } from './sections/employee-information';
 import { payrollCycle } from './sections/payroll-cycle';
 import type { Value } from './sections/rules';
-import type { Control } from './sections/section';
+import type { Control, Section } from './sections/section';
 import { sicNaics } from './sections/sic-naics';
 import { worksiteLocations } from './sections/worksite-locations';
 
@@ -29,23 +29,25 @@ const frequencies: Readonly<Record<string, string>> = {
 export class Prefill {
   private readonly service = inject(OnboardingService);
 
-  readonly hasFailed = ofCompany(false);
+  /** Why something isn't filled in; without a section, what we know could not be read. */
+  readonly failures = ofCompany<readonly { section?: Section; reason: string }[]>([]);
 
   /** Ends in any case: without it, the client enters everything itself. */
   run(): Observable<unknown> {
     return defer(() => {
-      this.hasFailed.set(false);
+      this.failures.set([]);
       return forkJoin(
         [this.saveDecisionMaker(), this.saveRecords()].map((part) => this.told(part)),
       );
     });
   }
 
-  private told(part: Observable<unknown>): Observable<unknown> {
+  /** A part that fails calls off no other. */
+  private told(part: Observable<unknown>, section?: Section): Observable<unknown> {
     return part.pipe(
       catchError((error) => {
         console.error(error);
-        this.hasFailed.set(true);
+        this.failures.update((all) => [...all, { section, reason: reasonOf(error) }]);
         return of(undefined);
       }),
     );
@@ -178,7 +180,10 @@ export class Prefill {
   ): Observable<unknown> {
     const [{ section }] = Object.values(controls);
     const stored = section.write(values as Record<string, Value>);
-    return this.service.save(section, 'CLIENTSPACE', stored).pipe(map(accepted));
+    return this.told(
+      this.service.save(section, 'CLIENTSPACE', stored).pipe(map(accepted)),
+      section,
+    );
   }
 }
 
