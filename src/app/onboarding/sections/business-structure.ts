@@ -9,6 +9,7 @@ import {
   type Entry,
   type ListRule,
   type Rule,
+  type Values,
 } from './rules';
 import { section } from './section';
 
@@ -93,6 +94,25 @@ const accounts: ListRule<'achInfo', keyof Account> = {
     }),
 };
 
+/** With a star, its owners are asked for; stored as spelled here and there. */
+export const businessTypes = [
+  { text: 'S-Corp*', value: 'SCORP' },
+  { text: 'LLC*', value: 'LLC' },
+  { text: 'Partnership*', value: 'PARTERNSHIP' },
+  { text: 'Sole Proprietor*', value: 'SOLE PROPRIETOR' },
+  { text: 'C-Corp', value: 'CCORP' },
+  { text: 'Church', value: 'CHURCHORGANIZATION' },
+  { text: 'Government Entity', value: 'GOVERNMENTENTITY' },
+  { text: 'Tax Exempt Organization', value: 'TAXEXEMPT' },
+  { text: 'Other', value: 'OTHER' },
+];
+
+const businessType = answer(
+  'businessType',
+  businessTypes.map(({ value }) => value),
+  '',
+);
+
 export const businessStructure = section({
   get: 'gswStep2aNsClImpGetBusinessStructure',
   set: 'gswStep2aNsClImpUpdBusinessStructure',
@@ -147,7 +167,11 @@ export const businessStructure = section({
         ['ACH DEBIT', 'WIRE TRANSFER'],
         'WIRE TRANSFER',
       ),
-      busStructureType: text('businessType'),
+      busStructureType: {
+        ...businessType,
+        // One that we knew by another name stays stored until the client has chosen.
+        write: (open: Partial<Values>) => open['businessType'] || undefined,
+      },
       busStructureGroupShifts: always('Y'),
       busStructureClientIds: text('entityId'),
       busStructureJointEmployer: answer('jointEmployerGroup', ['Y', 'N', 'IDK'], 'IDK'),

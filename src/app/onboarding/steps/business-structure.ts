@@ -7,7 +7,7 @@ import {
   yesNoDontKnow,
   type Page,
 } from '../definition';
-import { businessStructure } from '../sections/business-structure';
+import { businessStructure, businessTypes } from '../sections/business-structure';
 import { sicNaics } from '../sections/sic-naics';
 import { worksiteLocations } from '../sections/worksite-locations';
 import { codeFault, hasCompleteRow, hasNoPartialRow, mustMatch, stateFault } from './checks';
@@ -33,19 +33,6 @@ const {
   relatedToTelvaroGroup,
   taxClassification,
 } = businessStructure;
-
-/** Stored as spelled here and there. */
-const businessTypes = [
-  { text: 'S-Corp*', value: 'SCORP' },
-  { text: 'LLC*', value: 'LLC' },
-  { text: 'Partnership*', value: 'PARTERNSHIP' },
-  { text: 'Sole Proprietor*', value: 'SOLE PROPRIETOR' },
-  { text: 'C-Corp', value: 'CCORP' },
-  { text: 'Church', value: 'CHURCHORGANIZATION' },
-  { text: 'Government Entity', value: 'GOVERNMENTENTITY' },
-  { text: 'Tax Exempt Organization', value: 'TAXEXEMPT' },
-  { text: 'Other', value: 'OTHER' },
-];
 
 const taxClassifications = [
   { text: 'S-Corp*', value: 'SCORP' },

@@ -43,6 +43,21 @@ it.each<[Page, keyof typeof businessStructure, string, string[]]>([
   expect(follows).toEqual(opened);
 });
 
+it('asks for the business type, and then for owners, when the stored one is none of ours', async () => {
+  const { section } = businessType;
+  const stored = section.write({ ...section.blank, businessType: 'Sole Propietor' });
+  const onboarding = await begin({ [section.get]: stored });
+  expect(onboarding.missing(structure)).toContain('Business Type');
+  const sent = vi.spyOn(TestBed.inject(BackOffice), 'envelope');
+  enter(onboarding, businessStructure.k1EmployeesGroup, 'Y');
+  await onboarding.save(structure);
+  expect(JSON.stringify(sent.mock.calls)).not.toContain('busStructureType');
+  enter(onboarding, businessType, 'SOLE PROPRIETOR');
+  await onboarding.save(structure);
+  expect(JSON.stringify(sent.mock.calls)).toContain('"busStructureType":"SOLE PROPRIETOR"');
+  expect(onboarding.missing(structure)).toContain('Ownership');
+});
+
 it('asks about New York while there is a worksite', async () => {
   const onboarding = await begin();
   const question = expect.stringContaining('work in New York') as string;
