@@ -87,7 +87,12 @@ export class ClientEmployeeService {
   readonly actionEnded = new Subject<void>();
 
   constructor() {
-    inject(SvSessionService).employeesChanged.subscribe(() => this.employeesList.set(undefined));
+    inject(SvSessionService).employeesChanged.subscribe(() => {
+      this.employeesList.set(undefined);
+      this.selectedEmployeeStatus.set(active);
+      this.sortedBy.set('Name');
+      this.page.set(0);
+    });
   }
 
   getEmployeeSearchData(statusCode?: string | null) {

@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { MenuAccess } from '../core/access/menu-access';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
+import { SvSessionService } from '../core/session/sv-session-service';
 import { approvalTask, tasksIn, type ReceivedTask, type Tasks } from './approval-task';
 import { Approver } from './approver';
 import { auditSteps, detailRows, type ReceivedStep } from './request-details';
@@ -163,5 +164,23 @@ describe('Approver', () => {
         denyComment: 'Not<br>now<br>please',
       },
     ]);
+  });
+
+  it.each<[string, boolean, string, string | undefined, object | null]>([
+    ['a granted change of status', true, 'ST', undefined, {}],
+    ['a change of status that may be granted', true, 'ST', undefined, null],
+    ['a refused decision', false, 'ST', undefined, { errorMessage: ['Not your turn.'] }],
+    ['a denial', false, 'ST', 'Too early', {}],
+    ['granted leave', false, 'LR', undefined, {}],
+  ])('lets the employee search begin anew after %s: %s', (_, isChanged, type, reason, reply) => {
+    signIn('C', []);
+    const changed = vi.fn();
+    TestBed.inject(SvSessionService).employeesChanged.subscribe(changed);
+    const task = approvalTask(received('5', { approvalsType: type }), 'HR');
+    approver.decide(task, reason).subscribe({ error: () => undefined });
+    const request = http.expectOne(() => true);
+    if (reply) request.flush({ JSONOUT: { responseBody: reply } });
+    else request.flush(null, { status: 504, statusText: 'Gateway Timeout' });
+    expect(changed).toHaveBeenCalledTimes(isChanged ? 1 : 0);
   });
 });

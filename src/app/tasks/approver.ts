@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { finalize, map, type Observable } from 'rxjs';
+import { finalize, map, tap, type Observable } from 'rxjs';
 import { MenuAccess } from '../core/access/menu-access';
-import { messageOf, type ReplyMessage } from '../core/back-office/reply';
+import { isRefused, messageOf, type ReplyMessage } from '../core/back-office/reply';
 import { AuthService } from '../core/session/auth-service';
 import { SvSessionService } from '../core/session/sv-session-service';
 import { oneLine } from '../core/ui/text/line-breaks';
@@ -103,12 +103,16 @@ export class Approver {
             ...this.ofSupervisor(),
             ...decision,
           });
+    const changesEmployee = reason === undefined && ['ST', 'PC', 'TE'].includes(task.approvalsType);
+    if (!changesEmployee) return reply;
+    let wasRefused = false;
     return reply.pipe(
+      tap((body) => (wasRefused = isRefused(body))),
+      // Without an answer it may be granted.
       finalize(() => {
+        if (wasRefused) return;
         this.svSessionService.employeesChanged.next();
-        if (reason === undefined && ['ST', 'PC', 'TE'].includes(task.approvalsType)) {
-          this.authService.call_removeEmpSearchServiceFlag();
-        }
+        this.authService.call_removeEmpSearchServiceFlag();
       }),
     );
   }

@@ -3,6 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { AuthService } from '../../core/session/auth-service';
+import { SvSessionService } from '../../core/session/sv-session-service';
 import { ClientEmployeeService } from '../client-employee-service';
 import { EmployeeSearch } from './employee-search';
 
@@ -79,6 +80,20 @@ describe('the employee search', () => {
     const next = await open();
     await answer(next, { employeesList: found });
     expect(names(next)).toHaveLength(3);
+  });
+
+  it('begins anew once an approval has changed employees', async () => {
+    const employees = TestBed.inject(ClientEmployeeService);
+    const fixture = await open();
+    await answer(fixture, { employeesList: found });
+    employees.sortEmployees('Title');
+    employees.selectedEmployeeStatus.set({ statusCode: 'L', statusDescription: 'On Leave' });
+    fixture.destroy();
+    TestBed.inject(SvSessionService).employeesChanged.next();
+    const next = await open();
+    const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);
+    expect(request.body.JSONIN).toMatchObject({ filterEmployeeStatus: 'A' });
+    expect((next.nativeElement as HTMLElement).textContent).toContain('Sorted By: Name');
   });
 
   it('renews or removes the employee of that company only', async () => {
