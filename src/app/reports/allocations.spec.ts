@@ -190,6 +190,7 @@ describe('The allocation', () => {
 
   it('Client GL Codes Detail puts the GL code first when only totals are wanted', async () => {
     const notice = vi.spyOn(Dialog.prototype, 'notice').mockResolvedValue();
+    const warning = vi.spyOn(Dialog.prototype, 'confirm').mockResolvedValue(undefined);
     provideReport(GlCodesDetail);
     const session = TestBed.inject(AuthService);
     session.setAvailableClients(JSON.stringify([{ clientId: '7' }, { clientId: '8' }]));
@@ -229,11 +230,18 @@ describe('The allocation', () => {
 
     filters.sorts.choose(0, { sort: '' });
     await report.press('View Report');
-    expect(notice).toHaveBeenLastCalledWith('GL Code should be selected in sort options');
+    expect(warning).toHaveBeenLastCalledWith(
+      expect.objectContaining({
+        title: 'Warning',
+        message: 'GL Code should be selected in sort options',
+      }),
+    );
+    expect(report.button('View Report').disabled).toBe(false);
     filters.totalsOnly.choose(false);
     filters.dates.choose('end', { year: 2026, month: 4, day: 4 });
     await report.press('View Report');
     expect(notice.mock.lastCall![0]).toContain('Within One Quarter');
+    expect(report.button('View Report').disabled).toBe(true);
 
     filters.mode.choose('By Batch');
     filters.batch.choose('42');
@@ -241,5 +249,15 @@ describe('The allocation', () => {
     const [byBatch] = report.calls('clientReportGLCodesDetail');
     expect(byBatch.fields).toMatchObject({ batchNumber: '42', totalsOnly: false });
     expect(byBatch.fields).not.toHaveProperty('dateStart');
+  });
+
+  it('Client GL Codes Detail shows nothing to fill in when its lists are refused', async () => {
+    provideReport(GlCodesDetail);
+    const report = await OpenReport.at<GlCodesDetail>('report');
+    const [lists] = report.calls('clientReportGLBatchesAndSortCodes');
+    await lists.answer({ errorMessage: ['No ledger was set up.'] });
+    expect(report.page.textContent).toContain('No ledger was set up.');
+    expect(report.button('BACK')).toBeTruthy();
+    expect(report.button('View Report')).toBeUndefined();
   });
 });

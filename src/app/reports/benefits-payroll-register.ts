@@ -31,6 +31,9 @@ interface Reply {
   >[];
 }
 
+const beyondMonth =
+  'This report is designed to be run with a date range that falls within a single month.' +
+  'With the dates entered it is unlikely the actual amounts would reconcile to the monthly amounts shown on the report.';
 const amount = { valueType: 'amount' } as const;
 
 /** What payroll took for each benefit plan beside what the plan costs in a month. */
@@ -60,11 +63,7 @@ export class BenefitsPayrollRegister {
       clientJoin: this.clientJoin,
     },
     refusal: ({ dates, clientJoin }) =>
-      clientJoin || isWithinMonth(dates)
-        ? undefined
-        : 'This report is designed to be run with a date range that falls within a single month.' +
-          'With the dates entered it is unlikely the actual amounts would reconcile to the monthly amounts shown on the report.',
-    afterRefusal: 'no rows',
+      clientJoin || isWithinMonth(dates) ? undefined : { text: beyondMonth, emptiesReport: true },
     request: ({ dates, sort, subtotal, clientJoin }) =>
       this.clientBenefitsPayrollregister.getEmployeeBenefitsPayrollListingData<Reply>({
         ...dates,

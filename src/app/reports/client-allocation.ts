@@ -44,10 +44,16 @@ const valueTypes: Partial<Record<string, 'amount' | undefined>> = {
 abstract class Allocation {
   private readonly reportsClientAllocationService = inject(ReportsClientAllocationService);
 
-  private readonly codes = codeLists(inject(ClientAvailableCodesService).getClientAllocationFormat);
+  private readonly codesService = inject(ClientAvailableCodesService);
+
+  private readonly codes = codeLists(
+    this.showsChecks()
+      ? this.codesService.getClientAllocationRpt_Years_AllocationFormat
+      : this.codesService.getClientAllocationFormat,
+  );
   private readonly usual = () => this.codes()?.clientAllocationReportDefaults?.[0];
   private readonly dates = new DateRange();
-  private readonly batch = new YearAndBatch();
+  private readonly batch = new YearAndBatch(this.showsChecks() ? { codes: this.codes } : {});
   private readonly sorts = new SortBuilder({
     options: () =>
       codeOptions(
@@ -58,13 +64,15 @@ abstract class Allocation {
     stored: () => this.codes()?.clientAllocationDefaults,
   }).clearing();
 
+  /** A method, since the lists are read before a report has its own fields. */
+  protected abstract showsChecks(): boolean;
+
   protected allocation(settings: {
     title: string;
     stamp?: 'from the start';
-    showsChecks: boolean;
     sizeOf: (columnCount: number, subtotals: number) => Size;
   }) {
-    const { title, stamp, showsChecks, sizeOf } = settings;
+    const { title, stamp, sizeOf } = settings;
     return defineReport({
       title,
       stamp,
@@ -122,9 +130,9 @@ abstract class Allocation {
           ),
         }));
       },
-      columns: ({ sorts }, reply) => this.shown(reply, sorts, showsChecks),
+      columns: ({ sorts }, reply) => this.shown(reply, sorts),
       exports: ({ dates, batch, format, type, headers, miscBilling, sorts }, reply, medium) => {
-        const columnCount = this.shown(reply, sorts, showsChecks).length;
+        const columnCount = this.shown(reply, sorts).length;
         const header = headers?.columnHeaderFormat;
         const isTooWide = columnCount > (header === 'CD' ? 16 : 20);
         // The longest ones are printed over no more than 16 columns.
@@ -156,11 +164,7 @@ abstract class Allocation {
   }
 
   /** What the rows can be sorted by has a column only while they are. */
-  private shown(
-    reply: Reply | undefined,
-    sorts: readonly { text: string }[],
-    showsChecks: boolean,
-  ): ScreenColumn<Row>[] {
+  private shown(reply: Reply | undefined, sorts: readonly { text: string }[]): ScreenColumn<Row>[] {
     const [first] = reply?.clientAllocationReport ?? [];
     if (!reply || !first) return [];
     const isAmong = (options: readonly { text: string }[], columnId: string) =>
@@ -168,7 +172,7 @@ abstract class Allocation {
     return columnsIn(reply).filter(
       ({ dataKey }) =>
         dataKey in first &&
-        (showsChecks || dataKey !== 'CheckNumber') &&
+        (this.showsChecks() || dataKey !== 'CheckNumber') &&
         (isAmong(sorts, dataKey) || !isAmong(this.sorts.settings.options(), dataKey)),
     );
   }
@@ -201,9 +205,12 @@ const clientAllocationSizes: Record<number, Size> = {
   template: `<app-report-screen [report]="report" />`,
 })
 export class ClientAllocation extends Allocation {
+  protected override showsChecks(): boolean {
+    return false;
+  }
+
   protected readonly report = this.allocation({
     title: 'Client Allocation',
-    showsChecks: false,
     sizeOf: (columnCount, subtotals) =>
       columnCount > 18 && subtotals > 5
         ? [4, 3.2, 3]
@@ -226,10 +233,13 @@ const checkNumberSizes: Record<number, Size> = {
   template: `<app-report-screen [report]="report" />`,
 })
 export class ClientAllocationCheckNumber extends Allocation {
+  protected override showsChecks(): boolean {
+    return true;
+  }
+
   protected readonly report = this.allocation({
     title: 'Client Allocation With Check Number',
     stamp: 'from the start',
-    showsChecks: true,
     sizeOf: (columnCount) => checkNumberSizes[columnCount] ?? [7.5, 7.5, 7.5],
   });
 }

@@ -170,6 +170,7 @@ describe('The report', () => {
     sort.choose(3);
     await report.settle();
     expect(asked()).toEqual([]);
+    expect(report.table()[0][0]).toBe('Job');
     await report.press('View Report');
     const [first] = asked();
     const month = { dateStart: '05/01/2025', dateEnd: '05/31/2025' };

@@ -44,8 +44,10 @@ export class EmployeeChange {
       }),
       dates: new DateRange('Beginning Effective Date', 'Ending Effective Date'),
     },
-    refusal: ({ dates }) => refuseBeyond('one year', dates),
-    afterRefusal: 'all as before',
+    refusal: ({ dates }) => {
+      const text = refuseBeyond('one year', dates);
+      return text && { text, emptiesReport: true, isNoRun: true };
+    },
     request: ({ dates, dateType }) =>
       this.clientReportEmpChange.getEmployeeChangeData<Reply>({
         ...dates,

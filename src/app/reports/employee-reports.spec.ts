@@ -246,3 +246,13 @@ it('tells a period in four lists, which a spreadsheet holds below each other', a
   expect(sections[2]).toEqual({ titles: ['SUMMARY', 'AMOUNT'], rows: [['Dental', 6]] });
   expect(separators[3]).toEqual(['DEDUCTIONS DETAIL', 'AMOUNT']);
 });
+
+it('Scheduled Deductions are saved in the order in which they came, however they are sorted', async () => {
+  const report = await open(EmployeeScheduledDeductions);
+  await report.calls('employeeScheduledDeductions')[0].answer({
+    scheduledDeductions: [deduction, { ...deduction, deductionCode: 'DEN' }],
+  });
+  await report.press('Deduction Code');
+  expect(report.table()[1][0]).toBe('DEN');
+  expect((await sheet(report))[1][0]).toBe('MED');
+});

@@ -57,7 +57,8 @@ export class EmployeeScheduledDeductions {
       column('GL Override Account', 'glOverrideAccount'),
     ],
     cards: true,
-    exports: () => ({ fontSize: 8 }),
+    // Without a page break, yet in the order in which the rows came.
+    exports: () => ({ fontSize: 8, pageBreaks: [] }),
   });
 }
 

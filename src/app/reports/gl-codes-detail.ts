@@ -1,17 +1,19 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { replyTo } from '../core/back-office/reply';
+import { Loaded } from '../core/messages/loaded';
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
 import { codeOptions } from '../core/ui/select-box/options';
 import { ReportsGlCodeDetailsService } from '../reporting/data/payroll-reports';
+import { dataFirst } from '../reporting/report-screen/data-first';
 import { CheckBox } from '../reporting/report-screen/filters/check-box';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { ClientJoin } from '../reporting/report-screen/filters/client-join';
-import { listReader } from '../reporting/report-screen/filters/code-lists';
 import { DateRange, dateLine, refuseBeyond } from '../reporting/report-screen/filters/date-range';
 import { FreeText } from '../reporting/report-screen/filters/free-text';
 import { Modes } from '../reporting/report-screen/filters/modes';
 import { defineReport } from '../reporting/report-screen/report';
+import { ReportHeading } from '../reporting/report-screen/report-heading';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { SortBuilder, yesNo } from '../reporting/sort-builder';
 
@@ -39,20 +41,30 @@ const glCode = 'CLIENT.GL.CODE';
 
 @Component({
   selector: 'app-reports-client-gl-codes-detail',
-  imports: [ReportScreen],
-  template: `<app-report-screen [report]="report" />`,
+  imports: [Loaded, ReportHeading, ReportScreen],
+  template: `
+    @if (lists.data()) {
+      <app-report-screen [report]="report" />
+    } @else {
+      <app-report-heading [title]="report.title" />
+      <ng-container *appLoaded="lists" />
+    }
+  `,
 })
 export class GlCodesDetail {
   private readonly reportsGlCodeDetailsService = inject(ReportsGlCodeDetailsService);
   private readonly clientID = inject(AuthService).getClientID();
 
-  private readonly lists = toSignal(
-    listReader()(
-      this.reportsGlCodeDetailsService.getGLBatchesAndSortCodes<Lists>({ clientID: this.clientID }),
-    ),
+  /** Without them, nothing could be run rightly. */
+  protected readonly lists = replyTo(
+    () => this.clientID,
+    (clientID) =>
+      this.reportsGlCodeDetailsService
+        .getGLBatchesAndSortCodes<Lists>({ clientID })
+        .pipe(dataFirst('GlSortCodes')),
   );
   private readonly sortOptions = computed(() =>
-    codeOptions(this.lists()?.GlSortCodes, 'GlSortCode', 'GlSortCodeDescription'),
+    codeOptions(this.lists.data()?.GlSortCodes, 'GlSortCode', 'GlSortCodeDescription'),
   );
 
   private readonly dates = new DateRange();
@@ -60,7 +72,7 @@ export class GlCodesDetail {
     label: 'Batch',
     placeholder: 'Select Batch',
     items: () =>
-      this.lists()?.clientGlBatches?.map((batch) => ({
+      this.lists.data()?.clientGlBatches?.map((batch) => ({
         ...batch,
         text: `${batch.BatchNumber} ${batch.BatchDescription}`,
       })),
@@ -98,9 +110,8 @@ export class GlCodesDetail {
     },
     refusal: ({ dates, totalsOnly, sorts }) =>
       totalsOnly && !sorts.some(({ value }) => value === glCode)
-        ? 'GL Code should be selected in sort options'
+        ? { title: 'Warning', text: 'GL Code should be selected in sort options', isNoRun: true }
         : refuseBeyond('one quarter', dates),
-    afterRefusal: 'all as before',
     request: ({ batch, dates, associated, combined, totalsOnly, generalLedgerCode, sorts }) => {
       const options = {
         clientID: this.clientID,
@@ -135,7 +146,7 @@ export class GlCodesDetail {
       {
         title: 'Department',
         dataKey: 'department',
-        hideColumn: !this.lists()?.deptDisplayFlag?.[0]?.deptFlag,
+        hideColumn: !this.lists.data()?.deptDisplayFlag?.[0]?.deptFlag,
       },
       { title: 'Client', dataKey: 'client' },
       { title: 'Employee Name', dataKey: 'name' },

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../core/session/auth-service';
-import { ReportsInvoiceReprintService } from '../reporting/data/payroll-reports';
 import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
 import { InvoiceList } from './invoice-list';
 
@@ -21,7 +20,9 @@ it('lists the invoices of the first year, and comes back to the year seen last',
   await first.answer({ invoicesByYear: [invoice] });
   expect(report.table()[1]).toEqual(['9', '', '5', '', '$1,234.50']);
 
-  TestBed.inject(ReportsInvoiceReprintService).selectedYear.set(years[1]);
+  report.screen['report'].filters.year.choose(years[1].year);
+  await report.settle();
+  expect(report.page.querySelector('dl')!.textContent).toBe(`Year:${year}`);
   await report.goTo('/employee/1/report');
   const [again] = report.calls(invoicesOf);
   expect(again.fields).toMatchObject({ batchYear: years[1].year });

@@ -52,21 +52,23 @@ export class InvoiceList {
     this.menuAccess.isAllowAccessSecondary('PAYROLLHDR', 'INVOICESUMMARYRPTSUB');
 
   private readonly codes = codeLists(inject(ClientAvailableCodesService).getClientYears);
-  /** The year of the last visit runs without waiting for the list. */
-  private readonly formerYear = this.reportsInvoiceReprintService.selectedYear();
-  private readonly years = computed(() =>
-    this.reportYears.getUpdateReportYears(
-      this.codes()?.availableClientYears ?? (this.formerYear ? [this.formerYear] : []),
-    ),
-  );
+  /** The next visit begins with it, and doesn't wait for the list. */
+  private readonly remembered = this.reportsInvoiceReprintService.selectedYear;
+  private readonly formerYear = this.remembered();
+  private readonly years = computed(() => {
+    const former = this.formerYear ? [this.formerYear] : undefined;
+    const years = this.codes()?.availableClientYears ?? former;
+    return years && this.reportYears.getUpdateReportYears(years);
+  });
   private readonly year = new Choice({
     label: 'Year',
     placeholder: 'Select Year',
     items: this.years,
     code: 'year',
     text: 'yearDescription',
-    initial: () => this.formerYear?.year ?? this.years().at(0)?.year,
-  });
+    initial: () => this.formerYear?.year ?? this.years()?.at(0)?.year,
+    emptyText: 'No invoices yet',
+  }).onChoice(() => this.remembered.set(this.year.value() ?? null));
 
   protected readonly report = defineReport({
     title: 'Invoices',
@@ -76,11 +78,12 @@ export class InvoiceList {
     filters: { year: this.year },
     runsWhen: () => !!this.year.value(),
     request: ({ year }) => {
-      this.reportsInvoiceReprintService.selectedYear.set(year ?? null);
+      this.remembered.set(year ?? null);
       return this.reportsInvoiceReprintService.getInvoiceReprint<Reply>({
         batchYear: year?.yearDescription,
       });
     },
+    details: (_, { year }) => ({ 'Year:': year?.yearDescription }),
     rows: ({ invoicesByYear }) =>
       invoicesByYear?.map((invoice) => ({
         invoices: invoice.InvoiceNumber,

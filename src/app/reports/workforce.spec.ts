@@ -93,6 +93,12 @@ describe('The report', () => {
     expect((await exportsOf(report)).pdf.filterText).toBe(
       'Entry Dates From 01/01/2026 To 03/31/2026\n',
     );
+
+    const stamp = report.page.querySelector('app-report-heading')!.textContent;
+    filters.dates.choose('start', { ...start, year: 2024 });
+    await report.press('View Report');
+    expect(report.table()[1]).not.toContain('31');
+    expect(report.page.querySelector('app-report-heading')!.textContent).toBe(stamp);
   });
 
   it('Event Tracking looks back as far as events go', async () => {
@@ -119,22 +125,23 @@ describe('The report', () => {
     await locations.answer({
       availableCompanyLocations: [{ locationCode: '1', locationDescription: 'Mill' }],
     });
-    await departments.answer({
-      availableCompanyDepartments: [{ departmentCode: '2', departmentDescription: 'Sales' }],
-    });
     const { filters } = report.screen['report'];
+    await departments.answer({ availableCompanyDepartments: [] });
+    expect(filters.department.items()).toEqual([
+      { departmentCode: 'All', departmentDescription: 'ALL DEPARTMENTS' },
+    ]);
     filters.location.choose('All');
     filters.renewalDate.choose(end);
     await report.settle();
     expect(report.button('View Report').disabled).toBe(true);
-    filters.department.choose('2');
+    filters.department.choose('All');
     await report.press('View Report');
     const [{ fields, answer }] = report.calls('clientReportsI9VerificationStatus');
-    expect(fields).toEqual({ location: 'All', department: '2', dateRenewal: '03/31/2026' });
+    expect(fields).toEqual({ location: 'All', department: 'All', dateRenewal: '03/31/2026' });
     await answer({ employeeI9VerificationStatus: [{ location: '007' }] });
     const { pdf, sheet } = await exportsOf(report);
     expect(pdf.filterText).toBe(
-      'Renewal Date: 03/31/2026 \t Location: ALL LOCATIONS\t Department: Sales\n',
+      'Renewal Date: 03/31/2026 \t Location: ALL LOCATIONS\t Department: ALL DEPARTMENTS\n',
     );
     expect(sheet.data.rows[0][0]).toBe('007');
   });

@@ -109,6 +109,10 @@ export class ClientAvailableCodesService {
     24,
   );
 
+  readonly getClientAllocationRpt_Years_AllocationFormat = this.only(
+    'clientAllocationFormats',
+    'clientYears',
+  );
   readonly getPayrollAllocationFormat = this.only('payrollAllocationFormats');
   readonly getCheckJournalDefaultsFormat = this.only('checkJournalFormats');
   readonly getEquivalentHoursWorked = this.only('jobCodesEquiv');

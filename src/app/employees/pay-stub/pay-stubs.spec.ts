@@ -46,6 +46,15 @@ it.each([
   expect(row.slice(0, titles.length - 1)).toEqual(
     ['0042', '03/01/2026', ''].slice(0, titles.length - 1),
   );
+  for (const [year, rests] of [
+    [1, true],
+    [2, false],
+    [1, true],
+  ] as const) {
+    report.screen['report'].filters.year.choose(`${thisYear - year}`);
+    await report.settle();
+    expect(report.button('View Report').disabled).toBe(rests);
+  }
   const items = report.page.querySelectorAll('[ngbDropdownItem], .dropdown-item');
   expect([...items].map((item) => item.textContent.trim())).toEqual(actions);
 

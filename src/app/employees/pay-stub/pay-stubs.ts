@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { ReportYears } from '../../core/dates/report-years';
@@ -22,6 +22,15 @@ import { PayStubEarnings } from './pay-stub-earnings';
 import { PayStubSummary } from './pay-stub-summary';
 
 type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
+
+class StubYear extends Choice<{ year: string }> {
+  readonly shown = signal('');
+
+  /** What is on display needs no second run. */
+  override isComplete(): boolean {
+    return super.isComplete() && this.code() !== this.shown();
+  }
+}
 
 /** The pay stubs of an employee's year: a tab of the employee, and one of their reports. */
 @Component({
@@ -71,7 +80,7 @@ export class PayStubs {
     const years = this.lists.value()?.payStubYears?.map(({ year }) => year);
     return years && this.reportYears.getUpdateReportYearsTaxStatement(years);
   });
-  private readonly year = new Choice({
+  private readonly year = new StubYear({
     label: 'Year',
     placeholder: 'Select Year',
     items: () => this.years()?.map((year) => ({ year })),
@@ -87,10 +96,12 @@ export class PayStubs {
     parent: inject(ActivatedRoute).snapshot.routeConfig?.path === 'empPayStubs' ? null : undefined,
     filters: { year: this.year },
     runsWhen: () => !!this.year.value(),
-    request: ({ year }, { employee }) =>
-      this.employeePayStubsService
+    request: ({ year }, { employee }) => {
+      this.year.shown.set(year!.year);
+      return this.employeePayStubsService
         .getPayStubInformation(year!.year, employee!.employeeId, employee!.clientId)
-        .pipe(dataFirst('payStubInfo')),
+        .pipe(dataFirst('payStubInfo'));
+    },
     rows: ({ payStubInfo }) =>
       payStubInfo?.map((stub): PayStub => ({ ...stub, netPay: readMoney(stub.netPay) })),
   });

@@ -24,7 +24,11 @@ const hours = { valueType: 'number', grid: { format: undefined, align: 'right' }
           [columns]="columns"
           [sheets]="sheets"
         />
-        <app-time-off-tables [rows]="registers" [columns]="columns" />
+        <app-time-off-tables
+          class="d-block text-capitalize mt-3"
+          [rows]="registers"
+          [columns]="columns"
+        />
       </ng-container>
     </app-report-screen>
   `,

@@ -44,6 +44,10 @@ import type { ReportFilter } from './filters/report-filter';
       flex-basis: 100%;
     }
 
+    app-reply-box ::ng-deep .alert {
+      margin: 0;
+    }
+
     /* What is wrong with a date stands below it, and moves nothing beside it. */
     @media (min-width: 440px) {
       :host(:has(.invalid-feedback)) ::ng-deep > :not(.own-row, :has(.invalid-feedback)) {

@@ -38,6 +38,7 @@ import {
   type ExportSettings,
   type FilterSet,
   type Medium,
+  type Refusal,
   type ReportDefinition,
   type Values,
 } from './report';
@@ -115,8 +116,8 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   readonly reply = computed(() => this.result()?.reply);
 
   protected readonly details = computed(() => {
-    const reply = this.reply();
-    return Object.entries((reply && this.report().details?.(reply)) ?? {})
+    const result = this.result();
+    return Object.entries((result && this.report().details?.(result.reply, result.filters)) ?? {})
       .filter(([, text]) => text)
       .map(([name, text]) => ({ name, text }));
   });
@@ -136,10 +137,11 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     const { filters, reply } = this.result()!;
     return { $implicit: rows, filters, reply, isRenewing: this.isRenewing() };
   });
+  /** Those of the rows; without any, they follow the filters. */
   private readonly columns = computed(() => {
     const result = this.result();
-    const filters = this.isEmptied() ? this.chosen() : result?.filters;
-    return untracked(() => this.columnsOf(filters ?? this.chosen(), result?.reply));
+    const filters = result && this.rows()?.length ? result.filters : this.chosen();
+    return untracked(() => this.columnsOf(filters, result?.reply));
   });
   protected readonly gridColumns = computed(() => this.columns().map(gridColumn));
   /** Of the columns with a `total`, by their fields; over all rows, whatever the user searches for. */
@@ -205,10 +207,12 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   protected getFilteredData(): void {
     const refusal = this.report().refusal?.(this.chosen());
     if (refusal) {
-      this.dialog.notice(refusal);
-      const { afterRefusal } = this.report();
-      if (afterRefusal === 'all as before') return;
-      if (afterRefusal === 'no rows') this.start();
+      const { text, title, emptiesReport, isNoRun } =
+        typeof refusal === 'string' ? ({ text: refusal } as Refusal) : refusal;
+      if (title) this.dialog.confirm({ title, message: text, buttons: ['Close'], closable: true });
+      else this.dialog.notice(text);
+      if (emptiesReport) this.start();
+      if (isNoRun) return;
     }
     this.ran.emit(this.gate.isOpen() ? 'by the user' : 'by itself');
     this.message.set(undefined);

@@ -41,19 +41,14 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
   /** In the order of the screen; without any, there is nothing to press. */
   filters: Filters;
   /** Why it won't run with these filters, told when the user asks for it. */
-  refusal?: (filters: Values<Filters>) => string | undefined;
-  /**
-   * Usually the former rows stay, and View Report rests as after a run. 'all as before' lets it be pressed
-   * again; 'no rows' takes rows away that could pass for those of the refused filters.
-   */
-  afterRefusal?: 'all as before' | 'no rows';
+  refusal?: (filters: Values<Filters>) => string | Refusal | undefined;
   /** The report runs by itself as soon as this holds, and again for another employee. */
   runsWhen?: () => boolean;
   /** When "Report generated on" shows before the first run, or not at all. */
   stamp?: 'from the start' | 'never';
   request: (filters: Values<Filters>, caller: Caller) => Observable<Envelope<Reply>>;
   /** What the reply is about, named, in a line above the rows. */
-  details?: (reply: Reply) => Record<string, string | undefined>;
+  details?: (reply: Reply, filters: Values<Filters>) => Record<string, string | undefined>;
   rows: (reply: Reply, filters: Values<Filters>) => Row[] | undefined;
   /** How it can be saved, where not every format makes sense. */
   formats?: 'pdf' | 'sheets';
@@ -75,6 +70,17 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
   onePage?: boolean;
   /** Rows on a page at first: 50 when absent. */
   pageSize?: number;
+}
+
+/** Usually the former rows stay, and View Report rests as after a run. */
+export interface Refusal {
+  text: string;
+  /** Of the dialog that tells it, in place of "Notice". */
+  title?: string;
+  /** For rows that could pass for those of the refused filters. */
+  emptiesReport?: boolean;
+  /** View Report can be pressed again, and the time of the last run stays. */
+  isNoRun?: boolean;
 }
 
 export interface ReportParent {

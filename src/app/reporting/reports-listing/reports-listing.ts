@@ -63,10 +63,11 @@ export class ReportsListing implements OnInit {
     { id: '', text: 'Show All' },
   ];
   protected readonly type = signal('');
-  protected readonly orders = [
-    { id: 'report', text: 'Report' },
+  /** An employee's reports stand in an order of their own. */
+  protected readonly orders = computed(() => [
+    ...(this.isForEmployee() ? [] : [{ id: 'report', text: 'Report' }]),
     { id: 'type', text: 'Type' },
-  ];
+  ]);
   protected readonly order = signal('report');
 
   protected readonly isForEmployee = computed(() => this.pageSource() === 'employeeReports');
