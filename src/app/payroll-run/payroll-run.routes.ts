@@ -32,6 +32,7 @@ export default [
         path: 'run/batch/:batchId/roster/:rosterId',
         canMatch: [(_: Route, path: UrlSegment[]) => path[2].path === 'Manual'],
         canActivate: [knownRosterOnly],
+        canActivateChild: [notFromConfirmation],
         loadComponent: () => import('./steps/roster-steps').then((m) => m.RosterSteps),
         children: [
           {
@@ -60,6 +61,7 @@ export default [
       {
         path: 'run/batch/:batchId/roster/:rosterId',
         canActivate: [knownRosterOnly],
+        canActivateChild: [notFromConfirmation],
         loadComponent: () => import('./steps/roster-steps').then((m) => m.RosterSteps),
         children: [
           {
@@ -111,6 +113,12 @@ function submittedRosterOnly({ parent }: ActivatedRouteSnapshot) {
   const { batchId, rosterId } = parent!.params;
   const isSubmitted = inject(PayrollService).currentSteps()[batchId]?.[rosterId] === 4;
   return isSubmitted || inject(Router).parseUrl('/client/payroll/run');
+}
+
+/** "Back" would lead into what is submitted. */
+function notFromConfirmation() {
+  const router = inject(Router);
+  return !router.url.endsWith('/confirmation') || router.parseUrl('/client/payroll/run');
 }
 
 function newManualCheck() {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { saver } from '../../core/back-office/save';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TimesheetSubmission } from '../review-submit/timesheet-submission';
@@ -17,7 +17,9 @@ import { StatusList } from '../steps/status-list';
     <app-dialog-frame title="BATCH SUBMISSION">
       <h2 class="h3">{{ question() }}</h2>
       @defer (on immediate) {
-        <app-review-panels [timesheets]="{ batchNumber: batch().batchNumber }" />
+        @if (isReviewing()) {
+          <app-review-panels [timesheets]="{ batchNumber: batch().batchNumber }" />
+        }
       }
       <ng-container dialogFooter>
         <button type="button" class="btn btn-outline-primary" (click)="handle.dismiss()">
@@ -54,6 +56,7 @@ export class BatchSubmission {
   readonly batch = input.required<PayrollBatch>();
 
   protected readonly saving = saver();
+  protected readonly isReviewing = signal(true);
   protected readonly question = computed(
     () => `Submit all timesheet breaks for batch ${this.batch().batchNumber}`,
   );
@@ -80,10 +83,13 @@ export class BatchSubmission {
     // The session may have ended meanwhile.
     if (!told) return;
     const issues = told.text.split('\n');
+    // Whoever has read why looks through newer figures.
+    this.isReviewing.set(false);
     await this.dialog.open(StatusList, {
       size: 'lg',
       inputs: { title: 'Batch Submit', buttonText: 'Close', issues },
     }).result;
     if (told.outcome === 'unanswered') this.handle.close(false);
+    else this.isReviewing.set(true);
   }
 }

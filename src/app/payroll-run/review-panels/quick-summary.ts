@@ -11,6 +11,7 @@ import {
   ClientReviewSubmitSummaryService,
   type DeductionsSummary,
 } from '../review-submit/client-review-submit-summary-service';
+import { TimesheetSubmission } from '../review-submit/timesheet-submission';
 import { ReviewPanel } from './review-panel';
 
 interface Option {
@@ -72,6 +73,7 @@ const sortTypes = [
 })
 export class QuickSummary extends ReviewPanel {
   private readonly clientReviewSubmitSummaryService = inject(ClientReviewSubmitSummaryService);
+  private readonly timesheetSubmission = inject(TimesheetSubmission);
 
   private readonly codes = replyTo(
     () => true,
@@ -113,10 +115,12 @@ export class QuickSummary extends ReviewPanel {
     filters: { sortType: this.sortType, sortValue: this.sortValue },
     runsWhen: () => true,
     request: ({ sortType, sortValue }) =>
-      this.clientReviewSubmitSummaryService.getTimeSheetQuickSummaryData(this.selection(), {
-        sortType: sortType?.ID ?? '',
-        sortValue: sortValue?.ID ?? '',
-      }),
+      sortType?.ID
+        ? this.clientReviewSubmitSummaryService.getTimeSheetQuickSummaryData(this.selection(), {
+            sortType: sortType.ID,
+            sortValue: sortValue?.ID ?? '',
+          })
+        : this.timesheetSubmission.review(this.selection()),
     rows: ({ earningsSummary }) =>
       (earningsSummary || []).map((line) => ({
         payCode: line.payCodeDescription,

@@ -162,7 +162,8 @@ it('narrows the summary to a category at every choice, with the latest answer', 
   const everything = report.calls(key)[0];
   expect(everything.fields).toMatchObject({ ...codes, sortType: '', sortValue: '' });
   await choose('Sort By', 'Department');
-  expect(everything.isCancelled()).toBe(true);
+  await everything.answer({ earningsSummary: [{ payCodeDescription: 'All Hours' }] });
+  expect(report.page.textContent).not.toContain('All Hours');
   expect(report.calls(key).map(({ fields }) => fields)).toMatchObject([
     { sortType: 'Department', sortValue: 'All' },
   ]);

@@ -21,6 +21,12 @@ export interface DeductionsSummary {
   amount: string;
 }
 
+/** Empty texts when there is nothing */
+export interface QuickSummaryReply {
+  earningsSummary?: EarningsSummary[] | '';
+  deductionsSummary?: DeductionsSummary[] | '';
+}
+
 export interface TimeOffOverLimitRow {
   employeeId: string;
   employeeName: string;
@@ -68,11 +74,10 @@ export class ClientReviewSubmitSummaryService {
     selection: TimesheetSelection,
     sort: { sortType: string; sortValue: string },
   ) {
-    return this.backOffice.envelope<{
-      /** Empty texts when there is nothing */
-      earningsSummary?: EarningsSummary[] | '';
-      deductionsSummary?: DeductionsSummary[] | '';
-    }>('clientPayrollGetTimeSheetQuickSummaryReport', { ...selection, ...sort });
+    return this.backOffice.envelope<QuickSummaryReply>(
+      'clientPayrollGetTimeSheetQuickSummaryReport',
+      { ...selection, ...sort },
+    );
   }
 
   getDetailTotalsEEDefaultsReportsData(selection: TimesheetSelection, sorts: readonly SortLevel[]) {

@@ -7,12 +7,14 @@ import {
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
+import { firstValueFrom } from 'rxjs';
 import { endpointUrl } from '../../core/settings';
 import { Dialog, type DialogHandle } from '../../core/ui/dialog/dialog';
 import routes from '../payroll-run.routes';
 import { ReviewPanels } from '../review-panels/review-panels';
 import { blankRoster, type Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
+import { TimesheetSubmission } from './timesheet-submission';
 
 const start = '/client/payroll/run/batch/7/roster/0010';
 const own = { code: 'WK', name: 'Weekly', id: 1 };
@@ -87,6 +89,9 @@ it.each<[string, Partial<Roster>, object, string]>([
     expect(TestBed.inject(Router).url).toBe(end ? start + end : '/client/payroll/run'),
   );
   expect(confirm).toHaveBeenCalledTimes(end ? 0 : 2);
+  // "Back" leads to no step of what is submitted.
+  if (end) await harness.navigateByUrl(`${start}/review-submit`);
+  expect(TestBed.inject(Router).url).toBe('/client/payroll/run');
 });
 
 const running = answer({ inprogressTimesheetBatches: [{ ...codes, batchNumber: '7' }] });
@@ -112,6 +117,45 @@ it.each([
   const [, { inputs }] = open.mock.calls[0] as [unknown, { inputs: { issues: string[] } }];
   expect(inputs.issues).toEqual(issues.map((text) => expect.stringMatching(text)));
   expect(router.url).toBe(`${start}/review-submit`);
+});
+
+it('submits no timesheets that have changed since the user looked through them', async () => {
+  await review({ payGroup: own });
+  const submission = TestBed.inject(TimesheetSubmission);
+  const http = TestBed.inject(HttpTestingController);
+  const answerTotals = async (hours?: string) => {
+    const key = endpointUrl('clientPayrollGetTimeSheetQuickSummaryReport');
+    const request = await vi.waitFor(() => http.expectOne(key));
+    const earningsSummary = [{ payCodeDescription: 'Regular', hours }];
+    if (hours) answer({ earningsSummary, deductionsSummary: '' })(request);
+    else lose(request);
+  };
+  const look = () =>
+    firstValueFrom(submission.review({ batchNumber: '7', ...codes }), { defaultValue: undefined });
+  const looking = look();
+  await answerTotals('80.00');
+  await looking;
+
+  for (const [hours, issue] of [
+    ['800.00', /have changed .*: Regular\. They were not submitted/],
+    [undefined, /could not be read again/],
+  ] as const) {
+    await submit();
+    await answerTotals(hours);
+    await vi.waitFor(() => expect(open).toHaveBeenCalled());
+    const [, { inputs }] = open.mock.calls[0] as [unknown, { inputs: { issues: string[] } }];
+    expect(inputs.issues).toEqual([expect.stringMatching(issue)]);
+    open.mockClear();
+    // The new totals are on their way: until they are seen, the former ones count.
+    submission.review({ batchNumber: '7', ...codes });
+  }
+  const lookingAgain = look();
+  await answerTotals('800.00');
+  await lookingAgain;
+  await submit();
+  await answerTotals('800.00');
+  await submit(answer({}));
+  await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe(`${start}/confirmation`));
 });
 
 it('thanks for nothing that was not submitted', async () => {

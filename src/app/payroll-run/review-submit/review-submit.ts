@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { saver } from '../../core/back-office/save';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -31,6 +31,7 @@ export class ReviewSubmit {
   });
 
   private readonly submission = saver();
+  protected readonly isReviewing = signal(true);
   protected readonly isSubmitting = this.submission.isSaving;
   protected readonly isBusy = computed(() => this.isSubmitting() || this.sheet.isBusy());
 
@@ -51,8 +52,14 @@ export class ReviewSubmit {
         payGroupCode: payGroup.code,
       }),
     );
-    if (saved) await this.thank(roster);
-    else this.sheet.showStatus(this.submission.message()?.text);
+    if (saved) {
+      await this.thank(roster);
+      return;
+    }
+    // Whoever has read why looks through newer figures.
+    this.isReviewing.set(false);
+    await this.sheet.showStatus(this.submission.message()?.text);
+    this.isReviewing.set(true);
   }
 
   private async confirm(roster: Roster): Promise<boolean> {
@@ -67,6 +74,7 @@ export class ReviewSubmit {
   /** The other breaks of the batch may still be waiting in the list. */
   private async thank(roster: Roster): Promise<void> {
     const { batchNumber, id, breakTypeValueCode } = roster;
+    this.payrollService.rosterInfo.set(null);
     if (breakTypeValueCode) {
       await this.dialog.confirm({
         title: 'THANK YOU',

@@ -1,24 +1,62 @@
 import { inject, Service } from '@angular/core';
+import { shareReplay, tap } from 'rxjs';
+import type { ReplyMessages } from '../../core/back-office/back-office';
 import { fateIn, replyFor, type Fate } from '../../core/back-office/fate';
+import { bodyOf, isRefused } from '../../core/back-office/reply';
 import { Sequences, type Answered } from '../../core/back-office/sequences';
+import { ofCompany } from '../../core/session/memory';
+import { joined } from '../../core/ui/text/texts';
+import type { TimesheetSelection } from '../report-services';
 import type { OpenBatchRow } from '../run-state/batches';
 import { PayrollRequests } from '../run-state/payroll-requests';
-import { ClientReviewSubmitSummaryService } from './client-review-submit-summary-service';
+import {
+  ClientReviewSubmitSummaryService,
+  type QuickSummaryReply,
+} from './client-review-submit-summary-service';
 
 /** As the submission names them: "SUBMITALL" stands for every code. */
 type Timesheets = Pick<OpenBatchRow, 'batchNumber' | 'breakTypeValueCode' | 'payGroupCode'>;
 
-/** Hands timesheets over to be processed; when the answer is lost, the lists of payrolls are asked. */
+interface Review {
+  selection: TimesheetSelection;
+  /** Once they are there */
+  totals?: QuickSummaryReply;
+  /** These totals count until the user has seen newer ones. */
+  isOutdated?: boolean;
+}
+
+/**
+ * Hands timesheets over to be processed, unless they have changed since the user looked through them.
+ * When the answer is lost, the lists of payrolls are asked.
+ */
 @Service()
 export class TimesheetSubmission {
   private readonly service = inject(ClientReviewSubmitSummaryService);
   private readonly requests = inject(PayrollRequests);
   private readonly sequences = inject(Sequences);
+  private readonly latestReview = ofCompany<Review | undefined>(undefined);
+
+  /** The totals of all codes, for a user who looks through the timesheets. */
+  review(selection: TimesheetSelection) {
+    const former = this.latestReview();
+    const review: Review = { selection, totals: former?.isOutdated ? former.totals : undefined };
+    this.latestReview.set(review);
+    return this.readTotals(selection).pipe(
+      tap({
+        next: (reply) => (review.totals = bodyOf(reply)),
+        error: () => (review.totals = undefined),
+      }),
+      // Who goes on to another report reviews the same timesheets.
+      shareReplay(1),
+    );
+  }
 
   submit(timesheets: Timesheets) {
     const { batchNumber, breakTypeValueCode, payGroupCode } = timesheets;
-    return this.sequences.of((answered) =>
-      answered(
+    return this.sequences.of(async (answered): Promise<ReplyMessages> => {
+      const objection = await this.objectionTo(batchNumber, answered);
+      if (objection) return { errorMessage: [objection] };
+      return answered(
         this.service.getTimeSheetSubmitBatchData(batchNumber, breakTypeValueCode, payGroupCode),
       ).catch(async () =>
         replyFor(await this.fateOf(timesheets, answered), {
@@ -26,8 +64,28 @@ export class TimesheetSubmission {
           'not done': `The timesheets of batch ${batchNumber} are still open: they were not submitted. Please try again.`,
           unknown: `There was no answer, so nobody knows yet whether the timesheets of batch ${batchNumber} were submitted. Please look at the list of payrolls in a few minutes, before you submit them once more.`,
         }),
-      ),
-    );
+      );
+    });
+  }
+
+  private readTotals(selection: TimesheetSelection) {
+    return this.service.getTimeSheetQuickSummaryData(selection, { sortType: '', sortValue: '' });
+  }
+
+  /** Others may have saved hours that the user hasn't seen. */
+  private async objectionTo(batchNumber: string, answered: Answered): Promise<string | undefined> {
+    const review = this.latestReview();
+    const { selection, totals } = review ?? {};
+    if (selection?.batchNumber !== batchNumber || !totals || isRefused(totals)) return undefined;
+    const current = await answered(this.readTotals(selection)).catch(() => undefined);
+    const changed = current && !isRefused(current) ? changedCodes(totals, current) : undefined;
+    if (changed?.size === 0) return undefined;
+    review!.isOutdated = true;
+    if (!changed) {
+      return 'The totals could not be read again, so nobody knows whether the timesheets are still as you looked through them. They were not submitted. Please try again.';
+    }
+    const codes = joined(', ', ...changed);
+    return `The timesheets have changed since you looked through them${codes && `: ${codes}`}. They were not submitted. Please look at the new totals first.`;
   }
 
   private async fateOf(timesheets: Timesheets, answered: Answered): Promise<Fate> {
@@ -49,4 +107,21 @@ export class TimesheetSubmission {
     );
     return found ? 'done' : 'unknown';
   }
+}
+
+/** By their names */
+function changedCodes(before: QuickSummaryReply, now: QuickSummaryReply): Set<string> {
+  const [old, current] = [before, now].map(
+    ({ earningsSummary, deductionsSummary }) =>
+      new Map([
+        ...(earningsSummary || []).map(
+          (line) => [JSON.stringify(line), line.payCodeDescription] as const,
+        ),
+        ...(deductionsSummary || []).map(
+          (line) => [JSON.stringify(line), line.deductionCodeDescription] as const,
+        ),
+      ]),
+  );
+  const changed = [...old, ...current].filter(([line]) => !old.has(line) || !current.has(line));
+  return new Set(changed.map(([, name]) => name));
 }
