@@ -14,10 +14,15 @@ async function fillIn(page: Page, action: string, name: string, company: string)
     await dialog.getByRole('combobox', { name: label }).click();
     await page.getByRole('option', { name: option }).click();
   };
+  const isFocused = (label: string) =>
+    expect(dialog.getByRole('combobox', { name: label })).toBeFocused();
+  await isFocused('Company ID');
   await choose('Company ID', company);
   await dialog.getByLabel('Effective Date').fill('01/04/2027');
   await choose('Type', 'Part Time');
   await dialog.getByRole('button', { name: 'Next' }).click();
+  await isFocused("Employee's payroll information");
+  await expect(dialog.getByRole('list', { name: 'Steps' })).toBeInViewport({ ratio: 1 });
   await choose("Employee's payroll information", 'Yes');
   return { dialog, choose };
 }

@@ -1,10 +1,9 @@
 import {
-  afterNextRender,
+  afterRenderEffect,
   Component,
   computed,
   ElementRef,
   inject,
-  Injector,
   input,
   signal,
   viewChild,
@@ -148,10 +147,18 @@ export class ShareEmployee {
   });
 
   private readonly content = viewChild<ElementRef<HTMLElement>>('content');
-  private readonly injector = inject(Injector);
 
   constructor() {
     askBeforeLeaving(() => !!this.employment().toClientId && !this.submission.isOver());
+    // Each step begins at its top. The button that led there may be gone.
+    afterRenderEffect(() => {
+      this.currentStepNum();
+      const content = this.content()?.nativeElement;
+      if (!content) return;
+      const first = content.querySelector<HTMLElement>('input:enabled') ?? content;
+      first.focus({ preventScroll: true });
+      content.closest('.modal-body')!.scrollTop = 0;
+    });
   }
 
   protected today({ current }: Pick<ShareField, 'current'>): string {
@@ -184,8 +191,6 @@ export class ShareEmployee {
   protected goTo(step: number): void {
     this.submission.saving.clearMessage();
     this.currentStepNum.set(step);
-    // The button that had the focus may be gone.
-    afterNextRender(() => this.content()?.nativeElement.focus(), { injector: this.injector });
   }
 
   protected async submit(): Promise<void> {
