@@ -100,6 +100,10 @@ function emptyRow(id: number): ProjectRow {
     app-data-grid {
       max-width: 40rem;
     }
+    /* On a phone it gets a line of its own. */
+    app-select-box {
+      min-width: 13rem;
+    }
   `,
 })
 class CertifiedProjectsControl {
@@ -108,7 +112,7 @@ class CertifiedProjectsControl {
   readonly filter = input.required<CertifiedProjects>();
 
   protected readonly columns: GridColumn<ProjectRow>[] = [
-    { field: 'projectCode', edit: 'template', width: 240 },
+    { field: 'projectCode', caption: 'Project Code *', edit: 'template', width: 240 },
     { field: 'payrollNumber', edit: 'template', width: 160 },
     { id: 'remove', caption: '', edit: 'template', width: 90 },
   ];
