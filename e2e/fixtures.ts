@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { startBackOffice } from '../back-office/server.ts';
-import { faultsOf, watchScreens } from './accessibility.ts';
+import { Checked, faultsOf, watchScreens } from './accessibility.ts';
 import { installPhone, type PhoneStandIn } from '../src/app/core/phone/phone-stand-in.ts';
 
 /** A journey's page is served by a back office of its own worker, so journeys run side by side. */
@@ -25,15 +25,14 @@ export const test = base.extend<object, { backOfficeUrl: string; reader: Page }>
   },
   /** Every screen that a journey shows must be accessible; what was checked once isn't again. */
   page: async ({ page, reader }, use, testInfo) => {
-    const endWatch = watchScreens(page);
+    const checked = new Checked(testInfo.project.outputDir);
+    const endWatch = await watchScreens(page, checked);
     await use(page);
     const screens = await endWatch();
     if (testInfo.status !== testInfo.expectedStatus) return;
     testInfo.setTimeout(testInfo.timeout + 30_000);
     await reader.setViewportSize(page.viewportSize()!);
-    const faults: string[] = [];
-    for (const screen of screens) faults.push(...(await faultsOf(screen, reader)));
-    expect(faults.join('\n\n')).toBe('');
+    expect((await faultsOf(screens, reader, checked)).join('\n\n')).toBe('');
   },
   /** Shows copies of screens to the checker, from the address that their styles come from. */
   reader: [
