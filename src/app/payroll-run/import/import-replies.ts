@@ -40,6 +40,8 @@ interface ImportExceptionLists {
 
 /** Answers the first step and every correction. */
 export interface ImportExceptionsReply extends ReplyMessages, ImportExceptionLists {
+  /** A time vendor's own words, in place of hours */
+  message?: string;
   timeSheetImportStatus?: ImportStatusRecord[] | null;
   /** Empty when no exception is left. */
   timeSheetExceptionsReport?: unknown[];

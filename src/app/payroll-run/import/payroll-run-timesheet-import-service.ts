@@ -60,7 +60,7 @@ export class PayrollRunTimesheetImportService {
     });
   }
 
-  /** The first step of a vendor's hours. The vendor's own refusals come without an envelope. */
+  /** The first step of a vendor's hours. The vendor's own words come without an envelope. */
   getPayrollDataFromTimeVendor(hours: VendorHours) {
     return this.backOffice
       .plain<Partial<Envelope<ImportExceptionsReply>> & { message?: string }>(
@@ -69,7 +69,7 @@ export class PayrollRunTimesheetImportService {
       )
       .pipe(
         map(({ JSONOUT, message }): Envelope<ImportExceptionsReply> => {
-          const responseBody = message ? { errorMessage: [message] } : JSONOUT?.responseBody;
+          const responseBody = message ? { message } : JSONOUT?.responseBody;
           return { JSONOUT: { responseBody: responseBody ?? {} } };
         }),
         map(informationRefuses),

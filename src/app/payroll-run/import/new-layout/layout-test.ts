@@ -7,6 +7,7 @@ import { AlertBox } from '../../../core/messages/alert-box';
 import { TelvaroLoader } from '../../../core/messages/telvaro-loader';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
 import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
+import { askBeforeLeaving } from '../../../core/unsaved-work/unsaved-work';
 import type { ImportExceptionsReply } from '../import-replies';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { ExceptionLists } from '../review/exception-lists';
@@ -26,7 +27,7 @@ import { failureText, ImportReview, uselessText } from '../review/import-review'
         <app-alert-box [type]="message.type" [text]="message.text" [retry]="message.retry" />
       }
       @if (isListed()) {
-        <div [inert]="steps.isSaving()" [class.opacity-50]="steps.isSaving()">
+        <div class="vstack gap-3" [inert]="steps.isSaving()" [class.opacity-50]="steps.isSaving()">
           <app-read-only-field label="Your Template Name">{{ layoutCode() }}</app-read-only-field>
           <app-exception-lists [review]="review" [lists]="lists" />
         </div>
@@ -72,6 +73,7 @@ export class LayoutTest implements OnInit {
   protected readonly message = signal<ReplyMessage | undefined>(undefined);
 
   constructor() {
+    askBeforeLeaving(() => this.isListed() && this.review.isEdited());
     const { canLeave } = this.handle;
     this.handle.canLeave = () => (this.steps.isSaving() ? canLeave!() : this.canLeave());
   }

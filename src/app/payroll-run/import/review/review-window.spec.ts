@@ -7,6 +7,8 @@ import { MenuAccess } from '../../../core/access/menu-access';
 import type { EndpointKey } from '../../../core/back-office/endpoints';
 import { endpointUrl } from '../../../core/settings';
 import { Dialog } from '../../../core/ui/dialog/dialog';
+import { blankRoster } from '../../run-state/batches';
+import { VendorImport } from '../vendor-import/vendor-import';
 import { FixLists } from './fix-lists';
 import { ReviewWindow } from './review-window';
 
@@ -46,6 +48,19 @@ describe('ReviewWindow', () => {
     expect(document.body.textContent).toContain('37.25');
   });
 
+  it('asks before the tab is left, until the hours are in; then it closes without a question', async () => {
+    const isHeldBack = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+    expect(isHeldBack()).toBe(true);
+    sendButton().click();
+    await settle();
+    await answer('clientPayrollTimesheetImportSubmit');
+    await answer('clientPayrollTimesheetImportReview', { errorMessage: ['Already sent.'] });
+    expect(document.querySelector('[role=alert]')?.textContent).toContain('Already sent.');
+    expect(isHeldBack()).toBe(false);
+    button('Close').click();
+    await vi.waitFor(() => expect(document.querySelector('.modal')).toBeNull());
+  });
+
   it('can be left while the hours are on their way, after a question', async () => {
     sendButton().click();
     await settle();
@@ -76,6 +91,25 @@ describe('ReviewWindow', () => {
     await settle();
     return found.request.body.JSONIN;
   }
+});
+
+it('tells the words of a time vendor who has no hours, and of no exceptions', async () => {
+  TestBed.configureTestingModule({
+    providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
+  });
+  const inputs = { selectedRoster: blankRoster() };
+  TestBed.inject(Dialog).open(VendorImport, { inputs });
+  await settle();
+  const http = TestBed.inject(HttpTestingController);
+  http
+    .expectOne(endpointUrl('timeAttendanceGetPayrollData'))
+    .flush({ message: 'The clocks are closed.' });
+  await settle();
+  expect(document.querySelector('.modal-title')?.textContent).toContain('Timesheet Import');
+  expect(document.body.textContent).toContain('The clocks are closed.');
+  expect(document.body.textContent).not.toContain('Exception Report');
+  button('Back').click();
+  await vi.waitFor(() => expect(document.querySelector('.modal')).toBeNull());
 });
 
 async function settle() {

@@ -76,6 +76,8 @@ export class ReviewWindow implements OnInit {
   protected readonly review = new ImportReview();
   protected readonly step = signal<keyof typeof titles>('');
   protected readonly tab = signal('tab-ready-for-import');
+  /** Hours came, and were not sent yet. */
+  private readonly isOpen = computed(() => !!this.review.status() && this.step() !== 'Submit');
   protected readonly isRemovedTab = computed(
     () => this.step() === 'Review' && this.tab() === 'tab-removed-from-import',
   );
@@ -91,11 +93,11 @@ export class ReviewWindow implements OnInit {
   });
   protected readonly isReviewed = signal(false);
   protected readonly isBusy = computed(() => this.steps.isSaving() || this.submission.isSaving());
-  /** The reply was no refusal, but of no use. */
-  private readonly isUseless = signal(false);
+  /** Why a reply that was no refusal is of no use */
+  private readonly fault = signal('');
   private readonly retry = signal<(() => void) | undefined>(undefined);
   protected readonly message = computed((): ReplyMessage | undefined => {
-    if (this.isUseless()) return { type: 'warning', text: uselessText };
+    if (this.fault()) return { type: 'warning', text: this.fault() };
     const told = this.steps.message() ?? this.submission.message();
     if (!told || told.outcome === 'saved') return undefined;
     const isLost = told.outcome === 'unanswered' && told === this.submission.message();
@@ -144,7 +146,7 @@ export class ReviewWindow implements OnInit {
   ];
 
   constructor() {
-    askBeforeLeaving(() => this.review.isEdited());
+    askBeforeLeaving(() => this.isOpen());
     const { canLeave } = this.handle;
     // What is on its way to the timesheets can't be cancelled any more.
     this.handle.canLeave = () => (this.submission.isSaving() ? canLeave!() : this.canCancel());
@@ -163,6 +165,10 @@ export class ReviewWindow implements OnInit {
 
   private readonly begin = async (): Promise<void> => {
     const reply = await this.ask(this.firstStep()(), this.begin);
+    if (reply?.message) {
+      this.fault.set(reply.message);
+      return;
+    }
     this.step.set('Error Report');
     if (reply) await this.takeExceptions(reply);
   };
@@ -189,15 +195,20 @@ export class ReviewWindow implements OnInit {
   }
 
   private async takeExceptions(reply: ImportExceptionsReply, isDone = false): Promise<void> {
-    this.isUseless.set(!this.review.takeExceptions(reply));
-    if (this.isUseless()) return;
+    this.fault.set(this.review.takeExceptions(reply) ? '' : uselessText);
+    if (this.fault()) return;
     if (isDone || !reply.timeSheetExceptionsReport?.length) await this.readReview();
   }
 
   private readonly readReview = async (): Promise<void> => {
     const reference = this.review.reference();
     const reply = await this.ask(this.importService.getReview(reference), this.readReview);
-    if (!reply) return;
+    if (!reply) {
+      // Once it is sent, nobody can review it any more.
+      const isOver = this.step() === 'Review' && this.steps.message()?.outcome === 'refused';
+      if (isOver) this.step.set('Submit');
+      return;
+    }
     this.review.takeReview(reply);
     this.isReviewed.set(true);
     this.tab.set('tab-ready-for-import');
@@ -221,8 +232,10 @@ export class ReviewWindow implements OnInit {
     }
     this.steps.clearMessage();
     const sent = await this.submission.send(this.importService.submit(this.review.reference()));
-    this.isUseless.set(!!sent && !sent.text);
-    if (sent?.text) this.sent.emit(this.successText(sent.text));
+    this.fault.set(sent && !sent.text ? uselessText : '');
+    if (!sent?.text) return;
+    this.step.set('Submit');
+    this.sent.emit(this.successText(sent.text));
   }
 
   private successText(status: string): string {
@@ -255,7 +268,7 @@ export class ReviewWindow implements OnInit {
 
   /** `retry` is for what can be asked again as it was. */
   private async ask<Reply>(request: Observable<Reply>, retry?: () => void) {
-    this.isUseless.set(false);
+    this.fault.set('');
     this.retry.set(undefined);
     // An import that the user gives up changes nothing.
     const reply = await this.steps.send(request.pipe(takeUntilDestroyed(this.destroyRef)));
@@ -268,8 +281,7 @@ export class ReviewWindow implements OnInit {
   }
 
   private async canCancel(): Promise<boolean> {
-    // No hours came: there is nothing to cancel.
-    if (!this.review.status() && !this.isBusy()) return true;
+    if (!this.isOpen() && !this.isBusy()) return true;
     const answer = await this.dialog.confirm({
       title: 'Warning',
       message: 'Are you sure you want to cancel the timesheet import?',
@@ -282,4 +294,5 @@ const titles = {
   '': 'Timesheet Import',
   'Error Report': 'Timesheet Import - Exception Report',
   Review: 'Timesheet Import - Ready for Import',
+  Submit: 'Timesheet Import',
 };
