@@ -32,7 +32,12 @@ interface EventRecord extends LineRecord<EventLine> {
   imports: [DateField, FormField, LineFormDialog, SelectBox, TextField],
   template: `
     <app-line-form item="- Event Assignment" [of]="this" [form]="form" [save]="save">
-      <app-select-box label="Event Code" [options]="options()" [formField]="form.event" />
+      <app-select-box
+        label="Event Code"
+        placeholder="Select Event Code"
+        [options]="options()"
+        [formField]="form.event"
+      />
       <app-date-field label="Event Date" [formField]="form.date" />
       <app-date-field label="Next Action Date" [formField]="form.nextActionDate" />
       <app-text-field label="Comment" placeholder="Enter Comment" [formField]="form.comment" />

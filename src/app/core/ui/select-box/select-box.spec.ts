@@ -61,6 +61,15 @@ describe('SelectBox', () => {
     expect(offered()).toEqual([]);
   });
 
+  it.each([
+    ['code 7x', 'No matches'],
+    ['', 'No data'],
+  ])('tells after "%s" why nothing is offered: %s', async (text, told) => {
+    if (!text) host.options.set([]);
+    await type(text);
+    expect(document.querySelector('[role=listbox]')!.textContent.trim()).toBe(told);
+  });
+
   it('shows the code of an option whose text is missing', async () => {
     host.options.set([{ value: 7, text: null! }]);
     await type('7');
