@@ -1,4 +1,12 @@
-import { afterRenderEffect, Component, ElementRef, inject, input } from '@angular/core';
+import {
+  afterRenderEffect,
+  booleanAttribute,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
 import type { ReplyMessage } from '../back-office/reply';
 import { AlertBox } from './alert-box';
 
@@ -12,8 +20,14 @@ import { AlertBox } from './alert-box';
   selector: 'app-reply-box',
   imports: [AlertBox],
   template: `
-    @if (of(); as message) {
-      <app-alert-box [type]="message.type" [text]="message.text" [retry]="message.retry" />
+    @if (shown(); as message) {
+      <app-alert-box
+        [type]="message.type"
+        [text]="message.text"
+        [retry]="message.retry"
+        [closeable]="closeable()"
+        (closed)="shown.set(undefined)"
+      />
     }
   `,
   styles: `
@@ -26,6 +40,10 @@ import { AlertBox } from './alert-box';
 })
 export class ReplyBox {
   readonly of = input.required<ReplyMessage | undefined>();
+  /** Lets the user put it away, until there is another one. */
+  readonly closeable = input(false, { transform: booleanAttribute });
+
+  protected readonly shown = linkedSignal(() => this.of());
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 

@@ -59,6 +59,22 @@ it('forgets why the last try was refused once a field is wrong', async () => {
   handle.close();
 });
 
+it('lets the user put the reason away, and tells the next one', async () => {
+  const handle = TestBed.inject(Dialog).open(EditName);
+  await settle();
+  for (let tries = 0; tries < 2; tries++) {
+    answer = new Subject();
+    await press('Save');
+    answer.next(refusal);
+    await settle();
+    expect(windows()[0].textContent).toContain('The name is taken.');
+    windows()[0].querySelector<HTMLElement>('.alert .btn-close')!.click();
+    await settle();
+    expect(windows()[0].textContent).not.toContain('The name is taken.');
+  }
+  handle.close();
+});
+
 it('takes the question back when the change is saved before the user has chosen', async () => {
   const { result } = TestBed.inject(Dialog).open(EditName);
   await settle();

@@ -51,7 +51,11 @@ import { DialogHandle } from './dialog-handle';
     <form novalidate (submit)="$event.preventDefault(); send()">
       <app-dialog-frame [title]="title()">
         <ng-content select="[dialogMark]" ngProjectAs="[dialogMark]" />
-        <app-reply-box [of]="saving.message()" />
+        <!-- Why Save rests stays in sight. -->
+        <app-reply-box
+          [of]="saving.message()"
+          [closeable]="saving.message()?.outcome !== 'unanswered'"
+        />
         <app-reply-box [of]="record()?.message()" />
         @if (hasFields()) {
           <div
