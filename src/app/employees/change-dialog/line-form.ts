@@ -60,7 +60,7 @@ interface Opened {
       [saveText]="saveText()"
       [hasChanges]="hasChanges()"
       [once]="!of().line()"
-      [closeAfter]="closeAfter"
+      [closeAfter]="closeAfter()"
       (saved)="of().reply().reload()"
       (refused)="of().goOn()"
     >
@@ -76,8 +76,9 @@ export class LineFormDialog<Model> {
   readonly save = input.required<() => Observable<unknown>>();
   readonly saveText = input('');
   readonly hasChanges = input(true);
+  /** With 0 it closes at once, and its success stands above the lines. */
+  readonly closeAfter = input(settings.setTimeSuccessMsg);
 
-  protected readonly closeAfter = settings.setTimeSuccessMsg;
   protected readonly title = computed(() => lineTitle(this.of(), this.item()));
 }
 

@@ -11,6 +11,8 @@ import {
 import type { Observable } from 'rxjs';
 import { askingSaver } from '../../core/back-office/asking-saver';
 import { replyTo } from '../../core/back-office/reply';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
@@ -24,10 +26,11 @@ import { titleOf } from './title';
 /** A dialog that keeps a list of an employee's lines; each is added or changed in a form above it. */
 @Component({
   selector: 'app-list-change',
-  imports: [DialogFrame, LineList, Loaded, ReplyBox],
+  imports: [DialogFrame, GlobalDisplayMessage, LineList, Loaded, ReplyBox],
   template: `
     <app-dialog-frame [title]="title()">
       <ng-content select="[dialogMark]" ngProjectAs="[dialogMark]" />
+      <app-global-display-message />
       <app-reply-box [of]="removing.message()" />
       <ng-container *appLoaded="reply">
         <ng-content />
@@ -59,6 +62,7 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
     read: TemplateRef,
   });
   private readonly dialog = inject(Dialog);
+  private readonly message = inject(DisplayAlertMessageService);
   protected readonly removing = askingSaver(() => this.reply.reload());
 
   protected readonly title = computed(() => titleOf(this.list().title, this.employee(), 50));
@@ -85,12 +89,17 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
   protected readonly rowClass = (line: Line) => this.list().rowClass?.(line, this.record()!) ?? '';
   protected readonly valueOf = valueOf;
 
+  constructor() {
+    this.message.resetGlobalMessage();
+  }
+
   /** Also for what stands above the lines and has a form of its own. */
   async open<Edited extends object>(
     form: Type<LineForm<Edited, Record>>,
     line?: Edited,
   ): Promise<void> {
     this.removing.clearMessage();
+    this.message.resetGlobalMessage();
     const [employee, reply, record] = [this.employee(), this.reply, this.record()!];
     const inputs = { employee, reply, record, latest: this.record, line };
     const size = this.list().formSize ?? 'sm';

@@ -25,7 +25,7 @@ export interface OverrideRecord extends LineRecord<Override> {
   selector: 'app-pay-code-form',
   imports: [FormField, LineFormDialog, NumberField, ReadOnlyField, SelectBox],
   template: `
-    <app-line-form item="Pay Code" [of]="this" [form]="form" [save]="save">
+    <app-line-form item="Pay Code" [closeAfter]="0" [of]="this" [form]="form" [save]="save">
       <app-select-box
         label="Description"
         placeholder="Select Pay Code"
