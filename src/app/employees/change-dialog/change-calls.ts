@@ -18,8 +18,17 @@ export function setter(key: EndpointKey) {
 }
 
 /** For dialogs that tell all reasons for a refusal in one line: `.pipe(reasonsJoined)`. */
-export const reasonsJoined = map((reply: unknown) => {
-  const { errorMessage } = bodyOf(reply) as { errorMessage?: unknown };
-  const reasons = textsOf(errorMessage);
-  return reasons.length ? { errorMessage: reasons.join(',') } : reply;
-});
+export const reasonsJoined = reasonsBy((reasons) => reasons.join(','));
+
+/** The same, each as a sentence. */
+export const reasonsAsSentences = reasonsBy((reasons) =>
+  reasons.map((reason) => reason.replace(/\.?$/, '.')).join(' '),
+);
+
+function reasonsBy(join: (reasons: string[]) => string) {
+  return map((reply: unknown) => {
+    const { errorMessage } = bodyOf(reply) as { errorMessage?: unknown };
+    const reasons = textsOf(errorMessage);
+    return reasons.length ? { errorMessage: join(reasons) } : reply;
+  });
+}

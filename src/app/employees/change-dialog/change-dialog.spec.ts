@@ -8,7 +8,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import { ClientEmployeeService } from '../client-employee-service';
-import { reasonsJoined } from './change-calls';
+import { reasonsAsSentences, reasonsJoined } from './change-calls';
 import { LineForm, LineFormDialog } from './line-form';
 import { defineList, type LineRecord } from './list';
 import { ListChange } from './list-change';
@@ -217,9 +217,15 @@ it.each([
   expect(confirm!.disabled).toBe(isOff);
 });
 
-it('puts the reasons for a refusal in one line, and leaves other replies alone', async () => {
-  const refused = { JSONOUT: { responseBody: { errorMessage: ['No code.', 'No date.'] } } };
-  const shown = (reply: object) => firstValueFrom(of(reply).pipe(reasonsJoined));
-  expect(await shown(refused)).toEqual({ errorMessage: 'No code.,No date.' });
-  expect(await shown(saved)).toBe(saved);
-});
+it.each([
+  [reasonsJoined, 'No code,No date.'],
+  [reasonsAsSentences, 'No code. No date.'],
+])(
+  'puts the reasons for a refusal in one line, and leaves other replies alone',
+  async (join, line) => {
+    const refused = { JSONOUT: { responseBody: { errorMessage: ['No code', 'No date.'] } } };
+    const shown = (reply: object) => firstValueFrom(of(reply).pipe(join));
+    expect(await shown(refused)).toEqual({ errorMessage: line });
+    expect(await shown(saved)).toBe(saved);
+  },
+);

@@ -12,6 +12,7 @@ import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { reasonsAsSentences } from '../change-dialog/change-calls';
 import { RecordChange } from '../change-dialog/record-change';
 import { ClientEmpPtoRegAdjService } from '../payroll-changes/payroll-services';
 
@@ -107,6 +108,6 @@ export class TimeOffAdjustment {
         accruedThruDate: this.dates.format(adjustment.accruedThruDate),
         comment,
       })
-      .pipe(map(informationRefuses));
+      .pipe(map(informationRefuses), reasonsAsSentences);
   };
 }
