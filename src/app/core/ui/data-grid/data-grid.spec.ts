@@ -192,9 +192,11 @@ describe('DataGrid', () => {
     expect(find('tfoot').textContent).toContain('1,250.50');
   });
 
-  it('shows sums only of rows', async () => {
-    expect(find('tfoot')).not.toBeNull();
+  it('shows the sums of no rows, but none before the rows are there', async () => {
     screen.rows.set([]);
+    await fixture.whenStable();
+    expect(find('tfoot').textContent).toContain('0.00');
+    screen.rows.set(undefined!);
     await fixture.whenStable();
     expect(find('tfoot')).toBeNull();
   });

@@ -199,9 +199,9 @@ export class DataGrid<Row extends object> {
     });
   });
   protected readonly hasFilters = computed(() => this.allColumns().some(({ filter }) => filter));
-  /** Nothing has no total: $0.00 would look like one. */
+  /** Before the rows are there, $0.00 would look like their total. */
   protected readonly hasTotals = computed(
-    () => !!this.rows()?.length && this.allColumns().some(({ definition }) => definition.total),
+    () => !!this.rows() && this.allColumns().some(({ definition }) => definition.total),
   );
 
   protected hasHeading({ kind, caption, heading }: DrawnColumn<Row>) {
