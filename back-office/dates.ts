@@ -8,10 +8,15 @@ export function addDays(date: Date, days: number): Date {
   return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
 }
 
-/** Reads "MM/DD/YYYY". */
+const times = new Map<string, number>();
+
+/** Reads "MM/DD/YYYY". Payrolls compare the same few days very often. */
 export function readDay(text: string): Date {
-  const [month, day, year] = text.split('/').map(Number);
-  return new Date(year, month - 1, day);
+  if (!times.has(text)) {
+    const [month, day, year] = text.split('/').map(Number);
+    times.set(text, new Date(year, month - 1, day).getTime());
+  }
+  return new Date(times.get(text)!);
 }
 
 export function yearsBetween(earlier: Date, later: Date): number {

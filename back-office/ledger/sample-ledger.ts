@@ -259,9 +259,9 @@ export function sampleEarnings(
 const holidays = ['01/01', '07/04', '12/25'];
 
 function isHoliday(start: Date, end: Date): boolean {
-  for (let day = start; day <= end; day = addDays(day, 1)) {
-    const isWeekday = day.getDay() % 6 !== 0;
-    if (isWeekday && holidays.includes(dayText(day).slice(0, 5))) return true;
-  }
-  return false;
+  return [start, end].some((day) =>
+    holidays
+      .map((holiday) => readDay(`${holiday}/${day.getFullYear()}`))
+      .some((holiday) => holiday >= start && holiday <= end && holiday.getDay() % 6 !== 0),
+  );
 }

@@ -38,13 +38,14 @@ function appointLeaders(employees: Employee[], supervisorIds: string[]): void {
   const present = employees.filter(({ employment }) => employment.statusCode === 'A');
   const [first] = present;
   const supervisors = present.filter(({ employeeId }) => supervisorIds.includes(employeeId));
+  const heads = Map.groupBy([...supervisors, ...present], departmentOf);
   for (const employee of employees) {
-    const { departmentCode } = employee.employment;
-    const head =
-      [...supervisors, ...present].find(
-        ({ employment }) => employment.departmentCode === departmentCode,
-      ) ?? first;
+    const [head] = heads.get(departmentOf(employee)) ?? [first];
     const leader = employee === head ? first : head;
     employee.employment.supervisorId = employee === first ? '' : leader.employeeId;
   }
+}
+
+function departmentOf({ employment }: Employee): string {
+  return employment.departmentCode;
 }
