@@ -59,7 +59,13 @@ export class EmployeeDefaults extends ReviewPanel {
       { title: 'Date', dataKey: 'date' },
       { title: 'Hrs', dataKey: 'hrs', valueType: 'number' },
       { title: 'Hrs \nWorked', dataKey: 'hrsWorked', valueType: 'number' },
-      { title: 'Amt/Units', dataKey: 'amtUnits', ...this.money, valueType: 'number' },
+      {
+        title: 'Amt/Units',
+        dataKey: 'amtUnits',
+        ...this.money,
+        valueType: 'number',
+        grid: { caption: 'Units' },
+      },
       { title: 'Rate', dataKey: 'rate', ...this.money, valueType: 'rate' },
       { title: 'Total', dataKey: 'total', ...this.money },
       { title: 'Pay \nCode', dataKey: 'payCode' },
@@ -69,7 +75,7 @@ export class EmployeeDefaults extends ReviewPanel {
       { title: 'Job \nCode', dataKey: 'jobCode' },
       { title: 'Project \nCode', dataKey: 'projectCode' },
     ],
-    cards: true,
+    ...this.cards(5),
     exports: ({ sorts }) => ({
       fontSize: 6.5,
       // The table begins at the same place, however many sorts stand above it.

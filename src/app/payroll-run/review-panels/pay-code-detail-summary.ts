@@ -41,7 +41,7 @@ export class PayCodeDetailSummary extends ReviewPanel {
       { title: 'Paid Hours Worked', dataKey: 'paidHoursWorked', valueType: 'number' },
       { title: 'Paid Amount', dataKey: 'paidAmount', ...this.money },
     ],
-    cards: true,
+    ...this.cards(),
     exports: () => ({
       filterLineCount: 1,
       filterText: this.batchLine('Batch :'),

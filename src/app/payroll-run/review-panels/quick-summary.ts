@@ -138,7 +138,7 @@ export class QuickSummary extends ReviewPanel {
       { title: 'Amount', dataKey: 'fixedRateAmount', ...this.money, grid: { decimals: 4 } },
       { title: 'Total', dataKey: 'amount', ...this.money },
     ],
-    cards: true,
+    ...this.cards(),
     exports: (_, reply) => ({
       filterLineCount: 1,
       filterText: this.batchLine('Batch :'),

@@ -17,6 +17,12 @@ export abstract class ReviewPanel {
     hideColumn: !inject(AuthService).getShowPayRate(),
   } satisfies Partial<ScreenColumn<object>>;
 
+  /** Of the cards that show the rows on a phone, fewer make a page. */
+  protected cards(size = 25) {
+    const pages = { pageSize: size, pageSizes: [size, 2 * size, 3 * size] };
+    return { cards: true, ...(innerWidth < 608 && pages) };
+  }
+
   protected selection(): TimesheetSelection {
     return {
       batchNumber: this.batchNumber(),

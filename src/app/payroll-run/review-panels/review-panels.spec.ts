@@ -188,6 +188,8 @@ it('narrows the summary to a category at every choice, with the latest answer', 
 it('orders time off without asking again, each order within the one before', async () => {
   await report.press('Time Off Over Limit');
   const key = 'clientPayrollGetTimeSheetPtoOverLimitReport';
+  await report.calls(key)[0].answer({ errorMessage: ['Please wait a moment.'] });
+  await report.press('Try again');
   const row = (employeeName: string, department: string, division: string) => ({
     employeeName,
     department,
@@ -196,19 +198,20 @@ it('orders time off without asking again, each order within the one before', asy
   });
   await report.calls(key)[0].answer({
     ptoOverLimitData: [
-      row('Ash', 'Sales', 'West'),
       row('Birch', 'Bakery', 'West'),
+      row('Ash', 'Sales', 'West'),
       row('Cox', 'Sales', 'East'),
+      row('Dunn', 'Bakery', 'West'),
     ],
   });
+  const names = () => {
+    const [, ...rows] = report.table();
+    return rows.map(([, name]) => name);
+  };
+  expect(names()).toEqual(['Birch', 'Ash', 'Cox', 'Dunn']);
   await choose('Select Sort Code', 'Department');
   await choose('Select Sort Code', 'Division');
-  expect(
-    report
-      .table()
-      .slice(1)
-      .map(([, name]) => name),
-  ).toEqual(['Cox', 'Birch', 'Ash']);
+  expect(names()).toEqual(['Cox', 'Birch', 'Dunn', 'Ash']);
   expect(report.calls(key)).toEqual([]);
 });
 

@@ -1,5 +1,6 @@
 import { Component, inject, linkedSignal } from '@angular/core';
-import { defer, shareReplay } from 'rxjs';
+import { shareReplay, tap } from 'rxjs';
+import { isRefused } from '../../core/back-office/reply';
 import { readMoney } from '../../core/money/money';
 import { Choice } from '../../reporting/report-screen/filters/choice';
 import { defineReport } from '../../reporting/report-screen/report';
@@ -36,25 +37,39 @@ export class TimeOffOverLimit extends ReviewPanel {
     text: 'ID',
     initial: () => 'Employee',
   }).following();
-  /** Each choice refines those before: rows of one division stay in the order of their departments. */
+  /**
+   * At first they stand as they came. Each choice refines those before: rows of one division stay in the
+   * order of their departments.
+   */
   private readonly order = linkedSignal<SortCode | undefined, SortCode[]>({
     source: this.sortCode.value,
-    computation: (chosen, before) => [...(before?.value ?? []), ...(chosen ? [chosen] : [])],
+    computation: (chosen, before) =>
+      !chosen || (!before && chosen === sortCodes[0]) ? [] : [...(before?.value ?? []), chosen],
   });
-  /** Another order needs no other answer. */
-  private readonly reply = defer(() =>
-    this.clientReviewSubmitSummaryService.getTimeSheetPTOReportData(this.selection()),
-  ).pipe(shareReplay(1));
+  /** Another order needs no other answer, only a refusal does. */
+  private reply?: ReturnType<ClientReviewSubmitSummaryService['getTimeSheetPTOReportData']>;
+
+  private readonly now = new Date().toLocaleString('en-US', {
+    dateStyle: 'medium',
+    timeStyle: 'short',
+  });
 
   protected readonly report = defineReport({
     title: 'Time Off Over Limit',
     formats: 'pdf',
     filters: { sortCode: this.sortCode },
     runsWhen: () => true,
-    request: () => this.reply,
-    rows: ({ ptoOverLimitData = [] }) =>
+    request: () =>
+      (this.reply ??= this.clientReviewSubmitSummaryService
+        .getTimeSheetPTOReportData(this.selection())
+        .pipe(
+          tap((reply) => isRefused(reply) && (this.reply = undefined)),
+          shareReplay(1),
+        )),
+    details: () => ({ 'Report Generated on': this.now }),
+    rows: ({ ptoOverLimitData }) =>
       this.order()
-        .reduce(sorted, ptoOverLimitData)
+        .reduce(sorted, ptoOverLimitData ?? [])
         .map((row) => ({
           ee: row.employeeId,
           employeeName: row.employeeName,
@@ -71,7 +86,7 @@ export class TimeOffOverLimit extends ReviewPanel {
       { title: 'Amt Entered', dataKey: 'amtEntered', valueType: 'number' },
       { title: 'Amt Over', dataKey: 'amtOver', valueType: 'number' },
     ],
-    cards: true,
+    ...this.cards(),
     exports: () => ({
       filterLineCount: 1,
       filterText: this.batchLine('Batch :'),
@@ -80,5 +95,6 @@ export class TimeOffOverLimit extends ReviewPanel {
 }
 
 function sorted(rows: TimeOffOverLimitRow[], { field }: SortCode): TimeOffOverLimitRow[] {
-  return rows.toSorted((a, b) => a[field].localeCompare(b[field]));
+  const text = (row: TimeOffOverLimitRow) => row[field] ?? '';
+  return rows.toSorted((a, b) => Number(text(a) > text(b)) - Number(text(a) < text(b)));
 }

@@ -70,6 +70,8 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
   onePage?: boolean;
   /** Rows on a page at first: 50 when absent. */
   pageSize?: number;
+  /** What the user may choose from: 50, 100 and 200 when absent. */
+  pageSizes?: readonly number[];
 }
 
 /** Usually the former rows stay, and View Report rests as after a run. */
