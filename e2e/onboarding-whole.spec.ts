@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 import { next, wizard } from './onboarding-wizard.ts';
 
 /** What fields take that don't take any text. */
@@ -64,10 +64,17 @@ async function walk(page: Page, visit: (path: string) => Promise<void>) {
   }
 }
 
-test('a new client fills in everything, finds it on the phone, and submits it', async ({
+test('a new client completes what we know of it, finds it on the phone, and submits it', async ({
   page,
 }) => {
+  const refuse = () =>
+    provoke(page, 'getStep4abNsClImpUpdPayrollTaxes', 'refusal', 'No pay cycle is known.');
+  await refuse();
   await signIn(page, 'nick.newcomer');
+  await expect(page.getByRole('alert')).toContainText('Payroll Information: No pay cycle is known');
+  await page.getByRole('link', { name: 'Finalize & Submit' }).click();
+  await expect(page.getByText('Please validate Job Titles data table')).toBeVisible();
+  await refuse();
   const typed: Record<string, unknown> = {};
   await walk(page, async (path) => {
     if (path.endsWith('business-structure')) await choose(page, 'Business Type', 'LLC*');

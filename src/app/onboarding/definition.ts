@@ -146,8 +146,13 @@ interface TicksRow extends Asked {
 export interface ListRow<Column extends string = string> extends Asked {
   list: Control<readonly Entry<Column>[]>;
   columns: readonly ListColumn<Column>[];
-  /** Whether it holds enough; with `required`, it is missing until then. At least one row will do when absent. */
-  isComplete?: (entries: readonly Entry<Column>[]) => boolean;
+  /**
+   * Whether it holds enough, by the columns that rows need; with `required`, it is missing until then.
+   * At least one row will do when absent.
+   */
+  isComplete?: (entries: readonly Entry<Column>[], needed: readonly string[]) => boolean;
+  /** What the last page says while it is missing, in place of its label. */
+  whenMissing?: string;
   /** Why the page can't be left with these rows, if so: for what the back office would lose. */
   fault?: (entries: readonly Entry<Column>[]) => string | undefined;
 }
@@ -155,6 +160,8 @@ export interface ListRow<Column extends string = string> extends Asked {
 export interface ListColumn<Column extends string = string> {
   field: Column;
   label: string;
+  /** A row that holds anything needs it. The ones without which it can't be stored are known. */
+  required?: boolean;
   options?: Choices;
   /** Any number may be chosen; their codes, of one letter each, stand behind each other. */
   isMultiple?: boolean;
@@ -194,6 +201,14 @@ export function isPartial({ digits, isDay }: ListColumn, value: string): boolean
   if (!value) return false;
   if (isDay) return !dayIn(value);
   return !!digits && value.replace(/\D/g, '').length !== digits;
+}
+
+/** The columns that a row needs unless it is blank. */
+export function neededOf({ list, columns }: ListRow): string[] {
+  const { needed = [] } = list.section.lists[list.name] ?? {};
+  return columns
+    .filter(({ field, required }) => required || needed.includes(field))
+    .map(({ field }) => field);
 }
 
 /** Why the rows of a list can't be stored as they stand. */

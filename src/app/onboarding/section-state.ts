@@ -8,6 +8,7 @@ import { DisplayAlertMessageService } from '../core/messages/display-alert-messa
 import {
   controlsOf,
   faultsOf,
+  neededOf,
   type Condition,
   type ListRow,
   type Row,
@@ -126,7 +127,7 @@ function addRules(path: SchemaPath<Value>, row: Row, valueOf: ValueOf): void {
   if ('list' in row) {
     validate(path, ({ value }) => {
       const entries = value() as readonly Entry[];
-      const isComplete = row.isComplete?.(entries) ?? entries.length > 0;
+      const isComplete = row.isComplete?.(entries, neededOf(row)) ?? entries.length > 0;
       return holds(row.required, false) && !isComplete ? { kind: 'required' } : undefined;
     });
   } else if ('ticks' in row) {

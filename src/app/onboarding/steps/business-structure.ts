@@ -81,11 +81,12 @@ export const businessStructurePage: Page = {
       label: 'Ownership',
       when: is(businessType, ...Object.keys(ownerTypes)),
       required: true,
-      isComplete: hasCompleteRow('owType', 'owName', 'owPercent'),
+      isComplete: hasCompleteRow,
+      whenMissing: 'Please validate Ownership data table, Some of the required fields are missing.',
       columns: [
-        { field: 'owType', label: 'Ownership Type', options: ownerTypesOnOffer },
-        { field: 'owName', label: 'Name' },
-        { field: 'owPercent', label: 'Percentage' },
+        { field: 'owType', label: 'Ownership Type', options: ownerTypesOnOffer, required: true },
+        { field: 'owName', label: 'Name', required: true },
+        { field: 'owPercent', label: 'Percentage', required: true },
       ],
     }),
     { answer: k1EmployeesGroup, label: 'Do you have employees who receive a Schedule K-1?' },
@@ -139,41 +140,41 @@ export const businessStructurePage: Page = {
       list: locations,
       label: 'Worksite Location States',
       required: true,
-      isComplete: (entries) => entries.some(({ workSiteLocationSt }) => workSiteLocationSt),
-      columns: [{ field: 'workSiteLocationSt', label: 'State', options: clientStates }],
+      isComplete: hasCompleteRow,
+      columns: [
+        { field: 'workSiteLocationSt', label: 'State', options: clientStates, required: true },
+      ],
     }),
     listRow({
       list: worksiteLocations.addresses,
       label: 'Physical Worksite Locations',
       required: true,
-      isComplete: hasNoPartialRow(
-        'wslName',
-        'wslCode',
-        'wslAddr1',
-        'wslCity',
-        'wslState',
-        'wslZipCode',
-      ),
+      isComplete: hasNoPartialRow,
+      whenMissing:
+        'Please validate Physical Worksite Locations data table, Some of the required fields are missing.',
       columns: [
         {
           field: 'wslCode',
           label: 'Worksite Location Code',
+          required: true,
           width: 100,
           fault: codeFault('Worksite Location Code'),
         },
-        { field: 'wslName', label: 'Worksite Location Name', width: 135 },
-        { field: 'wslAddr1', label: 'Address 1', width: 135 },
+        { field: 'wslName', label: 'Worksite Location Name', required: true, width: 135 },
+        { field: 'wslAddr1', label: 'Address 1', required: true, width: 135 },
         { field: 'wslAddr2', label: 'Address 2', width: 90 },
-        { field: 'wslCity', label: 'City', width: 100 },
+        { field: 'wslCity', label: 'City', required: true, width: 100 },
         {
           field: 'wslState',
           label: 'State Code',
+          required: true,
           width: 75,
           fault: stateFault,
         },
         {
           field: 'wslZipCode',
           label: 'Zip Code',
+          required: true,
           width: 90,
           fault: mustMatch(/^\d{5}$/, 'Please enter a 5 digit Zip Code'),
         },
@@ -233,13 +234,9 @@ export const businessStructurePage: Page = {
       label: 'Bank Accounts',
       when: is(paymentMethod, 'ACH DEBIT'),
       required: true,
-      isComplete: hasCompleteRow(
-        'achBankName',
-        'achRoutingNumber',
-        'achConfirmRoutingNumber',
-        'achAccountNumber',
-        'achConfirmAccountNumber',
-      ),
+      isComplete: hasCompleteRow,
+      whenMissing:
+        'Please validate Payment Method Requested (ACH Debit) data table, Some of the required fields are missing.',
       fault: (accounts) =>
         accounts.some(
           (account) =>
@@ -249,16 +246,18 @@ export const businessStructurePage: Page = {
           ? 'Please confirm the routing and account numbers of all bank accounts.'
           : undefined,
       columns: [
-        { field: 'achBankName', label: 'Bank Name', width: 150 },
+        { field: 'achBankName', label: 'Bank Name', required: true, width: 150 },
         {
           field: 'achRoutingNumber',
           label: 'Routing Number',
+          required: true,
           confirmedBy: 'achConfirmRoutingNumber',
           fault: mustMatch(/^\d{9}$/, 'Please enter a 9 digit ACH Routing Number (numeric only)'),
         },
         {
           field: 'achConfirmRoutingNumber',
           label: 'Confirm Routing Number',
+          required: true,
           fault: (value, { achRoutingNumber }) =>
             value === achRoutingNumber
               ? undefined
@@ -267,11 +266,13 @@ export const businessStructurePage: Page = {
         {
           field: 'achAccountNumber',
           label: 'Account Number',
+          required: true,
           confirmedBy: 'achConfirmAccountNumber',
         },
         {
           field: 'achConfirmAccountNumber',
           label: 'Confirm Account Number',
+          required: true,
           fault: (value, { achAccountNumber }) =>
             value === achAccountNumber
               ? undefined

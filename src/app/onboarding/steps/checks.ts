@@ -24,19 +24,15 @@ export function codeFault(name: string) {
 }
 
 /** Whether a list holds a complete row, and none after it that was only begun. */
-export function hasCompleteRow<Column extends string>(...needed: Column[]) {
-  return (entries: readonly Entry<Column>[]): boolean => {
-    const isComplete = (entry: Entry<Column>) => needed.every((column) => entry[column]);
-    const first = entries.findIndex(isComplete);
-    return first >= 0 && entries.slice(first).every((entry) => isBlank(entry) || isComplete(entry));
-  };
+export function hasCompleteRow(entries: readonly Entry[], needed: readonly string[]): boolean {
+  const isComplete = (entry: Entry) => needed.every((column) => entry[column]);
+  const first = entries.findIndex(isComplete);
+  return first >= 0 && entries.slice(first).every((entry) => isBlank(entry) || isComplete(entry));
 }
 
-/** Whether every row of a list holds all of these columns, or none of them. */
-export function hasNoPartialRow<Column extends string>(...columns: Column[]) {
-  return (entries: readonly Entry<Column>[]): boolean =>
-    entries.every(
-      (entry) =>
-        columns.every((column) => entry[column]) || columns.every((column) => !entry[column]),
-    );
+/** Whether every row of a list holds all that it needs, or nothing of it. */
+export function hasNoPartialRow(entries: readonly Entry[], needed: readonly string[]): boolean {
+  return entries.every(
+    (entry) => needed.every((column) => entry[column]) || needed.every((column) => !entry[column]),
+  );
 }

@@ -14,13 +14,13 @@ const groupsEmployees = is(jobCostingGroup, 'Y');
 
 function codeList(kind: string, list: Control<readonly Code[]>, nameLabel: string): Row {
   const duplicate = `Duplicate ${kind} Code entered, please re-enter.`;
-  const isComplete = hasNoPartialRow<keyof Code>('groupCodesCode', 'groupCodesDesc');
   return listRow({
     list,
     label: `${kind}s`,
     when: groupsEmployees,
     fault: (codes) => {
-      if (!isComplete(codes)) return `Please complete the code and the name of all ${kind}s.`;
+      if (!hasNoPartialRow(codes, ['groupCodesCode', 'groupCodesDesc']))
+        return `Please complete the code and the name of all ${kind}s.`;
       const entered = codes.map(({ groupCodesCode }) => groupCodesCode).filter(Boolean);
       return new Set(entered).size < entered.length ? duplicate : undefined;
     },
@@ -28,11 +28,12 @@ function codeList(kind: string, list: Control<readonly Code[]>, nameLabel: strin
       {
         field: 'groupCodesCode',
         label: `${kind} Code`,
+        required: true,
         fault: (code, _, others) =>
           codeFault(`${kind} Code`)(code) ??
           (others.some(({ groupCodesCode }) => groupCodesCode === code) ? duplicate : undefined),
       },
-      { field: 'groupCodesDesc', label: nameLabel },
+      { field: 'groupCodesDesc', label: nameLabel, required: true },
     ],
   });
 }
@@ -72,27 +73,35 @@ export const clientInformation: Step = {
           list: jobTitles,
           label: 'Job Titles',
           required: true,
-          isComplete: hasNoPartialRow(
-            'jcState',
-            'jcWcCode',
-            'jcCode',
-            'jcTitle',
-            'jcDescription',
-            'jcExempt',
-            'jcTipped',
-            'jcSales',
-            'jcSupervisory',
-          ),
+          isComplete: hasNoPartialRow,
+          whenMissing: 'Please validate Job Titles data table, Some required fields are missing.',
           columns: [
-            { field: 'jcState', label: 'Job State', options: clientStates, width: 150 },
-            { field: 'jcWcCode', label: 'W/C Code', fault: codeFault('W/C Code'), width: 85 },
-            { field: 'jcCode', label: 'Job Code', fault: codeFault('Job Code') },
-            { field: 'jcTitle', label: 'Job Title', width: 150 },
-            { field: 'jcDescription', label: 'Job Description', width: 190 },
-            { field: 'jcExempt', label: 'FLSA Exempt', options: yesNo },
-            { field: 'jcTipped', label: 'Tipped Position', options: yesNo },
-            { field: 'jcSales', label: 'Sales Position', options: yesNo },
-            { field: 'jcSupervisory', label: 'Supervisory Position', options: yesNo },
+            {
+              field: 'jcState',
+              label: 'Job State',
+              required: true,
+              options: clientStates,
+              width: 150,
+            },
+            {
+              field: 'jcWcCode',
+              label: 'W/C Code',
+              required: true,
+              fault: codeFault('W/C Code'),
+              width: 85,
+            },
+            { field: 'jcCode', label: 'Job Code', required: true, fault: codeFault('Job Code') },
+            { field: 'jcTitle', label: 'Job Title', required: true, width: 150 },
+            { field: 'jcDescription', label: 'Job Description', required: true, width: 190 },
+            { field: 'jcExempt', label: 'FLSA Exempt', required: true, options: yesNo },
+            { field: 'jcTipped', label: 'Tipped Position', required: true, options: yesNo },
+            { field: 'jcSales', label: 'Sales Position', required: true, options: yesNo },
+            {
+              field: 'jcSupervisory',
+              label: 'Supervisory Position',
+              required: true,
+              options: yesNo,
+            },
           ],
         }),
       ],

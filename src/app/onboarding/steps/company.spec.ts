@@ -1,7 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import sample from '../../../../back-office/onboarding/sample-sections.json';
 import { BackOffice } from '../../core/back-office/back-office';
-import type { Choices, FieldRow, ListRow, Page, ValueOf } from '../definition';
+import {
+  neededOf,
+  type Choices,
+  type FieldRow,
+  type ListRow,
+  type Page,
+  type ValueOf,
+} from '../definition';
 import { authorizedContacts } from '../sections/authorized-contacts';
 import { businessStructure } from '../sections/business-structure';
 import type { Entry } from '../sections/rules';
@@ -120,7 +127,8 @@ it.each<[string, boolean, Entry[]]>([
   ['Job Titles', true, [job]],
   ['Job Titles', false, [job, { ...job, jcTitle: '' }]],
 ])('%s, complete: %s, with %j', (label, isComplete, entries) => {
-  expect(listOf(label).isComplete!(entries)).toBe(isComplete);
+  const row = listOf(label);
+  expect(row.isComplete!(entries, neededOf(row))).toBe(isComplete);
 });
 
 const codes = (kind: string) =>

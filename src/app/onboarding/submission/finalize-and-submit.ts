@@ -1,8 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
+import { linesOf } from '../../core/back-office/reply';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import type { Page } from '../definition';
 import { OnboardingForm } from '../onboarding-form';
 import { pages, wizardPath } from '../steps/steps';
 import { UploadRequest } from '../wizard/upload-request';
@@ -27,7 +29,7 @@ import { Submission } from './submission';
         @for (entry of missing(); track entry.url) {
           <li class="list-group-item">
             <a [routerLink]="entry.url">{{ entry.title }}</a>
-            <div>{{ entry.names }}</div>
+            <div class="lines">{{ entry.text }}</div>
           </li>
         }
       </ul>
@@ -43,6 +45,7 @@ import { Submission } from './submission';
       />
     }
   `,
+  styles: '.lines { white-space: pre-line; }',
 })
 export class FinalizeAndSubmit {
   protected readonly onboarding = inject(OnboardingForm);
@@ -55,9 +58,9 @@ export class FinalizeAndSubmit {
       .map(({ step, page, url }) => ({
         title: `${step.title}: ${page.title}`,
         url: wizardPath + url,
-        names: [...new Set(this.onboarding.missing(page))].join(' · '),
+        text: this.textOf(page),
       }))
-      .filter(({ names }) => names),
+      .filter(({ text }) => text),
   );
   /** What could not be read may lack something. */
   protected readonly isComplete = computed(
@@ -66,6 +69,14 @@ export class FinalizeAndSubmit {
 
   constructor() {
     this.onboarding.renew();
+  }
+
+  private textOf(page: Page): string {
+    const names = new Set(this.onboarding.missing(page));
+    const tables = page.rows.flatMap((row) =>
+      'list' in row && row.whenMissing && names.delete(row.label) ? [row.whenMissing] : [],
+    );
+    return linesOf([[...names].join(' · '), ...tables]);
   }
 
   protected async submit(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { ValidationError } from '@angular/forms/signals';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import type { GridColumn } from '../../core/ui/data-grid/column';
@@ -8,9 +8,9 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
-import { dayIn, isPartial, type ListColumn, type ListRow } from '../definition';
+import { dayIn, isPartial, neededOf, type ListColumn, type ListRow } from '../definition';
 import { OnboardingForm } from '../onboarding-form';
-import type { Entry } from '../sections/rules';
+import { isBlank, type Entry } from '../sections/rules';
 
 interface Line {
   at: number;
@@ -32,10 +32,14 @@ interface Line {
       @for (column of row().columns; track column.field) {
         <div
           *appGridCell="let line of lines(); column: column.field"
-          (focusout)="check(line, column, $event)"
+          class="text-wrap"
+          (focusout)="leave(line, column, $event)"
         >
           @let label = column.label + ' ' + (line.at + 1);
           @let value = line.entry[column.field];
+          @let needed = needs(column);
+          @let missing = isMissing(line, column);
+          @let errors = errorsOf(column, value, missing);
           @if (column.isMultiple) {
             <app-select-box
               hideLabel
@@ -43,6 +47,9 @@ interface Line {
               [label]="label"
               [options]="onboarding.optionsOf(column.options ?? [], '')"
               [readonly]="isLocked()"
+              [required]="needed"
+              [errors]="errors"
+              [touched]="missing"
               [value]="codesOf(value)"
               (valueChange)="change(line, column, $event.join(''))"
             />
@@ -52,6 +59,9 @@ interface Line {
               [label]="label"
               [options]="onboarding.optionsOf(column.options, value)"
               [readonly]="isLocked()"
+              [required]="needed"
+              [errors]="errors"
+              [touched]="missing"
               [value]="value"
               (valueChange)="change(line, column, $event ?? '')"
             />
@@ -60,6 +70,9 @@ interface Line {
               hideLabel
               [label]="label"
               [readonly]="isLocked()"
+              [required]="needed"
+              [errors]="errors"
+              [touched]="missing"
               [value]="dayIn(value)"
               (valueChange)="change(line, column, formatter.format($event))"
               (input)="typeDay(line, column, $event)"
@@ -71,7 +84,9 @@ interface Line {
               [mask]="column.mask"
               [maxLength]="column.maxLength"
               [readonly]="isLocked()"
-              [errors]="errorsOf(column, value)"
+              [required]="needed"
+              [errors]="errors"
+              [touched]="missing"
               [value]="value"
               (valueChange)="change(line, column, column.digits ? digitsOf($event) : $event)"
             />
@@ -106,30 +121,52 @@ export class EntryList {
   private readonly state = computed(() => this.onboarding.field(this.row().list)());
   protected readonly isLocked = computed(() => this.state().readonly());
   protected readonly entries = computed(() => this.state().value());
+  private readonly start = computed(() => {
+    const { section, name } = this.row().list;
+    return section.lists[name]?.start;
+  });
   protected readonly lines = computed((): Line[] => {
-    const { columns, list } = this.row();
-    const start = list.section.lists[list.name]?.start;
-    const blank = Object.fromEntries(columns.map(({ field }) => [field, start?.[field] ?? '']));
+    const blank = Object.fromEntries(
+      this.row().columns.map(({ field }) => [field, this.start()?.[field] ?? '']),
+    );
     const all = this.isLocked() ? this.entries() : [...this.entries(), blank];
     return all.map((entry, at) => ({ at, entry }));
   });
   protected readonly columns = computed((): GridColumn<Line>[] => [
-    ...this.row().columns.map(({ field, label, isDay, width = isDay ? 170 : 115 }) => ({
-      id: field,
-      caption: label,
+    ...this.row().columns.map((column) => ({
+      id: column.field,
+      caption: column.label + (this.needs(column) ? '\u00a0*' : ''),
+      class: 'align-top',
       edit: 'template' as const,
-      width,
+      width: column.width ?? (column.isDay ? 170 : 115),
     })),
-    { id: 'remove', caption: '', visible: !this.isLocked(), width: 90 },
+    { id: 'remove', caption: '', class: 'align-top', visible: !this.isLocked(), width: 90 },
   ]);
 
+  private readonly needed = computed(() => neededOf(this.row()));
+  /** The new row, until the user has left it: before, nothing is missing there. */
+  private readonly begun = signal<number | undefined>(undefined);
   /** The cell that was changed since it was entered. */
   private changed = '';
+
+  protected needs({ field }: ListColumn): boolean {
+    return !this.isLocked() && this.needed().includes(field);
+  }
+
+  protected isMissing({ at, entry }: Line, column: ListColumn): boolean {
+    return (
+      this.needs(column) &&
+      !entry[column.field] &&
+      at !== this.begun() &&
+      !isBlank(entry, this.start())
+    );
+  }
 
   protected change({ at }: Line, { field, confirmedBy }: ListColumn, value: string): void {
     const line = this.lines()[at];
     if (line.entry[field] === value) return;
     this.changed = `${at} ${field}`;
+    if (at === this.entries().length) this.begun.set(at);
     const entry = { ...line.entry, [field]: value, ...(confirmedBy && { [confirmedBy]: '' }) };
     this.set(this.entries().toSpliced(at, 1, entry));
   }
@@ -140,8 +177,14 @@ export class EntryList {
     this.change(line, column, this.formatter.format(dayIn(text)) || text);
   }
 
+  protected leave(line: Line, column: ListColumn, event: FocusEvent): void {
+    const row = (event.target as HTMLElement).closest('tr');
+    if (!row?.contains(event.relatedTarget as Node | null)) this.begun.set(undefined);
+    this.check(line, column, event);
+  }
+
   /** Takes back a value that can't be right, says why, and leads the user back to the cell. */
-  protected async check({ at }: Line, column: ListColumn, { target }: FocusEvent): Promise<void> {
+  private async check({ at }: Line, column: ListColumn, { target }: FocusEvent): Promise<void> {
     if (this.changed !== `${at} ${column.field}`) return;
     this.changed = '';
     const { entry } = this.lines()[at];
@@ -160,9 +203,10 @@ export class EntryList {
       this.set(this.entries().toSpliced(at, 1));
   }
 
-  protected errorsOf(column: ListColumn, value: string): ValidationError[] {
+  protected errorsOf(column: ListColumn, value: string, isMissing: boolean): ValidationError[] {
+    if (isMissing) return [{ kind: 'required', message: `${column.label} is required` }];
     const message = `Please enter all ${column.digits} digits.`;
-    return isPartial(column, value) ? [{ kind: 'digits', message }] : [];
+    return column.digits && isPartial(column, value) ? [{ kind: 'digits', message }] : [];
   }
 
   protected digitsOf(value: string): string {

@@ -14,7 +14,7 @@ import type { Field } from './field';
         [for]="field.inputId()"
       >
         {{ field.label() }}
-        @if (field.required() && !field.isLocked()) {
+        @if (field.required() && !field.isLocked() && !field.hideLabel()) {
           <span class="text-danger" aria-hidden="true">*</span>
         }
       </label>

@@ -1,0 +1,56 @@
+import { TestBed } from '@angular/core/testing';
+import type { ListRow } from '../definition';
+import { businessStructure } from '../sections/business-structure';
+import { clientInformation } from '../steps/client-information';
+import { begin, enter } from '../steps/wizard-stand-in';
+import { EntryList } from './entry-list';
+
+const { jobTitles } = businessStructure;
+const jobs = clientInformation.pages
+  .flatMap(({ rows }) => rows)
+  .find((row): row is ListRow => 'list' in row && row.list.name === jobTitles.name)!;
+const blank = Object.fromEntries(jobs.columns.map(({ field }) => [field, '']));
+
+/** The list of job titles with these rows. */
+async function show(...rows: Partial<typeof blank>[]) {
+  const onboarding = await begin();
+  enter(
+    onboarding,
+    jobTitles,
+    rows.map((row) => ({ ...blank, ...row }) as typeof blank),
+  );
+  const fixture = TestBed.createComponent(EntryList);
+  fixture.componentRef.setInput('row', jobs);
+  await fixture.whenStable();
+  const host = fixture.nativeElement as HTMLElement;
+  const cell = (label: string) =>
+    [...host.querySelectorAll('label')].find(({ textContent }) => textContent.trim() === label)!
+      .control as HTMLInputElement;
+  return {
+    cell,
+    missing: () => [...host.querySelectorAll('.invalid-feedback')].map((text) => text.textContent),
+    async type(label: string, text: string) {
+      cell(label).focus();
+      cell(label).value = text;
+      cell(label).dispatchEvent(new Event('input', { bubbles: true }));
+      await fixture.whenStable();
+    },
+    async goTo(label: string) {
+      cell(label).focus();
+      await fixture.whenStable();
+    },
+  };
+}
+
+it('tells what each row lacks, of a new one once the user has left it', async () => {
+  const all = Object.fromEntries(jobs.columns.map(({ field }) => [field, 'NO']));
+  const { cell, goTo, missing, type } = await show({ ...all, jcTitle: '' }, all);
+  expect(missing()).toEqual(['Job Title is required']);
+  expect(cell('Job Title 1').getAttribute('aria-required')).toBe('true');
+  await type('Job Code 3', 'COOK');
+  expect(missing()).toHaveLength(1);
+  await goTo('Job Title 3');
+  expect(missing()).toHaveLength(1);
+  await goTo('Job Code 1');
+  expect(missing()).toHaveLength(1 + jobs.columns.length - 1);
+});
