@@ -65,7 +65,7 @@ test('a case from a quick link is in the list, the charts and on the dashboard',
 
   await page.getByRole('link', { name: 'Dashboard', exact: true }).click();
   const support = page.getByRole('region', { name: 'Support' });
-  await expect(support.getByRole('listitem').first()).toContainText('Pay correction');
+  await expect(support.getByRole('row').nth(1)).toContainText('Pay correction');
 });
 
 test('who sees only their own cases gets no totals, and a new client can ask as well', async ({

@@ -46,6 +46,9 @@ interface ListedReport {
   imports: [Card, Icon, RouterLink],
   template: `
     <app-card heading="Reports" [isInWidgetReorderMode]="isInWidgetReorderMode()">
+      <div class="d-flex justify-content-between pe-4 small text-secondary">
+        <span>Name</span><span>Category</span>
+      </div>
       <div class="list-group list-group-flush">
         @for (report of reports; track report.link) {
           <button

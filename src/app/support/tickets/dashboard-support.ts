@@ -22,26 +22,36 @@ import { SupportTicketsService, type SupportCaseRow } from './support-tickets-se
       (refreshed)="tickets.loadAgain()"
     >
       @if (tickets.supportListOfCases(); as cases) {
-        <ul class="list-group list-group-flush">
-          @for (row of cases.slice(0, 4); track row.caseGUID) {
-            <li class="list-group-item px-0">
-              <div class="d-flex gap-2">
-                @if (mayOpen) {
-                  <button type="button" class="btn btn-link p-0" (click)="open(row)">
-                    {{ row.caseNumber }}
-                  </button>
-                } @else {
-                  <span>{{ row.caseNumber }}</span>
-                }
-                <span class="ms-auto small text-secondary">
-                  {{ row.priority }} · {{ row.status }}
-                </span>
-              </div>
-              <div class="text-truncate">{{ row.subject }}</div>
-            </li>
-          }
-        </ul>
-        @if (!cases.length) {
+        @if (cases.length) {
+          <table class="table mb-0">
+            <thead>
+              <tr class="small">
+                <th scope="col" class="ps-0">Case Number</th>
+                <th scope="col" class="d-none d-lg-table-cell">Status</th>
+                <th scope="col" class="d-none d-lg-table-cell">Severity</th>
+                <th scope="col">Subject</th>
+              </tr>
+            </thead>
+            <tbody>
+              @for (row of cases.slice(0, 4); track row.caseGUID) {
+                <tr>
+                  <td class="ps-0">
+                    @if (mayOpen) {
+                      <button type="button" class="btn btn-link p-0" (click)="open(row)">
+                        {{ row.caseNumber }}
+                      </button>
+                    } @else {
+                      {{ row.caseNumber }}
+                    }
+                  </td>
+                  <td class="d-none d-lg-table-cell">{{ row.status }}</td>
+                  <td class="d-none d-lg-table-cell">{{ row.priority }}</td>
+                  <td class="text-break">{{ row.subject }}</td>
+                </tr>
+              }
+            </tbody>
+          </table>
+        } @else {
           <app-nothing-here icon="sun" text="No support cases are available." />
         }
       }
