@@ -178,7 +178,10 @@ export interface ListColumn<Column extends string = string> {
   width?: number;
   /** The column in which the value is typed again; a change empties it. */
   confirmedBy?: Column;
-  /** Why a value can't be right. It is asked when a cell that was changed is left, and not if it is empty. */
+  /**
+   * Why a value can't be right: it is taken back. It is asked when a cell that was changed is left or
+   * saved, and not if it is empty.
+   */
   fault?: (
     value: string,
     entry: Entry<Column>,
@@ -209,6 +212,32 @@ export function neededOf({ list, columns }: ListRow): string[] {
   return columns
     .filter(({ field, required }) => required || needed.includes(field))
     .map(({ field }) => field);
+}
+
+/** The row with another value, which is to be confirmed anew. */
+export function withValue(entry: Entry, column: ListColumn, value: string): Entry {
+  const { field, confirmedBy } = column;
+  return { ...entry, [field]: value, ...(confirmedBy && { [confirmedBy]: '' }) };
+}
+
+/** Empties the cells that can't be right, and says why. What was `stored` before stays. */
+export function takeBack(
+  { columns }: ListRow,
+  entries: readonly Entry[],
+  stored: readonly Entry[],
+): { entries: readonly Entry[]; reasons: string[] } {
+  const reasons: string[] = [];
+  const kept = entries.map((entry, at) =>
+    columns.reduce((entry, column) => {
+      const value = entry[column.field];
+      if (!value || stored.some((before) => before[column.field] === value)) return entry;
+      const reason = column.fault?.(value, entry, entries.toSpliced(at, 1));
+      if (!reason) return entry;
+      reasons.push(reason);
+      return withValue(entry, column, '');
+    }, entry),
+  );
+  return { entries: reasons.length ? kept : entries, reasons };
 }
 
 /** Why the rows of a list can't be stored as they stand. */

@@ -198,7 +198,9 @@ export class OnboardingForm {
         .some(({ kind }) => kind === 'date');
       return isUnreadable ? [`Please correct the date "${row.label}".`] : [];
     }
-    return 'list' in row ? faultsOf(row, this.valueOf(row.list)) : [];
+    if (!('list' in row)) return [];
+    const refused = this.sections.get(row.list.section)!.takeBack(row);
+    return [...refused, ...faultsOf(row, this.valueOf(row.list))];
   }
 }
 

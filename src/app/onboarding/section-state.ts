@@ -9,6 +9,7 @@ import {
   controlsOf,
   faultsOf,
   neededOf,
+  takeBack,
   type Condition,
   type ListRow,
   type Row,
@@ -81,6 +82,15 @@ export class SectionState {
   /** Reads it again, as others may have gone on with it; what the user has entered stays. */
   renew(): void {
     if (!this.isReading() && !this.isUnsaved()) this.reply.reload();
+  }
+
+  /** Takes back what a list can't hold, though its cell was never left, and says why. */
+  takeBack(row: ListRow): string[] {
+    const { name } = row.list;
+    const { value } = this.field<readonly Entry[]>(name)();
+    const { entries, reasons } = takeBack(row, value(), this.stored()[name] as readonly Entry[]);
+    value.set(entries);
+    return reasons;
   }
 
   /** Answers whether it is stored. */

@@ -12,6 +12,7 @@ import {
 import { authorizedContacts } from '../sections/authorized-contacts';
 import { businessStructure } from '../sections/business-structure';
 import type { Entry } from '../sections/rules';
+import { worksiteLocations } from '../sections/worksite-locations';
 import { clientInformation } from './client-information';
 import { gettingStarted } from './getting-started';
 import { asked, begin, enter } from './wizard-stand-in';
@@ -208,6 +209,20 @@ it.each([
   const isSaved = await onboarding.save(jobCosting);
   expect(onboarding.fault()?.text).toEqual(text && expect.stringContaining(text));
   expect(isSaved).toBe(!text);
+});
+
+it('takes back what a column refuses before a save, but nothing that we have filled in', async () => {
+  const { addresses } = worksiteLocations;
+  const stored = { ...worksite, wslContactPhone: '(480) 555-0100' };
+  const onboarding = await begin({
+    [addresses.section.get]: { clientWorksiteLocations: [stored] },
+  });
+  const [known] = onboarding.valueOf(addresses);
+  enter(onboarding, addresses, [known, { ...known, wslCode: 'GRN X' }]);
+  expect(await onboarding.save(structure)).toBe(false);
+  expect(onboarding.fault()?.text).toBe(codes('Worksite Location'));
+  expect(onboarding.valueOf(addresses).map(({ wslCode }) => wslCode)).toEqual(['S', '']);
+  expect(await onboarding.save(structure)).toBe(true);
 });
 
 it('keeps the user with bank accounts whose numbers nobody has confirmed', async () => {

@@ -8,7 +8,14 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
-import { dayIn, isPartial, neededOf, type ListColumn, type ListRow } from '../definition';
+import {
+  dayIn,
+  isPartial,
+  neededOf,
+  withValue,
+  type ListColumn,
+  type ListRow,
+} from '../definition';
 import { OnboardingForm } from '../onboarding-form';
 import { isBlank, type Entry } from '../sections/rules';
 
@@ -162,13 +169,12 @@ export class EntryList {
     );
   }
 
-  protected change({ at }: Line, { field, confirmedBy }: ListColumn, value: string): void {
-    const line = this.lines()[at];
-    if (line.entry[field] === value) return;
-    this.changed = `${at} ${field}`;
+  protected change({ at }: Line, column: ListColumn, value: string): void {
+    const { entry } = this.lines()[at];
+    if (entry[column.field] === value) return;
+    this.changed = `${at} ${column.field}`;
     if (at === this.entries().length) this.begun.set(at);
-    const entry = { ...line.entry, [field]: value, ...(confirmedBy && { [confirmedBy]: '' }) };
-    this.set(this.entries().toSpliced(at, 1, entry));
+    this.set(this.entries().toSpliced(at, 1, withValue(entry, column, value)));
   }
 
   /** What isn't a day yet is kept as it is typed. */
