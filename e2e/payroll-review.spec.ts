@@ -1,13 +1,17 @@
 import type { Page } from '@playwright/test';
 import { expect, provoke, signIn, test } from './fixtures.ts';
 
-/** Opens the roster with this text, and goes on to its third step. */
-async function review(page: Page, text: string) {
-  await signIn(page, 'clara.client');
+async function openRoster(page: Page, text: string, user = 'clara.client') {
+  await signIn(page, user);
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
   const open = page.locator('app-batch-card').filter({ has: page.getByText('ACTIONS') });
   const roster = open.getByRole('row').filter({ hasText: text }).last();
   await roster.getByRole('button').first().click();
+}
+
+/** Opens the roster with this text, and goes on to its third step. */
+async function review(page: Page, text: string) {
+  await openRoster(page, text);
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
   await expect(page).toHaveURL(/\/deductions$/);
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
@@ -59,14 +63,38 @@ test('one timesheet of a batch is reviewed, refused, and submitted', async ({ pa
   await expect(roster).toContainText('Ready');
 });
 
-test('a payroll of several pay groups is submitted at once, though the answer is lost', async ({
+test('a payroll that somebody else has changed is looked through again, and submitted though the answer is lost', async ({
   page,
+  browser,
 }) => {
-  await review(page, 'Weekly, Biweekly');
+  const payroll = 'Weekly, Biweekly';
+  await review(page, payroll);
+  const regular = page.getByRole('table').first().getByRole('row').filter({ hasText: 'Regular' });
+  await expect(page.getByRole('table').first()).toContainText('Bonus');
+  await expect(regular).toHaveCount(0);
+
+  const other = await browser.newPage({ baseURL: new URL(page.url()).origin });
+  await openRoster(other, payroll, 'mona.many');
+  await other.getByLabel('Regular', { exact: true }).first().fill('80');
+  await other.keyboard.press('Enter');
+  await other.getByRole('button', { name: 'Save' }).click();
+  await expect(other.getByText('The timesheet has been saved.')).toBeVisible();
+  await other.close();
+
+  await page.getByRole('tab', { name: 'Unpaid Employees' }).click();
+  const submit = page.getByRole('button', { name: 'SUBMIT' });
+  await submit.click();
+  const issues = page.getByRole('dialog', { name: 'Employee Status List' });
+  await expect(issues).toContainText('have changed since you looked through them: Regular');
+  await issues.getByRole('button', { name: 'Fix Issues' }).click();
+  await expect(regular).toContainText('80.00');
+
   await provoke(page, 'clientPayrollGetTimeSheetSubmitBatch', 'lost');
-  await page.getByRole('button', { name: 'SUBMIT' }).click();
+  await submit.click();
   await expect(page.getByText('Congratulations, your payroll submission')).toBeVisible();
-  await page.reload();
-  await expect(page.getByRole('heading', { name: 'In Progress' })).toBeVisible();
-  await expect(page).toHaveURL(/\/client\/payroll\/run$/);
+  for (const leave of ['goBack', 'goForward', 'reload'] as const) {
+    await page[leave]();
+    await expect(page).toHaveURL(/\/client\/payroll\/run$/);
+    await expect(page.getByRole('heading', { name: 'In Progress' })).toBeVisible();
+  }
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, signIn, test } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 import { importFile, usualHours } from './moves.ts';
 
 async function openBatches(page: Page, user = 'clara.client') {
@@ -66,6 +66,30 @@ test('corrects a file, sends it and finds its hours in the timesheet', async ({
     .locator('input')
     .evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value));
   expect(values).toContain('37.25');
+});
+
+test('asks before an import is left by a reload, and knows it as sent though the answer is lost', async ({
+  page,
+}) => {
+  await openBatches(page);
+  await page.getByRole('button', { name: 'Timesheet Import' }).click();
+  await importFile(page, 'Hours With Codes', await usualHours(page));
+  const sendButton = page.getByRole('button', { name: 'SEND DATA TO TIMESHEETS' });
+  await expect(sendButton).toBeEnabled();
+
+  const question = page.waitForEvent('dialog');
+  const reload = page.evaluate(() => location.reload());
+  expect((await question).type()).toBe('beforeunload');
+  await (await question).dismiss();
+  await reload;
+  await provoke(page, 'clientPayrollTimesheetImportSubmit', 'lost');
+  await sendButton.click();
+  const window = page.getByRole('dialog', { name: 'Timesheet Import', exact: true }).last();
+  await expect(window).toContainText('This import was already sent to the timesheets.');
+  await window.getByRole('button', { name: 'Close' }).last().click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
+  await expect(roster).toContainText('In Progress');
 });
 
 test('makes a layout of a sample file, and imports with it', async ({ page }) => {

@@ -32,7 +32,6 @@ export default [
         path: 'run/batch/:batchId/roster/:rosterId',
         canMatch: [(_: Route, path: UrlSegment[]) => path[2].path === 'Manual'],
         canActivate: [knownRosterOnly],
-        canActivateChild: [notFromConfirmation],
         loadComponent: () => import('./steps/roster-steps').then((m) => m.RosterSteps),
         children: [
           {
