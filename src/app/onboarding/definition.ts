@@ -6,7 +6,7 @@ import type { AuthService } from '../core/session/auth-service';
 import type { Mask } from '../core/ui/field/masks';
 import { textOptions } from '../core/ui/select-box/options';
 import type { SelectOption } from '../core/ui/select-box/select-box';
-import { isBlank, type Entry, type Value } from './sections/rules';
+import { isBlank, isFilled, type Entry, type Value } from './sections/rules';
 import type { Control, Section } from './sections/section';
 
 /**
@@ -201,7 +201,7 @@ export function dayIn(text: string): NgbDateStruct | null {
 
 /** Whether the user has begun a number or a day that can't be stored like this. */
 export function isPartial({ digits, isDay }: ListColumn, value: string): boolean {
-  if (!value) return false;
+  if (!isFilled(value)) return false;
   if (isDay) return !dayIn(value);
   return !!digits && value.replace(/\D/g, '').length !== digits;
 }
@@ -230,7 +230,7 @@ export function takeBack(
   const kept = entries.map((entry, at) =>
     columns.reduce((entry, column) => {
       const value = entry[column.field];
-      if (!value || stored.some((before) => before[column.field] === value)) return entry;
+      if (!isFilled(value) || stored.some((before) => before[column.field] === value)) return entry;
       const reason = column.fault?.(value, entry, entries.toSpliced(at, 1));
       if (!reason) return entry;
       reasons.push(reason);
@@ -248,11 +248,13 @@ export function faultsOf(row: ListRow, entries: readonly Entry[]): string[] {
       .filter(
         (column) =>
           isPartial(column, entry[column.field]) ||
-          (needed.includes(column.field) && !entry[column.field] && !isBlank(entry, start)),
+          (needed.includes(column.field) &&
+            !isFilled(entry[column.field]) &&
+            !isBlank(entry, start)),
       )
       .map(
         ({ field, label }) =>
-          `Please complete row ${at + 1} of "${row.label}": ${label} is ${entry[field] ? 'incomplete' : 'missing'}.`,
+          `Please complete row ${at + 1} of "${row.label}": ${label} is ${isFilled(entry[field]) ? 'incomplete' : 'missing'}.`,
       ),
   );
   return [...lacking, ...[row.fault?.(entries) ?? []].flat()];

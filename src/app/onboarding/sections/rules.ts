@@ -142,13 +142,20 @@ export function list<Name extends string, Column extends string>(
       ),
     write: (open) =>
       ((open[name] ?? []) as readonly Entry<Column>[])
-        .filter((row) => !isBlank(row, start) && needed.every((column) => row[column]))
+        .filter((row) => !isBlank(row, start) && needed.every((column) => isFilled(row[column])))
         .map((row) => Object.fromEntries(all.map(([field, column]) => [field, row[column]]))),
   };
 }
 
 export function isBlank(row: Entry, start: Partial<Entry> = {}): boolean {
-  return Object.entries(row).every(([column, value]) => !value || value === start[column]);
+  return Object.entries(row).every(
+    ([column, value]) => !isFilled(value) || value === start[column],
+  );
+}
+
+/** Nobody sees blanks in a cell. */
+export function isFilled(value: string): boolean {
+  return !!value.trim();
 }
 
 function textOf(stored: unknown): string {

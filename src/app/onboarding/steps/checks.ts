@@ -1,6 +1,6 @@
 import { pattern, type SchemaPath } from '@angular/forms/signals';
 import { validator } from '../../core/messages/validator';
-import { isBlank, type Entry } from '../sections/rules';
+import { isBlank, isFilled, type Entry } from '../sections/rules';
 
 export function phoneNumber(path: SchemaPath<string>): void {
   pattern(path, validator.PhoneNumber, { message: 'Please enter all ten digits.' });
@@ -25,14 +25,15 @@ export function codeFault(name: string) {
 
 /** Whether a list holds a complete row, and none after it that was only begun. */
 export function hasCompleteRow(entries: readonly Entry[], needed: readonly string[]): boolean {
-  const isComplete = (entry: Entry) => needed.every((column) => entry[column]);
+  const isComplete = (entry: Entry) => needed.every((column) => isFilled(entry[column]));
   const first = entries.findIndex(isComplete);
   return first >= 0 && entries.slice(first).every((entry) => isBlank(entry) || isComplete(entry));
 }
 
 /** Whether every row of a list holds all that it needs, or nothing of it. */
 export function hasNoPartialRow(entries: readonly Entry[], needed: readonly string[]): boolean {
-  return entries.every(
-    (entry) => needed.every((column) => entry[column]) || needed.every((column) => !entry[column]),
-  );
+  return entries.every((entry) => {
+    const filled = needed.filter((column) => isFilled(entry[column]));
+    return !filled.length || filled.length === needed.length;
+  });
 }

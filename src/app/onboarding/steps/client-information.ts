@@ -1,6 +1,6 @@
 import { choices, clientStates, is, listRow, type Row, type Step } from '../definition';
 import { businessStructure } from '../sections/business-structure';
-import type { Entry } from '../sections/rules';
+import { isFilled, type Entry } from '../sections/rules';
 import type { Control } from '../sections/section';
 import { businessStructurePage } from './business-structure';
 import { codeFault, hasNoPartialRow } from './checks';
@@ -21,7 +21,7 @@ function codeList(kind: string, list: Control<readonly Code[]>, nameLabel: strin
     fault: (codes) => {
       if (!hasNoPartialRow(codes, ['groupCodesCode', 'groupCodesDesc']))
         return `Please complete the code and the name of all ${kind}s.`;
-      const entered = codes.map(({ groupCodesCode }) => groupCodesCode).filter(Boolean);
+      const entered = codes.map(({ groupCodesCode }) => groupCodesCode).filter(isFilled);
       return new Set(entered).size < entered.length ? duplicate : undefined;
     },
     columns: [

@@ -194,7 +194,7 @@ it.each([
 it.each([
   ['a second row of the same code', [{ code: 'A' }, { code: 'A' }], 'Duplicate Division Code'],
   ['a code without a name', [{ code: 'A', name: '' }], 'Please complete'],
-  ['blank rows', [{ code: 'A' }, { code: '', name: '' }, { code: '', name: '' }], undefined],
+  ['blank rows', [{ code: 'A' }, { code: '', name: '' }, { code: ' ', name: '' }], undefined],
 ])('lets job costing be left, or says why not, with %s', async (_, rows, text) => {
   const onboarding = await begin();
   enter(onboarding, businessStructure.jobCostingGroup, 'Y');

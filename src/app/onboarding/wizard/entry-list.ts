@@ -17,7 +17,7 @@ import {
   type ListRow,
 } from '../definition';
 import { OnboardingForm } from '../onboarding-form';
-import { isBlank, type Entry } from '../sections/rules';
+import { isBlank, isFilled, type Entry } from '../sections/rules';
 
 interface Line {
   at: number;
@@ -163,7 +163,7 @@ export class EntryList {
   protected isMissing({ at, entry }: Line, column: ListColumn): boolean {
     return (
       this.needs(column) &&
-      !entry[column.field] &&
+      !isFilled(entry[column.field]) &&
       at !== this.begun() &&
       !isBlank(entry, this.start())
     );
@@ -195,7 +195,7 @@ export class EntryList {
     this.changed = '';
     const { entry } = this.lines()[at];
     const value = entry[column.field];
-    const fault = value && column.fault?.(value, entry, this.entries().toSpliced(at, 1));
+    const fault = isFilled(value) && column.fault?.(value, entry, this.entries().toSpliced(at, 1));
     if (!fault) return;
     this.change({ at, entry }, column, '');
     this.changed = '';
