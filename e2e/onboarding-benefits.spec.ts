@@ -50,7 +50,7 @@ test('a new client describes its benefits, and finds them at the next visit', as
   await expect(notice).toContainText('enter the amount as a number');
   await notice.getByRole('button', { name: 'Close' }).last().click();
   await deductions.getByLabel('Amount 3').fill('12.50');
-  await choose(page, 'Periods 3', '3');
+  await choose(page, 'Periods 3', 'Select All');
   await page.keyboard.press('Escape');
 
   const participants = page.getByRole('table', { name: 'COBRA Participants' });
@@ -69,7 +69,7 @@ test('a new client describes its benefits, and finds them at the next visit', as
 
   await page.goto(`${wizard}/benefits-information`);
   await expect(deductions.getByLabel('Amount 3')).toHaveValue('12.50');
-  await expect(deductions.getByLabel('Periods 3')).toHaveValue('1, 3');
+  await expect(deductions.getByLabel('Periods 3')).toHaveValue('1, 2, 3, 4, 5');
   await expect(participants.getByLabel('City 3')).toHaveValue('Yuma');
   // The rows that an answer hides are kept.
   await tick(page, 'Who sponsors your retirement plan', 'Telvaro');

@@ -1,3 +1,4 @@
+import { readMoney } from '../../core/money/money';
 import { answer, day, list, openText, record, text, yesNo } from './rules';
 import { section } from './section';
 
@@ -20,19 +21,27 @@ const deductions = list(
   { deductionPeriod: '1' },
 );
 
-/** An amount that nobody has entered is stored as 0. */
+interface StoredDeduction {
+  schedDedDedAmt: string;
+}
+
+/** Amounts are stored as plain numbers; one that nobody has entered as 0. */
 const scheduledDeductions: typeof deductions = {
   ...deductions,
   read: (stored) =>
     deductions.read(
-      ((stored || []) as { schedDedDedAmt: string }[]).map((row) =>
-        Number(row.schedDedDedAmt) === 0 ? { ...row, schedDedDedAmt: '' } : row,
-      ),
+      ((stored || []) as StoredDeduction[]).map((row) => ({
+        ...row,
+        schedDedDedAmt:
+          Number(row.schedDedDedAmt) === 0
+            ? ''
+            : (readMoney(row.schedDedDedAmt)?.toFixed(2) ?? row.schedDedDedAmt),
+      })),
     ),
   write: (open) =>
-    (deductions.write(open) as { schedDedDedAmt: string }[]).map((row) => ({
+    (deductions.write(open) as StoredDeduction[]).map((row) => ({
       ...row,
-      schedDedDedAmt: row.schedDedDedAmt || '0',
+      schedDedDedAmt: String(readMoney(row.schedDedDedAmt) ?? (row.schedDedDedAmt.trim() || 0)),
     })),
 };
 

@@ -59,6 +59,18 @@ it('leaves closed fields as they are stored, and answers what nobody has answere
   expect(JSON.stringify(section.write(open))).not.toContain('empInfoUEINbr');
 });
 
+it.each([
+  ['$1,200.50', '1200.5'],
+  ['12.00', '12'],
+  [' ', '0'],
+])('sends the amount "%s" as %s', (deductionAmount, schedDedDedAmt) => {
+  const { section } = benefits.scheduledDeductionForm;
+  const scheduledDeductionForm = [{ employeeName: 'Lena Fox', deductionAmount }];
+  expect(section.write({ scheduledDeductionForm })).toMatchObject({
+    schedDed: [{ schedDedDedAmt }],
+  });
+});
+
 it('stores no deduction that holds only what a new one starts with', () => {
   const { section } = benefits.scheduledDeductionForm;
   const row = { schedDedEeName: '', schedDedDedAmt: '0', schedDedPeriods: '1' };

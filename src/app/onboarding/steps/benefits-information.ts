@@ -153,10 +153,12 @@ export const benefitsEnrollment: Step = {
               field: 'deductionAmount',
               label: 'Amount',
               width: 95,
-              fault: (amount) =>
-                readMoney(amount) === null
+              fault: (typed) => {
+                const amount = readMoney(typed) ?? -1;
+                return amount < 0 || amount !== Number(amount.toFixed(2))
                   ? 'Please enter the amount as a number, such as 25.50.'
-                  : undefined,
+                  : undefined;
+              },
             },
             {
               field: 'deductionPeriod',

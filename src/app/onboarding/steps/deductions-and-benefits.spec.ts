@@ -86,6 +86,17 @@ it('asks about other plans and deductions only while there are plans of their ow
   expect(asked(onboarding, benefitsStructure)).not.toContain(followUps[1]);
 });
 
+it.each([
+  ['$1,200.50', true],
+  ['25.505', false],
+  ['(5.00)', false],
+  ['twelve', false],
+])('takes "%s" for a scheduled deduction: %s', (amount, isTaken) => {
+  const columns = benefitsStructure.rows.flatMap((row) => ('list' in row ? row.columns : []));
+  const { fault } = columns.find(({ field }) => field === 'deductionAmount')!;
+  expect(!fault!(amount, {}, [])).toBe(isTaken);
+});
+
 describe('The answers about medical plans and ACA reporting', () => {
   const answers = () =>
     ['administer your medical plans', 'ACA reporting'].map((question) =>

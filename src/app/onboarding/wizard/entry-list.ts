@@ -51,6 +51,7 @@ interface Line {
             <app-select-box
               hideLabel
               multiple
+              allText="Select All"
               [label]="label"
               [options]="onboarding.optionsOf(column.options ?? [], '')"
               [readonly]="isLocked()"
