@@ -62,7 +62,7 @@ type State = 'pendingFlag' | 'approvedFlag' | 'cancelledFlag' | 'paidFlag';
   templateUrl: './time-off-planned.html',
   styles: `
     app-data-grid {
-      --grid-cell-padding: 0.375rem 0.75rem;
+      --grid-cell-padding: 0.375rem 0.4375rem;
 
       font-size: 0.875rem;
     }
@@ -128,10 +128,10 @@ export class TimeOffPlanned {
   });
 
   private readonly columns: ScreenColumn<TimeOffRow>[] = [
-    { title: 'Employee ID', dataKey: 'EmployeeId' },
-    { title: 'Employee Name', dataKey: 'EmployeeName' },
-    { title: 'Position', dataKey: 'employeePositionDescription' },
-    { title: 'Time Off Type', dataKey: 'timeOffType' },
+    { title: 'Employee ID', dataKey: 'EmployeeId', grid: { caption: 'Employee\nID' } },
+    { title: 'Employee Name', dataKey: 'EmployeeName', grid: { wrap: true } },
+    { title: 'Position', dataKey: 'employeePositionDescription', grid: { wrap: true } },
+    { title: 'Time Off Type', dataKey: 'timeOffType', grid: { caption: 'Time Off\nType' } },
     { title: 'Pending', dataKey: 'pendingFlag' },
     { title: 'Approved', dataKey: 'approvedFlag' },
     { title: 'Cancelled', dataKey: 'cancelledFlag' },
@@ -139,23 +139,27 @@ export class TimeOffPlanned {
     { title: 'Start Date', dataKey: 'leaveStartDate' },
     { title: 'End Date', dataKey: 'leaveEndDate' },
     { title: 'Comments', dataKey: 'leaveComments', grid: { wrap: true } },
-    { title: 'Leave Date(s)', dataKey: 'leaveDate' },
+    { title: 'Leave Date(s)', dataKey: 'leaveDate', grid: { caption: 'Leave\nDate(s)' } },
     {
       title: 'Voucher',
       dataKey: 'leaveDateVoucher',
       hideColumn: this.authService.getUserType() === 'E',
       grid: { link: this.showsPay },
     },
-    { title: 'Leave Hours', dataKey: 'leaveDateHours', grid: { align: 'right' } },
+    {
+      title: 'Leave Hours',
+      dataKey: 'leaveDateHours',
+      grid: { caption: 'Leave\nHours', align: 'right' },
+    },
   ];
   protected readonly gridColumns: GridColumn<TimeOffRow>[] = this.isMobileOrTablet
     ? [
-        { id: 'type', caption: 'Type', value: ({ searched }) => searched },
+        { id: 'type', caption: 'Type', searchBy: ({ searched }) => searched },
         { field: 'EmployeeName', caption: 'Employee Name' },
       ]
     : [
         ...this.columns.map(gridColumn),
-        { id: 'chain', caption: 'Approval Chain', value: ({ searched }) => searched },
+        { id: 'chain', caption: 'Approval\nChain', searchBy: ({ searched }) => searched },
       ];
   protected readonly summary: RecordField<TimeOffRow>[] = [
     { label: 'Employee ID:', field: 'EmployeeId' },

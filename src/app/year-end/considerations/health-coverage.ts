@@ -44,7 +44,7 @@ export class YearEndEmployerSponsoredHealthCoverage {
   protected readonly form = HealthCoverageForm;
 
   protected readonly columns: GridColumn<HealthCoverage>[] = [
-    { field: 'employeeName' },
+    { field: 'employeeName', wrap: true },
     { field: 'employeeId', caption: 'EE ID' },
     { field: 'benefitAmount', format: 'currency' },
     { field: 'numberOfBenefitMonths', caption: 'Number of Months with Benefits', align: 'right' },

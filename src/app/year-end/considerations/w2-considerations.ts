@@ -40,8 +40,8 @@ export class YearEndW2Considerations {
 
   protected readonly columns: GridColumn<W2Consideration>[] = [
     { field: 'itemCode', caption: 'Item #', align: 'left' },
-    { field: 'description' },
-    { field: 'employeeName' },
+    { field: 'description', wrap: true },
+    { field: 'employeeName', wrap: true },
     { field: 'employeeId', caption: 'EE ID' },
     { field: 'amountPaid', caption: 'Amt. Paid', format: 'currency' },
     { id: 'payableFlag', caption: 'Pay', value: ({ payableFlag }) => (payableFlag ? 'Yes' : '') },
