@@ -15,16 +15,19 @@ type Line<Lists> = {
  */
 export function separatedRows<Lists extends object, Row extends object>(
   records: readonly (Lists | null)[] | undefined,
-  toRow: (line: Line<Lists>) => Row,
+  toRow: (line: Line<Lists>, record: Lists) => Row,
 ): (Row & { rowBackgroupColor: 'WHITE' | 'GREY' })[] {
   return (records ?? []).flatMap((record) => {
     if (!record) return [];
     const lists = Object.entries(record).filter(([, list]) => Array.isArray(list));
     const lineCount = Math.max(0, ...lists.map(([, { length }]) => length));
     const lines = Array.from({ length: lineCount }, (_, line) => ({
-      ...toRow(Object.fromEntries(lists.map(([name, list]) => [name, list[line]])) as Line<Lists>),
+      ...toRow(
+        Object.fromEntries(lists.map(([name, list]) => [name, list[line]])) as Line<Lists>,
+        record,
+      ),
       rowBackgroupColor: 'WHITE' as const,
     }));
-    return [...lines, { ...toRow({}), rowBackgroupColor: 'GREY' as const }];
+    return [...lines, { ...toRow({}, record), rowBackgroupColor: 'GREY' as const }];
   });
 }

@@ -48,6 +48,16 @@ describe('The allocation', () => {
       await answer({ checkJournal: [check, null] });
       expect(report.table().length).toBe(1 + 2 + 1);
       expect(report.table()[1].slice(0, line.length)).toEqual(line);
+      const search = report.page.querySelector<HTMLInputElement>('[type=search]')!;
+      for (const [text, lines] of [
+        ['acosta', 3],
+        ['dental', 1],
+      ] as const) {
+        search.value = text;
+        search.dispatchEvent(new Event('input'));
+        await report.settle();
+        expect(report.table().length).toBe(1 + lines);
+      }
 
       report.screen['report'].filters.sorts.choose(1, { pageBreak: true });
       const print = vi

@@ -20,12 +20,17 @@ type CheckLine = ReturnType<typeof checkLines>[number];
 export function checkLines(records: readonly (CheckRecord | null)[] | undefined) {
   return separatedRows(
     records,
-    ({
-      sortByDetail: sort,
-      payDetail: pay,
-      deductionDetail: deduction,
-      contributionDetail: contribution,
-    }) => ({
+    (
+      {
+        sortByDetail: sort,
+        payDetail: pay,
+        deductionDetail: deduction,
+        contributionDetail: contribution,
+      },
+      { sortByDetail },
+    ) => ({
+      // Whose check it is stands in its first lines only.
+      searched: (sortByDetail ?? []).map((sort) => sort?.sortBy).join('\n'),
       sortByCriteria: sort?.sortBy,
       payDesc: pay?.payDescription,
       payHoursUnit: pay?.payHours,
@@ -41,7 +46,11 @@ export function checkLines(records: readonly (CheckRecord | null)[] | undefined)
 
 export function checkColumns(...hidden: (keyof CheckLine)[]): ScreenColumn<CheckLine>[] {
   const columns: ScreenColumn<CheckLine>[] = [
-    { title: 'Sort-By Criteria', dataKey: 'sortByCriteria', grid: { pinned: true } },
+    {
+      title: 'Sort-By Criteria',
+      dataKey: 'sortByCriteria',
+      grid: { pinned: true, searchBy: ({ searched }) => searched },
+    },
     { title: 'Pay Description', dataKey: 'payDesc' },
     { title: 'Hours / Units', dataKey: 'payHoursUnit', valueType: 'align', dataType: 'number' },
     { title: 'PAY RATE', dataKey: 'payRate', valueType: 'rate', grid: { caption: 'Pay Rate' } },

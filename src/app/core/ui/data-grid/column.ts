@@ -30,6 +30,8 @@ interface ColumnSettings<Row> {
   sort?: boolean;
   /** What it is sorted by, where that isn't what the cell shows: for a day with a time. */
   sortBy?: (row: Row) => number | string | undefined;
+  /** What a search finds the row by, where that isn't what the cell shows: for lines that belong together. */
+  searchBy?: (row: Row) => string;
   /** Gives the column a box in the filter row. */
   filter?: boolean | GridFilter<Row>;
   /** The cell is a button that looks like a link; the grid's `cellClick` tells of it. */

@@ -42,7 +42,7 @@ export class GridRows<Row> {
     const skipsNumbers = /[a-z]/.test(search);
     const isFoundIn = (column: GridColumn<Row>, row: Row) =>
       !(skipsNumbers && typeof columnValue(column, row) === 'number') &&
-      cellText(column, row).toLowerCase().includes(search);
+      (column.searchBy?.(row) ?? cellText(column, row)).toLowerCase().includes(search);
     return (row: Row) =>
       filters.every((keeps) => keeps(row)) &&
       (!search || columns.some((column) => isFoundIn(column, row)));
