@@ -243,7 +243,7 @@ it('tells a period in four lists, which a spreadsheet holds below each other', a
   });
   await report.press('Download CSV');
   const [{ sections, separators }] = sheets.mock.calls[0];
-  expect(sections[2]).toEqual({ titles: ['SUMMARY', 'AMOUNT'], rows: [['Dental', 6]] });
+  expect(sections[2]).toMatchObject({ titles: ['SUMMARY', 'AMOUNT'], rows: [['Dental', 6]] });
   expect(separators[3]).toEqual(['DEDUCTIONS DETAIL', 'AMOUNT']);
 });
 

@@ -20,6 +20,8 @@ export interface PdfTable {
   rows: Cell[][];
   /** How single rows stand out, by their index; the later look wins. */
   looks: Record<number, RowLook[]>;
+  /** What a grey row closes stays on one page, unless it is longer. */
+  keepsBlocks?: boolean;
   start: TableStart;
   caption?: PdfCaption;
   headSize: number;

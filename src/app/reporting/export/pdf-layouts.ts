@@ -95,25 +95,27 @@ export const pageBreakLayout: Layout<PdfPageBreakReport> = (report, heading) =>
   pdf(report, heading, pageTables(report, heading, subtotalGroups));
 
 export const payrollAllocationLayout: Layout<PdfPageBreakReport> = (report, heading) =>
-  pdf(report, heading, pageTables(report, heading, payrollAllocationGroups, 8));
+  pdf(report, heading, checkTables(report, heading, payrollAllocationGroups));
 
 export const checkJournalLayout: Layout<PdfPageBreakReport> = (report, heading) =>
-  pdf(report, heading, pageTables(report, heading, checkJournalGroups, 8));
+  pdf(report, heading, checkTables(report, heading, checkJournalGroups));
+
+/** Each check is a block of lines that side by side tell of pay, deductions and contributions. */
+function checkTables(...table: Parameters<typeof pageTables>): PdfTable[] {
+  return pageTables(...table).map((table) => ({ ...table, bodySize: 8, keepsBlocks: true }));
+}
 
 function pageTables(
   report: PdfPageBreakReport,
   heading: Heading,
   split: typeof subtotalGroups,
-  bodySize?: number,
 ): PdfTable[] {
   const { rows, columns, pageBreaks, title } = report;
   const groups = pageBreaks.length ? split(rows, pageBreaks, title) : [rows];
   return groups.map((group, index) => {
-    const whole = table(report, { rows: group, columns });
     return {
-      ...whole,
+      ...table(report, { rows: group, columns }),
       start: index ? 'newPage' : { y: getYposition(heading, report) },
-      bodySize: bodySize ?? whole.bodySize,
       footerDate: 80,
     };
   });

@@ -252,6 +252,29 @@ describe('PDF reports', () => {
     });
   });
 
+  it('keep the lines of a check on one page, unless it is longer', async () => {
+    const check = (name: string, lines: number) =>
+      Array.from({ length: lines }, (_, line) => ({
+        EmployeeName: `${name} ${line}`,
+        rowBackgroupColor: line === lines - 1 ? 'GREY' : 'WHITE',
+      }));
+    const rows = [7, 9, 40, ...Array(12).fill(8)].flatMap((lines, index) =>
+      check(String.fromCharCode(65 + index), lines),
+    );
+    const all = await pages(
+      service.printOrDownloadCheckJournalPDFMultiplePageBreak({
+        ...options,
+        rows,
+        columns: columns.slice(0, 1),
+        pageBreaks: [],
+      }),
+    );
+    const printed = all.map((page) => textsOf(page).filter((text) => /^[A-Z] \d+$/.test(text)));
+    expect(printed.flat()).toEqual(rows.map(({ EmployeeName }) => EmployeeName));
+    const torn = printed.slice(1).flatMap(([first]) => (first.endsWith(' 0') ? [] : first[0]));
+    expect([...new Set(torn)]).toEqual(['C']);
+  });
+
   it('begin a page for a captioned table that has no room left, without a footer', async () => {
     const table = (caption: string, rows: number): CaptionedTable => ({
       caption,

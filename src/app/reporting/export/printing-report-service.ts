@@ -149,11 +149,13 @@ export class PrintingReportService {
   }
 
   onDownload(report: SheetReport): Promise<void> {
-    return this.saveAsExcelFile({ ...report, cells: reportCells(this.heading(report), report) });
+    const cells = reportCells(this.heading(report), report);
+    return this.saveAsExcelFile({ ...report, cells, amounts: report.data.amounts });
   }
 
   onDownloadMulti(report: SheetSectionsReport): Promise<void> {
-    return this.saveAsExcelFile({ ...report, cells: sectionCells(this.heading(report), report) });
+    const cells = sectionCells(this.heading(report), report);
+    return this.saveAsExcelFile({ ...report, cells, amounts: report.sections[0]?.amounts });
   }
 
   /** The caller's own rows take the place of the heading. */
@@ -167,6 +169,7 @@ export class PrintingReportService {
     title,
     format,
     cells,
+    amounts,
     columnWidths,
     isForPrograms,
   }: CellsReport): Promise<void> {
@@ -174,7 +177,7 @@ export class PrintingReportService {
     return this.progress.follow(title, async () => {
       refuseTooLarge(cells, bookType);
       const file = await writeInBackground({
-        sheet: { cells, bookType, columnWidths, isForPrograms },
+        sheet: { cells, bookType, amounts, columnWidths, isForPrograms },
       });
       await this.helpers.saveFile(`${title}_export_${Date.now()}${extension}`, new Blob([file]));
     });

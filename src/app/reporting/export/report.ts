@@ -105,11 +105,14 @@ export type Cell = string | number | boolean | null | undefined;
 export interface SheetRows {
   titles: string[];
   rows: Cell[][];
+  /** Positions of the columns whose numbers are money. */
+  amounts?: readonly number[];
 }
 
 export interface SheetOptions {
   format: SheetFormat;
   title: string;
+  /** Fitted to the texts when absent. */
   columnWidths?: { wch: number }[];
 }
 
@@ -136,7 +139,7 @@ export interface PreSessionReport extends SheetOptions {
   headerRows?: Cell[][];
 }
 
-export interface CellsReport extends SheetOptions {
+export interface CellsReport extends SheetOptions, Pick<SheetRows, 'amounts'> {
   cells: Cell[][];
   /** Other programs read the file: a CSV holds nothing but the texts as they are. */
   isForPrograms?: boolean;

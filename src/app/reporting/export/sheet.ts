@@ -19,6 +19,7 @@ export function sheetRows(rows: ReportRows, columns: readonly ReportColumn[]): S
   const shown = columns.filter((column) => !column.hideColumn);
   return {
     titles: shown.map(({ title }) => title.toUpperCase()),
+    amounts: shown.flatMap(({ valueType }, index) => (valueType === 'amount' ? index : [])),
     rows: rows.map((row) =>
       shown.map(({ dataKey, dataType }) => {
         const value = (row as Record<string, Cell>)[dataKey];
@@ -34,7 +35,7 @@ export function sheetRows(rows: ReportRows, columns: readonly ReportColumn[]): S
 export function sheetSection({ rows, columns }: ReportTable): SheetRows {
   return sheetRows(
     rows,
-    columns.map(({ title, dataKey }) => ({ title, dataKey })),
+    columns.map(({ title, dataKey, valueType }) => ({ title, dataKey, valueType })),
   );
 }
 

@@ -94,6 +94,22 @@ describe('Spreadsheets', () => {
     },
   );
 
+  it('are as wide as their texts, but for the heading, and show amounts with two decimals', async () => {
+    const columns: ReportColumn[] = [
+      { title: 'Id', dataKey: 'id' },
+      { title: 'Employee Name', dataKey: 'name' },
+      { title: 'Notes', dataKey: 'notes' },
+      { title: 'Net Pay', dataKey: 'pay', valueType: 'amount' },
+    ];
+    const row = { id: '7', name: 'Anand, Adelaide Rosalind', notes: 'x'.repeat(90), pay: 1234.5 };
+    const data = service.updateDataProvider([row], columns);
+    await service.onDownload({ format: xlsx, title: 'A report with a long name', data });
+    const book = read(await saved[0].file.arrayBuffer(), { cellStyles: true, cellNF: true });
+    const sheet = book.Sheets['data'];
+    expect(sheet['!cols']!.map(({ wch }) => wch)).toEqual([4, 26, 40, 11]);
+    expect(sheet['D8'].w).toBe('1,234.50');
+  });
+
   it('end with the footer, its totals as numbers', async () => {
     await service.onDownload({
       format: xlsx,

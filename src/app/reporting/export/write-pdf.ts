@@ -1,5 +1,5 @@
 import type { jsPDF } from 'jspdf';
-import type { CellDef, Styles, UserOptions } from 'jspdf-autotable';
+import type { CellDef, Row, Styles, Table, UserOptions } from 'jspdf-autotable';
 import { readMoney } from '../../core/money/money';
 import { fitTable } from './fit-table';
 import { todaysDate } from './heading';
@@ -28,6 +28,9 @@ export async function writePdf(document: PdfDocument): Promise<ArrayBuffer> {
     autoTable(pdf, {
       ...tableOptions(pdf, table),
       startY,
+      willDrawPage: (page) => {
+        if (table.keepsBlocks && page.pageNumber === 1) keepBlocks(pdf, table, page.table);
+      },
       didDrawPage: ({ cursor }) => {
         end = cursor?.y ?? end;
       },
@@ -115,6 +118,20 @@ function startTable(pdf: jsPDF, { start, caption, ...table }: PdfTable, end: num
   return startY < captionY + size / 3 ? captionY + size * 0.8 : startY;
 }
 
+/** The library asks a row whether it fits on the page: the first one of a block answers for all. */
+function keepBlocks(pdf: jsPDF, { looks }: PdfTable, { head, body }: Table): void {
+  const heightOf = (rows: Row[]) => rows.reduce((sum, { height }) => sum + height, 0);
+  const room = pdf.internal.pageSize.height - 2 * pageEdge - heightOf(head);
+  let start = 0;
+  for (const { index } of body) {
+    if (!looks[index]?.includes('group')) continue;
+    const height = heightOf(body.slice(start, index + 1));
+    // A block that just fills a page may be a trace of a binary fraction too high for it.
+    if (height < room - 1) body[start].canEntireRowFit = (space) => height <= space;
+    start = index + 1;
+  }
+}
+
 function tableOptions(pdf: jsPDF, table: PdfTable): UserOptions {
   const { columns, looks } = table;
   const body = table.rows.map((row) =>
@@ -132,6 +149,7 @@ function tableOptions(pdf: jsPDF, table: PdfTable): UserOptions {
     theme: 'plain',
     margin: { left: margin, right: margin, top: pageEdge, bottom: pageEdge },
     tableWidth: fit.tableWidth,
+    rowPageBreak: 'avoid',
     styles: { cellPadding: fit.cellPadding, textColor: 20, fontSize: fit.bodySize },
     headStyles: { fontSize: fit.headSize, ...headStyles[table.headLook] },
     bodyStyles: {

@@ -1,17 +1,18 @@
-import type { BookType, Cell } from './report';
+import type { BookType, Cell, CellsReport } from './report';
 
-export interface Sheet {
-  cells: Cell[][];
+export interface Sheet extends Pick<
+  CellsReport,
+  'cells' | 'amounts' | 'columnWidths' | 'isForPrograms'
+> {
   bookType: BookType;
-  columnWidths?: { wch: number }[];
-  isForPrograms?: boolean;
 }
 
 /** Writes a workbook of one worksheet; the library is loaded when the first one is written. */
 export async function writeSheet({
   cells,
   bookType,
-  columnWidths,
+  amounts = [],
+  columnWidths = widthsOf(cells, amounts),
   isForPrograms,
 }: Sheet): Promise<ArrayBuffer> {
   const { utils, write } = await import('@e965/xlsx');
@@ -23,7 +24,13 @@ export async function writeSheet({
     return new TextEncoder().encode(isForPrograms ? text : `\uFEFF${text}`).buffer;
   }
   const sheet = utils.aoa_to_sheet(cells.map(withoutBlanks), { dense: true });
-  if (columnWidths) sheet['!cols'] = columnWidths;
+  sheet['!cols'] = columnWidths;
+  for (const row of sheet['!data'] ?? []) {
+    for (const column of amounts) {
+      const cell = row?.[column];
+      if (cell?.t === 'n') cell.z = '#,##0.00';
+    }
+  }
   const book = utils.book_new();
   utils.book_append_sheet(book, sheet, 'data');
   return write(book, { type: 'array', bookType, compression: true });
@@ -37,4 +44,22 @@ function withoutFormula(value: Cell): Cell {
 /** To a formula, an empty text is no number: such a cell is left out. */
 function withoutBlanks(row: Cell[]): Cell[] {
   return row.map((value) => (value === '' ? undefined : value));
+}
+
+const widest = 40;
+
+/** Of the table: the lines above and below it stand in one cell each, and run over the next ones. */
+function widthsOf(cells: Cell[][], amounts: readonly number[]): { wch: number }[] {
+  const widths: number[] = [];
+  for (const row of cells) {
+    if (row.length < 2) continue;
+    for (let column = 0; column < row.length; column++) {
+      const value = row[column] ?? '';
+      const isAmount = typeof value === 'number' && amounts.includes(column);
+      // Room for the separators of an amount, and for capitals, which are wider than digits.
+      const { length } = isAmount ? `${value.toFixed(2)},,` : String(value);
+      widths[column] = Math.max(widths[column] ?? 0, Math.min(length + 2, widest));
+    }
+  }
+  return widths.map((wch) => ({ wch }));
 }

@@ -123,7 +123,10 @@ describe('A report screen', () => {
       }),
     );
     await report.press('Download CSV');
-    expect(sheet.mock.calls[0][0].data).toEqual({ titles: ['EMPLOYEE NAME'], rows: [['Boone']] });
+    expect(sheet.mock.calls[0][0].data).toMatchObject({
+      titles: ['EMPLOYEE NAME'],
+      rows: [['Boone']],
+    });
 
     vi.spyOn(console, 'error').mockReturnValue();
     await (await run()).fail();
