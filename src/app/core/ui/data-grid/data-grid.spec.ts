@@ -192,6 +192,19 @@ describe('DataGrid', () => {
     expect(find('tfoot').textContent).toContain('1,250.50');
   });
 
+  it('keeps a value selected that was clicked, until the next click', async () => {
+    const click = () => {
+      const [down, up] = ['mousedown', 'mouseup'].map(
+        (type) => new MouseEvent(type, { bubbles: true, cancelable: true }),
+      );
+      find(cell(0, 5)).dispatchEvent(down);
+      find(cell(0, 5)).focus();
+      find(cell(0, 5)).dispatchEvent(up);
+      return up.defaultPrevented;
+    };
+    expect([click(), click()]).toEqual([true, false]);
+  });
+
   it('shows the sums of no rows, but none before the rows are there', async () => {
     screen.rows.set([]);
     await fixture.whenStable();

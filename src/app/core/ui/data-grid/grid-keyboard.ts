@@ -49,6 +49,14 @@ export class GridKeyboard {
         if (editor.dataset['editor'] && this.isOwn(editor)) handle(editor, event);
       });
 
+    let entered: HTMLInputElement | undefined;
+    listenToEditors('mousedown', (editor) => {
+      entered = editor === document.activeElement ? undefined : editor;
+    });
+    // Here some browsers drop the selection: whoever types 38 over 40 would get 3840.
+    listenToEditors('mouseup', (editor, event) => {
+      if (editor === entered) event.preventDefault();
+    });
     listenToEditors('focusin', (editor) => this.begin(editor));
     listenToEditors('focusout', (editor) => this.commit(editor));
     listenToEditors('input', () => (this.typed = true));
