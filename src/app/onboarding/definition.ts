@@ -124,7 +124,7 @@ export interface FieldRow extends Asked {
   rules?: (path: SchemaPath<string>) => void;
 }
 
-interface DayRow extends Asked {
+export interface DayRow extends Asked {
   day: Control<NgbDateStruct | null>;
   dayRules?: (path: SchemaPath<NgbDateStruct | null>) => void;
 }

@@ -1,4 +1,4 @@
-import { choices, is, type Condition, type Page, type Row } from '../definition';
+import { choices, is, type Condition, type DayRow, type FieldRow, type Page } from '../definition';
 import { payrollCycle } from '../sections/payroll-cycle';
 
 const {
@@ -36,7 +36,7 @@ type Cycle = Pick<
 >;
 
 /** How often and on which days a group of employees is paid. */
-function payCycle(cycle: Cycle, when?: Condition): Row[] {
+function payCycle(cycle: Cycle, when?: Condition): (FieldRow | DayRow)[] {
   const required = true;
   const weekly = { when: is(cycle.payFrequencyDD, 'WEEKLY', 'BI-WEEKLY'), required };
   const twiceMonth = { when: is(cycle.payFrequencyDD, 'SEMI-MONTHLY'), required };
@@ -132,6 +132,7 @@ export const payrollCyclePage: Page = {
         tentativeFirstCheck: payrollCycle.addlTentativeFirstCheck,
       },
       is(additionalPayCyclesGroup, 'Y'),
-    ),
+      // The last page tells by the names what either cycle lacks.
+    ).map((row) => ({ ...row, label: `${row.label} (additional)` })),
   ],
 };

@@ -24,7 +24,12 @@ it.each<[Page, keyof typeof controls, string, string[]]>([
     ['First pay day of the month *', 'Second pay day of the month *'],
   ],
   [payrollCyclePage, 'payFrequencyDD', 'MONTHLY', ['Pay day of the month *']],
-  [payrollCyclePage, 'additionalPayCyclesGroup', 'Y', ['Pay frequency *', ...firstPayroll]],
+  [
+    payrollCyclePage,
+    'additionalPayCyclesGroup',
+    'Y',
+    ['Pay frequency *', ...firstPayroll].map((label) => label.replace('*', '(additional) *')),
+  ],
   [payrollCyclePage, 'additionalPayCyclesGroup', 'N', []],
   [
     payrollProcessingPage,
