@@ -101,6 +101,7 @@ export const gettingStarted: Step = {
         {
           field: clientDetails.zip,
           label: 'Zip Code',
+          mask: 'zip',
           required: true,
           rules: (path) => {
             maxLength(path, 5);
