@@ -122,7 +122,7 @@ async function measureGrid(browser: Browser): Promise<Result[]> {
     const portal = { show: [], scroll: [], frames: [], key: [], enter: [] } as GridTimes;
     const other = { show: [], scroll: [], frames: [], key: [], enter: [] } as GridTimes;
     // In turns, so that a busy moment of the machine strikes both.
-    for (let round = 0; round < 5; round++) {
+    for (let round = 0; round < 9; round++) {
       await measureOneGrid(browser, url, portal, 'Portal', '.scroller', '[data-index="1"] input');
       await measureOneGrid(
         browser,
@@ -134,7 +134,7 @@ async function measureGrid(browser: Browser): Promise<Result[]> {
       );
     }
     return [
-      compare('grid: time to show', portal.show, other.show, 'ms'),
+      compare('grid: time to show', portal.show, other.show, 'ms', 'ratio 0.50'),
       compare('grid: a page scrolled', portal.frames, other.frames, 'frames', '2 frames'),
       compare('grid: a page scrolled (time)', portal.scroll, other.scroll, 'ms'),
       compare('grid: from a key to its paint', portal.key, other.key, 'ms', '50 ms'),
@@ -166,12 +166,16 @@ async function measureOneGrid(
         [...document.querySelectorAll('button')]
           .find((one) => one.textContent.trim() === button)
           ?.click();
-        while (!document.querySelector(editor)) {
+        do {
           await nextFrame();
           if (performance.now() - started > 10_000) throw new Error(`"${button}" shows no cell`);
-        }
-        await nextFrame();
-        return performance.now() - started;
+        } while (!document.querySelector(editor));
+        // The message comes once this frame is painted.
+        return new Promise<number>((done) => {
+          const { port1, port2 } = new MessageChannel();
+          port1.onmessage = () => done(performance.now() - started);
+          port2.postMessage(undefined);
+        });
       },
       [button, editor],
     ),

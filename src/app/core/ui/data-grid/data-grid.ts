@@ -17,8 +17,6 @@ import {
   output,
   signal,
   untracked,
-  viewChild,
-  viewChildren,
 } from '@angular/core';
 import { readMoney } from '../../money/money';
 import { Icon } from '../icon/icon';
@@ -38,6 +36,7 @@ import { DrawnColumn, bandsOf, drawnColumns } from './drawn-column';
 import { GridDrawing } from './drawing';
 import { CellPlace, Direction, GridKeyboard } from './grid-keyboard';
 import { GridPager } from './grid-pager';
+import { Height } from './height';
 import { RowSet } from './row-set';
 import { GridRows } from './rows';
 import { GridSelection } from './selection';
@@ -79,7 +78,7 @@ const narrow = 576;
  */
 @Component({
   selector: 'app-data-grid',
-  imports: [ColumnChooser, GridPager, Icon, NgTemplateOutlet],
+  imports: [ColumnChooser, GridPager, Height, Icon, NgTemplateOutlet],
   templateUrl: './data-grid.html',
   styleUrl: './data-grid.scss',
 })
@@ -155,9 +154,9 @@ export class DataGrid<Row extends object> {
   private readonly cellTemplates = contentChildren<GridCell<Row>>(GridCell);
   private readonly headingTemplates = contentChildren(GridHeading);
   protected readonly detailTemplate = contentChild<GridDetail<Row>>(GridDetail);
-  private readonly scroller = viewChild.required<ElementRef<HTMLElement>>('scroller');
-  private readonly table = viewChild.required<ElementRef<HTMLTableElement>>('table');
-  private readonly end = viewChild.required<ElementRef<HTMLElement>>('end');
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  /** Not a view query: at every row drawn, that would look through all cells. */
+  private readonly scroller = signal<HTMLElement | undefined>(undefined);
 
   protected readonly cellText = cellText;
 
@@ -250,6 +249,10 @@ export class DataGrid<Row extends object> {
     return first && !sizes.includes(first) ? [...sizes, first].sort((a, b) => a - b) : sizes;
   });
 
+  protected readonly isEmpty = computed(
+    () => !this.list.onPage().length && !this.loading() && !!(this.rows() || this.emptyText()),
+  );
+
   /** What the search and the filters leave on all pages, in its order; a group stands before its lines. */
   readonly found = this.list.found;
   /** Brings rows into the order that the user has chosen, also those that the search has left out. */
@@ -260,8 +263,6 @@ export class DataGrid<Row extends object> {
   /** It scrolls sideways, and holds nothing by which the keyboard could get there. */
   protected readonly needsFocus = signal(false);
 
-  private readonly openDetails = viewChildren<ElementRef<HTMLElement>>('openDetail');
-
   constructor() {
     effect(() => {
       const rows = this.rows();
@@ -271,6 +272,8 @@ export class DataGrid<Row extends object> {
     const end = new AbortController();
     inject(DestroyRef).onDestroy(() => end.abort());
     afterNextRender(() => {
+      const scroller = this.host.querySelector<HTMLElement>('[data-grid]')!;
+      this.scroller.set(scroller);
       const actions = {
         enterRow: (row: number) => this.drawing.keepRow(row),
         enterCell: (place: CellPlace) => this.enterCell(place),
@@ -279,7 +282,7 @@ export class DataGrid<Row extends object> {
         leave: () => this.leave(),
         chooseRow: (row: number) => this.choice.toggle(this.list.onPage()[row]),
       };
-      new GridKeyboard(this.scroller().nativeElement, actions, end.signal);
+      new GridKeyboard(scroller, actions, end.signal);
     });
     addEventListener('resize', () => this.isNarrow.set(innerWidth < narrow), {
       signal: end.signal,
@@ -290,25 +293,13 @@ export class DataGrid<Row extends object> {
         this.drawing.columns();
         this.drawing.rows();
         this.isNarrow();
-        const { nativeElement: scroller } = this.scroller();
+        const scroller = this.scroller();
         this.needsFocus.set(
-          !scroller.querySelector('a, button, input, select, [tabindex]') &&
+          !!scroller &&
+            !scroller.querySelector('a, button, input, select, [tabindex]') &&
             scroller.scrollWidth > scroller.clientWidth,
         );
       },
-    });
-
-    effect((onCleanup) => {
-      const details = this.openDetails();
-      if (!this.virtual() || !details.length) return;
-      const observer = new ResizeObserver((entries) => {
-        for (const { target } of entries) {
-          const detail = target as HTMLElement;
-          this.drawing.measureDetail(Number(detail.dataset['index']), detail.offsetHeight);
-        }
-      });
-      for (const detail of details) observer.observe(detail.nativeElement);
-      onCleanup(() => observer.disconnect());
     });
   }
 
@@ -356,11 +347,16 @@ export class DataGrid<Row extends object> {
 
   turnTo(page: number) {
     this.list.turnTo(page);
-    this.scroller().nativeElement.scrollTop = 0;
+    const scroller = this.scroller();
+    if (scroller) scroller.scrollTop = 0;
   }
 
-  protected clickCell(row: Row, column: DrawnColumn<Row>) {
-    if (column.kind === 'select' || column.kind === 'detail') return;
+  /** Heard once for a whole row: a listener in each cell would cost as much as its text. */
+  protected clickRow(row: Row, { currentTarget, target }: Event) {
+    const cells = [...(currentTarget as HTMLTableRowElement).cells];
+    const at = cells.findIndex((cell) => cell.contains(target as Node));
+    const column = this.drawing.columns()[at];
+    if (!column || !['text', 'link', 'template'].includes(column.kind)) return;
     if (this.selection() === 'one') this.choice.toggle(row);
     this.cellClick.emit({ row, column: column.id });
   }
@@ -371,10 +367,11 @@ export class DataGrid<Row extends object> {
     this.editedKey = this.keyOf(this.list.onPage()[place.row]);
     this.drawing.keepCell(place);
     // What gets the focus must not stop below the headings, the totals or the pinned columns.
-    const { tHead, tFoot } = this.table().nativeElement;
+    const scroller = this.scroller()!;
+    const { tHead, tFoot } = scroller.querySelector('table')!;
     const pinned = [...tHead!.querySelectorAll<HTMLElement>('.headings > .pinned')];
     const width = pinned.reduce((all, { offsetWidth }) => all + offsetWidth, 0);
-    this.scroller().nativeElement.style.scrollPadding = `${tHead!.offsetHeight}px 0 ${tFoot?.offsetHeight ?? 0}px ${width}px`;
+    scroller.style.scrollPadding = `${tHead!.offsetHeight}px 0 ${tFoot?.offsetHeight ?? 0}px ${width}px`;
   }
 
   private commit({ column }: CellPlace, text: string) {
@@ -394,9 +391,8 @@ export class DataGrid<Row extends object> {
     // The cell may be out of view: it is drawn first, and the browser scrolls to what gets the focus.
     this.drawing.keepCell(place);
     this.application.tick();
-    const row = [...this.table().nativeElement.tBodies[0].rows].find(
-      ({ dataset }) => dataset['index'] === String(place.row),
-    );
+    const { tBodies } = this.scroller()!.querySelector('table')!;
+    const row = [...tBodies[0].rows].find(({ dataset }) => dataset['index'] === String(place.row));
     return [...(row?.cells ?? [])].find(
       ({ dataset }) => dataset['column'] === String(place.column),
     );
@@ -430,7 +426,8 @@ export class DataGrid<Row extends object> {
   /** The next key of the browser's own leads on from behind the rows, not through what they still hold. */
   private leave() {
     if (this.allColumns().some(({ definition }) => definition.edit)) {
-      this.end().nativeElement.focus({ preventScroll: true });
+      const end = this.scroller()!.nextElementSibling as HTMLElement;
+      end.focus({ preventScroll: true });
     }
   }
 }

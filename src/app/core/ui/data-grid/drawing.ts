@@ -1,4 +1,4 @@
-import { ElementRef, Signal, computed, signal } from '@angular/core';
+import { Signal, computed, signal } from '@angular/core';
 import {
   Range,
   defaultKeyExtractor,
@@ -14,7 +14,7 @@ const rowHeight = 40;
 
 interface DrawingSettings<Row> {
   readonly virtual: Signal<boolean>;
-  readonly scroller: Signal<ElementRef<HTMLElement> | undefined>;
+  readonly scroller: Signal<HTMLElement | undefined>;
   readonly columns: Signal<readonly DrawnColumn<Row>[]>;
   /** The rows of the page. */
   readonly rows: Signal<readonly Row[]>;
@@ -64,7 +64,6 @@ export class GridDrawing<Row> {
           kept.map(({ index }) => index),
         ),
       scrollElement: this.grid.scroller(),
-      initialRect: { width: 1200, height: 600 },
       overscan: 1,
     };
   });
@@ -86,8 +85,7 @@ export class GridDrawing<Row> {
       estimateSize: () => rowHeight,
       rangeExtractor: (range) => rangeWith(range, kept === undefined ? [] : [kept]),
       scrollElement: this.grid.scroller(),
-      initialRect: { width: 1200, height: 600 },
-      overscan: 4,
+      overscan: 2,
     };
   });
 

@@ -70,9 +70,9 @@ export function drawnColumns<Row>(
   return pin(all, look.isNarrow).map((column, index) => ({ ...column, index }));
 }
 
-export function gapColumn<Row>(width: number, index: number): DrawnColumn<Row> {
-  const id = `gap ${index}`;
-  return { id, kind: 'gap', caption: '', width, classes: '', definition: { id }, index };
+export function gapColumn<Row>(width: number, place: number): DrawnColumn<Row> {
+  const id = `gap ${place}`;
+  return { id, kind: 'gap', caption: '', width, classes: '', definition: { id }, index: -1 };
 }
 
 /** Neighbours of the same band share its heading, unless only some of them are pinned. */
