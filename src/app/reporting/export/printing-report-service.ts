@@ -150,12 +150,12 @@ export class PrintingReportService {
 
   onDownload(report: SheetReport): Promise<void> {
     const cells = reportCells(this.heading(report), report);
-    return this.saveAsExcelFile({ ...report, cells, amounts: report.data.amounts });
+    return this.saveAsExcelFile({ ...report, cells, formats: report.data.formats });
   }
 
   onDownloadMulti(report: SheetSectionsReport): Promise<void> {
     const cells = sectionCells(this.heading(report), report);
-    return this.saveAsExcelFile({ ...report, cells, amounts: report.sections[0]?.amounts });
+    return this.saveAsExcelFile({ ...report, cells, formats: report.sections[0]?.formats });
   }
 
   /** The caller's own rows take the place of the heading. */
@@ -169,7 +169,7 @@ export class PrintingReportService {
     title,
     format,
     cells,
-    amounts,
+    formats,
     columnWidths,
     isForPrograms,
   }: CellsReport): Promise<void> {
@@ -177,7 +177,7 @@ export class PrintingReportService {
     return this.progress.follow(title, async () => {
       refuseTooLarge(cells, bookType);
       const file = await writeInBackground({
-        sheet: { cells, bookType, amounts, columnWidths, isForPrograms },
+        sheet: { cells, bookType, formats, columnWidths, isForPrograms },
       });
       await this.helpers.saveFile(`${title}_export_${Date.now()}${extension}`, new Blob([file]));
     });

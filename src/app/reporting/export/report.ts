@@ -105,8 +105,8 @@ export type Cell = string | number | boolean | null | undefined;
 export interface SheetRows {
   titles: string[];
   rows: Cell[][];
-  /** Positions of the columns whose numbers are money. */
-  amounts?: readonly number[];
+  /** How the numbers of each column show, where they are money. */
+  formats?: readonly (string | undefined)[];
 }
 
 export interface SheetOptions {
@@ -139,7 +139,7 @@ export interface PreSessionReport extends SheetOptions {
   headerRows?: Cell[][];
 }
 
-export interface CellsReport extends SheetOptions, Pick<SheetRows, 'amounts'> {
+export interface CellsReport extends SheetOptions, Pick<SheetRows, 'formats'> {
   cells: Cell[][];
   /** Other programs read the file: a CSV holds nothing but the texts as they are. */
   isForPrograms?: boolean;

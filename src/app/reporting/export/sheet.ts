@@ -15,11 +15,13 @@ import type {
 /** The whole worksheet, row by row from the top left corner. */
 type SheetCells = Cell[][];
 
+const moneyFormats: Record<string, string | undefined> = { amount: '#,##0.00', rate: '0.00##' };
+
 export function sheetRows(rows: ReportRows, columns: readonly ReportColumn[]): SheetRows {
   const shown = columns.filter((column) => !column.hideColumn);
   return {
     titles: shown.map(({ title }) => title.toUpperCase()),
-    amounts: shown.flatMap(({ valueType }, index) => (valueType === 'amount' ? index : [])),
+    formats: shown.map(({ valueType }) => moneyFormats[valueType ?? '']),
     rows: rows.map((row) =>
       shown.map(({ dataKey, dataType }) => {
         const value = (row as Record<string, Cell>)[dataKey];

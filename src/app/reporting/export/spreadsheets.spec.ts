@@ -100,14 +100,21 @@ describe('Spreadsheets', () => {
       { title: 'Employee Name', dataKey: 'name' },
       { title: 'Notes', dataKey: 'notes' },
       { title: 'Net Pay', dataKey: 'pay', valueType: 'amount' },
+      { title: 'Rate', dataKey: 'rate', valueType: 'rate' },
     ];
-    const row = { id: '7', name: 'Anand, Adelaide Rosalind', notes: 'x'.repeat(90), pay: 1234.5 };
+    const row = {
+      id: '7',
+      name: 'Anand, Adelaide Rosalind',
+      notes: 'x'.repeat(90),
+      pay: 1234.5,
+      rate: 10.125,
+    };
     const data = service.updateDataProvider([row], columns);
     await service.onDownload({ format: xlsx, title: 'A report with a long name', data });
     const book = read(await saved[0].file.arrayBuffer(), { cellStyles: true, cellNF: true });
     const sheet = book.Sheets['data'];
-    expect(sheet['!cols']!.map(({ wch }) => wch)).toEqual([4, 26, 40, 11]);
-    expect(sheet['D8'].w).toBe('1,234.50');
+    expect(sheet['!cols']!.map(({ wch }) => wch)).toEqual([4, 26, 40, 11, 9]);
+    expect([sheet['D8'].w, sheet['E8'].w]).toEqual(['1,234.50', '10.125']);
   });
 
   it('end with the footer, its totals as numbers', async () => {

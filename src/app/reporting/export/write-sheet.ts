@@ -2,7 +2,7 @@ import type { BookType, Cell, CellsReport } from './report';
 
 export interface Sheet extends Pick<
   CellsReport,
-  'cells' | 'amounts' | 'columnWidths' | 'isForPrograms'
+  'cells' | 'formats' | 'columnWidths' | 'isForPrograms'
 > {
   bookType: BookType;
 }
@@ -11,8 +11,8 @@ export interface Sheet extends Pick<
 export async function writeSheet({
   cells,
   bookType,
-  amounts = [],
-  columnWidths = widthsOf(cells, amounts),
+  formats = [],
+  columnWidths,
   isForPrograms,
 }: Sheet): Promise<ArrayBuffer> {
   const { utils, write } = await import('@e965/xlsx');
@@ -24,12 +24,12 @@ export async function writeSheet({
     return new TextEncoder().encode(isForPrograms ? text : `\uFEFF${text}`).buffer;
   }
   const sheet = utils.aoa_to_sheet(cells.map(withoutBlanks), { dense: true });
-  sheet['!cols'] = columnWidths;
+  sheet['!cols'] = columnWidths ?? widthsOf(cells, formats);
   for (const row of sheet['!data'] ?? []) {
-    for (const column of amounts) {
-      const cell = row?.[column];
-      if (cell?.t === 'n') cell.z = '#,##0.00';
-    }
+    formats.forEach((format, column) => {
+      const cell = format && row?.[column];
+      if (cell && cell.t === 'n') cell.z = format;
+    });
   }
   const book = utils.book_new();
   utils.book_append_sheet(book, sheet, 'data');
@@ -49,15 +49,15 @@ function withoutBlanks(row: Cell[]): Cell[] {
 const widest = 40;
 
 /** Of the table: the lines above and below it stand in one cell each, and run over the next ones. */
-function widthsOf(cells: Cell[][], amounts: readonly number[]): { wch: number }[] {
+function widthsOf(cells: Cell[][], formats: readonly unknown[]): { wch: number }[] {
   const widths: number[] = [];
   for (const row of cells) {
     if (row.length < 2) continue;
     for (let column = 0; column < row.length; column++) {
       const value = row[column] ?? '';
-      const isAmount = typeof value === 'number' && amounts.includes(column);
+      const isMoney = typeof value === 'number' && formats[column];
       // Room for the separators of an amount, and for capitals, which are wider than digits.
-      const { length } = isAmount ? `${value.toFixed(2)},,` : String(value);
+      const { length } = isMoney ? `${value.toFixed(2)},,` : String(value);
       widths[column] = Math.max(widths[column] ?? 0, Math.min(length + 2, widest));
     }
   }
