@@ -132,7 +132,8 @@ export function departments(): CodeKind {
       service.setDepartmentsData({
         departmentCode: code,
         departmentDescription: description,
-        perDiem: perDiem || null,
+        // As it was read: 0 is an amount.
+        perDiem: perDiem === '' ? null : perDiem,
         glSegmentCode1: segments.glSegmentCode1,
         glSegmentCode2: segments.glSegmentCode2,
         miscSegmentCodes: [],
