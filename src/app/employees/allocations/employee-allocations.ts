@@ -1,8 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
+import { asRead } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { RecordChange } from '../change-dialog/record-change';
 import { ClientEmployeeAllocationsService } from '../payroll-changes/payroll-services';
 
@@ -122,14 +124,14 @@ export class EmployeeAllocations {
       employeeId,
       clientId,
       employeeCompanyHomeAllocations: {
-        departmentCode,
-        divisionCode,
-        locationCode,
-        projectCode,
+        ...asRead(
+          { departmentCode, divisionCode, locationCode, projectCode },
+          employeeCompanyHomeAllocations[0],
+        ),
         recordChecksum: employeeCompanyHomeAllocations[0]?.recordChecksum,
       },
       employeeWorkShiftAllocation: {
-        workShiftCode,
+        ...asRead({ workShiftCode }, employeeWorkShiftAllocation[0]),
         recordChecksum: employeeWorkShiftAllocation[0]?.recordChecksum,
       },
     });
@@ -146,7 +148,7 @@ function optionsOf<Name extends string>(
     { value: '', text: '- SELECT -' },
     ...(entries ?? []).map((entry) => {
       const code = entry[`${name}Code` as const];
-      return { value: code, text: `${code} - ${entry[`${name}Description` as const]}` };
+      return { value: code, text: joined(' - ', code, entry[`${name}Description` as const]) };
     }),
   ];
 }

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { SelectedEmployee } from '../../core/session/session-fields';
+import { joined } from '../../core/ui/text/texts';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { ClientEmployeeHrPropertyAssignmentService } from './hr-services';
@@ -41,7 +42,7 @@ export class PropertyAssignment {
     form: PropertyForm,
     isLocked: ({ propertyCodeSystemType }) => !!propertyCodeSystemType,
     question: ({ propertyCode, propertyDesc }) =>
-      `Are you sure you want to delete this ${propertyCode} - ${propertyDesc} assignment?`,
+      `Are you sure you want to delete this ${joined(' - ', propertyCode, propertyDesc)} assignment?`,
     remove: ({ propertyCodeIndex }, { recordChecksum, employeeId, clientId }) =>
       this.service.deleteEmployeeHrPropertyData({
         recordChecksum,

@@ -1,6 +1,7 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { disabled, form, FormField, max, min, required } from '@angular/forms/signals';
 import { RouterLink } from '@angular/router';
+import { asRead } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { readMoney } from '../../core/money/money';
 import { AuthService } from '../../core/session/auth-service';
@@ -129,10 +130,15 @@ export class SkillForm extends LineForm<SkillLine, SkillRecord> {
             skillCodeType: this.record().skills.find((skill) => skill.employeeSkillCode === code),
             dateCertifiedPicker: certified,
             dateRenewPicker: renew,
-            employeeSkillComment: comment ?? undefined,
-            employeeSkillCompetencyLevel: line ? level : (level ?? undefined),
-            employeeSkillDateCertified: this.dates.format(certified),
-            employeeSkillDateRenew: this.dates.format(renew),
+            ...asRead(
+              {
+                employeeSkillComment: comment ?? undefined,
+                employeeSkillCompetencyLevel: line ? level : (level ?? undefined),
+                employeeSkillDateCertified: this.dates.format(certified),
+                employeeSkillDateRenew: this.dates.format(renew),
+              },
+              line,
+            ),
             employeeSkillCodeIndex: line?.employeeSkillCodeIndex ?? '',
             employeeSkillCode: code,
           },

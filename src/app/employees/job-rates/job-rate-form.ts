@@ -1,6 +1,7 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, FormField, min, required } from '@angular/forms/signals';
 import { newRecord } from '../../core/back-office/back-office';
+import { asRead } from '../../core/back-office/filled';
 import { readMoney } from '../../core/money/money';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
@@ -114,10 +115,10 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
       jobCodeDescription: line?.jobCodeDescription ?? jobs.find(({ value }) => value === job)?.text,
       jobRateLineItems: [
         {
-          payRate: payRate ?? (line ? '' : undefined),
+          ...asRead({ payRate: payRate ?? (line ? '' : undefined) }, line),
           payCodeIndex: line?.payCodeIndex ?? '',
           payCode: payCode ?? (line ? null : ''),
-          billRate: line?.billRate ?? '',
+          billRate: line ? line.billRate : '',
         },
       ],
     });

@@ -1,5 +1,6 @@
 import type { BodyOf } from '../../core/back-office/reply';
 import type { Envelope } from '../../core/back-office/back-office';
+import { asRead } from '../../core/back-office/filled';
 import { addressOf, isSameAsHome, type Address, type RecommendedAddress } from './addresses';
 import { withFlagsAsTexts } from './other-details';
 
@@ -95,10 +96,10 @@ export function changed(
   return {
     ...record,
     ...Object.fromEntries(
-      Object.entries(changes).map(([section, fields]) => [
-        section,
-        [{ ...record[section as keyof typeof changes][0], ...fields }],
-      ]),
+      Object.entries(changes).map(([section, fields]) => {
+        const [stored] = record[section as keyof typeof changes];
+        return [section, [{ ...stored, ...asRead(fields, stored) }]];
+      }),
     ),
     ...(recommended && { employeeRecomendedAddress: recommended }),
   };

@@ -129,7 +129,7 @@ it('after a refusal sends what was typed, with what somebody else has changed me
     employeeHomeAddress: [{ address1: '1 Alder Street', county: 'Maricopa' }],
     // The same as home, its tax area too; the other one lives in another unit.
     employeeMailingAddress: [{ ...home, address1: '1 Alder Street', isSameAsHomeAddress: true }],
-    employeeW2Address: [{ ...home, unitNumber: '5', zip4: '', isSameAsHomeAddress: false }],
+    employeeW2Address: [{ ...home, unitNumber: '5', zip4: undefined, isSameAsHomeAddress: false }],
     employeeOtherDetails: [{ smoker: 'YES', officer: 'NO', maxGarnishment: 1, clockNumber: '1' }],
     somethingNew: 'stays',
   });

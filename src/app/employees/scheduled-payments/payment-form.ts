@@ -1,6 +1,8 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
+import { asRead } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
+import { readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
@@ -17,7 +19,7 @@ export interface Payment {
   payDescription: string;
   payStartDate: string;
   payStopDate: string;
-  payAmount: number;
+  payAmount: number | string | null;
   /** One character for each. */
   payDeductionPeriod: string;
   paymentActiveStatusCode: string;
@@ -88,7 +90,7 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
         stopDate: this.dates.parse(line?.payStopDate ?? ''),
         periods: [...(line?.payDeductionPeriod ?? '')],
         status: line?.paymentActiveStatusCode ?? null,
-        amount: line?.payAmount ?? null,
+        amount: readMoney(line?.payAmount),
       };
     }),
     (payment) => {
@@ -117,8 +119,13 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
       recordChecksum,
       paymentLineItems: [
         {
-          payStartDate: this.dates.format(startDate),
-          payStopDate: this.dates.format(stopDate),
+          ...asRead(
+            {
+              payStartDate: this.dates.format(startDate),
+              payStopDate: this.dates.format(stopDate),
+            },
+            this.line(),
+          ),
           payAmount: amount,
           payDescription: this.codes().find(({ value }) => value === code)!.text,
           payCode: code,

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { email, form, FormField, required } from '@angular/forms/signals';
+import { asRead } from '../../core/back-office/filled';
 import { draftOf } from '../../core/back-office/reply';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
@@ -63,7 +64,7 @@ export class EditContact {
       ...this.worksite()!,
       availableContacts: stored
         ? this.contacts().map((contact) =>
-            contact === stored ? { ...contact, ...changes } : contact,
+            contact === stored ? { ...contact, ...asRead(changes, contact) } : contact,
           )
         : [...this.contacts(), { contactIndex: '', ...changes, contactFax: '' }],
     });

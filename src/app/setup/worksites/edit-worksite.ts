@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, model } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
+import { asRead } from '../../core/back-office/filled';
 import { draftOf } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
@@ -116,12 +117,17 @@ export class EditWorksite {
     const { isResident, eeoUnitNumber, eeoOverrideLocationCode, ...fields } = this.form().value();
     const saved = await this.saving.send(
       this.service.setWorkSiteData({
-        ...fields,
+        ...asRead(
+          {
+            ...fields,
+            displayEeoUnitNumber: !isResident,
+            eeoUnitNumber: isResident ? '' : eeoUnitNumber,
+            eeoOverrideLocationCode: isResident ? eeoOverrideLocationCode : '',
+          },
+          this.worksite(),
+        ),
         locationCode: this.code(),
         recordChecksum: this.worksite()?.recordChecksum,
-        displayEeoUnitNumber: !isResident,
-        eeoUnitNumber: isResident ? '' : eeoUnitNumber,
-        eeoOverrideLocationCode: isResident ? eeoOverrideLocationCode : '',
       }),
     );
     if (saved) {
