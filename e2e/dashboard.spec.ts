@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 
 const card = (page: Page, index: number) =>
@@ -35,6 +35,17 @@ test('the dashboard keeps the order of its cards, once it is saved', async ({ pa
   await expect(card(page, 2)).toHaveText(first);
 });
 
+/** The points of a chart that have a colour. */
+function partOf(chart: Locator, colour: number[]): Promise<{ x: number; y: number }[]> {
+  return chart.evaluate((canvas: HTMLCanvasElement, colour) => {
+    const { width, height } = canvas;
+    const { data } = canvas.getContext('2d')!.getImageData(0, 0, width, height);
+    return Array.from({ length: width * height }, (_, at) => at)
+      .filter((at) => colour.every((share, index) => data[4 * at + index] === share))
+      .map((at) => ({ x: at % width, y: Math.floor(at / width) }));
+  }, colour);
+}
+
 test('a case from a quick link is in the list, the charts and on the dashboard', async ({
   page,
 }) => {
@@ -58,6 +69,12 @@ test('a case from a quick link is in the list, the charts and on the dashboard',
 
   await expect(page).toHaveURL('/client/support');
   await expect(page.getByText('New: 2')).toBeVisible();
+  const chart = page.locator('canvas');
+  const size = async () => (await partOf(chart, [157, 0, 107])).length;
+  await expect.poll(size).toBeGreaterThan(1000);
+  await chart.click({ position: (await partOf(chart, [157, 0, 107])).at(500) });
+  // What is left of it is the legend's.
+  await expect.poll(size).toBeLessThan(500);
   const row = page.getByRole('row', { name: 'Pay correction' });
   await row.getByRole('button').click();
   await expect(page.getByRole('dialog')).toContainText('Pay Correction');

@@ -28,6 +28,7 @@ import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
         [title]="'Case: ' + created()!.caseNumber + ' - File Upload'"
         [closable]="false"
       >
+        <p class="fw-bold text-danger">Max File Size: {{ fileLimit() }}MB</p>
         @if (uploaded()) {
           <app-alert-box
             type="success"

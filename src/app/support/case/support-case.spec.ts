@@ -90,6 +90,7 @@ it('keeps what was typed until the case is there, then takes the files', async (
   second.flush({ caseNumber: '240001', rowGUID: 'guid' });
   await vi.waitFor(() => expect(button('UPLOAD')).toBeDefined());
   expect(document.body.textContent).toContain('Case: 240001 - File Upload');
+  expect(document.body.textContent).toContain('Max File Size: 5MB');
   button('Close').click();
   button('OK').click();
   expect(await number).toBe('240001');

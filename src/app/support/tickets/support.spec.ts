@@ -48,6 +48,17 @@ it('counts a case that was opened beside the page', async () => {
   expect(page.textContent).toContain('New: 2');
 });
 
+it('keeps the newest first among cases of one status', async () => {
+  const { page, fixture, add } = await open();
+  add();
+  TestBed.inject(SupportTicketsService).loadAgain();
+  await fixture.whenStable();
+  const headings = [...page.querySelectorAll<HTMLElement>('th button')];
+  headings.find(({ textContent }) => textContent.trim() === 'Status')!.click();
+  await fixture.whenStable();
+  expect(page.textContent.indexOf('Tax')).toBeLessThan(page.textContent.indexOf('Café'));
+});
+
 it('shows a new case, whatever the list was searched for', async () => {
   const { page, fixture, add } = await open();
   const priority = page.querySelector('select')!;

@@ -78,9 +78,12 @@ export class TicketsList {
 
   protected readonly priorities = ['All', 'Critical', 'High', 'Medium', 'Low'];
   protected readonly priority = signal('All');
+  /** The newest first, also among those that another order takes for equal. */
   protected readonly shown = computed(() => {
     const priority = this.priority();
-    return this.listOfCases().filter((row) => priority === 'All' || row.priority === priority);
+    return this.listOfCases()
+      .filter((row) => priority === 'All' || row.priority === priority)
+      .sort((one, other) => Number(other.caseNumber) - Number(one.caseNumber));
   });
 
   protected readonly searchText = signal('');

@@ -3,7 +3,7 @@ import { ArcElement, DoughnutController, Legend, Tooltip, type ChartOptions } fr
 import { BaseChartDirective, provideCharts } from 'ng2-charts';
 
 /**
- * The parts of a whole. Its legend hides and shows them. Load it on demand, as `app-bar-chart`; its
+ * The parts of a whole. A click hides one, its legend shows it again. Load it on demand, as `app-bar-chart`; its
  * label says the same in words.
  */
 @Component({
@@ -54,6 +54,11 @@ export class PieChart {
   protected readonly options: ChartOptions<'doughnut'> = {
     maintainAspectRatio: false,
     cutout: '30%',
+    onClick: (_event, [part], chart) => {
+      if (!part) return;
+      chart.toggleDataVisibility(part.index);
+      chart.update();
+    },
     plugins: {
       legend: { position: 'right', labels: { font: this.font, boxWidth: 14 } },
       tooltip: { displayColors: false },
