@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { expect, provoke, signIn, test } from './fixtures.ts';
 
 const extension = '**/NsShGenExtendSession';
@@ -40,17 +41,18 @@ test('a session that the back office ended leads to the sign-in page, which says
   await expect(page.getByText('You signed in elsewhere.')).toBeVisible();
 });
 
-test('a tab that shows a former user asks to be reloaded', async ({ page, context }) => {
-  await signIn(page, 'clara.client');
-  // A reply still on its way would tell this tab that its session has ended.
-  await expect(page.getByRole('heading', { name: 'Open Payrolls' })).toBeVisible();
-  await page.waitForLoadState('networkidle');
+test('a tab that shows a former company asks to be reloaded', async ({ page, context }) => {
+  await signIn(page, 'mona.many');
   const otherTab = await context.newPage();
-  await signIn(otherTab, 'emma.employee');
+  await otherTab.goto('/client/dashboard');
+  const company = (tab: Page) => tab.getByRole('combobox', { name: 'Company' });
+  await company(otherTab).fill('1003');
+  await otherTab.getByRole('option', { name: '1003' }).click();
+  await expect(otherTab.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeFocused();
 
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   const question = page.getByRole('dialog').or(page.getByRole('alertdialog'));
   await expect(question).toContainText('another company or user');
   await question.getByRole('button', { name: 'Reload' }).click();
-  await expect(page).toHaveURL('/employee/dashboard');
+  await expect(company(page)).toHaveValue('Bluebird Logistics (1003)');
 });

@@ -28,7 +28,7 @@ for (const [step, user, address, comeThere] of [
   });
 }
 
-test('another tab can’t pass a step by either, and a consent counts for its session only', async ({
+test('another tab can’t pass a step by either, and nobody agrees for its user', async ({
   page,
   context,
 }) => {
@@ -41,7 +41,7 @@ test('another tab can’t pass a step by either, and a consent counts for its se
   await other.goto('/client/reports/reports-listing');
   await typeCredentials(other, 'emma.employee');
   await expect(other.getByRole('dialog', { name: 'Agreement' })).toBeVisible();
-  await agree.click();
+  await expect(agree).toBeHidden();
   await other.goto('/employee/dashboard');
   await expect(other.getByLabel('Username')).toBeVisible();
 });

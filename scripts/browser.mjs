@@ -22,7 +22,19 @@ const usualPlaces = [
  * @returns {string | undefined}
  */
 export function findBrowser() {
-  if (process.env.CHROME_PATH) return process.env.CHROME_PATH;
+  return process.env.CHROME_PATH || find(names);
+}
+
+/**
+ * One with a window, for what the other can't do: it brings back the page that was left.
+ * @returns {string | undefined}
+ */
+export function findWholeBrowser() {
+  return find(names.slice(1));
+}
+
+/** @param {string[]} names */
+function find(names) {
   const onPath = (process.env.PATH ?? '')
     .split(delimiter)
     .flatMap((folder) => names.map((name) => join(folder, name)));

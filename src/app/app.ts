@@ -5,6 +5,7 @@ import { startPages } from './core/access/start-pages';
 import { I18 } from './core/i18n/i18';
 import { Phone } from './core/phone/phone';
 import { AuthService } from './core/session/auth-service';
+import { sessionFields } from './core/session/session-fields';
 import { SessionTimeoutService } from './core/session/session-timeout-service';
 import { SiteScripts } from './core/session/site-scripts';
 import { LocalStorageService } from './core/storage/local-storage-service';
@@ -18,7 +19,11 @@ import { LocalStorageService } from './core/storage/local-storage-service';
       <router-outlet />
     </div>
   `,
-  host: { '(document:visibilitychange)': 'checkTab()' },
+  host: {
+    '(document:visibilitychange)': 'checkTab()',
+    '(window:pageshow)': 'checkTab()',
+    '(window:storage)': 'checkSignIn($event)',
+  },
 })
 export class App {
   private readonly authService = inject(AuthService);
@@ -36,7 +41,7 @@ export class App {
       if (open) this.openSessionTimeoutModal();
     });
     effect(() => {
-      if (this.authService.changedElsewhere()) untracked(() => this.askToReload());
+      if (this.authService.changedElsewhere()) untracked(() => this.meetChange());
     });
 
     const path = this.document.location.pathname;
@@ -60,9 +65,30 @@ export class App {
     this.authService.actionModalHandle = dialog.open(SessionTimeout, { size: 'sm', escape: false });
   }
 
-  /** Coming back to the tab is the best moment to learn that it is out of date. */
+  /** Coming back, to the tab or to the page, is the best moment to learn that it is out of date. */
   protected checkTab(): void {
-    if (!this.document.hidden) this.authService.isChangedElsewhere();
+    if (this.document.hidden) return;
+    if (this.authService.isOver()) return this.giveWay();
+    this.authService.isChangedElsewhere();
+  }
+
+  /** Another tab signed the user out. */
+  protected checkSignIn({ key }: StorageEvent): void {
+    const isSignIn = key === null || key === sessionFields.UserUniqueToken.key;
+    if (isSignIn && this.authService.isOver()) this.giveWay();
+  }
+
+  private meetChange(): void {
+    if (this.authService.isOver()) this.giveWay();
+    else this.askToReload();
+  }
+
+  /** Whoever is signed in by now finds their own page. */
+  private giveWay(): void {
+    this.authService.giveUp();
+    this.document.location.replace(
+      this.authService.isSignInComplete() ? this.startPage() : this.authService.signInPage,
+    );
   }
 
   private async askToReload(): Promise<void> {
@@ -81,10 +107,14 @@ export class App {
   /** The same page, unless the user who signed in since belongs to another portal. */
   private reload(): void {
     const { location } = this.document;
-    const startPage = startPages[this.authService.getUserType() ?? 'I'];
+    const startPage = this.startPage();
     const [, portal] = startPage.split('/');
     if (location.pathname.startsWith(`/${portal}`)) location.reload();
     else location.assign(startPage);
+  }
+
+  private startPage(): string {
+    return startPages[this.authService.getUserType() ?? 'I'];
   }
 
   private startInBrowser(path: string): void {

@@ -1,4 +1,4 @@
-import { inject, Service, signal, untracked } from '@angular/core';
+import { DOCUMENT, inject, Service, signal, untracked } from '@angular/core';
 import { Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
@@ -23,6 +23,7 @@ export class AuthService extends SessionAccessors {
   private readonly logoffSessionService = inject(LogoffSessionService);
   private readonly router = inject(Router);
   private readonly loadPage = inject(LOAD_PAGE);
+  private readonly document = inject(DOCUMENT);
 
   /** Address to open after the next sign-in. */
   redirectUrl = '';
@@ -43,6 +44,9 @@ export class AuthService extends SessionAccessors {
   /** Another tab changed the user or the company: this one sends nothing more until it is reloaded. */
   readonly changedElsewhere = signal(false);
   private shownSession = '';
+  private shownSignIn: string | null = null;
+  /** Where the user of this page signed in. */
+  signInPage = '/';
 
   payrollErrorEmployeeData: unknown[] = [];
   actionsClientId = '';
@@ -139,6 +143,7 @@ export class AuthService extends SessionAccessors {
     this.write(ownFields.signInComplete, false);
     this.write(ownFields.expiresAt, new Date(Date.now() + 30 * 60_000).toISOString());
     this.setUserIdleTime(responseProfile.sessionTimeOutSeconds * 1000);
+    this.setLastActivity(Date.now());
   }
 
   /** Nothing stands between the user and the portal any more: from now on its pages open. */
@@ -248,17 +253,9 @@ export class AuthService extends SessionAccessors {
     const isOnSignInPage = /^\/(login)?(\?|$)/.test(this.router.url);
     const isLeaving = !stay && (!isOnSignInPage || isNoticeWaiting);
 
-    this.record.isLeft = isLeaving;
-    this.clearProfile();
-    for (const field of recordFields) {
-      if (!isLeaving && ofSignInPage.includes(field)) continue;
-      if (field.scope === 'sign-in') this.record.remove(field);
-    }
+    if (isLeaving) this.hidePage();
+    this.forgetSession(isLeaving);
     if (keepDeepLink !== undefined) this.setDeepLinkValue(deepLink);
-    localStorage.removeItem('MOBILE:APP_DETAILS');
-    for (const name of ['AODSSORedirect', 'ReqSrc']) removeCookie(name);
-    this.showSession();
-    this.stopTimerEvent.next(true);
 
     const page = query ? `/login?${query}` : '/';
     if (isLeaving) {
@@ -268,6 +265,25 @@ export class AuthService extends SessionAccessors {
     } else if (!stay || !isOnSignInPage) {
       this.router.navigateByUrl(stay ? '/login' : page);
     }
+  }
+
+  /** Removes the whole record of the session. The sign-in page needs what it has set when it opened. */
+  forgetSession(isLeaving = false): void {
+    this.clearProfile();
+    for (const field of recordFields) {
+      if (!isLeaving && ofSignInPage.includes(field)) continue;
+      if (field.scope === 'sign-in') this.record.remove(field);
+    }
+    localStorage.removeItem('MOBILE:APP_DETAILS');
+    for (const name of ['AODSSORedirect', 'ReqSrc']) removeCookie(name);
+    this.showSession();
+    this.stopTimerEvent.next(true);
+  }
+
+  /** Nobody reads on, however long the next page takes, or when "back" leads here. */
+  private hidePage(): void {
+    this.record.isLeft = true;
+    this.document.documentElement.hidden = true;
   }
 
   /** Removes what the browser and this page hold of the user and the company. */
@@ -289,10 +305,24 @@ export class AuthService extends SessionAccessors {
 
   // --- Tabs share the stored session, but each acts for the user and company that it shows
 
+  /** Whether the session that this page shows has ended: its user may be gone, so nobody may read on. */
+  isOver(): boolean {
+    // The mark of a sign-in stays the same whatever company its user changes to.
+    return !!this.shownSignIn && this.getUserUniqueToken() !== this.shownSignIn;
+  }
+
+  /** Hides the page and ends what it does; nothing asks before it goes. */
+  giveUp(): void {
+    this.hidePage();
+    this.stopTimerEvent.next(true);
+    this.cachesDropped.next();
+  }
+
   /** Whether another tab changed the stored user or company; this tab then asks to be reloaded. */
   isChangedElsewhere(): boolean {
-    const isChanged = this.isLoggedIn() && this.storedSession() !== this.shownSession;
-    if (isChanged) this.changedElsewhere.set(true);
+    const isChanged =
+      (this.isLoggedIn() || !!this.shownSignIn) && this.storedSession() !== this.shownSession;
+    if (isChanged && !this.record.isLeft) this.changedElsewhere.set(true);
     return isChanged;
   }
 
@@ -305,6 +335,11 @@ export class AuthService extends SessionAccessors {
 
   private showSession(): void {
     this.shownSession = this.storedSession();
+    // A page that is left stays that of the former user, also when "back" leads to it.
+    if (!this.record.isLeft) {
+      this.shownSignIn = this.getToken() && this.getUserUniqueToken();
+      this.signInPage = this.getInternalLogin() === 'i' ? '/login?loginType=i' : '/';
+    }
     // When the user reloads this tab after such a change, its caches are still the former session's.
     const owner = sessionStorage.getItem('SESSION_OWNER');
     if (owner && this.localStorageService.getDecryptedValue(owner) !== this.shownSession) {

@@ -40,7 +40,10 @@ export class SignInRoad {
 
   async doLogin(userId: string, password: string): Promise<void> {
     if (this.loginService.isLoginLoading()) return;
-    this.authService.setUserUniqueToken(`${userId}_${randomText(8)}`);
+    // A session that another tab began meanwhile keeps its mark; the request is then refused.
+    if (!this.authService.isChangedElsewhere()) {
+      this.authService.setUserUniqueToken(`${userId}_${randomText(8)}`);
+    }
     const request = { userId, password };
     await this.attempt(() =>
       this.authService.getInternalLogin() === 'i'
