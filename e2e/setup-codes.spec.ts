@@ -14,6 +14,7 @@ async function openTimesheet(page: Page) {
 
 /** That of an employee's first line in the open timesheet. */
 async function divisionOf(page: Page, employee: string) {
+  await page.getByRole('searchbox', { name: 'Search', exact: true }).fill(employee);
   const row = page.getByRole('row').filter({ hasText: employee });
   await row.getByRole('button', { name: 'ACTIONS' }).click();
   await page.getByRole('button', { name: 'View/Edit Employee Details' }).click();
