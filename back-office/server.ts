@@ -11,7 +11,7 @@ import { Hono } from 'hono';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
 import { operations } from './areas.ts';
 import { developmentPages } from './development/pages.ts';
-import { sparse } from './development/sparse.ts';
+import { sparse, withoutNulls } from './development/sparse.ts';
 import { Stage } from './development/stage.ts';
 import { partnerPages } from './partners/pages.ts';
 
@@ -60,7 +60,8 @@ function backOffice(options: BackOfficeOptions) {
         console.warn(`The development back office has no operation "${key}" yet.`);
         return c.text(`No operation "${key}" yet.`, 501);
       }
-      const full = await operation(c.req.raw, stage.world, provoked);
+      const request = stage.isSparse ? await withoutNulls(c.req.raw) : c.req.raw;
+      const full = await operation(request, stage.world, provoked);
       const reply = stage.isSparse ? await sparse(full) : full;
       if (provoked?.kind !== 'lost') return reply;
       // A browser repeats what ends without any answer: this one breaks off.

@@ -89,9 +89,8 @@ function goTo(page: Page, address: string) {
 function settling(page: Page) {
   const open = new Set<Request>();
   page.on('request', (request) => open.add(request));
-  for (const end of ['requestfinished', 'requestfailed'] as const) {
-    page.on(end, (request) => open.delete(request));
-  }
+  page.on('requestfinished', (request) => open.delete(request));
+  page.on('requestfailed', (request) => open.delete(request));
   return async () => {
     for (let calm = 0, looks = 0; calm < 3 && looks < 250; looks++) {
       await page.waitForTimeout(20);
@@ -120,9 +119,11 @@ async function openersOf(page: Page, tried: Set<string>): Promise<Locator[]> {
 async function close(opened: Locator, settled: () => Promise<void>): Promise<boolean> {
   for (let tries = 0; tries < 4 && (await opened.count()); tries++) {
     const top = opened.last();
-    const cross = top.locator('.btn-close');
+    // A message inside may have one as well.
+    const cross = top.locator('.btn-close').last();
     const isQuestion = (await top.getAttribute('role')) === 'alertdialog';
-    const way = !isQuestion && (await cross.count()) ? cross : top.locator('.modal-footer button');
+    const way =
+      !isQuestion && (await cross.isVisible()) ? cross : top.locator('.modal-footer button');
     await way
       .first()
       .click({ timeout: 2000 })

@@ -10,6 +10,13 @@ export async function sparse(reply: Response): Promise<Response> {
   return new Response(text, reply);
 }
 
+/** Members that were told as null come back as null, and change nothing. */
+export async function withoutNulls(request: Request): Promise<Request> {
+  if (!request.headers.get('Content-Type')?.includes('json')) return request;
+  const body = JSON.parse(await request.text(), (_, value) => value ?? undefined);
+  return new Request(request.url, { method: request.method, body: JSON.stringify(body) });
+}
+
 /** What tells records apart or belongs to the session; later calls need it. */
 const lasting = /(id|guid|key|checksum|index|token|number)$/i;
 const protocol = new Set([
@@ -19,7 +26,8 @@ const protocol = new Set([
   'errorMessage',
   'recordUpdateStatus',
 ]);
-const amounts = /amount|amt|rate|pay|balance|hours|contribution|premium|earnings|wages|limit/i;
+const amounts =
+  /amount|amt|rate|balance|hours|contribution|premium|earnings|wages|limit|[a-z]pay$/i;
 
 const lacks = [
   (value: unknown) => !isNested(value),

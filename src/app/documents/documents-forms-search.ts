@@ -9,6 +9,7 @@ import { AuthService } from '../core/session/auth-service';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { Icon } from '../core/ui/icon/icon';
 import { plainText } from '../core/ui/text/plain-text';
+import { holdsText } from '../core/ui/text/texts';
 import { DocFormsSearchService, type FoundDocument } from './doc-forms-search-service';
 import { DocumentOpener } from './document-opener';
 import { leaves, type DocumentTreeRow } from './document-row';
@@ -87,8 +88,7 @@ export class DocumentsFormsSearch {
   }
 
   private found<T extends Pick<FoundDocument, 'FormName'>>(documents: T[]): T[] {
-    const text = this.criteria().toLowerCase();
-    return documents.filter(({ FormName }) => FormName.toLowerCase().includes(text));
+    return documents.filter(({ FormName }) => FormName && holdsText(FormName, this.criteria()));
   }
 }
 
