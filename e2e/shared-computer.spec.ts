@@ -61,3 +61,31 @@ test('signing out closes the pages of all tabs', async ({ page, context }) => {
   await expect(otherTab.getByLabel('Username')).toBeVisible();
   await expect(birthDate(otherTab)).toBeHidden();
 });
+
+test('a computer that slept for hours shows nothing of its user', async ({ page }) => {
+  await page.clock.install();
+  await signIn(page, 'emma.employee');
+  await page.goto('/employee/profile');
+  await expect(birthDate(page)).toBeVisible();
+  await page.clock.fastForward('09:00:00');
+  await expect(page.locator('html')).toBeHidden();
+  // The same when the browser brings back a page that was left like this.
+  await page.evaluate(() => dispatchEvent(new PageTransitionEvent('pageshow')));
+  await expect(page.getByRole('alert')).toContainText('had not used the portal for a while');
+});
+
+test('a window closed without signing out leaves nothing to the next one', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'emma.employee');
+  await expect(page).toHaveURL('/employee/dashboard');
+  await page.close();
+  const nextDay = await context.newPage();
+  await nextDay.clock.install({ time: Date.now() + 9 * 60 * 60_000 });
+  await nextDay.goto('/employee/profile');
+  await nextDay.clock.runFor(1000);
+  await expect(nextDay.getByLabel('Username')).toBeVisible();
+  const kept = await nextDay.evaluate(() => Object.keys(localStorage));
+  for (const key of ['ID_TOKEN', 'LOGGED_IN', 'userEmailAddress']) expect(kept).not.toContain(key);
+});

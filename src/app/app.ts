@@ -28,14 +28,13 @@ import { LocalStorageService } from './core/storage/local-storage-service';
 export class App {
   private readonly authService = inject(AuthService);
   private readonly localStorageService = inject(LocalStorageService);
+  private readonly sessionTimeoutService = inject(SessionTimeoutService);
   private readonly phone = inject(Phone);
   private readonly i18 = inject(I18);
   private readonly injector = inject(Injector);
   private readonly document = inject(DOCUMENT);
 
   constructor() {
-    // Listens to the timer events from the first screen on.
-    inject(SessionTimeoutService);
     inject(SiteScripts).load();
     this.authService.sessionTimeoutModalEvent.subscribe((open) => {
       if (open) this.openSessionTimeoutModal();
@@ -69,6 +68,7 @@ export class App {
   protected checkTab(): void {
     if (this.document.hidden) return;
     if (this.authService.isOver()) return this.giveWay();
+    this.sessionTimeoutService.checkTime();
     this.authService.isChangedElsewhere();
   }
 

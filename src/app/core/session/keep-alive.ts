@@ -3,8 +3,8 @@ import { AuthService } from './auth-service';
 import { SessionTimeoutService } from './session-timeout-service';
 
 /**
- * Keeps the session alive, and the idle timer off, while long work is under way. Several reasons may
- * hold at once; the idle timer runs again when the last one has ended.
+ * Keeps the session alive, without a warning, while long work is under way. Several reasons may hold
+ * at once; the idle time begins when the last one has ended.
  *
  *     this.keepAlive.start('payroll run');
  *     this.keepAlive.stop('payroll run');
@@ -25,7 +25,7 @@ export class KeepAlive {
 
   start(reason: string): void {
     this.reasons.add(reason);
-    this.sessionTimeoutService.stopTimer();
+    this.sessionTimeoutService.isWorking = true;
     this.extension ??= setInterval(() => this.extend(), 600_000);
   }
 
@@ -38,6 +38,7 @@ export class KeepAlive {
   private stopExtending(): void {
     clearInterval(this.extension);
     this.extension = undefined;
+    this.sessionTimeoutService.isWorking = false;
   }
 
   private extend(): void {

@@ -19,8 +19,9 @@ export class SessionTimeoutService {
   readonly WARNING_TIMEOUT_INTERVAL = 300_000;
   readonly displayTimerCountDownValue = new ReplaySubject<string>(1);
 
-  private warning?: ReturnType<typeof setTimeout>;
-  private countdown?: ReturnType<typeof setInterval>;
+  /** Long work is under way: while this page is open, its user is taken to be there. */
+  isWorking = false;
+  private clock?: ReturnType<typeof setInterval>;
 
   constructor() {
     this.authService.stopTimerEvent.subscribe((stop) => {
@@ -29,17 +30,20 @@ export class SessionTimeoutService {
     this.authService.resetTimerEvent.subscribe((reset) => {
       if (reset) this.resetTimer();
     });
+    // A window that was closed without signing out.
+    if (this.timeLeft() < 0) this.authService.forgetSession();
   }
 
   startTimer(): void {
     if (settings.account === 'demo') return;
     this.authService.setLastActivity(Date.now());
-    this.waitForWarning();
+    clearInterval(this.clock);
+    // A computer that sleeps stops its timers, but not its clock, so the clock is asked again and again.
+    this.clock = setInterval(() => this.checkTime(), 1000);
   }
 
   stopTimer(followUp?: () => void): void {
-    this.clear(this.warning);
-    clearInterval(this.countdown);
+    clearInterval(this.clock);
     this.closeDialog();
     followUp?.();
   }
@@ -48,27 +52,26 @@ export class SessionTimeoutService {
     this.stopTimer(() => this.startTimer());
   }
 
+  /** Warns, counts down or ends the session, as the time since the last activity in any tab demands. */
+  checkTime(): void {
+    const left = this.timeLeft();
+    if (left < 0) {
+      this.displayTimerCountDownValue.next('');
+      const { txt_ended } = this.injector.get(I18).comp_shared().SessionTimeout;
+      this.logoutSession('Timer - timed out', txt_ended);
+    } else if (this.isWorking) {
+      const isRecent = Date.now() - this.lastActivity() < 60_000;
+      if (!isRecent) this.authService.setLastActivity(Date.now());
+    } else if (left <= this.WARNING_TIMEOUT_INTERVAL) {
+      this.displayTimerCountDownValue.next(countdownText(left));
+      this.showTimeoutDialog();
+    } else {
+      this.closeDialog();
+    }
+  }
+
   showTimeoutDialog(): void {
-    if (this.authService.actionModalHandle) return;
-    const lastActivity = this.lastActivity();
-    const end = Date.now() + this.WARNING_TIMEOUT_INTERVAL;
-    this.displayTimerCountDownValue.next(countdownText(this.WARNING_TIMEOUT_INTERVAL));
-    this.authService.sessionTimeoutModalEvent.next(true);
-    clearInterval(this.countdown);
-    this.countdown = setInterval(() => {
-      const left = end - Date.now();
-      if (this.lastActivity() !== lastActivity) {
-        this.closeDialog();
-        this.waitForWarning();
-      } else if (left < 0) {
-        clearInterval(this.countdown);
-        this.displayTimerCountDownValue.next('');
-        const { txt_ended } = this.injector.get(I18).comp_shared().SessionTimeout;
-        this.logoutSession('Timer - timed out', txt_ended);
-      } else {
-        this.displayTimerCountDownValue.next(countdownText(left));
-      }
-    }, 1000);
+    if (!this.authService.actionModalHandle) this.authService.sessionTimeoutModalEvent.next(true);
   }
 
   extendSession(): void {
@@ -89,24 +92,11 @@ export class SessionTimeoutService {
     this.authService.logout(reason);
   }
 
-  clear(timeout: ReturnType<typeof setTimeout> | undefined): void {
-    clearTimeout(timeout);
-  }
-
-  private waitForWarning(): void {
-    this.clear(this.warning);
-    clearInterval(this.countdown);
+  /** Milliseconds until the session ends; some sessions never do. */
+  private timeLeft(): number {
     const idleTime = this.authService.getUserIdleTime() ?? 0;
-    if (idleTime <= this.WARNING_TIMEOUT_INTERVAL) return;
-    const due = this.lastActivity() + idleTime - this.WARNING_TIMEOUT_INTERVAL;
-    this.warning = setTimeout(() => {
-      // Work in another tab kept the session alive.
-      if (this.lastActivity() + idleTime - this.WARNING_TIMEOUT_INTERVAL > due) {
-        this.waitForWarning();
-      } else {
-        this.showTimeoutDialog();
-      }
-    }, due - Date.now());
+    const isTimed = settings.account !== 'demo' && idleTime > this.WARNING_TIMEOUT_INTERVAL;
+    return isTimed ? this.lastActivity() + idleTime - Date.now() : Infinity;
   }
 
   private lastActivity(): number {

@@ -69,22 +69,22 @@ it.each([
 it('keeps the session alive on the pages of a run, and not beyond', async () => {
   const harness = await openSection([mayRun]);
   vi.useFakeTimers();
-  const timeout = TestBed.inject(SessionTimeoutService);
-  const [stopped, restarted] = [vi.spyOn(timeout, 'stopTimer'), vi.spyOn(timeout, 'resetTimer')];
-  const extended = vi
-    .spyOn(TestBed.inject(AuthService), 'getSessionTokenExtended')
-    .mockReturnValue(NEVER);
+  const auth = TestBed.inject(AuthService);
+  auth.setUserIdleTime(30 * 60_000);
+  TestBed.inject(SessionTimeoutService).startTimer();
+  const warned = vi.fn();
+  auth.sessionTimeoutModalEvent.subscribe(warned);
+  const extended = vi.spyOn(auth, 'getSessionTokenExtended').mockReturnValue(NEVER);
   const stay = async (url: string, minutes: number) => {
     await harness.navigateByUrl(url);
     vi.advanceTimersByTime(minutes * 60_000);
     return extended.mock.calls.length;
   };
   expect(await stay('/client/payroll/run/batch/7/roster/0010/hours-earnings', 6)).toBe(0);
-  expect(stopped).toHaveBeenCalled();
-  expect(await stay('/client/payroll/run/batch/7/roster/0010/deductions', 5)).toBe(1);
-  expect(restarted).not.toHaveBeenCalled();
-  expect(await stay('/client/employees', 60)).toBe(1);
-  expect(restarted).toHaveBeenCalled();
+  expect(await stay('/client/payroll/run/batch/7/roster/0010/deductions', 25)).toBe(3);
+  expect(warned).not.toHaveBeenCalled();
+  expect(await stay('/client/employees', 26)).toBe(3);
+  expect(warned).toHaveBeenCalled();
   vi.useRealTimers();
 });
 
