@@ -6,6 +6,7 @@ import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
+import { userMark } from '../../core/storage/user-mark';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
@@ -19,7 +20,7 @@ export function offerPaperlessW2(): void {
   const isAnswered =
     authService.isStaffActing() ||
     authService.getESW_paperlessW2Prompt_DoNotShowForSession() ||
-    refusals(authService).some(({ userId }) => userId === authService.getLoggedInUser());
+    refusals(authService).some(({ userId }) => userId === userMark(authService.getLoggedInUser()));
   if (isAnswered) return;
 
   const election = w2Election();
@@ -116,7 +117,7 @@ class PaperlessPrompt {
   }
 
   protected refuse(): void {
-    const userId = this.authService.getLoggedInUser() ?? '';
+    const userId = userMark(this.authService.getLoggedInUser());
     this.authService.setESW_paperlessW2Prompt_DoNotShow([
       ...refusals(this.authService),
       { userId, notShow: true },

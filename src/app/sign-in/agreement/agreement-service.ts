@@ -2,15 +2,13 @@ import { inject, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/session/auth-service';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
+import { userMark } from '../../core/storage/user-mark';
 import { Dialog } from '../../core/ui/dialog/dialog';
 
 export interface AgreementContent {
   /** HTML */
   content: string;
 }
-
-/** Consents by user id: a browser may be shared, and each of its users is asked. */
-type UserConsents = Record<string, 'agreed'>;
 
 @Service()
 export class AgreementService {
@@ -21,7 +19,7 @@ export class AgreementService {
 
   /** Whether the signed-in user must accept an agreement before going on. */
   getCheckForAgreement(): boolean {
-    return this.userConsents()[this.userId()] !== 'agreed';
+    return !this.userConsents().includes(this.user());
   }
 
   /** Shows it; who accepts goes on to `redirect`, and who declines is signed out. */
@@ -47,18 +45,19 @@ export class AgreementService {
   }
 
   storeUserConsent(): void {
-    this.localStorageService.setJSONLocalStorage('userConsent', {
-      ...this.userConsents(),
-      [this.userId()]: 'agreed',
-    });
+    const users = [...this.userConsents(), this.user()];
+    this.localStorageService.setJSONLocalStorage('userConsent', users);
   }
 
-  private userConsents(): UserConsents {
-    return this.localStorageService.getJSONLocalStorage<UserConsents>('userConsent') ?? {};
+  /** A browser may be shared, and each of its users is asked. */
+  private userConsents(): string[] {
+    const users = this.localStorageService.getJSONLocalStorage<unknown>('userConsent');
+    // Once it named them in a readable way: they are asked again.
+    return Array.isArray(users) ? users : [];
   }
 
   /** Staff who act for a user answer in that user's name. */
-  private userId(): string {
-    return this.authService.getExternalLoggedInUser() ?? '';
+  private user(): string {
+    return userMark(this.authService.getExternalLoggedInUser());
   }
 }
