@@ -4,7 +4,7 @@ import { addDays, dayText, readDay } from '../dates.ts';
 import type { Employee, PayChange } from '../model.ts';
 import type { Call } from '../operation.ts';
 import { change, checksum } from '../records.ts';
-import { staffOf } from '../sign-in/accounts.ts';
+import { actorIn } from '../sign-in/accounts.ts';
 import { keepEach, type World } from '../world.ts';
 
 /** One write to an employee. */
@@ -137,10 +137,8 @@ export function noteChange(
   fields: ChangedField[],
   { effectiveDate, reason = '' }: Omit<About, 'kept'>,
 ): void {
-  // Our staff answer for what they do in somebody's name.
-  const { firstName, lastName } = staffOf(session) ?? session.account;
   changeLog(world, employee).unshift({
-    by: `${firstName} ${lastName}`,
+    by: actorIn(session),
     at: new Date(world.now()).toISOString(),
     effectiveDate: effectiveDate || dayText(world.today),
     reason,

@@ -7,6 +7,7 @@ import { payee } from '../ledger/sample-ledger.ts';
 import type { Client } from '../model.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { checksum } from '../records.ts';
+import { actorIn } from '../sign-in/accounts.ts';
 import type { World } from '../world.ts';
 import { payCodeRule } from './pay-codes.ts';
 import {
@@ -185,8 +186,7 @@ export const batchOperations: Operations = {
       );
     }
     if (input.approvePayroll) {
-      const { firstName, lastName } = session.account;
-      batches(world).push(paid(run, client, `${firstName} ${lastName}`));
+      batches(world).push(paid(run, client, actorIn(session)));
       payrollRuns(world).splice(payrollRuns(world).indexOf(run), 1);
       return { recordUpdateStatus: [`Batch ${run.batchNumber} has been approved.`] };
     }

@@ -7,6 +7,7 @@ import { amountText } from '../ledger/money.ts';
 import { payee } from '../ledger/sample-ledger.ts';
 import { voucherNumber, writeVoucher } from '../ledger/voucher.ts';
 import { Refusal, type Operations } from '../operation.ts';
+import { actorIn } from '../sign-in/accounts.ts';
 import { keep } from '../world.ts';
 import { earning, nextBatchNumber } from './run.ts';
 import { payrollRuns } from './runs.ts';
@@ -152,7 +153,6 @@ export const manualCheckOperations: Operations = {
       voucherNumber: voucherNumber(batchNumber, 0),
       checkNumber: manualCheckNumber,
     };
-    const { firstName, lastName } = session.account;
     batches(world).push(
       batch(
         {
@@ -164,7 +164,7 @@ export const manualCheckOperations: Operations = {
           periodStart: periodStartDate,
           periodEnd: periodEndDate,
           payDate: manualCheckDate,
-          approvedBy: `${firstName} ${lastName}`,
+          approvedBy: actorIn(session),
         },
         () => [recorded],
       ),

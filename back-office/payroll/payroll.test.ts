@@ -188,6 +188,7 @@ test('a payroll goes from its timesheets through approval to the ledger, or back
   await save(row.employeeId);
 
   await submit(roster);
+  assert.match((await save(row.employeeId)).errorMessage[0], /was submitted/);
   assert.equal((await openBatch()).payrollStatusCode, 'TS.READY', 'others are still to come');
   await submit({ batchNumber, breakTypeValueCode: 'SUBMITALL', payGroupCode: 'SUBMITALL' });
   assert.notEqual((await openBatch()).batchNumber, batchNumber);
@@ -200,7 +201,12 @@ test('a payroll goes from its timesheets through approval to the ledger, or back
   world.moveClock(2);
   assert.equal((await approval()).approvalBatchNotesHistory[0].denyComment, 'Too early');
   assert.ok((await decide({ approvePayroll: true, recordChecksum: 'old' })).errorMessage);
+  const byStaff = world.openSession(world.account('clara.client')!, '1001');
+  byStaff.staff = world.account('stan.staff');
+  tokens['clara.client'] = byStaff.token;
   await decide({ approvePayroll: true });
+  const { initializedTimesheetBatches } = await ask('clientPayrollApprovalBatches');
+  assert.equal(initializedTimesheetBatches[0].approvedBy, 'Stan Staff');
 
   const { clientBatchesByYear } = await ask('clientBatchsByYear', { batchYear: payDate.slice(6) });
   assert.ok(clientBatchesByYear.some((batch: Reply) => batch.BatchNumber === batchNumber));

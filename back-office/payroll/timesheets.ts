@@ -11,6 +11,7 @@ import {
   timesheetsOf,
   usualEntry,
   type PayrollRun,
+  type Timesheet,
   type TimesheetCodes,
   type TimesheetEntry,
   type TimesheetRow,
@@ -83,6 +84,7 @@ export const timesheetOperations: Operations = {
         const name = known ? fullName(known) : `Employee ${sent.employeeId}`;
         throw new Refusal(`${name} is not paid in batch ${run.batchNumber}.`);
       }
+      checkOpen(timesheet);
       return {
         timesheet,
         row,
@@ -109,6 +111,7 @@ export const timesheetOperations: Operations = {
   clientPayrollGetClearBatchList: clientEnvelope<{ batchNumber: string } & TimesheetCodes>(
     (call) => {
       const cleared = timesheetsOf(runOf('open', call, call.input.batchNumber), call.input);
+      cleared.forEach(checkOpen);
       for (const timesheet of cleared) {
         timesheet.status = 'new';
         for (const row of timesheet.rows) Object.assign(row, { entries: [], deductions: [] });
@@ -133,6 +136,14 @@ export const timesheetOperations: Operations = {
     },
   ),
 };
+
+/** What was submitted is paid as it was looked through then. */
+function checkOpen({ status }: Timesheet): void {
+  if (status !== 'ready') return;
+  throw new Refusal(
+    'This timesheet was submitted. To change it, send the payroll back when it waits for your approval.',
+  );
+}
 
 /** The columns of a timesheet, and which of them the user sees. */
 export function timesheetProfile({ world, client, session }: Call<unknown>) {

@@ -68,8 +68,17 @@ export function sendTemporaryPassword(world: World, account: Account): void {
 }
 
 /** Who of our staff uses the session, for themselves or for a user. */
-export function staffOf({ account, staff }: Session): Account | undefined {
+export function staffOf({
+  account,
+  staff,
+}: Pick<Session, 'account' | 'staff'>): Account | undefined {
   return account.userType === 'I' ? account : staff;
+}
+
+/** The name of who acts: our staff answer for what they do in a user's name. */
+export function actorIn(session: Pick<Session, 'account' | 'staff'>): string {
+  const { firstName, lastName } = staffOf(session) ?? session.account;
+  return `${firstName} ${lastName}`;
 }
 
 /** Refuses everybody but our staff, and those of them without the admin code that it takes. */

@@ -3,6 +3,7 @@ import { dayText } from '../dates.ts';
 import type { Employee } from '../model.ts';
 import { Refusal, type Call, type Operations } from '../operation.ts';
 import { runsIn } from '../payroll/runs.ts';
+import { actorIn } from '../sign-in/accounts.ts';
 import { taskRow, visibleRequests, waitsFor } from './lists.ts';
 import { approversIn, currentStep, requestsOf, type ApprovalRequest } from './requests.ts';
 
@@ -42,7 +43,7 @@ export const batchApprovalOperations: Operations = {
         notifications.unshift({
           userMessageId: `${now.getTime()}`,
           messageSubject: 'Requests wait for your approval',
-          messageFromId: `${session.account.firstName} ${session.account.lastName}`,
+          messageFromId: actorIn(session),
           messageSentDate: dayText(now),
           messageSentTime: now.toLocaleTimeString('en-US', { timeStyle: 'short' }),
           messageBodyHtml: `<p>Payroll batch ${input.batchNumber} waits for requests that you approve.</p>`,

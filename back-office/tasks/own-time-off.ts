@@ -10,6 +10,7 @@ import {
   isLeave,
   newRequest,
   requestsOf,
+  signatureIn,
   timeOffSubject,
   type Cancellation,
 } from './requests.ts';
@@ -98,7 +99,7 @@ export const ownTimeOffOperations: Operations = {
     if (!(sum(days, ({ hours }) => hours) > 0)) throw new Refusal('Please enter the hours.');
     const requests = requestsOf(world, client);
     const subject = timeOffSubject(employeeOf(call), absenceCode, days, requestComments);
-    const request = newRequest(subject, session.account, world.now(), requests.length + 1);
+    const request = newRequest(subject, signatureIn(session), world.now(), requests.length + 1);
     requests.push(request);
     return {
       recordUpdateStatus: [`leave request ${request.leave!.leaveRequest} waits for approval.`],

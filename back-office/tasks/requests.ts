@@ -3,8 +3,8 @@ import { amountText, sum } from '../ledger/money.ts';
 import { absenceTypes, approvalTypes } from '../lookups/codes.ts';
 import type { Account, Client, Employee } from '../model.ts';
 import { Refusal, type Call } from '../operation.ts';
-import { samePerson } from '../sign-in/accounts.ts';
-import { keepEach, type World } from '../world.ts';
+import { actorIn, samePerson } from '../sign-in/accounts.ts';
+import { keepEach, type Session, type World } from '../world.ts';
 import { sampleRequests } from './sample-requests.ts';
 
 /** Something that is done once everybody in its chain has approved it. */
@@ -28,13 +28,18 @@ export interface Step {
   /** Who has to act */
   role: string;
   /** What they did, if anything */
-  taken?: {
+  taken?: Signature & {
     action: 'SUBMITTED' | 'APPROVED' | 'DENIED' | 'CANCELLED';
-    userId: string;
-    by: string;
     at: number;
     comment?: string;
   };
+}
+
+export interface Signature {
+  /** In whose name … */
+  userId: string;
+  /** … and who did it. */
+  by: string;
 }
 
 /** Time off, day by day */
@@ -88,18 +93,17 @@ export function timeOffSubject(
 /** The next request of a list, just submitted. */
 export function newRequest(
   subject: Subject,
-  { userId, firstName, lastName }: Pick<Account, 'userId' | 'firstName' | 'lastName'>,
+  signature: Signature,
   at: number,
   number: number,
 ): ApprovalRequest {
-  const by = `${firstName} ${lastName}`;
   const { leave } = subject;
   return {
     ...subject,
     leave: leave && { ...leave, leaveRequest: String(7000 + number) },
     approvalsId: `${subject.employee.clientId}${String(number).padStart(4, '0')}`,
     steps: [
-      { role: '', taken: { action: 'SUBMITTED', userId, by, at } },
+      { role: '', taken: { action: 'SUBMITTED', ...signature, at } },
       ...chains[subject.type].map((role) => ({ role })),
     ],
     status: 'Pending',
@@ -124,34 +128,35 @@ export function makeOrRequest(
   // Who asks again means the later change.
   for (const former of requests) {
     if (former.type === type && former.employee === employee && former.status === 'Pending') {
-      take(former, 'CANCELLED', session.account, world.now(), 'Asked for anew');
+      take(former, 'CANCELLED', signatureIn(session), world.now(), 'Asked for anew');
       former.status = 'Cancelled';
     }
   }
   const subject = { type, employee, details, make };
-  requests.push(newRequest(subject, session.account, world.now(), requests.length + 1));
+  requests.push(newRequest(subject, signatureIn(session), world.now(), requests.length + 1));
   return `The ${name} waits for approval.`;
 }
 
 /** Approves or denies a request; the last approval makes the change. Answers what became of it. */
 export function decide(
-  { world, session: { account } }: Pick<Call, 'world' | 'session'>,
+  { world, session }: Pick<Call, 'world' | 'session'>,
   request: ApprovalRequest,
   denyComment?: string,
 ): string {
+  const signature = signatureIn(session);
   const name = nameOf(request.type);
   if (request.status !== 'Pending') {
     throw new Refusal(`This ${name} is no longer pending: ${request.status.toLowerCase()}.`);
   }
   if (denyComment !== undefined) {
     if (!denyComment) throw new Refusal('Please tell why you deny the request.');
-    take(request, 'DENIED', account, world.now(), denyComment);
+    take(request, 'DENIED', signature, world.now(), denyComment);
     request.status = 'Denied';
     return `The ${name} has been denied.`;
   }
   // Whoever has a later word too gives it at once.
-  do take(request, 'APPROVED', account, world.now());
-  while (currentStep(request) && mayDecide(world, account, request));
+  do take(request, 'APPROVED', signature, world.now());
+  while (currentStep(request) && mayDecide(world, session.account, request));
   const next = currentStep(request);
   if (next) return `Your approval has been saved. Next in the chain: ${next.role}.`;
   try {
@@ -181,7 +186,7 @@ export function cancelLeave(
     throw new Refusal('We could not find this leave request.');
   }
   if (!mayCancel(request)) throw new Refusal('This leave request can no longer be cancelled.');
-  take(request, 'CANCELLED', session.account, world.now());
+  take(request, 'CANCELLED', signatureIn(session), world.now());
   request.status = 'Cancelled';
   return { recordUpdateStatus: [`Leave request ${leaveRequestId} has been cancelled.`] };
 }
@@ -190,14 +195,18 @@ export function cancelLeave(
 export function take(
   request: ApprovalRequest,
   action: NonNullable<Step['taken']>['action'],
-  { userId, firstName, lastName }: Pick<Account, 'userId' | 'firstName' | 'lastName'>,
+  signature: Signature,
   at: number,
   comment?: string,
 ): void {
-  const taken = { action, userId, by: `${firstName} ${lastName}`, at, comment };
+  const taken = { action, ...signature, at, comment };
   const step = request.steps.find((step) => !step.taken);
   if (step) step.taken = taken;
   else request.steps.push({ role: request.steps.at(-1)!.role, taken });
+}
+
+export function signatureIn(session: Pick<Session, 'account' | 'staff'>): Signature {
+  return { userId: session.account.userId, by: actorIn(session) };
 }
 
 /** Whose word a pending request waits for. */

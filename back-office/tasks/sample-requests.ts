@@ -11,17 +11,19 @@ import {
   isHrApprover,
   leads,
   newRequest,
+  signatureIn,
   take,
   timeOffSubject,
   type ApprovalRequest,
   type Leave,
+  type Signature,
   type Subject,
 } from './requests.ts';
 
 /** What somebody asked for on a day, and how far it has come since; each step took a day. */
 interface Sample {
   subject: Subject;
-  by: Pick<Account, 'userId' | 'firstName' | 'lastName'>;
+  by: Signature;
   day: Date;
   fate: 'new' | 'half-way' | 'approved' | 'denied' | 'cancelled' | 'failed';
 }
@@ -37,10 +39,10 @@ export function sampleRequests(world: World, client: Client): ApprovalRequest[] 
     ...paidLeaves(world, client),
     ...plannedLeaves(world, people),
     ...(client.approvalTypes.length ? changes(world, client, people, approver) : []),
-  ].map((sample, index) => follow(sample, index + 1, approver));
+  ].map((sample, index) => follow(sample, index + 1, signatureIn({ account: approver })));
 }
 
-function follow({ subject, by, day, fate }: Sample, number: number, approver: Account) {
+function follow({ subject, by, day, fate }: Sample, number: number, approver: Signature) {
   const at = (days: number) => addDays(day, days).setHours(9, 10 + number);
   const request = newRequest(subject, by, at(0), number);
   const end = (status: ApprovalRequest['status']) => ({ ...request, status });
@@ -100,13 +102,14 @@ function leave(
 ): Sample {
   const { firstName, lastName } = employee.personal;
   const subject = timeOffSubject(employee, absenceCode, days, comments);
-  return { subject, by: { userId: '', firstName, lastName }, day, fate };
+  return { subject, by: { userId: '', by: `${firstName} ${lastName}` }, day, fate };
 }
 
 /** What a client user asked for about other employees. */
-function changes(world: World, client: Client, people: Employee[], by: Account): Sample[] {
+function changes(world: World, client: Client, people: Employee[], account: Account): Sample[] {
   const [raised, promoted, kept, changed, left] = people.slice(-8);
-  const call = { world, session: { account: by } } as Call<object>;
+  const call = { world, session: { account } } as Call<object>;
+  const by = signatureIn(call.session);
   const ask = (
     fate: Sample['fate'],
     daysAgo: number,

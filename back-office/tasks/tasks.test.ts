@@ -8,8 +8,10 @@ import { requestsOf } from './requests.ts';
 const world = sampleWorld({ today: new Date(2026, 5, 15) });
 const operations = Object.assign({}, ...tasks.operations) as (typeof tasks.operations)[number];
 
-function signIn(userId: string, clientId: string) {
-  const { token: sessionToken } = world.openSession(world.account(userId)!, clientId);
+function signIn(userId: string, clientId: string, staffId = '') {
+  const session = world.openSession(world.account(userId)!, clientId);
+  session.staff = world.account(staffId);
+  const { token: sessionToken } = session;
   return async (key: keyof typeof operations, input: object = {}) => {
     const body = JSON.stringify({ JSONIN: { sessionToken, ...input } });
     const request = new Request('http://back-office', { method: 'POST', body });
@@ -35,7 +37,8 @@ test('time off goes from the supervisor to HR, and each sees what waits for them
   const again = await lena('clientUpdateEmpSupApprovalRequest', { approvalsId, approveTask: true });
   assert.deepEqual(again.errorMessage, ['This request waits for somebody else.']);
 
-  await hr('clientUpdateApprovalRequest', { approvalsId, approveTask: true });
+  const staff = signIn('mona.many.1002', '1002', 'stan.staff');
+  await staff('clientUpdateApprovalRequest', { approvalsId, approveTask: true });
   const { approvalChainAudit } = await hr('clientGetApprovalRequestDetails', {
     approvalId: approvalsId,
   });
@@ -43,7 +46,7 @@ test('time off goes from the supervisor to HR, and each sees what waits for them
     approvalChainAudit
       .map((step: Record<string, string>) => `${step['stepAction']} ${step['approverUserName']}`)
       .slice(1),
-    ['APPROVED Lena Leads', 'APPROVED Mona Many'],
+    ['APPROVED Lena Leads', 'APPROVED Stan Staff'],
   );
   for (const ask of [hr, lena]) {
     const key = ask === hr ? 'clientDashboardPendingTasks' : 'clientDashboardEmpSupPendingTasks';
