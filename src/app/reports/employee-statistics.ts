@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { readMoney } from '../core/money/money';
 import { EmployeeStatisticsService } from '../reporting/data/hr-reports';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
@@ -26,7 +27,7 @@ export class EmployeeStatistics {
       reply.employeeStatistics?.map(({ employeeStatus, employeeType, count }) => ({
         status: employeeStatus,
         type: employeeType,
-        count: Number(count),
+        count: readMoney(count),
       })),
     columns: [
       { title: 'Employee Status', dataKey: 'status' },

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { map } from 'rxjs';
 import type { Envelope } from '../core/back-office/back-office';
-import { formatMoney } from '../core/money/money';
+import { formatMoney, readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
 import { settings } from '../core/settings';
 import { WebLink } from '../core/ui/text/web-link';
@@ -157,7 +157,7 @@ function monthsUntil(today: Date): Month[] {
 
 function averages({ avgMonthlyPayroll, avgMonthlyEmployeeCount }: Reply) {
   return {
-    'Average monthly payroll cost': formatMoney(Number(avgMonthlyPayroll) || null),
+    'Average monthly payroll cost': formatMoney(readMoney(avgMonthlyPayroll) || null),
     'Average monthly number of employees': avgMonthlyEmployeeCount
       ? String(Math.round(avgMonthlyEmployeeCount))
       : '',

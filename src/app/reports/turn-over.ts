@@ -66,7 +66,8 @@ export class TurnOver {
         termDate: row.terminationDate,
         totalEmps: row.partOfYearWorked,
         termCount: row.terminationCount,
-        termPercent: row.subTotalTermPercent && `${Number(row.subTotalTermPercent).toFixed(2)}%`,
+        termPercent:
+          row.subTotalTermPercent && `${readMoney(row.subTotalTermPercent)?.toFixed(2) ?? ''}%`,
       })),
     columns: ({ type }) => [
       {

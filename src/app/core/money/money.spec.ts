@@ -26,5 +26,6 @@ it('writes dollars with two or four decimals', () => {
   expect(formatMoney(1234.5)).toBe('$1,234.50');
   expect(formatMoney(-0.1234, 4)).toBe('-$0.1234');
   expect(formatMoney(-0.001)).toBe('$0.00');
+  expect(formatMoney('1,250.0000')).toBe('$1,250.00');
   expect(formatMoney(null)).toBe('');
 });

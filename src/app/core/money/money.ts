@@ -11,8 +11,12 @@ export function readMoney(text: string | number | null | undefined): number | nu
 const formats = { 2: moneyFormat(2), 4: moneyFormat(4) };
 
 /** "$1,234.50", with four decimals for rates; no value gives an empty text. */
-export function formatMoney(amount: number | null | undefined, decimals: 2 | 4 = 2): string {
-  if (amount == null || Number.isNaN(amount)) return '';
+export function formatMoney(
+  value: string | number | null | undefined,
+  decimals: 2 | 4 = 2,
+): string {
+  const amount = readMoney(value);
+  if (amount === null) return '';
   // No minus before an amount that rounds to zero.
   return formats[decimals].format(amount).replace(/^-(?=[$0.]+$)/, '');
 }

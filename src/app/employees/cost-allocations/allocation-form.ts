@@ -2,6 +2,7 @@ import { Component, computed, input, linkedSignal } from '@angular/core';
 import { form, FormField, max, min, required, validate } from '@angular/forms/signals';
 import { of } from 'rxjs';
 import { AlertBox } from '../../core/messages/alert-box';
+import { readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { NumberField } from '../../core/ui/field/number-field';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
@@ -69,7 +70,7 @@ export class AllocationForm {
         department: line?.departmentCode ?? null,
         project: line?.projectCode ?? null,
         job: line?.jobCode ?? null,
-        percentage: line?.allocationPercentage ?? null,
+        percentage: readMoney(line?.allocationPercentage),
       };
     }),
     (allocation) => {

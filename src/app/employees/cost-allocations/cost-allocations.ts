@@ -4,6 +4,7 @@ import { newRecord } from '../../core/back-office/back-office';
 import { replyTo } from '../../core/back-office/reply';
 import type { Saved, SaveMessage } from '../../core/back-office/save';
 import { ReplyBox } from '../../core/messages/reply-box';
+import { readMoney } from '../../core/money/money';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -88,7 +89,7 @@ export class CostAllocations {
     return lines.touched() && lines.invalid() ? not100 : undefined;
   });
 
-  protected readonly percent = (share: number) => `${Number(share).toFixed(2)}%`;
+  protected readonly percent = (share: number) => `${(readMoney(share) ?? 0).toFixed(2)}%`;
   protected readonly columns: GridColumn<Allocation>[] = [
     { field: 'locationDescription', caption: 'Location' },
     { field: 'divisionDescription', caption: 'Division' },
@@ -149,7 +150,7 @@ export class CostAllocations {
 
 /** Without the noise that binary fractions leave: 33.33 + 33.33 + 33.34 is 100. */
 function totalOf(lines: readonly Allocation[]): number {
-  const total = lines.reduce((sum, line) => sum + Number(line.allocationPercentage), 0);
+  const total = lines.reduce((sum, line) => sum + (readMoney(line.allocationPercentage) ?? 0), 0);
   return Number(total.toFixed(8));
 }
 

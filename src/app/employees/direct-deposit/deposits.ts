@@ -81,8 +81,8 @@ export interface DepositCalls {
 export function amountDisplayText({ depositAmount, depositMethodCode }: DepositLine): string {
   const amount = readMoney(depositAmount);
   if (!amount) return '';
-  if (depositMethodCode.includes('F')) return formatMoney(amount);
-  return depositMethodCode.includes('P') ? `${amount} %` : `${amount}`;
+  if (depositMethodCode?.includes('F')) return formatMoney(amount);
+  return depositMethodCode?.includes('P') ? `${amount} %` : `${amount}`;
 }
 
 export function getMaskedWithLast4Characters(text: string): string {

@@ -1,5 +1,7 @@
 import { Component, inject, input } from '@angular/core';
+import { readMoney } from '../../core/money/money';
 import type { SelectedEmployee } from '../../core/session/session-fields';
+import { joined } from '../../core/ui/text/texts';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { PayCodeService } from '../payroll-changes/payroll-services';
@@ -27,12 +29,12 @@ export class PayCodeOverrides {
       lines: (employeePayCodeOverrides?.[0]?.overrideLineItems ?? []).map((line) => ({
         ...line,
         // A rate of 0 is none.
-        payRate: Number(line.payRate) || null,
+        payRate: readMoney(line.payRate) || null,
       })),
       recordChecksum: employeePayCodeOverrides?.[0]?.recordChecksum,
       codes: (availableEarningCodes ?? []).map((code) => ({
         value: code.earningCode,
-        text: `${code.earningCode} - ${code.earningCodeDescription}`,
+        text: joined(' - ', code.earningCode, code.earningCodeDescription),
       })),
     }),
     columns: [

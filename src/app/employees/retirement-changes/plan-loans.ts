@@ -109,7 +109,7 @@ function withPlainAmounts(loan: PlanLoan): PlanLoan {
 
 function largestFirst(one: PlanLoan, other: PlanLoan): number {
   return (
-    Number(other.loanBalanceDueAmount) - Number(one.loanBalanceDueAmount) ||
+    (readMoney(other.loanBalanceDueAmount) ?? 0) - (readMoney(one.loanBalanceDueAmount) ?? 0) ||
     Number(other.loanNumber) - Number(one.loanNumber)
   );
 }

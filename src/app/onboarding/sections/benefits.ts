@@ -32,10 +32,9 @@ const scheduledDeductions: typeof deductions = {
     deductions.read(
       ((stored || []) as StoredDeduction[]).map((row) => ({
         ...row,
-        schedDedDedAmt:
-          Number(row.schedDedDedAmt) === 0
-            ? ''
-            : (readMoney(row.schedDedDedAmt)?.toFixed(2) ?? row.schedDedDedAmt),
+        schedDedDedAmt: !readMoney(row.schedDedDedAmt || 0)
+          ? ''
+          : (readMoney(row.schedDedDedAmt)?.toFixed(2) ?? row.schedDedDedAmt),
       })),
     ),
   write: (open) =>

@@ -1,4 +1,5 @@
 import { validate, type LogicFn, type SchemaPath } from '@angular/forms/signals';
+import { readMoney } from '../../money/money';
 
 /** The rule for money that is paid: no part of a cent. Rates of pay have more decimals. */
 export function cents(
@@ -6,7 +7,7 @@ export function cents(
   { when }: { when?: LogicFn<number | null, boolean> } = {},
 ): void {
   validate(path, (field) => {
-    const amount = field.value();
+    const amount = readMoney(field.value());
     const isPaid = amount !== null && (!when || when(field));
     return isPaid && Number(amount.toFixed(2)) !== amount ? { kind: 'cents' } : undefined;
   });

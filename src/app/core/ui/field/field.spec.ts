@@ -109,6 +109,13 @@ it.each([
   expect(form.rate().valid()).toBe(!reason);
 });
 
+it('shows an amount that came as a text', async () => {
+  const { fixture, field, form } = await open();
+  form.rate().value.set('1,250.0000' as never);
+  await fixture.whenStable();
+  expect(field('Rate').input.value).toBe('1,250.00');
+});
+
 it('says below a field what it wants, what is wrong, and why it is locked', async () => {
   const { fixture, field, type } = await open();
   const { input, help } = field('Code');

@@ -53,7 +53,9 @@ export class NumberField extends Field implements FormValueControl<number | null
   }
 
   private show(value: number | null): string {
-    return value === null ? '' : (this.unit() === '$' ? dollars : plain).format(value);
+    // A record may hold its amounts as texts.
+    const number = readMoney(value);
+    return number === null ? '' : (this.unit() === '$' ? dollars : plain).format(number);
   }
 
   override leave(): void {
