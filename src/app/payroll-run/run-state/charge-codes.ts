@@ -27,7 +27,8 @@ export class ChargeCodes {
   readonly equivalentHoursWorked = ofCompany<EquivalentHours[]>([]);
   /** Why there are none to choose from; absent when the client has none. */
   readonly message = ofCompany<ReplyMessage | undefined>(undefined);
-  /** Why hours of jobs that count otherwise may be counted as they are paid */
+  /** Until they are known, what is entered would be counted wrongly. */
+  readonly isEquivalentHoursMissing = ofCompany(false);
   readonly equivalentHoursMessage = ofCompany<ReplyMessage | undefined>(undefined);
   private codesRequest?: Subscription;
   private equivalentHoursRequest?: Subscription;
@@ -74,18 +75,23 @@ export class ChargeCodes {
     this.equivalentHoursRequest?.unsubscribe();
     this.equivalentHoursWorked.set([]);
     this.equivalentHoursMessage.set(undefined);
+    this.isEquivalentHoursMissing.set(true);
     this.equivalentHoursRequest = this.clientAvailableCodesService
       .getEquivalentHoursWorked()
       .pipe(takeUntil(this.authService.cachesDropped))
       .subscribe({
         next: ({ JSONOUT: { responseBody } }) => {
-          if (responseBody.errorMessage) return;
+          // A client that has none may be told so by a refusal.
+          const refusal = messageOf(responseBody)?.text;
+          const text = `Hours that jobs count as worked: ${refusal}`;
+          if (refusal) this.equivalentHoursMessage.set({ type: 'info', text });
+          this.isEquivalentHoursMissing.set(false);
           this.equivalentHoursWorked.set(responseBody.availableClientEquivalentHoursWorked ?? []);
         },
         error: () =>
           this.equivalentHoursMessage.set({
             type: 'warning',
-            text: 'The hours that some jobs count as worked could not be read.',
+            text: 'The hours that some jobs count as worked could not be read. Without them, nothing can be entered or saved.',
             retry: () => this.initEquivalentHoursWorkedData(),
           }),
       });

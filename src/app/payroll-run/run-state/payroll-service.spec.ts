@@ -210,16 +210,23 @@ it('holds the client’s codes in the form that the steps choose from', () => {
   expect(service.codes.divisions()).toEqual([]);
 });
 
-it('offers to read what jobs count as worked again, where that failed', () => {
+it('waits for what jobs count as worked, and offers to read it again where that failed', () => {
   const { codes } = start();
   codes.initEquivalentHoursWorkedData();
   const backOffice = TestBed.inject(HttpTestingController);
   backOffice.expectOne(endpointUrl('clientAvailableCodes')).error(new ProgressEvent('error'));
+  expect(codes.isEquivalentHoursMissing()).toBe(true);
   codes.equivalentHoursMessage()!.retry!();
   const availableClientEquivalentHoursWorked = [{ jobCode: 'PILOT', payCodes: [] }];
   answer('clientAvailableCodes', { availableClientEquivalentHoursWorked });
   expect(codes.equivalentHoursMessage()).toBeUndefined();
   expect(codes.equivalentHoursWorked()).toEqual(availableClientEquivalentHoursWorked);
+  expect(codes.isEquivalentHoursMissing()).toBe(false);
+
+  codes.initEquivalentHoursWorkedData();
+  answer('clientAvailableCodes', { errorMessage: ['There are none.'] });
+  expect(codes.equivalentHoursMessage()?.text).toContain('There are none.');
+  expect(codes.isEquivalentHoursMissing()).toBe(false);
 });
 
 describe('a manual check', () => {

@@ -491,6 +491,20 @@ it('reads hours and rates again when the user comes back, also from leaving whil
   expect(hours()).toEqual([40, 40]);
 });
 
+it('takes and saves nothing until it is known what hours count for', async () => {
+  const { codes } = TestBed.inject(PayrollService);
+  type(0, 41);
+  codes.initEquivalentHoursWorkedData();
+  await settle();
+  expect(sheet.isHeld()).toBe(true);
+  expect(await sheet.save()).toBe(false);
+
+  await answer('clientAvailableCodes', { availableClientEquivalentHoursWorked: [] });
+  const saving = sheet.save();
+  await answerSave();
+  expect(await saving).toBe(true);
+});
+
 it('shows no rows that may be out of date', async () => {
   const changing = sheet.sendAndRead(of({}));
   await answer('clientPayrollGetEmployeesSelectedBatch', { errorMessage: ['Busy.'] });

@@ -88,9 +88,16 @@ export class RosterSheet {
   private readonly isReading = signal(false);
   private readonly unread = signal<ReplyMessage | undefined>(undefined);
   private readonly isMovingOn = signal(false);
-  /** Other rows or another step are about to take the place of those shown: what is typed now would be lost. */
+  /**
+   * Other rows or another step are about to take the place of those shown, or what hours count for isn't
+   * known: what is typed now would be lost or wrong.
+   */
   readonly isHeld = computed(
-    () => this.replacing.isSaving() || this.isReading() || this.isMovingOn(),
+    () =>
+      this.replacing.isSaving() ||
+      this.isReading() ||
+      this.isMovingOn() ||
+      (this.step() < 3 && this.payrollService.codes.isEquivalentHoursMissing()),
   );
   readonly isBusy = computed(() => this.saving.isSaving() || this.isHeld() || this.isPreparing());
   /** Why the roster couldn't be read or cleared. What a save says is shown in a dialog. */
