@@ -8,6 +8,8 @@ export class World {
   /** The day on which this world was made; sample dates follow it. */
   readonly today: Date;
   readonly rights: Rights[];
+  /** A world of the same day that nobody changes: what was paid is copied from it. */
+  readonly model?: World;
   clients: Client[] = [];
   employees: Employee[] = [];
   accounts: Account[] = [];
@@ -17,10 +19,11 @@ export class World {
   private readonly sessions = new Map<string, Session>();
   private clockAhead = 0;
 
-  constructor({ today, seed, rights }: { today: Date; seed: number; rights: Rights[] }) {
-    this.today = today;
-    this.seed = seed;
-    this.rights = rights;
+  constructor(facts: { today: Date; seed: number; rights: Rights[]; model?: World }) {
+    this.today = facts.today;
+    this.seed = facts.seed;
+    this.rights = facts.rights;
+    this.model = facts.model;
   }
 
   /**

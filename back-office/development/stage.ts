@@ -1,6 +1,7 @@
 import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
+import { dayText } from '../dates.ts';
 import type { Provoked } from '../operation.ts';
-import { sampleWorld } from '../sample/sample-world.ts';
+import { sampleWorld, type SampleOptions } from '../sample/sample-world.ts';
 import type { World } from '../world.ts';
 
 /** The running sample world, and what tests and developers do to it from outside. */
@@ -8,16 +9,21 @@ export class Stage {
   world: World;
   /** On a sparse day, replies lack what they may lack. */
   isSparse = false;
-  private readonly options: { seed?: number; today?: Date };
+  private readonly options: SampleOptions;
+  private model?: World;
   private provoked = new Map<EndpointKey, Provoked[]>();
 
-  constructor(options: { seed?: number; today?: Date }) {
+  constructor(options: SampleOptions) {
     this.options = options;
     this.world = sampleWorld(options);
   }
 
   reset(): void {
-    this.world = sampleWorld(this.options);
+    const today = this.options.today ?? new Date();
+    if (!this.model || dayText(this.model.today) !== dayText(today)) {
+      this.model = sampleWorld({ ...this.options, today });
+    }
+    this.world = sampleWorld({ ...this.options, today }, this.model);
     this.provoked.clear();
     this.isSparse = false;
   }

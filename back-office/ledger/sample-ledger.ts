@@ -5,6 +5,7 @@ import type { Client, Employee } from '../model.ts';
 import { keepEach, type World } from '../world.ts';
 import { batch, type Batch, type Earning, type Voucher } from './batch.ts';
 import { garnishmentDeductions } from './garnishments.ts';
+import { batches } from './ledger.ts';
 import { loanDeductions } from './loans.ts';
 import { cents } from './money.ts';
 import { payPeriods, weeksPerPay, type PayPeriod } from './pay-periods.ts';
@@ -181,6 +182,7 @@ function regularBatch(
       approvedBy: 'Clara Client',
     },
     () =>
+      copied(world, payees, batchNumber) ??
       payees
         .filter((payee) => isPaidIn(payee, period))
         .map((payee) => asOf(world, payee, end))
@@ -196,6 +198,18 @@ function regularBatch(
           ),
         ),
   );
+}
+
+/** To write three years of payroll takes longer than all the rest. */
+function copied({ model }: World, payees: Payee[], batchNumber: string): Voucher[] | undefined {
+  if (!model) return undefined;
+  const people = new Map(payees.map(({ employee }) => [employee.employeeId, employee]));
+  return batches(model)
+    .find((batch) => batch.batchNumber === batchNumber)!
+    .vouchers.map((voucher) => ({
+      ...voucher,
+      employee: people.get(voucher.employee.employeeId)!,
+    }));
 }
 
 function voidBatch(batchNumber: string, paid: Batch): Batch {

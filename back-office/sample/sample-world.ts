@@ -6,9 +6,15 @@ import type { Employee } from '../model.ts';
 import { hire } from './employees.ts';
 import { hireForTheSeason } from './season.ts';
 
-/** The sample provider: the same seed and day give the same world. */
-export function sampleWorld({ seed = 1, today = new Date() }: { seed?: number; today?: Date }) {
-  const world = new World({ seed, today, rights });
+export interface SampleOptions {
+  /** Another seed gives other sample people and figures. */
+  seed?: number;
+  today?: Date;
+}
+
+/** The sample provider: the same seed and day give the same world, sooner with another one as model. */
+export function sampleWorld({ seed = 1, today = new Date() }: SampleOptions, model?: World): World {
+  const world = new World({ seed, today, rights, model });
   world.clients = sampleClients();
   world.employees = world.clients.flatMap((client) =>
     Array.from({ length: headcounts[client.clientId] ?? 0 }, (_, index) =>
