@@ -26,6 +26,8 @@ interface ChangedField {
   after?: unknown;
 }
 
+type Work = Pick<Employee, 'employment' | 'compensation'>;
+
 interface About {
   effectiveDate?: string;
   reason?: string;
@@ -130,8 +132,24 @@ export function changeRecord<T extends object>(
   changeEmployee(call, employee, () => change(record, sent), about);
 }
 
-/** For what is only planned; `changeEmployee` notes by itself what it changes. */
-export function noteChange(
+/** Notes what a record will hold from a later day on. */
+export function planChange<Name extends keyof Work>(
+  call: Call<object>,
+  employee: Employee,
+  name: Name,
+  changes: Partial<Work[Name]>,
+  about: About,
+): void {
+  const fields = Object.entries(changes).map(([field, after]) => ({
+    field: `${name}.${field}`,
+    before: employee[name][field as keyof Work[Name]],
+    after,
+  }));
+  const changed = fields.filter(({ before, after }) => before !== after);
+  noteChange(call, employee, changed, about);
+}
+
+function noteChange(
   { world, session }: Call<object>,
   employee: Employee,
   fields: ChangedField[],
@@ -144,6 +162,26 @@ export function noteChange(
     reason,
     fields,
   });
+}
+
+/** An employee's work and pay as they will be on a day to come, as far as that is planned. */
+export function asPlanned(world: World, employee: Employee, day: Date): Work {
+  const { pendingJob } = employee;
+  const isNewJob = pendingJob && readDay(pendingJob.jobDate) <= day;
+  const work: Work = {
+    employment: { ...employee.employment, ...(isNewJob && pendingJob) },
+    compensation: { ...employee.compensation },
+  };
+  const planned = changeLog(world, employee)
+    .filter(({ effectiveDate }) => readDay(effectiveDate) > world.today)
+    .filter(({ effectiveDate }) => readDay(effectiveDate) <= day)
+    .reverse()
+    .sort((a, b) => readDay(a.effectiveDate).getTime() - readDay(b.effectiveDate).getTime());
+  for (const { field, after } of planned.flatMap(({ fields }) => fields)) {
+    const [record, name] = field.split('.');
+    if (record in work) Object.assign(work[record as keyof Work], { [name]: after });
+  }
+  return work;
 }
 
 export function payHistory(world: World, employee: Employee): PayChange[] {

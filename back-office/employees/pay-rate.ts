@@ -6,7 +6,7 @@ import type { Compensation, Employee, Employment } from '../model.ts';
 import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
 import { checksum, checkUnchanged } from '../records.ts';
 import { makeOrRequest } from '../tasks/requests.ts';
-import { changeEmployee, changeRecord, noteChange, payHistory } from './change-log.ts';
+import { changeEmployee, changeRecord, payHistory, planChange } from './change-log.ts';
 import { employeeOf, fullName, type Named, rateText } from './find.ts';
 
 /** The dialog sends every field, changed or not. */
@@ -151,12 +151,7 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
     const about = { effectiveDate, reason: describe(reasons, input.payRateChangeReasonCode) };
     const changeRate = () => {
       if (readDay(effectiveDate) <= world.today || !effectiveDate) return write(rate, about);
-      const planned = (['payRate', 'standardHours'] as const).map((name) => ({
-        field: `compensation.${name}`,
-        before: compensation[name],
-        after: rate[name],
-      }));
-      noteChange(call, employee, planned, about);
+      planChange(call, employee, 'compensation', rate, about);
     };
     const details = {
       currentPayRate: rateText(compensation.payRate),

@@ -5,7 +5,7 @@ import { employeeStatuses, employeeTypes } from '../lookups/codes.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { checksum, checkUnchanged } from '../records.ts';
 import { makeOrRequest } from '../tasks/requests.ts';
-import { changeRecord, noteChange } from './change-log.ts';
+import { changeRecord, planChange } from './change-log.ts';
 import { employeeOf, type Named } from './find.ts';
 
 interface StatusChange extends Named {
@@ -57,12 +57,10 @@ export const statusChangeOperations: Operations = {
       reasonDescription: about.reason,
     };
     const made = makeOrRequest(call, employee, 'ST', details, () => {
+      const changed = { typeCode, typeDate: effectiveDate };
       if (readDay(effectiveDate) > call.world.today) {
-        const planned = { field: 'employment.typeCode', before: employment.typeCode };
-        noteChange(call, employee, [{ ...planned, after: typeCode }], about);
-        return;
-      }
-      changeRecord(call, employee, employment, { typeCode, typeDate: effectiveDate }, about);
+        planChange(call, employee, 'employment', changed, about);
+      } else changeRecord(call, employee, employment, changed, about);
     });
     return { recordUpdateStatus: [made] };
   }),

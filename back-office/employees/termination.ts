@@ -12,7 +12,7 @@ import { checksum, checkUnchanged } from '../records.ts';
 import { makeOrRequest } from '../tasks/requests.ts';
 import type { World } from '../world.ts';
 import { benefitsOf } from './benefits.ts';
-import { changeEmployee, changeRecord, noteChange } from './change-log.ts';
+import { changeEmployee, changeRecord, planChange } from './change-log.ts';
 import { activeAt, employeeOf, peopleOf, type Named } from './find.ts';
 import { repaid } from './loans.ts';
 import { timeOff } from './time-off.ts';
@@ -91,9 +91,11 @@ export const terminationOperations: Operations = {
     const about = { effectiveDate: terminationDate, reason };
     const details = { lastDayWorked, effectiveDate: terminationDate, reasonDescription: reason };
     const made = makeOrRequest(call, employee, 'TE', details, () => {
+      const rehireOkay = input.rehireOk ? 'Y' : 'N';
+      const status = { statusCode, statusDate: terminationDate };
+      const left = { ...status, terminationReason: reason, rehireOkay } as const;
       if (readDay(terminationDate) > world.today) {
-        const planned = { field: 'employment.statusCode', before: employment.statusCode };
-        noteChange(call, employee, [{ ...planned, after: statusCode }], about);
+        planChange(call, employee, 'employment', left, about);
         return;
       }
       for (const led of ledBy(world, employee)) {
@@ -101,9 +103,7 @@ export const terminationOperations: Operations = {
         const next = led === successor ? employment.supervisorId : supervisorId;
         changeRecord(call, led, led.employment, { supervisorId: next }, about);
       }
-      const left = { statusCode, statusDate: terminationDate, terminationReason: reason };
-      const rehireOkay = input.rehireOk ? 'Y' : 'N';
-      changeRecord(call, employee, employment, { ...left, rehireOkay }, about);
+      changeRecord(call, employee, employment, left, about);
       if (!input.turnOffACH) return;
       const inactive = deposits.map((line) => ({ ...line, depositLineStatusCode: 'ST-002' }));
       changeEmployee(call, employee, () => deposits.splice(0, Infinity, ...inactive), about);

@@ -32,6 +32,12 @@ export function payPeriods(payGroup: string, from: Date, to: Date): PayPeriod[] 
   return periods;
 }
 
+/** The one that a day is in. */
+export function periodOf(payGroup: string, day: Date): PayPeriod {
+  const midnight = addDays(day, 0);
+  return payPeriods(payGroup, midnight, addDays(day, 28)).find(({ end }) => end >= midnight)!;
+}
+
 function nextFriday(date: Date): Date {
   return addDays(date, (12 - date.getDay()) % 7);
 }

@@ -122,7 +122,10 @@ export const batchOperations: Operations = {
       const submitted = timesheetsOf(run, call.input);
       const isEmpty = submitted.every(({ rows }) => rows.every(({ entries }) => !entries.length));
       if (isEmpty) throw new Refusal('There is nothing to pay: please enter hours or amounts.');
-      for (const timesheet of submitted) timesheet.status = 'ready';
+      for (const timesheet of submitted) {
+        timesheet.status = 'ready';
+        for (const row of timesheet.rows) row.isEntered = row.entries.length > 0;
+      }
       if (run.timesheets.every(({ status }) => status === 'ready')) {
         run.calculatedAt = call.world.now() + calculationMinutes * 60_000;
         // What is taken from pay may have changed since the payroll was opened.

@@ -1,5 +1,6 @@
 import { clientEnvelope } from '../client-users.ts';
 import { dayText, readDay } from '../dates.ts';
+import { asPlanned } from '../employees/change-log.ts';
 import { employeeOf, fullName } from '../employees/find.ts';
 import { batch, payTotals, type Voucher } from '../ledger/batch.ts';
 import { batches, clientBatches } from '../ledger/ledger.ts';
@@ -54,7 +55,9 @@ export const manualCheckOperations: Operations = {
     if (!manualCheckDate || !periodStartDate || !periodEndDate) {
       throw new Refusal('Please enter the check date and the pay period.');
     }
-    const paid = payee(world, employeeOf(call));
+    const employee = employeeOf(call);
+    const planned = asPlanned(world, employee, readDay(periodEndDate));
+    const paid = { ...payee(world, employee), ...planned };
     const sent = {
       employeeId,
       detailTimeSheetEntry: input.detailPayEntry,

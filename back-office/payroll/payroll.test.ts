@@ -2,6 +2,8 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
 import { operations } from '../areas.ts';
+import { planChange } from '../employees/change-log.ts';
+import type { Call } from '../operation.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 import type { World } from '../world.ts';
 
@@ -245,6 +247,36 @@ test('an open payroll follows the records of those whom it pays', async () => {
   assert.equal(entry.effectivePayRate, '99.0000');
   assert.ok(!rows.has(gone.employeeId));
   assert.deepEqual(rows.get(joined.employeeId).detailTimeSheetEntry, []);
+});
+
+test('a payroll of next week knows a planned raise, and pays hours saved for someone who left', async () => {
+  world = sampleWorld({ today: new Date(2026, 5, 20) });
+  const { openTimesheetBatches } = await ask('clientPayrollGetOpenBatches');
+  const roster = openTimesheetBatches.find(
+    (row: Reply) => row.periodStartDate === '06/22/2026' && row.payrollStatusCode === 'TS.NEW',
+  );
+  const { batchNumber } = roster;
+  const rows = async (): Promise<Reply[]> =>
+    (await ask('clientPayrollGetEmployeesSelectedBatch', roster)).batchEmployeesTimeSheet;
+  const [raised, paid, gone] = (await rows()).map(({ employeeId }) =>
+    world.employees.find((one) => one.clientId === '1001' && one.employeeId === employeeId)!,
+  );
+  const session = world.openSession(world.account('clara.client')!, '1001');
+  const about = { effectiveDate: '06/22/2026' };
+  planChange({ world, session } as Call<object>, raised, 'compensation', { payRate: 61.5 }, about);
+  const { employeeId } = paid;
+  const detailTimeSheetEntry = [{ payCode: 'PTO', hoursOrAmount: 12 }];
+  await ask('clientPayrollSetTimeSheet', {
+    batchNumber,
+    batchEmployeesTimeSheet: [{ employeeId, detailTimeSheetEntry, detailDeductionsEntry: [] }],
+  });
+  for (const { employment } of [paid, gone]) {
+    Object.assign(employment, { statusCode: 'TM', statusDate: '06/19/2026' });
+  }
+  const [first, second, third] = await rows();
+  assert.equal(first.detailTimeSheetEntry[0].effectivePayRate, '61.5000');
+  assert.equal(second.detailTimeSheetEntry[0].hoursOrAmount, '12.00');
+  assert.notEqual(third.employeeId, gone.employeeId);
 });
 
 test('a timesheet keeps the rates that its user may not see', async () => {

@@ -1,44 +1,53 @@
+import { asPlanned } from '../employees/change-log.ts';
 import { isPaidIn, payee } from '../ledger/sample-ledger.ts';
+import type { Payee } from '../ledger/voucher.ts';
 import type { World } from '../world.ts';
 import { payCodeRule } from './pay-codes.ts';
 import type { PayrollRun, TimesheetRow } from './run.ts';
 
-/** An open payroll follows the records: who comes, leaves or gets a raise does so in its timesheets too. */
+/**
+ * An open payroll follows the records: who comes, leaves or gets a raise by its last day does so in its
+ * timesheets too. Hours that somebody has entered are paid also to who left before.
+ */
 export function followRecords(run: PayrollRun, world: World): void {
-  for (const timesheet of run.timesheets) timesheet.rows = timesheet.rows.map(withCurrentPay);
-  // The client chose who is paid off cycle.
-  if (run.isOffCycle) return;
   const known = new Set(
     run.timesheets.flatMap(({ rows }) => rows.map(({ payee }) => payee.employee)),
   );
+  // Off cycle, the client chose who is paid.
   const newcomers = world.employees.filter(
-    (employee) => employee.clientId === run.clientId && !known.has(employee),
+    (employee) => !run.isOffCycle && employee.clientId === run.clientId && !known.has(employee),
   );
   for (const timesheet of run.timesheets) {
     const { breakValueCode, payGroupCode: payGroup } = timesheet;
     const { start, end } = run.payGroups.find(({ payGroupCode }) => payGroupCode === payGroup)!;
-    const period = { payGroup, start, end };
+    const isPaid = (one: Pick<Payee, 'employment' | 'compensation'>) =>
+      isPaidIn(one, { payGroup, start, end });
     timesheet.rows = [
-      ...timesheet.rows.filter(({ payee }) => isPaidIn(payee, period)),
+      ...timesheet.rows
+        .map((row) => withPay(row, asPlanned(world, row.payee.employee, end)))
+        .filter(({ payee, isEntered }) => run.isOffCycle || isEntered || isPaid(payee)),
       ...newcomers
-        .filter((employee) => isPaidIn(employee, period))
+        .map((employee) => ({ employee, ...asPlanned(world, employee, end) }))
+        .filter(isPaid)
         .filter(({ employment }) => ['', employment.worksiteCode].includes(breakValueCode))
-        .map((employee) => ({ payee: payee(world, employee), entries: [], deductions: [] })),
+        .map((one) => ({
+          payee: { ...payee(world, one.employee), ...one },
+          entries: [],
+          deductions: [],
+        })),
     ];
   }
 }
 
 /** Rates that were entered for this pay stay. */
-function withCurrentPay({ payee, entries, deductions }: TimesheetRow): TimesheetRow {
-  const employment = { ...payee.employee.employment };
-  const compensation = { ...payee.employee.compensation };
+function withPay(row: TimesheetRow, now: Pick<Payee, 'employment' | 'compensation'>): TimesheetRow {
   return {
-    payee: { ...payee, employment, compensation },
-    entries: entries.map((entry) => {
+    ...row,
+    payee: { ...row.payee, ...now },
+    entries: row.entries.map((entry) => {
       const { isHourly, factor } = payCodeRule(entry.payCode);
       const isOwn = entry.effectivePayRateOverrideFlag || entry.payRate !== undefined || !isHourly;
-      return isOwn ? entry : { ...entry, effectivePayRate: compensation.payRate * factor };
+      return isOwn ? entry : { ...entry, effectivePayRate: now.compensation.payRate * factor };
     }),
-    deductions,
   };
 }

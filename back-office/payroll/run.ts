@@ -47,6 +47,8 @@ export interface Timesheet {
 export interface TimesheetRow {
   payee: Payee;
   entries: TimesheetEntry[];
+  /** By somebody: else they are the usual hours, for who is there. */
+  isEntered?: boolean;
   /** Taken from this pay only */
   deductions: { deductionCode: string; deductionAmount: number }[];
 }

@@ -208,12 +208,10 @@ function usualRow(payee: Payee, period: PayPeriod): TimesheetRow {
 
 /** With overtime, time off and the like */
 function enteredRow(payee: Payee, period: PayPeriod, world: World): TimesheetRow {
-  const earnings = sampleEarnings(world, payee, period);
-  return row(
-    payee,
-    period,
-    earnings.map(({ payCode, units, amount }) => [payCode, payCode === 'BON' ? amount : units]),
+  const entries = sampleEarnings(world, payee, period).map(
+    ({ payCode, units, amount }): [string, number] => [payCode, payCode === 'BON' ? amount : units],
   );
+  return { ...row(payee, period, entries), isEntered: true };
 }
 
 function row(

@@ -1,7 +1,9 @@
 import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
-import { dayText } from '../dates.ts';
+import { dayText, readDay } from '../dates.ts';
+import { asPlanned } from '../employees/change-log.ts';
 import { employeeOf, fullName, peopleOf } from '../employees/find.ts';
+import { periodOf } from '../ledger/pay-periods.ts';
 import type { Account, Client } from '../model.ts';
 import { Refusal, type Call, type Operations } from '../operation.ts';
 import { seesPayRates } from '../sign-in/accounts.ts';
@@ -95,6 +97,7 @@ export const timesheetOperations: Operations = {
     for (const { timesheet, row, entries, sent } of changes) {
       timesheet.status = 'saved';
       row.entries = entries;
+      row.isEntered = entries.length > 0;
       row.deductions = sent.detailDeductionsEntry
         .map(({ deductionCode, deductionAmount }) => ({
           deductionCode,
@@ -114,27 +117,36 @@ export const timesheetOperations: Operations = {
       cleared.forEach(checkOpen);
       for (const timesheet of cleared) {
         timesheet.status = 'new';
-        for (const row of timesheet.rows) Object.assign(row, { entries: [], deductions: [] });
+        for (const row of timesheet.rows) {
+          Object.assign(row, { entries: [], deductions: [], isEntered: false });
+        }
       }
       return {};
     },
   ),
 
   /** What an hour or a unit of a pay code is worth for an employee, from a base rate when one is given. */
-  clientPayrollGetPayRate: clientEnvelope<{ employeeId: string; payCode: string; rate?: string }>(
-    (call) => {
-      const { input } = call;
-      const { compensation } = employeeOf(call);
-      const { isHourly, rate, factor, method } = payCodeRule(input.payCode);
-      const base = isHourly ? Number(input.rate) || compensation.payRate : rate;
-      return {
-        employeePayRate: [
-          // A rate for miles or pieces is the client's own.
-          { effectivePayRate: (base * factor).toFixed(4), disabledBasePayRate: method === 'P' },
-        ],
-      };
-    },
-  ),
+  clientPayrollGetPayRate: clientEnvelope<{
+    employeeId: string;
+    chargeDate?: string;
+    payCode: string;
+    rate?: string;
+  }>((call) => {
+    const { input, world } = call;
+    const employee = employeeOf(call);
+    const day = input.chargeDate ? readDay(input.chargeDate) : world.today;
+    // A raise within a period holds for all of it.
+    const { end } = periodOf(employee.compensation.payGroup, day);
+    const { compensation } = asPlanned(world, employee, end);
+    const { isHourly, rate, factor, method } = payCodeRule(input.payCode);
+    const base = isHourly ? Number(input.rate) || compensation.payRate : rate;
+    return {
+      employeePayRate: [
+        // A rate for miles or pieces is the client's own.
+        { effectivePayRate: (base * factor).toFixed(4), disabledBasePayRate: method === 'P' },
+      ],
+    };
+  }),
 };
 
 /** What was submitted is paid as it was looked through then. */

@@ -1,8 +1,8 @@
-import { addDays, dayText, readDay } from '../dates.ts';
+import { dayText, readDay } from '../dates.ts';
 import { employeeOf, type Named } from '../employees/find.ts';
 import { timeOff, timeOffOperations } from '../employees/time-off.ts';
 import { amountText, sum } from '../ledger/money.ts';
-import { payPeriods, weeksPerPay } from '../ledger/pay-periods.ts';
+import { periodOf, weeksPerPay } from '../ledger/pay-periods.ts';
 import { hoursEarned, timeOffBalances } from '../ledger/time-off.ts';
 import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
 import {
@@ -66,10 +66,7 @@ export const ownTimeOffOperations: Operations = {
         'Your employee record is missing reports to manager information. Please contact your HR department.',
       );
     }
-    const { today } = call.world;
-    const period = payPeriods(compensation.payGroup, today, addDays(today, 28)).find(
-      ({ end }) => end >= today,
-    )!;
+    const period = periodOf(compensation.payGroup, call.world.today);
     return {
       availablePtoTypeAbsenceCodes: mayAskFor(call).map(
         ({ absenceCode, description, available }) => ({

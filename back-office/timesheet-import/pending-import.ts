@@ -59,6 +59,7 @@ export function fill(lines: ReadyLine[]): void {
   for (const { place } of lines) place.row.entries = [];
   for (const { place, entries } of lines) {
     place.row.entries.push(...entries);
+    place.row.isEntered = true;
     place.timesheet.status = 'saved';
   }
 }
