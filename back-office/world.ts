@@ -17,13 +17,14 @@ export class World {
   messages: SentMessage[] = [];
   private readonly seed: number;
   private readonly sessions = new Map<string, Session>();
-  private clockAhead = 0;
+  private clockAhead: number;
 
   constructor(facts: { today: Date; seed: number; rights: Rights[]; model?: World }) {
     this.today = facts.today;
     this.seed = facts.seed;
     this.rights = facts.rights;
     this.model = facts.model;
+    this.clockAhead = facts.today.getTime() - Date.now();
   }
 
   /**
@@ -34,7 +35,7 @@ export class World {
     return new Dice(this.seed, ...subject);
   }
 
-  /** The time in milliseconds; a test moves it on to see passcodes and sessions expire. */
+  /** In milliseconds, from `today` on; a test moves it on to see passcodes and sessions expire. */
   now(): number {
     return Date.now() + this.clockAhead;
   }

@@ -1,4 +1,4 @@
-import type { Compensation, Employee, Employment } from '../model.ts';
+import type { Compensation, Deposit, Employee, Employment } from '../model.ts';
 import { sum } from './money.ts';
 
 /** One payroll that was paid. All figures of the back office are sums over vouchers. */
@@ -27,6 +27,8 @@ export interface Voucher {
   /** Where the employee worked, and for what pay, at that time. */
   employment: Employment;
   compensation: Compensation;
+  /** Where the net pay went, unless a check was written on paper. */
+  deposits: Deposit[];
   earnings: Earning[];
   deductions: Deduction[];
   /** Withheld from the employee */

@@ -13,6 +13,7 @@ import { retirementDeductions } from './retirement.ts';
 import { spendingDeductions } from './spending-accounts.ts';
 import { isNewlyHired } from './waiting-period.ts';
 import {
+  activeDeposits,
   reverse,
   voucherNumber,
   withinPay,
@@ -102,6 +103,7 @@ export function payee(world: World, employee: Employee): Payee {
     employee,
     employment: { ...employee.employment },
     compensation: { ...employee.compensation },
+    deposits: activeDeposits(employee),
     deductions: [
       ...garnishmentDeductions(world, employee),
       ...recurringDeductions(world, employee).map((line) => standing(world, employee, line)),
@@ -135,9 +137,11 @@ function standing(
 function asOf(world: World, payee: Payee, day: Date): Payee {
   const employment = { ...payee.employment };
   const compensation = { ...payee.compensation };
+  const start = world.today.toISOString();
   // Newest first, so that what an earlier change began with comes last.
-  for (const { effectiveDate, fields } of changeLog(world, payee.employee)) {
-    if (readDay(effectiveDate) <= day) continue;
+  for (const { at, effectiveDate, fields } of changeLog(world, payee.employee)) {
+    // Before that, the payee was as it is here.
+    if (at > start || readDay(effectiveDate) <= day) continue;
     for (const { field, before } of fields) {
       if (before === undefined) continue;
       if (field === 'employment.jobCode') employment.jobCode = before as string;

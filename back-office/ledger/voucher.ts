@@ -1,5 +1,5 @@
 import { addDays, readDay } from '../dates.ts';
-import type { Client, Compensation, Employee, Employment } from '../model.ts';
+import type { Client, Compensation, Deposit, Employee, Employment } from '../model.ts';
 import { payTotals, type Earning, type Tax, type Voucher } from './batch.ts';
 import { cents, sum } from './money.ts';
 import { payPeriods, paysPerYear, weeksPerPay } from './pay-periods.ts';
@@ -9,6 +9,7 @@ export interface Payee {
   employee: Employee;
   employment: Employment;
   compensation: Compensation;
+  deposits: Deposit[];
   deductions: StandingDeduction[];
 }
 
@@ -29,6 +30,10 @@ export interface StandingDeduction {
   loanId?: string;
   /** Of a garnishment. */
   docket?: { docketNumber: string; payeeId: string };
+}
+
+export function activeDeposits({ deposits }: Employee): Deposit[] {
+  return deposits.filter(({ depositLineStatusCode }) => depositLineStatusCode === 'ST-001');
 }
 
 /** Dollars for each hundred of wages, by workers' compensation class. */
@@ -57,7 +62,7 @@ export function voucherNumber(batchNumber: string, index: number): string {
 /** Works out everything that follows from the earnings of one pay. */
 export function writeVoucher(
   voucherNumber: string,
-  { employee, employment, compensation, deductions: standing }: Payee,
+  { employee, employment, compensation, deposits, deductions: standing }: Payee,
   client: Client,
   { start, payDate }: { start: Date; payDate: Date },
   earnings: Earning[],
@@ -108,6 +113,7 @@ export function writeVoucher(
     employee,
     employment,
     compensation,
+    deposits,
     earnings,
     deductions,
     taxes: [

@@ -20,7 +20,7 @@ export const ownPayOperations: Operations = {
     if (!latest) return { employeeMyPayTotals: [], employeeMyPaySummary: [] };
     const { batch, voucher } = latest;
     const { netPay, deductions, taxes, grossPay } = payTotals(voucher);
-    const isDeposited = !voucher.checkNumber && employee.deposits.length > 0;
+    const isDeposited = !voucher.checkNumber && voucher.deposits.length > 0;
     return {
       employeeMyPayTotals: [
         {

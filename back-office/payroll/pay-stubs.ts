@@ -7,7 +7,7 @@ import { amountText, cents, sum } from '../ledger/money.ts';
 import { linesBy, type Payment } from '../ledger/payments.ts';
 import { registersOf, timeOffBalances } from '../ledger/time-off.ts';
 import { bankAccountTypes, filingStatuses } from '../lookups/codes.ts';
-import type { Client, Employee } from '../model.ts';
+import type { Client } from '../model.ts';
 import { envelope, plain, Refusal, type Call, type Operations } from '../operation.ts';
 import { pdf } from '../pdf.ts';
 
@@ -112,7 +112,7 @@ export const payStubOperations: Operations = {
           showYtdErContributions: true,
         },
       ],
-      stubDirectDeposit: directDeposit(voucher.checkNumber ? [] : employee.deposits, totals.netPay),
+      stubDirectDeposit: directDeposit(voucher, totals.netPay),
       stubTaxWithholding: [
         {
           taxAuthority: 'Federal',
@@ -246,15 +246,14 @@ function contributions({ employerTaxes, deductions }: Voucher, client: Client) {
 }
 
 /**
- * Where the net pay goes today, in the order of the deposit lines; what is left comes as a check. Nothing
- * is told of who gets it all as a check.
+ * Where the net pay went, in the order of the deposit lines; what was left came as a check. Nothing is
+ * told of who got it all as a check.
  */
-function directDeposit(deposits: Employee['deposits'], netPay: number) {
-  if (!deposits.length) return [];
+function directDeposit({ checkNumber, deposits }: Voucher, netPay: number) {
+  if (checkNumber || !deposits.length) return [];
   let left = netPay;
-  const lines = deposits
-    .filter(({ depositLineStatusCode }) => depositLineStatusCode === 'ST-001')
-    .map(({ accountNumber, bankAccountTypeCode, depositMethodCode, depositAmount }) => {
+  const lines = deposits.map(
+    ({ accountNumber, bankAccountTypeCode, depositMethodCode, depositAmount }) => {
       const wanted = {
         F: Number(depositAmount),
         P: (netPay * Number(depositAmount)) / 100,
@@ -267,7 +266,8 @@ function directDeposit(deposits: Employee['deposits'], netPay: number) {
         depositAccount: `XXXX${accountNumber.slice(-4)}`,
         depositAmount: amount.toFixed(2),
       };
-    });
+    },
+  );
   return left
     ? [...lines, { depositType: 'Check', depositAccount: '', depositAmount: left.toFixed(2) }]
     : lines;

@@ -56,12 +56,12 @@ test('register, invoice and pay stubs tell the same figures', async () => {
   const { employeeId, voucherNumber, totalNetPay } = register.find((row: Reply) =>
     world.employees.some((one) => one.employeeId === row.employeeId && one.deposits.length),
   );
-  const { stubDetails, stubDirectDeposit } = await ask('employeeReportsPayStubSummary', {
-    employeeId,
-    voucherNumber,
-  });
+  const stub = () => ask('employeeReportsPayStubSummary', { employeeId, voucherNumber });
+  const { stubDetails, stubDirectDeposit } = await stub();
   assert.equal(stubDetails[0].netPay, total([{ totalNetPay }], 'totalNetPay'));
   assert.equal(total(stubDirectDeposit, 'depositAmount'), stubDetails[0].netPay);
+  world.employees.find((one) => one.employeeId === employeeId)!.deposits.splice(0);
+  assert.deepEqual((await stub()).stubDirectDeposit, stubDirectDeposit);
 });
 
 test("an employee's time off, 401(k) and benefits agree with the pay stubs and reports", async () => {

@@ -1,7 +1,13 @@
 import { addDays, dayText } from '../dates.ts';
 import { batch, type Batch, type Earning } from '../ledger/batch.ts';
 import { cents } from '../ledger/money.ts';
-import { voucherNumber, withinPay, writeVoucher, type Payee } from '../ledger/voucher.ts';
+import {
+  activeDeposits,
+  voucherNumber,
+  withinPay,
+  writeVoucher,
+  type Payee,
+} from '../ledger/voucher.ts';
 import type { Client } from '../model.ts';
 import { Refusal } from '../operation.ts';
 import { payCodeRule } from './pay-codes.ts';
@@ -139,11 +145,12 @@ export function paid(run: PayrollRun, client: Client, approvedBy: string): Batch
   const rows = run.timesheets.flatMap(({ rows }) => rows).filter(({ entries }) => entries.length);
   const [first] = run.payGroups;
   const vouchers = rows.map(({ payee, entries, deductions }, index) => {
+    const deposits = activeDeposits(payee.employee);
     const isExtra = run.isOffCycle || !entries.some(({ payCode }) => payCode === 'REG');
     const voucher = writeVoucher(
       voucherNumber(run.batchNumber, index),
       // What is taken from every pay is not taken from an extra one.
-      isExtra ? { ...payee, deductions: [] } : payee,
+      { ...payee, deposits, ...(isExtra && { deductions: [] }) },
       client,
       { start: first.start, payDate: run.payDate },
       entries.map(earning),
