@@ -33,12 +33,25 @@ test.describe('the way to the time vendor', () => {
   const cookies = async (page: Page) =>
     Object.fromEntries((await page.context().cookies()).map(({ name, value }) => [name, value]));
 
-  test('carries the session over in cookies', async ({ page }) => {
+  test('carries the session over in cookies, past the scripts of others', async ({ page }) => {
+    await page.route('**/settings.js', async (route) => {
+      const text = await (await route.fetch()).text();
+      const body = `${text}portalSettings.webTrackerHost = 'tracker.example';`;
+      await route.fulfill({ body, contentType: 'text/javascript' });
+    });
+    const trackers: string[] = [];
+    await page.route('https://tracker.example/**', (route) => {
+      trackers.push(page.url());
+      return route.fulfill({ body: '', contentType: 'text/javascript' });
+    });
     await page.route(vendor, (route) => route.fulfill({ body: 'The vendor' }));
+    await page.goto('/');
+    await expect.poll(() => trackers).toHaveLength(1);
     await page.goto('/otasso?vId=aod3&vSn=tallytime&nSt=a%2Bb%2Fc&nSrc=IOS');
     await page.waitForURL(vendor);
     const { SVSessionID, ReqSrc } = await cookies(page);
     expect([decodeURIComponent(SVSessionID), ReqSrc]).toEqual(['a+b/c', 'IOS']);
+    expect(trackers).toHaveLength(1);
   });
 
   for (const [what, query] of [

@@ -9,6 +9,8 @@ export class SiteScripts {
   private readonly analytics = inject(VisitorAnalytics);
 
   load(): void {
+    // The address of this page holds a session's token.
+    if (this.document.location.pathname.startsWith('/otasso')) return;
     const { analyticsScript, analyticsKey, feedbackScript, feedbackZone, webTrackerHost } =
       settings;
     if (analyticsScript && analyticsKey) {
