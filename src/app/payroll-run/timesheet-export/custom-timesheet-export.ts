@@ -125,7 +125,7 @@ export class CustomTimesheetExport {
   private save(rows: ExportRow[], columns: ExportColumn[]): void {
     // The layout names a column that it leaves free "column6" and the like.
     const headings = columns.map((column) =>
-      column.columnName.includes('column') ? { ...column, columnName: '' } : column,
+      column.columnName?.includes('column') ? { ...column, columnName: '' } : column,
     );
     const { payGroup, batchNumber } = this.roster();
     const name = payGroup.code

@@ -29,6 +29,12 @@ it.each<[string, ExportRow[], ExportColumn[], string]>([
     [],
     'name,note,empty\r\n"Lee, ""Ann""","a\nb",\r\n',
   ],
+  [
+    'with nothing that a spreadsheet would run, and numbers as they are',
+    [{ name: '=HYPERLINK("x")', note: '@SUM(A1)', hours: '-8.00', more: -4 }],
+    [],
+    `name,note,hours,more\r\n"'=HYPERLINK(""x"")",'@SUM(A1),-8.00,-4\r\n`,
+  ],
   ['as an empty line when there is nothing', [], [], '\r\n'],
 ])('writes a timesheet %s', (_, rows, columns, text) =>
   expect(timesheetCsv(rows, columns)).toBe(text),

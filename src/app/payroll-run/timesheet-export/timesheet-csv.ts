@@ -23,6 +23,7 @@ function membersOf(rows: readonly ExportRow[]) {
 }
 
 function quoted(value: ExportRow[string] | undefined): string {
-  const text = String(value ?? '');
+  // Spreadsheet programs would run it. All else stays as it is, since the file may be read in again.
+  const text = String(value ?? '').replace(/^[=@\t\r]/, "'$&");
   return /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
 }
