@@ -45,6 +45,11 @@ describe('BackOffice', () => {
     ]);
   });
 
+  it('leaves no report in the cache of the browser', () => {
+    backOffice.query('clientReportsDownloadGetReports', {}).subscribe();
+    expect(http.expectOne(() => true).request.cache).toBe('no-store');
+  });
+
   it('sends the token that a call names, and none with a call that needs no session', () => {
     TestBed.inject(SessionRecord).write(ownFields.token, 'stored');
     expect(

@@ -108,7 +108,11 @@ export class BackOffice {
 
   /** Reads with a query string; answered by JSON. */
   query<T>(key: EndpointKey, fields: Fields): Observable<T> {
-    return this.http.get<T>(endpointUrl(key), { params: this.queryParams(key, fields) });
+    // Browsers keep such replies on the disk, where the next user finds them.
+    return this.http.get<T>(endpointUrl(key), {
+      params: this.queryParams(key, fields),
+      cache: 'no-store',
+    });
   }
 
   /** The fields with the session's token. */
