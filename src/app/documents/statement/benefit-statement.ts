@@ -53,7 +53,7 @@ export class BenefitStatement {
   }
 
   protected print(): void {
-    printPage(this.section().nativeElement.innerHTML);
+    printPage(this.section().nativeElement);
   }
 
   private texts(...names: string[]) {

@@ -1,12 +1,12 @@
-/** Prints markup that the portal has already made safe, on a page of its own. */
-export function printPage(html: string): void {
+/** Prints what an element shows, on a page of its own. */
+export function printPage(element: HTMLElement): void {
   const page = window.open('', '_blank', `top=0,left=0,height=${screen.availHeight}`);
   if (!page) return;
   page.document.title = 'Print tab';
   const style = page.document.createElement('style');
   style.textContent = styles;
   page.document.head.append(style);
-  page.document.body.innerHTML = html;
+  page.document.body.append(...element.cloneNode(true).childNodes);
   page.onafterprint = () => page.close();
   page.print();
 }

@@ -1,0 +1,18 @@
+import { printPage } from './print-page';
+
+it('prints the elements as they were checked, and reads no markup anew', () => {
+  const printed = document.implementation.createHTMLDocument();
+  const print = vi.fn();
+  vi.spyOn(window, 'open').mockReturnValue({ document: printed, print } as unknown as Window);
+  // As markup, this would become something else.
+  const paragraph = document.createElement('p');
+  paragraph.append(document.createElement('div'));
+  const section = document.createElement('section');
+  section.append(paragraph, 'Total');
+
+  printPage(section);
+  expect(printed.body.childNodes).toHaveLength(2);
+  expect(printed.querySelector('p > div')).not.toBeNull();
+  expect(section.childNodes).toHaveLength(2);
+  expect(print).toHaveBeenCalledOnce();
+});
