@@ -9,7 +9,7 @@ import { Subject } from 'rxjs';
 import { defaultText } from '../messages/display-alert-message-service';
 import type { Envelope } from './back-office';
 import { readFormReply } from './form-reply';
-import { messageOf, replyTo } from './reply';
+import { bodyOf, messageOf, replyTo } from './reply';
 import { Sending } from './sending';
 
 it('answers the latest question with data, or with why there is none', async () => {
@@ -82,6 +82,11 @@ it('reads once more when a change is answered that was on its way, and not after
   screen.destroy();
   await reply.reload();
   expect(requests.length).toBe(2);
+});
+
+it('takes a list that is null for missing', () => {
+  const { rows = [], note } = bodyOf<{ rows?: number[]; note: string }>({ rows: null!, note: '' });
+  expect([rows, note]).toEqual([[], '']);
 });
 
 it('reads why an older call was refused from the envelope inside its reply', () => {

@@ -28,7 +28,14 @@ export interface ReplyMessage {
 
 export function bodyOf<Reply>(reply: Reply): BodyOf<Reply> {
   const { JSONOUT, d } = (reply ?? {}) as { JSONOUT?: { responseBody: unknown }; d?: unknown };
-  return (JSONOUT?.responseBody ?? d ?? reply) as BodyOf<Reply>;
+  return present(JSONOUT?.responseBody ?? d ?? reply) as BodyOf<Reply>;
+}
+
+/** Lists that are null count as missing, so that a default stands in for them: `{ rows = [] }`. */
+function present(body: unknown): unknown {
+  const isRecord = !!body && Object.getPrototypeOf(body) === Object.prototype;
+  if (!isRecord || !Object.values(body).includes(null)) return body;
+  return Object.fromEntries(Object.entries(body).filter(([, member]) => member !== null));
 }
 
 /** What the back office says in place of data: why it refused, else the information. */

@@ -137,6 +137,6 @@ export class EmployeeBenefitsPlanService {
 }
 
 /** "2026-03-07" of "03/07/2026". */
-function isoDate(date: string): string {
-  return date.replace(/^(\d+)\/(\d+)\/(\d+)$/, '$3-$1-$2');
+function isoDate(date: string | null): string {
+  return (date ?? '').replace(/^(\d+)\/(\d+)\/(\d+)$/, '$3-$1-$2');
 }

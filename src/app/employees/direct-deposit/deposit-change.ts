@@ -66,7 +66,7 @@ export abstract class DepositChange {
         tap((record) => {
           const line = this.line();
           const isSame = (other: DepositLine) => JSON.stringify(other) === JSON.stringify(line);
-          const { depositLineItems: lines } = record;
+          const lines = record.depositLineItems ?? [];
           if (line.lineItemIndex ? lines.some(isSame) : this.canAdd(lines)) this.latest.set(record);
         }),
         catchError(() => of(undefined)),

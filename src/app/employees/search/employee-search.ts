@@ -144,7 +144,7 @@ export class EmployeeSearch {
 
 function withApostrophe(status: EmployeeStatus): EmployeeStatus {
   const { statusDescription } = status;
-  return /^WORKERS COMP( FMLA)?$/.test(statusDescription)
+  return /^WORKERS COMP( FMLA)?$/.test(statusDescription ?? '')
     ? { ...status, statusDescription: statusDescription.replace('WORKERS', "WORKERS'") }
     : status;
 }

@@ -69,12 +69,12 @@ type WithholdingReply = Withholding & { states2020: string[] };
 /** An employee's withholding, with what it takes to tell which fields its W-4 forms have. */
 export function withStates2020(
   withholding: Observable<Envelope<Withholding>>,
-  states: Observable<{ Table: { stateDesc: string }[] }>,
+  states: Observable<{ Table?: { stateDesc: string }[] }>,
 ): Observable<WithholdingReply> {
   return forkJoin([withholding, states]).pipe(
     map(([withholding, states]) => ({
       ...bodyOf(withholding),
-      states2020: accepted(states).Table.map(({ stateDesc }) => stateDesc),
+      states2020: (accepted(states).Table ?? []).map(({ stateDesc }) => stateDesc),
     })),
   );
 }

@@ -134,6 +134,6 @@ export class InternalEmployeeSearch {
 
   /** The others have no page in the employee portal yet. */
   protected isEmployeeRegisteredAndOnSolvaneTemplate({ userId, userTemplate }: WebUser): boolean {
-    return !!userId && userTemplate.includes('SOLVANE');
+    return !!userId && !!userTemplate?.includes('SOLVANE');
   }
 }

@@ -6,6 +6,7 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { byText } from '../../core/ui/text/text-order';
 import { IEmployeeService } from '../i-employee-service';
 import type { InternalClient, WebUser } from '../records';
 import { SecurityReport } from '../security-report/security-report';
@@ -88,6 +89,4 @@ export class WebUsers {
 const userTypes = { CSW: 'C', ESW: 'E' } as const;
 
 /** By the codes of the letters, as the back office lists names: capitals come first. */
-function byUserName({ userName: a }: WebUser, { userName: b }: WebUser): number {
-  return a < b ? -1 : a > b ? 1 : 0;
-}
+const byUserName = byText<WebUser>(({ userName }) => userName ?? '');

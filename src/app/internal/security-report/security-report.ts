@@ -59,7 +59,7 @@ export class SecurityReport {
         gridColumns,
       ),
       headerRows: [
-        `${client.clientName.toUpperCase()} (${client.clientId})`,
+        `${client.clientName?.toUpperCase() ?? ''} (${client.clientId})`,
         '',
         this.authService.getLoggedInName() ?? '',
         `User Security Report for ${user ? `${user.userName} (${user.userId})` : 'ALL CLIENT USERS'}`,

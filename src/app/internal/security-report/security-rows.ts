@@ -57,7 +57,7 @@ export function securityRows(client: InternalClient, records: SecurityRecord[]) 
       ),
     };
     return (user.menuAccess ?? []).map(({ menuName, menuCode, access }) => {
-      const item = `${menuName}[${menuCode}]`;
+      const item = `${menuName ?? ''}[${menuCode}]`;
       return {
         ...common,
         'Menu Access Allow': access ? item : '',

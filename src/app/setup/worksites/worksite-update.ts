@@ -3,6 +3,7 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { joined } from '../../core/ui/text/texts';
 import { ListPage } from '../list-page';
 import { worksiteList, type Worksite } from './client-setup-work-site-service';
 import type { WorksiteTab } from './edit-worksite';
@@ -69,8 +70,8 @@ export class WorksiteUpdate {
       id: 'contactName',
       caption: 'Contacts',
       wrap: true,
-      value: ({ availableContacts = [] }) =>
-        availableContacts.map(({ contactName }) => contactName).join(', '),
+      value: ({ availableContacts }) =>
+        joined(', ', ...(availableContacts ?? []).map(({ contactName }) => contactName)),
     },
     { id: 'actions', caption: '', align: 'right' },
   ];
