@@ -39,12 +39,14 @@ test('the benefits of a month are compared for joined companies', async ({ page 
   await run(`05/31/${year}`);
   const search = page.getByRole('searchbox', { name: 'Search' });
   await search.fill('totals');
-  await expect(page.getByRole('cell', { name: /^SUBTOTALS: LOCATION/ }).first()).toBeVisible();
+  await expect(page.getByRole('rowheader', { name: /^SUBTOTALS: LOCATION/ }).first()).toBeVisible();
   await page.getByRole('combobox', { name: 'Sort By' }).click();
   await page.getByRole('option', { name: 'Department' }).click();
   await expect(page.getByRole('columnheader', { name: 'Department' })).toBeVisible();
   await search.fill('totals');
-  await expect(page.getByRole('cell', { name: 'SUBTOTALS: DEPARTMENT Kitchen' })).toBeVisible();
+  await expect(
+    page.getByRole('rowheader', { name: 'SUBTOTALS: DEPARTMENT Kitchen' }),
+  ).toBeVisible();
 
   const download = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Download' }).click();

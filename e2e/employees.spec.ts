@@ -74,7 +74,7 @@ test("an employee's name in a timesheet opens the profile summary, and from ther
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
   const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
   await roster.getByRole('button', { name: /^\d+$/ }).click();
-  await page.getByRole('button', { name: 'Bose, Simon' }).click();
+  await page.getByRole('button', { name: 'Bose, Simon', exact: true }).click();
   const summary = page.getByRole('dialog', { name: 'Employee Profile Summary' });
   await expect(summary).toContainText('Simon Bose');
   await expect(summary.getByRole('heading', { name: 'State 1' })).toBeVisible();

@@ -16,7 +16,7 @@ async function calculate(page: Page) {
   await page.getByRole('textbox', { name: 'Period Start Date' }).fill(`12/14/${year}`);
   await page.getByRole('textbox', { name: 'Period End Date' }).fill(`12/20/${year}`);
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
-  await page.getByLabel('Loan', { exact: true }).fill('12.50');
+  await page.getByLabel('Loan, Bose, Simon', { exact: true }).fill('12.50');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
   await expect(page.getByRole('row').filter({ hasText: 'LOAN' })).toContainText('$12.50');

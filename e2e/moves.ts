@@ -3,9 +3,9 @@ import { choose, expect } from './fixtures.ts';
 
 // --- Payroll ------------------------------------------------------------------------------------
 
-/** An employee's cell in the timesheet, or another table that is typed in */
+/** An employee's cell in the timesheet, as those find it who hear the page */
 export function cell(page: Page, employee: string, column: string) {
-  return page.getByRole('row').filter({ hasText: employee }).getByLabel(column, { exact: true });
+  return page.getByLabel(`${column}, ${employee}`, { exact: true });
 }
 
 export async function type(page: Page, employee: string, column: string, value: string) {

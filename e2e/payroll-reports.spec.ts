@@ -16,13 +16,13 @@ test('an approver sorts the checks of the waiting payroll anew, prints them, and
   await expect(page.getByLabel('Sort 1')).toHaveValue('Department');
   const search = page.getByRole('searchbox', { name: 'Search' });
   await search.fill('subtotals: department');
-  await expect(page.getByRole('cell', { name: 'SUBTOTALS: DEPARTMENT Bakery' })).toBeVisible();
+  await expect(page.getByRole('rowheader', { name: 'SUBTOTALS: DEPARTMENT Bakery' })).toBeVisible();
 
   await choose(page, 'Sort 1', 'Shift');
   await page.getByLabel('Page break').first().check();
   await page.getByRole('button', { name: 'View Report' }).click();
   await search.fill('subtotals: shift');
-  await expect(page.getByRole('cell', { name: 'SUBTOTALS: SHIFT Night' })).toBeVisible();
+  await expect(page.getByRole('rowheader', { name: 'SUBTOTALS: SHIFT Night' })).toBeVisible();
   const preview = nextDocument(page);
   await page.getByRole('button', { name: 'PRINT' }).click();
   expect(await preview).toContain('blob:');

@@ -75,7 +75,10 @@ test('a payroll that somebody else has changed is looked through again, and subm
 
   const other = await browser.newPage({ baseURL: new URL(page.url()).origin });
   await openRoster(other, payroll, 'mona.many');
-  await other.getByLabel('Regular', { exact: true }).first().fill('80');
+  await other
+    .getByLabel(/^Regular, /)
+    .first()
+    .fill('80');
   await other.keyboard.press('Enter');
   await other.getByRole('button', { name: 'Save' }).click();
   await expect(other.getByText('The timesheet has been saved.')).toBeVisible();

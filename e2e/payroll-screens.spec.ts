@@ -96,8 +96,8 @@ test('an invoice leads to the cost of its batch and to each pay stub', async ({ 
 
   const employee = page.getByRole('row').nth(1);
   await expect(employee).not.toContainText('Totals');
-  const name = await employee.getByRole('cell').first().innerText();
-  const gross = await employee.getByRole('cell').nth(2).innerText();
+  const name = await employee.getByRole('rowheader').innerText();
+  const gross = await employee.getByRole('cell').nth(1).innerText();
   await employee.getByRole('button').click();
   const stub = page.getByRole('dialog', { name: `Pay stub details for ${name}` });
   await expect(stub).toContainText(`Total Earnings${gross}`);

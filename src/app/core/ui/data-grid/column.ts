@@ -24,7 +24,7 @@ interface ColumnSettings<Row> {
   visible?: boolean;
   /** Neighbours that name the same one stand together under this heading. */
   band?: string;
-  /** Stays in view while the others scroll sideways: for the name, among the first columns. */
+  /** Stays in view while the others scroll sideways, and names the row: for the first columns. */
   pinned?: boolean;
   /** The user may sort by this column. */
   sort?: boolean;

@@ -30,7 +30,7 @@ const pay = (id: number, name: string, paid: string): Pay => ({
       selection="many"
       detail="one"
       [rows]="rows()"
-      [columns]="columns"
+      [columns]="columns()"
       [pageSize]="2"
       [selectionLocked]="hasLeft"
       [(selected)]="selected"
@@ -52,13 +52,13 @@ class Screen {
     pay(4, 'Dan', '$20.00'),
   ]);
   readonly selected = signal<readonly Pay[]>([]);
-  readonly columns: GridColumn<Pay>[] = [
+  readonly columns = signal<GridColumn<Pay>[]>([
     { field: 'id' },
     { field: 'name', link: true, filter: true },
     { field: 'paid', sort: true },
     { field: 'hours', edit: 'number', locked: ({ id }) => id === 2, total: true },
     { field: 'bonus', edit: 'number' },
-  ];
+  ]);
   readonly filters = signal({});
   readonly hidden = signal<readonly string[]>([]);
   readonly edits: GridEdit<Pay>[] = [];
@@ -140,6 +140,7 @@ describe('DataGrid', () => {
     expect(find<HTMLInputElement>('[aria-label="Filter by Name"]').value).toBe('');
     expect(find('thead').textContent).not.toContain('Paid');
     expect(names(), 'the search looks only into what is shown').toEqual([]);
+    expect(find('.frame > [aria-live]').textContent.trim()).toBe('No data');
   });
 
   it('leaves locked rows as they are when all are selected', async () => {
@@ -163,6 +164,22 @@ describe('DataGrid', () => {
     await fixture.whenStable();
     expect(screen.selected().map(({ name }) => name)).toEqual(['Ben', 'Anna']);
     expect(find('[aria-label="Select all"]').checked).toBe(true);
+  });
+
+  it('calls the controls of a row after what names it', async () => {
+    const [id, name, ...others] = screen.columns();
+    screen.columns.set([id, { ...name, pinned: true }, ...others]);
+    await fixture.whenStable();
+    expect(
+      [...page.querySelectorAll('th[scope=row]')].map((cell) => cell.textContent?.trim()),
+    ).toEqual(['Ann', 'Ben']);
+    const labels = [...page.querySelectorAll('[data-index="1"] [aria-label]')];
+    expect(labels.map((control) => control.getAttribute('aria-label'))).toEqual([
+      'Select Ben',
+      'Details of Ben',
+      'Hours, Ben',
+      'Bonus, Ben',
+    ]);
   });
 
   it('opens one detail at a time and tells of clicks', async () => {

@@ -203,6 +203,16 @@ export class DataGrid<Row extends object> {
     () => !!this.rows() && this.allColumns().some(({ definition }) => definition.total),
   );
 
+  /** Tells whose row it is: the last of those that stay in view. */
+  protected readonly naming = computed(() =>
+    this.allColumns().findLast(({ definition, caption }) => definition.pinned && caption),
+  );
+
+  protected nameOf(row: Row) {
+    const column = this.naming();
+    return column && cellText(column.definition, row);
+  }
+
   protected hasHeading({ kind, caption, heading }: DrawnColumn<Row>) {
     return kind === 'select' ? this.selectAll() : !!(caption || heading);
   }
