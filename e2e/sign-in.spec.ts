@@ -205,6 +205,7 @@ test.describe('a link from outside', () => {
 
     // The agreement is not asked for again, and the page is reached all the same.
     await page.goto('/');
+    await expect(page.getByLabel('Username')).toBeVisible();
     await page.goto('/client/dashboard?from=chat');
     await typeCredentials(page, 'clara.client');
     await expect(page).toHaveURL('/client/dashboard?from=chat');
