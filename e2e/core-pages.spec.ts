@@ -73,6 +73,7 @@ test('partner sites get the session, and a failure is told', async ({ page }) =>
     await page.getByRole('button', { name: button }).first().click();
     const partner = await opened;
     const sent = await partner.locator('body').textContent();
+    await partner.waitForURL(/^http/);
     const { pathname } = new URL(partner.url());
     await partner.close();
     return { pathname, sent };
@@ -102,5 +103,5 @@ test('partner sites get the session, and a failure is told', async ({ page }) =>
   expect(account).toEqual({ pathname: '/partner/wsso', sent: expect.stringContaining('guid') });
   await provoke(page, 'getCCAuthToken', 'failure');
   await page.getByRole('button', { name: 'Carrier Website' }).first().click();
-  await expect(page.getByRole('dialog')).toContainText('Something went wrong.');
+  await expect(page.getByRole('alertdialog')).toContainText('Something went wrong.');
 });

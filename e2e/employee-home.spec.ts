@@ -62,7 +62,7 @@ test('a time vendor turns an employee away, and another gets the session in a co
 }) => {
   await signIn(page, 'vic.vendor');
   await page.getByRole('button', { name: 'Manage Time' }).click();
-  const notice = page.getByRole('dialog', { name: 'Notice' });
+  const notice = page.getByRole('alertdialog', { name: 'Notice' });
   await expect(notice).toContainText(
     'Something went wrong. Please try again after some time. (E42)',
   );
@@ -86,7 +86,7 @@ test('an employee opens the time vendor, and finds the cards as they were arrang
   await signIn(page, 'emma.employee');
   const vendor = page.waitForEvent('popup');
   await page.getByRole('button', { name: 'Manage Time' }).click();
-  expect((await vendor).url()).toContain('/time-and-attendance');
+  await (await vendor).waitForURL(/\/time-and-attendance/);
 
   const moved = cards(page).filter({ hasText: /^Time/ });
   await expect(moved).toHaveText(['Timekeeping', 'Time Off']);

@@ -91,7 +91,5 @@ test('who may see it, finds who is in onboarding', async ({ page }) => {
   await expect(dialog.getByRole('listitem').first()).toContainText(/ready to hire|in progress/i);
   const site = page.waitForEvent('popup');
   await dialog.getByRole('button', { name: 'Manager Onboarding' }).click();
-  expect((await site).url()).toMatch(
-    /HandbookLoginServlet\?type=manager&sessionToken=.+&O_CUST_ID=/,
-  );
+  await (await site).waitForURL(/HandbookLoginServlet\?type=manager&sessionToken=.+&O_CUST_ID=/);
 });

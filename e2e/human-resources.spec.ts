@@ -104,7 +104,7 @@ test('the cards of Human Resources follow the user, and lead to documents and pa
   const training = page.getByRole('region', { name: 'Training' });
   await expect(training.getByRole('link')).toHaveCount(0);
   await training.getByRole('button', { name: 'Website' }).click();
-  expect((await courses).url()).toContain('/bridgelms?svToken=');
+  await (await courses).waitForURL(/\/bridgelms\?svToken=/);
 
   await page.goto('/development/hr-cards');
   const alerts = page.getByRole('region', { name: 'HR Compliance' });

@@ -25,12 +25,14 @@ const confirmAddress = () =>
     .forEach((check) => check.flush('<string>{"isUrlValid":true}</string>'));
 
 it('opens a form once, however often it is clicked while its address is checked', async () => {
-  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  const tab = { location: { href: '' } };
+  const open = vi.spyOn(window, 'open').mockReturnValue(tab as Window);
   const opener = TestBed.inject(DocumentOpener);
   const clicks = [opener.openForm(form), opener.openForm(form)];
   confirmAddress();
   await Promise.all(clicks);
-  expect(open.mock.calls.map(([address]) => address)).toEqual([form.FilePath]);
+  expect(open).toHaveBeenCalledOnce();
+  expect(tab.location.href).toBe(form.FilePath);
 });
 
 it('opens nothing for a user who no longer waits', async () => {

@@ -1,8 +1,9 @@
 import { HttpResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { firstValueFrom, Observable } from 'rxjs';
+import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import { I18 } from '../core/i18n/i18';
 import { defaultText } from '../core/messages/display-alert-message-service';
+import { PartnerSite } from '../core/partners/partner-site';
 import { Helpers } from '../core/phone/helpers';
 import { Phone } from '../core/phone/phone';
 import { AuthService } from '../core/session/auth-service';
@@ -18,6 +19,7 @@ export class DocumentOpener {
   private readonly authService = inject(AuthService);
   private readonly docFormsSearchService = inject(DocFormsSearchService);
   private readonly helpers = inject(Helpers);
+  private readonly partnerSite = inject(PartnerSite);
   private readonly phone = inject(Phone);
   private readonly dialog = inject(Dialog);
   private readonly waiting = inject(Waiting);
@@ -26,13 +28,16 @@ export class DocumentOpener {
 
   /** A document or link of the company. */
   async openCompanyDocument(row: DocumentTreeRow): Promise<void> {
-    if (row.ItemType?.toUpperCase() === 'LINK') return this.helpers.browse(row.LinkUrl ?? '');
-    const file = this.docFormsSearchService.downloadClientSetupDocument(
-      this.authService.getClientID(),
-      row.FormId,
-      this.authService.getUserType(),
-    );
-    await this.save(row, file);
+    if (row.ItemType?.toUpperCase() === 'LINK') {
+      await this.helpers.browse(row.LinkUrl ?? '');
+    } else {
+      const file = this.docFormsSearchService.downloadClientSetupDocument(
+        this.authService.getClientID(),
+        row.FormId,
+        this.authService.getUserType(),
+      );
+      await this.save(row, file);
+    }
   }
 
   save(row: DocumentTreeRow, reply: Observable<HttpResponse<Blob>>) {
@@ -51,13 +56,18 @@ export class DocumentOpener {
   async openForm({ FilePath }: Pick<DocumentTreeRow, 'FilePath'>): Promise<void> {
     if (!FilePath) return;
     const address = currentAddress(FilePath);
-    let isConfirmed = true;
-    await this.fetch(async (isAwaited) => {
-      isConfirmed = await this.isConfirmed(address);
-      if (isConfirmed && isAwaited()) await this.showForm(address);
-      return '';
-    });
-    if (!isConfirmed) await this.showInvalidFileMessage();
+    const refusal = { message: this.i18.comp_doc_forms().popup.txt_call };
+    const answer = this.docFormsSearchService
+      .checkFormUrl(
+        address,
+        this.authService.getClientID(),
+        this.authService.getUserType() === 'C' ? 'GetFormsByClient' : 'GetEmployeeFormsByClient',
+      )
+      .pipe(
+        map(({ isUrlValid }) => (isUrlValid === true ? { address } : refusal)),
+        catchError(() => of(refusal)),
+      );
+    await this.partnerSite.open(answer, this.phone.isNative ? this.saveForm : undefined);
   }
 
   /**
@@ -76,33 +86,16 @@ export class DocumentOpener {
     }
   }
 
-  private async showForm(address: string): Promise<void> {
-    if (!this.phone.isNative) return this.helpers.browse(address);
-    const file = await firstValueFrom(this.helpers.DownloadFile(address, 'application/pdf'));
-    await this.helpers.saveFile(new URL(address).pathname.split('/').at(-1)!, file);
-  }
-
-  private async isConfirmed(address: string): Promise<boolean> {
-    const check = this.docFormsSearchService.checkFormUrl(
-      address,
-      this.authService.getClientID(),
-      this.authService.getUserType() === 'C' ? 'GetFormsByClient' : 'GetEmployeeFormsByClient',
-    );
-    return firstValueFrom(check).then(
-      ({ isUrlValid }) => isUrlValid === true,
-      () => false,
-    );
-  }
-
-  private async showInvalidFileMessage(): Promise<void> {
-    const { txt_notice, txt_ft_btn_cls } = this.i18.comp_shared_existed();
-    await this.dialog.confirm({
-      title: txt_notice,
-      message: this.i18.comp_doc_forms().popup.txt_call,
-      buttons: [txt_ft_btn_cls],
-      closable: true,
+  /** The phone opens it as a file. */
+  private readonly saveForm = async (address: string) => {
+    await this.fetch(async (isAwaited) => {
+      const name = new URL(address).pathname.split('/').at(-1)!;
+      const file = await firstValueFrom(this.helpers.DownloadFile(address, 'application/pdf'));
+      if (isAwaited()) await this.helpers.saveFile(name, file);
+      return '';
     });
-  }
+    return true;
+  };
 }
 
 /** Test environments keep the forms on another host than the one that the back office names. */

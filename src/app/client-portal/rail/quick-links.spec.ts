@@ -110,7 +110,7 @@ it.each([
   const calls: string[] = [];
   const note = (name: string) => () => void calls.push(name);
   vi.spyOn(TestBed.inject(Helpers), 'browse').mockImplementation(
-    async (url) => void calls.push(url),
+    async (url) => !!calls.push(url),
   );
   vi.spyOn(TestBed.inject(HealthFormSite), 'open').mockImplementation(note('health forms'));
   vi.spyOn(TestBed.inject(Dialog), 'open').mockImplementation(note('dialog') as never);

@@ -1,4 +1,6 @@
-import { DOCUMENT, inject, Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { Helpers } from '../phone/helpers';
+import { Phone } from '../phone/phone';
 import { PartnerSite } from './partner-site';
 import { PartnerTokenPages } from './partner-token-pages';
 
@@ -7,12 +9,15 @@ import { PartnerTokenPages } from './partner-token-pages';
 export class WageWorksSsoService {
   private readonly partnerSite = inject(PartnerSite);
   private readonly partnerTokenPages = inject(PartnerTokenPages);
-  private readonly window = inject(DOCUMENT).defaultView;
+  private readonly helpers = inject(Helpers);
+  private readonly phone = inject(Phone);
 
   /** A window of its own, on the phone too, where other partners open in the in-app browser. */
   onClickWageWorksSso(): void {
-    this.partnerSite.open(this.partnerTokenPages.find('wsso'), (address) =>
-      this.window?.open(address, '_blank', 'noopener'),
-    );
+    this.partnerSite.open(this.partnerTokenPages.find('wsso'), async (address) => {
+      if (!this.phone.isNative) return this.helpers.browse(address);
+      window.open(address, '_blank');
+      return true;
+    });
   }
 }

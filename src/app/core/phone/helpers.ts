@@ -15,12 +15,19 @@ export class Helpers {
   private readonly router = inject(Router);
   private readonly location = inject(Location);
 
-  /** Opens a web address beside the portal: in a new tab, or in the phone's in-app browser. */
-  async browse(address: string): Promise<void> {
-    if (!isWebAddress(address)) return;
+  /**
+   * Opens a web address beside the portal: in a new tab, or in the phone's in-app browser. Answers
+   * whether it did: some browsers open nothing after a request, so `PartnerSite` asks for a click then.
+   */
+  async browse(address: string): Promise<boolean> {
+    if (!isWebAddress(address)) return false;
     if (!this.phone.isNative) {
-      window.open(address, '_blank', 'noopener');
-      return;
+      // Not with "noopener", which hides whether the browser let it open.
+      const tab = window.open('', '_blank');
+      if (!tab) return false;
+      tab.opener = null;
+      tab.location.href = address;
+      return true;
     }
     const url = address.trimStart();
     try {
@@ -33,6 +40,7 @@ export class Helpers {
         window.open(url, '_blank', 'clearsessioncache=yes,location=yes,toolbar=yes');
       }
     }
+    return true;
   }
 
   DownloadFile(address: string, contentType: string): Observable<Blob> {
