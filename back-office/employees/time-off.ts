@@ -10,7 +10,7 @@ import { employeeOf, type Named } from './find.ts';
 export const timeOffOperations: Operations = {
   clientEmployeePTO: envelope<Named>((call) => {
     const { payments, year, registers } = timeOff(call);
-    const lastPayDate = payments.at(-1)?.batch.payDate;
+    const paidThruDate = payments.at(-1)?.batch.periodEnd;
     return {
       employeePtoSummary: timeOffBalances(payments, year, registers).map((balance, index) => {
         const { accruedThruDate, carryOverExpiresOn, yearEndDate } = registers.enrollments[index];
@@ -23,7 +23,7 @@ export const timeOffOperations: Operations = {
           hoursTaken: amountText(balance.used),
           hoursAvailable: amountText(balance.available),
           maxUseAvailable: amountText(Math.max(0, balance.available)),
-          accruedThruDate: latest(lastPayDate, accruedThruDate) ?? dayText(call.world.today),
+          accruedThruDate: latest(paidThruDate, accruedThruDate) ?? dayText(call.world.today),
           yearEndDate,
         };
       }),
@@ -47,7 +47,7 @@ export const timeOffOperations: Operations = {
     const moved = timeOffMovements(payments, year, enrollments)
       .filter(({ accrued, used }) => accrued || used)
       .map(({ payment: { batch, voucher }, absenceCode, accrued, used }) =>
-        transaction(voucher.voucherNumber, batch.payDate, absenceCode, { accrued, used }),
+        transaction(voucher.voucherNumber, batch.periodEnd, absenceCode, { accrued, used }),
       );
     const adjusted = adjustments
       .filter((adjustment) => !earlier.includes(adjustment))

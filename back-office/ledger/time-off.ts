@@ -88,13 +88,14 @@ interface TimeOffMovement {
   used: number;
 }
 
+/** Days off count in the year in which they were, also when they are paid in the next. */
 export function timeOffMovements(
   payments: Payment[],
   year: number,
   enrollments: TimeOffEnrollment[],
 ): TimeOffMovement[] {
   return payments
-    .filter(({ batch }) => batch.payDate.endsWith(String(year)))
+    .filter(({ batch }) => batch.periodEnd.endsWith(String(year)))
     .flatMap((payment) =>
       enrollments
         .filter(({ accruedThruDate }) => isAfter(payment, accruedThruDate))
@@ -112,10 +113,10 @@ export function timeOffMovements(
 }
 
 function isAfter({ batch }: Payment, day: string): boolean {
-  return !day || readDay(batch.payDate) > readDay(day);
+  return !day || readDay(batch.periodEnd) > readDay(day);
 }
 
-/** The time off of one employee in a year, from what was paid in that year and the one before. */
+/** The time off of one employee in a year, from what was paid for that year and the one before. */
 export function timeOffBalances(
   payments: Payment[],
   year: number,

@@ -8,6 +8,7 @@ import type { Client } from '../model.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { checksum } from '../records.ts';
 import { actorIn } from '../sign-in/accounts.ts';
+import { notePaidTimeOff } from '../tasks/paid-time-off.ts';
 import type { World } from '../world.ts';
 import { payCodeRule } from './pay-codes.ts';
 import {
@@ -189,7 +190,9 @@ export const batchOperations: Operations = {
       );
     }
     if (input.approvePayroll) {
-      batches(world).push(paid(run, client, actorIn(session)));
+      const batch = paid(run, client, actorIn(session));
+      batches(world).push(batch);
+      notePaidTimeOff(world, client, batch);
       payrollRuns(world).splice(payrollRuns(world).indexOf(run), 1);
       return { recordUpdateStatus: [`Batch ${run.batchNumber} has been approved.`] };
     }

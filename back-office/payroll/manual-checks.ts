@@ -9,6 +9,7 @@ import { payee } from '../ledger/sample-ledger.ts';
 import { voucherNumber, writeVoucher } from '../ledger/voucher.ts';
 import { Refusal, type Operations } from '../operation.ts';
 import { actorIn } from '../sign-in/accounts.ts';
+import { notePaidTimeOff } from '../tasks/paid-time-off.ts';
 import { keep } from '../world.ts';
 import { earning, nextBatchNumber } from './run.ts';
 import { payrollRuns } from './runs.ts';
@@ -156,22 +157,22 @@ export const manualCheckOperations: Operations = {
       voucherNumber: voucherNumber(batchNumber, 0),
       checkNumber: manualCheckNumber,
     };
-    batches(world).push(
-      batch(
-        {
-          clientId: client.clientId,
-          batchNumber,
-          description: 'Manual Check',
-          payrollType: 'Manual Check',
-          payGroups: ['Manual'],
-          periodStart: periodStartDate,
-          periodEnd: periodEndDate,
-          payDate: manualCheckDate,
-          approvedBy: actorIn(session),
-        },
-        () => [recorded],
-      ),
+    const written = batch(
+      {
+        clientId: client.clientId,
+        batchNumber,
+        description: 'Manual Check',
+        payrollType: 'Manual Check',
+        payGroups: ['Manual'],
+        periodStart: periodStartDate,
+        periodEnd: periodEndDate,
+        payDate: manualCheckDate,
+        approvedBy: actorIn(session),
+      },
+      () => [recorded],
     );
+    batches(world).push(written);
+    notePaidTimeOff(world, client, written);
     return {
       recordUpdateStatus: [
         `Check ${manualCheckNumber} for ${fullName(voucher.employee)} over $${amountText(netPay)} has been recorded.`,

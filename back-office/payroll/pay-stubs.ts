@@ -149,7 +149,7 @@ export const payStubOperations: Operations = {
       })),
       stubPaidTimeOff: timeOffBalances(
         soFar,
-        year,
+        readDay(batch.periodEnd).getFullYear(),
         registersOf(call.world, employee, readDay(batch.payDate)),
       ).map((plan) => ({
         ptoDescription: plan.description,

@@ -3,9 +3,13 @@ import { beforeEach, test } from 'node:test';
 import type { EndpointKey } from '../../src/app/core/back-office/endpoints.ts';
 import { operations } from '../areas.ts';
 import { planChange } from '../employees/change-log.ts';
+import { paymentsTo } from '../ledger/ledger.ts';
 import type { Call } from '../operation.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
+import { newRequest, requestsOf, timeOffSubject } from '../tasks/requests.ts';
 import type { World } from '../world.ts';
+import { w2Years } from '../year-end/w2s.ts';
+import { payrollRuns } from './runs.ts';
 
 let world: World;
 let tokens: Record<string, string>;
@@ -277,6 +281,44 @@ test('a payroll of next week knows a planned raise, and pays hours saved for som
   assert.equal(first.detailTimeSheetEntry[0].effectivePayRate, '61.5000');
   assert.equal(second.detailTimeSheetEntry[0].hoursOrAmount, '12.00');
   assert.notEqual(third.employeeId, gone.employeeId);
+});
+
+test('days off of December count in its year, and as paid, though they are paid in January', async () => {
+  world = sampleWorld({ today: new Date(2026, 11, 28) });
+  const client = world.client('1001');
+  const [{ batchNumber }] = (await ask('clientPayrollApprovalBatches')).pendingApprovalBatches;
+  const run = payrollRuns(world).find((run) => run.batchNumber === batchNumber)!;
+  const [row] = run.timesheets[0].rows.filter(({ entries }) =>
+    entries.some(({ payCode }) => payCode === 'PTO'),
+  );
+  const { employee } = row.payee;
+  const days = ['12/23/2026', '12/28/2026'].map((day) => ({ day, hours: 4, voucher: '' }));
+  const subject = timeOffSubject(employee, 'SICK', days);
+  const request = newRequest(subject, { userId: '', by: '' }, world.now(), 99);
+  requestsOf(world, client).push({ ...request, status: 'Approved' });
+  const sickDays = async () => {
+    const { employeeId } = employee;
+    const { employeePtoSummary } = await ask('clientEmployeePTO', { employeeId });
+    return employeePtoSummary.find((row: Reply) => row.ptoType === 'SICK');
+  };
+  const before = await sickDays();
+  const { pendingApprovalBatch } = await ask('clientGetPayrollApprovalBatch', { batchNumber });
+  const [{ recordChecksum, payDate }] = pendingApprovalBatch;
+  assert.equal(payDate, '01/01/2027');
+  const decision = { batchNumber, recordChecksum, approvePayroll: true };
+  await ask('clientUpdPayrollApprovalBatch', decision);
+
+  const { batch, voucher } = paymentsTo(world, employee).at(-1)!;
+  assert.equal(batch.batchNumber, batchNumber);
+  assert.deepEqual(
+    request.leave!.days.map((day) => day.voucher),
+    [voucher.voucherNumber, ''],
+  );
+  const after = await sickDays();
+  const taken = row.entries.find(({ payCode }) => payCode === 'PTO')!.hoursOrAmount;
+  assert.equal(Number(after.hoursTaken), Number(before.hoursTaken) + taken);
+  assert.equal(after.accruedThruDate, '12/27/2026');
+  assert.equal(w2Years(world, employee)[0], '2026');
 });
 
 test('a timesheet keeps the rates that its user may not see', async () => {

@@ -60,7 +60,7 @@ export const hoursReports: Operations = {
       .sort(byName)
       .flatMap((employee) => {
         const paid = payments.get(employee) ?? [];
-        const accruedThru = paid.at(-1)?.batch.payDate ?? dayText(world.today);
+        const accruedThru = paid.at(-1)?.batch.periodEnd ?? dayText(world.today);
         return timeOffBalances(paid, year, registersOf(world, employee))
           .filter((plan) => absenceCode === 'ALL' || plan.absenceCode === absenceCode)
           .map((plan) => ({ ...employee, plan, accruedThru }));

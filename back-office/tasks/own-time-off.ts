@@ -7,6 +7,7 @@ import { hoursEarned, timeOffBalances } from '../ledger/time-off.ts';
 import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
 import {
   cancelLeave,
+  checkEmployed,
   isLeave,
   newRequest,
   requestsOf,
@@ -96,6 +97,7 @@ export const ownTimeOffOperations: Operations = {
     if (!(sum(days, ({ hours }) => hours) > 0)) throw new Refusal('Please enter the hours.');
     const requests = requestsOf(world, client);
     const subject = timeOffSubject(employeeOf(call), absenceCode, days, requestComments);
+    checkEmployed(world, subject);
     const request = newRequest(subject, signatureIn(session), world.now(), requests.length + 1);
     requests.push(request);
     return {

@@ -1,4 +1,6 @@
 import { describe } from '../codes.ts';
+import { readDay } from '../dates.ts';
+import { asPlanned } from '../employees/change-log.ts';
 import { amountText, sum } from '../ledger/money.ts';
 import { absenceTypes, approvalTypes } from '../lookups/codes.ts';
 import type { Account, Client, Employee } from '../model.ts';
@@ -160,9 +162,7 @@ export function decide(
   const next = currentStep(request);
   if (next) return `Your approval has been saved. Next in the chain: ${next.role}.`;
   try {
-    if (!request.leave && request.employee.employment.statusCode === 'TM') {
-      throw new Refusal('The employee has left the company.');
-    }
+    checkEmployed(world, request);
     request.make();
     request.status = 'Approved';
     return `The ${name} has been approved.`;
@@ -172,6 +172,15 @@ export function decide(
     request.failedMessage = error.texts.join(' ');
     throw new Refusal(`The ${name} could not be made: ${request.failedMessage}`);
   }
+}
+
+/** Days off end with the employment, also when that is still to come. */
+export function checkEmployed(world: World, { employee, leave }: Subject): void {
+  const day = leave ? readDay(leave.days.at(-1)!.day) : world.today;
+  const { statusCode, statusDate } = asPlanned(world, employee, day).employment;
+  if (statusCode !== 'TM') return;
+  if (!leave) throw new Refusal('The employee has left the company.');
+  if (readDay(statusDate) < day) throw new Refusal(`The employment ends on ${statusDate}.`);
 }
 
 /** Cancels one of these requests, as a call asks. */

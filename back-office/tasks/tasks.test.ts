@@ -1,6 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { readDay } from '../dates.ts';
+import { planChange } from '../employees/change-log.ts';
 import { clientBatches } from '../ledger/ledger.ts';
+import type { Call } from '../operation.ts';
 import { sampleWorld } from '../sample/sample-world.ts';
 import { tasks } from './operations.ts';
 import { requestsOf } from './requests.ts';
@@ -91,6 +94,21 @@ test('an approved change is made, a denied one is not, and an impossible one fai
   assert.match((await decide(promotion, { approveTask: true })).errorMessage[0], /has left/);
   assert.equal(promotion.employee.employment.jobCode, jobCode);
   assert.equal(promotion.status, 'Failed');
+});
+
+test('nobody has time off after the last day, also when that is still to come', async () => {
+  const request = requestsOf(world, world.client('1002')).findLast(
+    ({ leave, status }) => leave && status === 'Pending',
+  )!;
+  const { approvalsId, employee, leave } = request;
+  const about = { effectiveDate: '06/19/2026' };
+  const call = { world, session: { account: world.account('mona.many.1002') } } as Call<object>;
+  const left = { statusCode: 'TM', statusDate: about.effectiveDate };
+  assert.ok(readDay(leave!.days[0].day) > readDay(about.effectiveDate));
+  planChange(call, employee, 'employment', left, about);
+  const reply = await hr('clientUpdateApprovalRequest', { approvalsId, approveTask: true });
+  assert.match(reply.errorMessage[0], /ends on 06\/19\/2026/);
+  assert.equal(request.status, 'Failed');
 });
 
 test('a payroll waits for the people whom it pays, and reminds their approvers', async () => {

@@ -22,13 +22,20 @@ export function companyOf({ input, world, session }: Call<{ clientId: string }>)
   return found;
 }
 
-/** The years in which the company paid somebody, or the employee was paid, newest first. */
+/**
+ * The years in which the company paid somebody, or the employee was paid, newest first. What is approved
+ * in December may be paid in a year that hasn't begun.
+ */
 export function w2Years(world: World, owner: Client | Employee): string[] {
   const paid =
     'employeeId' in owner
       ? paymentsTo(world, owner).map(({ batch }) => batch)
       : clientBatches(world, owner);
-  return [...new Set(paid.map(({ payDate }) => payDate.slice(6)))].sort().reverse();
+  const years = new Set(paid.map(({ payDate }) => payDate.slice(6)));
+  return [...years]
+    .filter((year) => Number(year) <= world.today.getFullYear())
+    .sort()
+    .reverse();
 }
 
 /** A few people moved before last year's W-2 was printed, and got a corrected one. */
