@@ -153,7 +153,10 @@ export class DataGrid<Row extends object> {
   protected readonly words = inject(WORDS);
   private readonly cellTemplates = contentChildren<GridCell<Row>>(GridCell);
   private readonly headingTemplates = contentChildren(GridHeading);
-  protected readonly detailTemplate = contentChild<GridDetail<Row>>(GridDetail);
+  // It would be sought in all cells again at every row drawn.
+  protected readonly detailTemplate = contentChild<GridDetail<Row>>(GridDetail, {
+    descendants: false,
+  });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   /** Not a view query: at every row drawn, that would look through all cells. */
   private readonly scroller = signal<HTMLElement | undefined>(undefined);
