@@ -8,6 +8,7 @@ import { TabBar } from '../core/page/tab-bar';
 import { AuthService } from '../core/session/auth-service';
 import { DataGrid } from '../core/ui/data-grid/data-grid';
 import { RecordFields } from '../core/ui/field/record-fields';
+import { joined } from '../core/ui/text/texts';
 import { ReportsPayrollGarnishmentsService } from '../reporting/data/history-reports';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
 import { Choice } from '../reporting/report-screen/filters/choice';
@@ -226,7 +227,7 @@ export class Garnishments {
           fontSize: 8,
           filterLineCount: 2,
           filterText:
-            `${docket?.employeeName} - ${docket?.employeeId}\n` +
+            `${joined(' - ', docket?.employeeName, docket?.employeeId)}\n` +
             `Docket Number: ${docket?.docket}\n`,
         },
       },

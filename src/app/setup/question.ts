@@ -1,3 +1,5 @@
+import { joined } from '../core/ui/text/texts';
+
 /** Asked before a code is retired or brought back. */
 export function question(
   change: 'obsolete' | 'reactivate',
@@ -7,6 +9,6 @@ export function question(
 ) {
   return {
     title: 'Confirmation',
-    message: `Are you sure you want to ${change} the ${table.toLowerCase()} code ${code} - ${description}?`,
+    message: `Are you sure you want to ${change} the ${table.toLowerCase()} code ${joined(' - ', code, description)}?`,
   };
 }

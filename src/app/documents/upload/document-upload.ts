@@ -9,6 +9,7 @@ import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
 import { plainText } from '../../core/ui/text/plain-text';
+import { joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { CompanyDocuments } from '../company-documents';
 import type { DocumentTreeRow } from '../document-row';
@@ -32,8 +33,8 @@ export class DocumentUpload {
   protected readonly i18 = inject(I18);
   protected readonly texts = computed(() => this.i18.comp_doc_forms().documents);
 
-  protected readonly title = computed(
-    () => `${this.texts().txt_add} - ${plainText(this.fileCategoryData().ChildName)}`,
+  protected readonly title = computed(() =>
+    joined(' - ', this.texts().txt_add, plainText(this.fileCategoryData().ChildName)),
   );
   protected readonly maxSize = 10;
 

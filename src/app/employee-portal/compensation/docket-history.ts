@@ -3,6 +3,7 @@ import { I18 } from '../../core/i18n/i18';
 import { readMoney } from '../../core/money/money';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { joined } from '../../core/ui/text/texts';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { ExportBar } from '../../reporting/report-screen/export-bar';
 import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
@@ -24,13 +25,7 @@ type Row = ReturnType<typeof rowOf>;
       [columns]="gridColumns()"
     >
       @if (canPrint) {
-        <app-export-bar
-          gridTools
-          formats="print"
-          [texts]="i18.comp_common()"
-          [rowCount]="rows().length"
-          (printed)="print()"
-        />
+        <app-export-bar gridTools formats="print" [rowCount]="rows().length" (printed)="print()" />
       }
     </app-data-grid>
   `,
@@ -68,7 +63,7 @@ export class DocketHistory {
       columns: this.columns(),
       fontSize: 8,
       filterLineCount: 2,
-      filterText: `${employeeName} - ${employeeId}\n${TabReport.txt_doc_num}: ${docket}\n`,
+      filterText: `${joined(' - ', employeeName, employeeId)}\n${TabReport.txt_doc_num}: ${docket}\n`,
     });
   }
 }

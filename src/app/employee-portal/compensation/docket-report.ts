@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
+import { joined } from '../../core/ui/text/texts';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { ExportBar } from '../../reporting/report-screen/export-bar';
 import type { Docket, DocketTerms } from './garnishments-docket-report-service';
@@ -16,7 +17,6 @@ import type { Docket, DocketTerms } from './garnishments-docket-report-service';
         <app-export-bar
           class="justify-content-end mb-2"
           formats="print"
-          [texts]="i18.comp_common()"
           [rowCount]="1"
           (printed)="print()"
         />
@@ -77,7 +77,7 @@ export class DocketReport {
       title,
       width: 2000,
       print: true,
-      filterText: `${txt_print_str}${employeeName} - ${employeeId}\n`,
+      filterText: `${txt_print_str}${joined(' - ', employeeName, employeeId)}\n`,
     });
   }
 }

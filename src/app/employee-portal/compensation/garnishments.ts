@@ -5,6 +5,7 @@ import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
 import { TabBar } from '../../core/page/tab-bar';
+import { joined } from '../../core/ui/text/texts';
 import { ReportChoice } from '../section/report-choice';
 import { withoutInformation } from '../section/year-report';
 import { DocketHistory } from './docket-history';
@@ -76,7 +77,7 @@ export class Garnishments {
   protected readonly options = computed(() =>
     (this.dockets.data()?.availableDockets ?? [])
       .toSorted(byName)
-      .map((value) => ({ value, text: `${value.docket} - ${value.employeeName}` })),
+      .map((value) => ({ value, text: joined(' - ', value.docket, value.employeeName) })),
   );
   protected readonly chosen = signal<Docket | null>(null);
   protected readonly isPicked = signal(false);

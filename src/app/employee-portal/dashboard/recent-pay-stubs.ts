@@ -42,7 +42,7 @@ import { AmountsToggle, OwnAmount, sharedAmounts } from './own-amount';
                   <button
                     type="button"
                     class="btn btn-sm btn-outline-primary"
-                    [attr.aria-label]="texts().table_data.txt_summ + ' ' + stub.payDate"
+                    [attr.aria-label]="texts().table_data.txt_summ + ' ' + (stub.payDate ?? '')"
                     (click)="ownPayStubs.openSummary(stub)"
                   >
                     {{ texts().table_data.txt_summ }}

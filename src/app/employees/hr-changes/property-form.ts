@@ -8,6 +8,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { CharacterWarning, isAllowed } from '../../core/ui/text/character-warning';
+import { joined } from '../../core/ui/text/texts';
 import { reasonsJoined } from '../change-dialog/change-calls';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
@@ -91,7 +92,7 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
   protected readonly options = computed(() =>
     this.properties().map(({ propertyCode, propertyDescription }) => ({
       value: propertyCode,
-      text: `${propertyCode} - ${propertyDescription}`,
+      text: joined(' - ', propertyCode, propertyDescription),
     })),
   );
 

@@ -3,6 +3,7 @@ import { disabled, form, FormField, min, required } from '@angular/forms/signals
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
 import { PayCodeService } from '../payroll-changes/payroll-services';
@@ -50,7 +51,7 @@ export class PayCodeForm extends LineForm<Override, OverrideRecord> {
   protected readonly codes = computed(() => {
     const line = this.line();
     return line
-      ? [{ value: line.payCode, text: `${line.payCode} - ${line.payCodeDescription}` }]
+      ? [{ value: line.payCode, text: joined(' - ', line.payCode, line.payCodeDescription) }]
       : this.record().codes;
   });
 

@@ -4,6 +4,7 @@ import { readMoney } from '../../core/money/money';
 import { AuthService } from '../../core/session/auth-service';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { joined } from '../../core/ui/text/texts';
 import { PayStubSummary } from '../../employees/pay-stub/pay-stub-summary';
 import { defineReport } from '../../reporting/report-screen/report';
 import { ReportScreen } from '../../reporting/report-screen/report-screen';
@@ -106,7 +107,7 @@ export class BatchAnalytics {
   protected async onClickPayStub({ row }: GridCellClick<Row>): Promise<void> {
     const { employeeName, employeeId, payStub } = row;
     if (!employeeId || !payStub) return;
-    this.authService.setEmployeeNameandId(`${employeeName} - ${employeeId}`);
+    this.authService.setEmployeeNameandId(joined(' - ', employeeName, employeeId));
     await this.dialog.open(PayStubSummary, {
       size: 'xl',
       inputs: { selectedPayStub: { voucherNumber: payStub }, employeeId },
