@@ -96,7 +96,7 @@ test('partner sites get the session, and a failure is told', async ({ page }) =>
   const vendor = page.waitForEvent('popup');
   await typeCredentials(page, 'kit.cookie');
   await expect(page.getByLabel('Username')).toBeHidden();
-  expect(new URL((await vendor).url()).pathname).toBe('/webAuth/AodSSO');
+  await (await vendor).waitForURL('**/webAuth/AodSSO');
 
   await page.goto('/employee/benefits/flex-spending');
   const account = await open('Carrier Website');
