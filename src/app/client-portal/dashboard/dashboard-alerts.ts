@@ -46,7 +46,9 @@ export class DashboardAlerts {
         anchorID,
         title: message,
         body: messageDetail,
-      })),
+      }))
+      // Without a text there is nothing to open it by.
+      .filter(({ title }) => title),
   );
 
   protected open(anchor?: string): void {

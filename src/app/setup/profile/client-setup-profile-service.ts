@@ -31,13 +31,13 @@ export class ClientSetupProfileService {
 
   getClientLOGOData(clientId: string) {
     return this.backOffice
-      .form<{ Table?: { logoType: string; data: string }[] }>('clientSOAPGetClientLogo', {
+      .form<{ Table?: { logoType: string; data: string | null }[] }>('clientSOAPGetClientLogo', {
         clientId,
       })
       .pipe(
         tap((reply) => {
           const [logo] = reply.Table ?? [];
-          if (logo) this.logo.set(`data:${logo.logoType};base64,${logo.data}`);
+          if (logo?.data) this.logo.set(`data:${logo.logoType};base64,${logo.data}`);
           else if (!messageOf(reply)) this.logo.set('');
         }),
       );
