@@ -1,6 +1,7 @@
 import { Component, computed, ElementRef, inject, input, viewChild } from '@angular/core';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { SafeHtml } from '../../core/ui/text/safe-html';
+import { SAY } from '../../core/ui/words';
 import type { OfferGrid, StatementRecord } from '../doc-forms-search-service';
 import { printPage } from './print-page';
 import { offerCells, statementHtml } from './statement-text';
@@ -16,6 +17,7 @@ export class BenefitStatement {
   readonly offers = input<OfferGrid[]>([]);
 
   protected readonly dialog = inject(DialogHandle);
+  protected readonly say = inject(SAY);
   private readonly section = viewChild.required<ElementRef<HTMLElement>>('section');
 
   protected readonly header = this.texts(

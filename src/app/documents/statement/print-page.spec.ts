@@ -16,3 +16,23 @@ it('prints the elements as they were checked, and reads no markup anew', () => {
   expect(section.childNodes).toHaveLength(2);
   expect(print).toHaveBeenCalledOnce();
 });
+
+it('closes the page in a browser that ignores it during the print', () => {
+  const page = {
+    document: document.implementation.createHTMLDocument(),
+    isPrinting: false,
+    closed: false,
+    onafterprint: () => undefined,
+    print() {
+      this.isPrinting = true;
+      this.onafterprint();
+      this.isPrinting = false;
+    },
+    close() {
+      this.closed = !this.isPrinting;
+    },
+  };
+  vi.spyOn(window, 'open').mockReturnValue(page as unknown as Window);
+  printPage(document.createElement('section'));
+  expect(page.closed).toBe(true);
+});

@@ -7,8 +7,14 @@ export function printPage(element: HTMLElement): void {
   style.textContent = styles;
   page.document.head.append(style);
   page.document.body.append(...element.cloneNode(true).childNodes);
-  page.onafterprint = () => page.close();
+  let isPrinted = false;
+  page.onafterprint = () => {
+    isPrinted = true;
+    page.close();
+  };
   page.print();
+  // Firefox closes no window while it prints.
+  if (isPrinted) page.close();
 }
 
 const styles = `
