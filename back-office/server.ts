@@ -46,6 +46,11 @@ export async function startBackOffice(options: BackOfficeOptions = {}) {
 function backOffice(options: BackOfficeOptions) {
   const stage = new Stage(options);
   const app = new Hono<{ Bindings: HttpBindings }>({ strict: false });
+  app.use(async (c, next) => {
+    await next();
+    c.header('X-Content-Type-Options', 'nosniff');
+    if (!isPortalFile(c.req.path)) c.header('Cache-Control', 'no-store');
+  });
 
   for (const [key, path] of Object.entries(endpoints) as [EndpointKey, string][]) {
     app.all(`/${path}`, async (c) => {
@@ -79,21 +84,45 @@ function backOffice(options: BackOfficeOptions) {
   app.get('/settings.js', (c) =>
     c.body(settingsScript(new URL(c.req.url).origin, passphrase), 200, {
       'Content-Type': 'text/javascript; charset=utf-8',
+      'Cache-Control': 'no-store',
     }),
   );
   if (options.staticFolder) {
     const root = options.staticFolder;
     if (!existsSync(join(root, 'index.html'))) throw new Error(`${root} holds no built portal.`);
+    const page = serveStatic({ root, path: 'index.html' });
+    app.get('*', (c, next) => {
+      if (isPortalFile(c.req.path)) return next();
+      for (const [name, value] of Object.entries(pageHeaders)) c.header(name, value);
+      return page(c, next);
+    });
     app.get('*', serveStatic({ root }));
-    // An address without a file ending is a page of the portal, which draws it itself.
-    app.get('*', (c, next) =>
-      c.req.path.split('/').at(-1)?.includes('.')
-        ? next()
-        : serveStatic({ root, path: 'index.html' })(c, next),
-    );
   }
   return app;
 }
+
+/** An address without a file ending is a page of the portal, which draws it itself. */
+function isPortalFile(path: string): boolean {
+  return !!path.split('/').at(-1)?.includes('.');
+}
+
+/** What a deployment sends with the page; README.md tells which hosts it adds. */
+const pageHeaders = {
+  'Strict-Transport-Security': 'max-age=31536000',
+  'Content-Security-Policy': [
+    "default-src 'self'",
+    // Each component brings its styles along.
+    "style-src 'self' 'unsafe-inline'",
+    // News and partners' offers show pictures from anywhere.
+    "img-src 'self' https: data: blob:",
+    // Files that the page has made are read again, to be printed or sent.
+    "connect-src 'self' data: blob:",
+    "object-src 'none'",
+    "base-uri 'self'",
+    "form-action 'self'",
+    "frame-ancestors 'none'",
+  ].join('; '),
+};
 
 /** What a deployment would place beside its page. */
 function settingsScript(origin: string, storagePassphrase: string): string {

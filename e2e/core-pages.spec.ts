@@ -28,6 +28,19 @@ test('a tab from before a release still opens every page', async ({ page }) => {
   expect(isOldVersion).toBe(false);
 });
 
+test('no script runs that somebody puts into the page', async ({ browser, baseURL }) => {
+  const page = await browser.newPage({ baseURL });
+  await page.goto('/');
+  const hasRun = await page.evaluate(() => {
+    const script = document.createElement('script');
+    script.textContent = 'document.title = "Taken over"';
+    document.head.append(script);
+    return document.title === 'Taken over';
+  });
+  expect(hasRun).toBe(false);
+  await page.close();
+});
+
 test.describe('the way to the time vendor', () => {
   const vendor = 'https://tallytime.time-vendor.example/mobile/ess3m.aew/default';
   const cookies = async (page: Page) =>
@@ -36,22 +49,23 @@ test.describe('the way to the time vendor', () => {
   test('carries the session over in cookies, past the scripts of others', async ({ page }) => {
     await page.route('**/settings.js', async (route) => {
       const text = await (await route.fetch()).text();
-      const body = `${text}portalSettings.webTrackerHost = 'tracker.example';`;
+      const agent = { analyticsScript: '/agent.js', analyticsKey: 'key' };
+      const body = `${text}Object.assign(portalSettings, ${JSON.stringify(agent)});`;
       await route.fulfill({ body, contentType: 'text/javascript' });
     });
-    const trackers: string[] = [];
-    await page.route('https://tracker.example/**', (route) => {
-      trackers.push(page.url());
+    const agents: string[] = [];
+    await page.route('/agent.js', (route) => {
+      agents.push(page.url());
       return route.fulfill({ body: '', contentType: 'text/javascript' });
     });
     await page.route(vendor, (route) => route.fulfill({ body: 'The vendor' }));
     await page.goto('/');
-    await expect.poll(() => trackers).toHaveLength(1);
+    await expect.poll(() => agents).toHaveLength(1);
     await page.goto('/otasso?vId=aod3&vSn=tallytime&nSt=a%2Bb%2Fc&nSrc=IOS');
     await page.waitForURL(vendor);
     const { SVSessionID, ReqSrc } = await cookies(page);
     expect([decodeURIComponent(SVSessionID), ReqSrc]).toEqual(['a+b/c', 'IOS']);
-    expect(trackers).toHaveLength(1);
+    expect(agents).toHaveLength(1);
   });
 
   for (const [what, query] of [
@@ -72,8 +86,8 @@ test('partner sites get the session, and a failure is told', async ({ page }) =>
     const opened = page.waitForEvent('popup');
     await page.getByRole('button', { name: button }).first().click();
     const partner = await opened;
-    const sent = await partner.locator('body').textContent();
     await partner.waitForURL(/^http/);
+    const sent = await partner.locator('body').textContent();
     const { pathname } = new URL(partner.url());
     await partner.close();
     return { pathname, sent };

@@ -1,7 +1,8 @@
 import { readFile } from 'node:fs/promises';
-import { test as base, expect, type Locator, type Page } from '@playwright/test';
+import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test';
 import { startBackOffice } from '../back-office/server.ts';
 import { Checked, faultsOf, watchScreens } from './accessibility.ts';
+import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
 import { installPhone, type PhoneStandIn } from '../src/app/core/phone/phone-stand-in.ts';
 
 /** A journey's page is served by a back office of its own worker, so journeys run side by side. */
@@ -27,9 +28,14 @@ export const test = base.extend<object, { backOfficeUrl: string; reader: Page }>
   page: async ({ page, reader }, use, testInfo) => {
     const checked = new Checked(testInfo.project.outputDir);
     const endWatch = await watchScreens(page, checked);
+    const blocked: string[] = [];
+    page.context().on('console', (message) => {
+      if (message.text().includes('Content Security Policy')) blocked.push(message.text());
+    });
     await use(page);
     const screens = await endWatch();
     if (testInfo.status !== testInfo.expectedStatus) return;
+    expect(blocked.join('\n')).toBe('');
     testInfo.setTimeout(testInfo.timeout + 30_000);
     await reader.setViewportSize(page.viewportSize()!);
     expect((await faultsOf(screens, reader, checked)).join('\n\n')).toBe('');
@@ -120,6 +126,17 @@ export function nextDocument(page: Page): Promise<string> {
 /** What the next call of an operation does. */
 export function provoke(page: Page, key: string, kind: string, text?: string) {
   return page.request.post('/development/next', { data: { key, kind, text } });
+}
+
+/** Holds the next call of an operation up until the returned function is called. */
+export async function holdUp(page: Page, key: EndpointKey): Promise<() => void> {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  const goOn = async (route: Route) => {
+    await promise;
+    await route.continue();
+  };
+  await page.route(`**/${endpoints[key]}`, goOn, { times: 1 });
+  return resolve;
 }
 
 /** What the back office would have sent last by e-mail or text message. */

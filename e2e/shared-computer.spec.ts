@@ -16,6 +16,12 @@ test('"back" shows nothing of who signed out', async ({ baseURL }) => {
   const ignoreDefaultArgs = ['--disable-back-forward-cache'];
   const browser = await chromium.launch({ executablePath, ignoreDefaultArgs });
   const page = await browser.newPage({ baseURL });
+  // Nor may it bring back what must not be stored, which not every browser minds.
+  await page.route('**', async (route) => {
+    const response = await route.fetch();
+    const headers = { ...response.headers(), 'cache-control': '' };
+    await route.fulfill({ response, headers });
+  });
   // Says in the storage what a page looked like when the browser brought it back.
   await page.addInitScript(() => {
     addEventListener('pageshow', ({ persisted }) => {
