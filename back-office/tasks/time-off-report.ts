@@ -89,8 +89,8 @@ function reportRow(call: Call<unknown>, request: LeaveRequest) {
 
 function cancel(call: Call<Cancellation>, path: Path) {
   return cancelLeave(call, leaveRequests(call, path), (request) => {
-    const { pendingFlag, approvedFlag, paidFlag } = flagsOf(request);
-    return !paidFlag && (pendingFlag || approvedFlag);
+    const { pendingFlag, approvedFlag } = flagsOf(request);
+    return (pendingFlag || approvedFlag) && !request.leave.days.some(({ voucher }) => voucher);
   });
 }
 
