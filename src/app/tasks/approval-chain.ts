@@ -4,6 +4,7 @@ import { replyTo } from '../core/back-office/reply';
 import { Loaded } from '../core/messages/loaded';
 import { ReplyBox } from '../core/messages/reply-box';
 import { DialogFrame } from '../core/ui/dialog/dialog';
+import { SAY } from '../core/ui/words';
 import type { OpenedTask } from './approval-task';
 import { Approver, type RequestDetails } from './approver';
 import type { AuditStep } from './request-details';
@@ -13,18 +14,20 @@ import type { AuditStep } from './request-details';
   selector: 'app-approval-audit-history-modal',
   imports: [DialogFrame, Loaded, ReplyBox],
   template: `
-    <app-dialog-frame [title]="selApprovalInfo().approvalTypeName + ' - Approval Chain'">
+    <app-dialog-frame
+      [title]="say('{{type}} - Approval Chain', { type: say(selApprovalInfo().approvalTypeName) })"
+    >
       <ng-container *appLoaded="chain; let chain">
         <app-reply-box [of]="chain.message" />
         <ol>
           @for (step of chain.auditInfo; track $index) {
             <li [class]="step.stepAction.toLowerCase()">
-              <h2>{{ step.stepAction }}</h2>
+              <h2>{{ say(step.stepAction) }}</h2>
               <dl>
                 @for (line of linesOf(step); track line.label) {
                   <div>
-                    <dt>{{ line.label }}</dt>
-                    <dd>{{ line.text }}</dd>
+                    <dt>{{ say(line.label) }}</dt>
+                    <dd>{{ say(line.text) }}</dd>
                   </div>
                 }
               </dl>
@@ -40,6 +43,7 @@ export class ApprovalChain {
   readonly selApprovalInfo = input.required<OpenedTask>();
 
   private readonly approver = inject(Approver);
+  protected readonly say = inject(SAY);
 
   protected readonly chain = replyTo(this.selApprovalInfo, (task) => {
     const { approvalsType, approvalTypeData, auditInfo, leaveRequest } = task;

@@ -10,10 +10,11 @@ import { Dialog } from '../core/ui/dialog/dialog';
 import { RadioField } from '../core/ui/field/radio-field';
 import { RecordFields, type RecordField } from '../core/ui/field/record-fields';
 import { TextField } from '../core/ui/field/text-field';
+import { SAY } from '../core/ui/words';
 import { CharacterWarning, isAllowed } from '../core/ui/text/character-warning';
 import { askBeforeLeaving } from '../core/unsaved-work/unsaved-work';
 import { ApprovalChain } from './approval-chain';
-import type { ApprovalTask } from './approval-task';
+import { worded, type ApprovalTask } from './approval-task';
 import { Approver, type RequestDetails } from './approver';
 import type { TaskList } from './task-list';
 import { TasksService } from './tasks-service';
@@ -33,6 +34,8 @@ export class ApprovalRequest {
   private readonly approver = inject(Approver);
   private readonly destroyRef = inject(DestroyRef);
   private readonly dialog = inject(Dialog);
+  protected readonly say = inject(SAY);
+  protected readonly worded = worded;
   private readonly tasksService = inject(TasksService);
 
   readonly selApprovalInfo = input.required<ApprovalTask>();
@@ -54,10 +57,10 @@ export class ApprovalRequest {
         : this.approver.details(task);
     },
   );
-  protected readonly choices = [
-    { value: false, text: 'Approve' },
-    { value: true, text: 'Deny for the following reason(s)' },
-  ];
+  protected readonly choices = computed(() => [
+    { value: false, text: this.say('Approve') },
+    { value: true, text: this.say('Deny for the following reason(s)') },
+  ]);
   protected readonly denies = signal(false);
   protected readonly notes = signal('');
 

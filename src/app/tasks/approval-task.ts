@@ -1,6 +1,7 @@
 import { filled, type Sparse } from '../core/back-office/filled';
 import type { ReplyMessage } from '../core/back-office/reply';
 import { joined } from '../core/ui/text/texts';
+import type { Say } from '../core/ui/words';
 import { messageOfAll, once, type Answer, type Path } from './paths';
 import type { AuditStep, DetailRow } from './request-details';
 
@@ -57,6 +58,16 @@ export function approvalTask(sent: Sparse<ReceivedTask>, path: Path): ApprovalTa
     isSupervisorTask: path === 'supervisor' ? 'YES' : 'NO',
     approvalTypeData: [],
     auditInfo: [],
+  };
+}
+
+/** As the user reads it: the back office has its words in English. */
+export function worded(task: ApprovalTask, say: Say): ApprovalTask {
+  return {
+    ...task,
+    approvalsTypeDescription: say(task.approvalsTypeDescription),
+    approvalStatus: say(task.approvalStatus),
+    pendingApproverStep: say(task.pendingApproverStep),
   };
 }
 

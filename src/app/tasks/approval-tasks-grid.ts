@@ -14,11 +14,12 @@ import { DataGrid } from '../core/ui/data-grid/data-grid';
 import { GridCell, GridDetail } from '../core/ui/data-grid/templates';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { Icon } from '../core/ui/icon/icon';
+import { SAY } from '../core/ui/words';
 import { ownPlace, UnsavedWork } from '../core/unsaved-work/unsaved-work';
 import { TableExports, type TableExport } from '../reporting/report-screen/table-exports';
 import { ApprovalChain } from './approval-chain';
 import { ApprovalRequest } from './approval-request';
-import type { ApprovalTask } from './approval-task';
+import { worded, type ApprovalTask } from './approval-task';
 import { exportColumns, type TaskColumn } from './task-columns';
 import { taskListOf } from './task-list';
 
@@ -45,6 +46,7 @@ export class ApprovalTasksGrid {
   readonly exportTitle = input('');
 
   private readonly dialog = inject(Dialog);
+  protected readonly say = inject(SAY);
   private readonly unsavedWork = inject(UnsavedWork);
   private readonly place = ownPlace();
   private readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
@@ -67,6 +69,8 @@ export class ApprovalTasksGrid {
   protected readonly gridColumns = computed((): GridColumn<ApprovalTask>[] => [
     ...this.columns().map((column, index) => ({
       ...column,
+      caption: this.say(column.caption!),
+      value: (task: ApprovalTask) => worded(task, this.say)[column.field],
       ...(index === 0 && this.isFilterType() && { filter: this.typeFilter() }),
       visible:
         !this.isMobileOrTablet ||
@@ -75,14 +79,14 @@ export class ApprovalTasksGrid {
     { id: 'chain', caption: '', visible: !this.isMobileOrTablet },
   ]);
   private readonly typeFilter = computed(() => ({
-    placeholder: 'ALL',
-    choices: [...new Set(this.rows().map((task) => task.approvalsTypeDescription))],
+    placeholder: this.say('ALL'),
+    choices: [...new Set(this.rows().map((task) => this.say(task.approvalsTypeDescription)))],
   }));
 
   /** All pages, in the order and with the filters that the user has chosen. */
   protected readonly table = computed((): TableExport => ({
     title: this.exportTitle(),
-    rows: this.grid()?.found() ?? [],
+    rows: (this.grid()?.found() ?? []).map((task) => worded(task, this.say)),
     columns: exportColumns(this.columns()),
     fontSize: 9,
   }));

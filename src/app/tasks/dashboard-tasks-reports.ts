@@ -5,6 +5,7 @@ import { Card } from '../core/ui/card/card';
 import { NothingHere } from '../core/ui/card/nothing-here';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { Icon } from '../core/ui/icon/icon';
+import { SAY } from '../core/ui/words';
 import { approvalReports } from './approval-reports';
 import { taskList } from './task-list';
 
@@ -38,6 +39,7 @@ import { taskList } from './task-list';
 })
 export class DashboardTasksReports {
   private readonly dialog = inject(Dialog);
+  protected readonly say = inject(SAY);
 
   readonly isInWidgetReorderMode = input(false);
 

@@ -6,6 +6,7 @@ import { TelvaroLoader } from '../core/messages/telvaro-loader';
 import { AuthService } from '../core/session/auth-service';
 import { SvSessionService } from '../core/session/sv-session-service';
 import { DialogFrame, DialogHandle } from '../core/ui/dialog/dialog';
+import { SAY } from '../core/ui/words';
 import { approvalReports } from './approval-reports';
 import { ApprovalTasksGrid } from './approval-tasks-grid';
 import { completedColumns, pendingColumns } from './task-columns';
@@ -29,6 +30,7 @@ export class DashboardTasks {
   private readonly router = inject(Router);
   private readonly tasksService = inject(TasksService);
   protected readonly dialog = inject(DialogHandle);
+  protected readonly say = inject(SAY);
 
   readonly dataSource = input.required<LoadedTasks>();
 

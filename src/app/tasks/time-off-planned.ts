@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, inject, viewChild } from '@angular/core';
+import { Component, computed, inject, viewChild } from '@angular/core';
 import { map } from 'rxjs';
 import { withRetry } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
@@ -14,6 +14,7 @@ import { Dialog } from '../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../core/ui/field/record-fields';
 import { Icon } from '../core/ui/icon/icon';
 import { joined } from '../core/ui/text/texts';
+import { SAY } from '../core/ui/words';
 import { CheckBoxes } from '../reporting/report-screen/filters/check-boxes';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { codeLists, withAll } from '../reporting/report-screen/filters/code-lists';
@@ -72,6 +73,7 @@ export class TimeOffPlanned {
   private readonly approver = inject(Approver);
   private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
+  protected readonly say = inject(SAY);
   private readonly requestsService = inject(ClientReportsPtoRequestsService);
   private readonly tasksService = inject(TasksService);
   private readonly screen = viewChild.required(ReportScreen);
@@ -152,7 +154,10 @@ export class TimeOffPlanned {
       grid: { caption: 'Leave\nHours', align: 'right' },
     },
   ];
-  protected readonly gridColumns: GridColumn<TimeOffRow>[] = this.isMobileOrTablet
+  protected readonly gridColumns = computed(() =>
+    this.shownColumns.map((column) => ({ ...column, caption: this.say(column.caption!) })),
+  );
+  private readonly shownColumns: GridColumn<TimeOffRow>[] = this.isMobileOrTablet
     ? [
         { id: 'type', caption: 'Type', searchBy: ({ searched }) => searched },
         { field: 'EmployeeName', caption: 'Employee Name' },
@@ -199,20 +204,26 @@ export class TimeOffPlanned {
 
   private exported(rows: TimeOffRow[], filters: Values<typeof this.filters>): TableExport {
     const { states, dates, leaveType, employeeId } = filters;
-    const shown = (state: keyof typeof states) => (states[state] ? 'YES' : 'NO');
+    const line = (label: string, text: string) => `${this.say(label)}: ${text}`;
+    const shown = (label: string, state: keyof typeof states) =>
+      line(label, this.say(states[state] ? 'YES' : 'NO'));
     return {
       title: 'Planned Time Off Requests',
       sheetTitle: 'Paid Time Off Requests',
-      rows,
+      rows: rows.map((row) => ({
+        ...row,
+        ...Object.fromEntries(this.boxes.map(({ state }) => [state, this.say(row[state] ?? '')])),
+      })),
       columns: this.columns,
       fontSize: 7,
       filterLineCount: 4,
       filterText:
-        `Display Pending: ${shown('displayPending')}\t Display Cancelled: ${shown('displayCancelled')}\n` +
-        `Display Approved: ${shown('displayApproved')}\t Display Paid: ${shown('displayPaid')}\n` +
-        (dates.dateStart && `Start Date: ${dates.dateStart}\t End Date: ${dates.dateEnd}\n`) +
-        (leaveType ? `Leave Type: ${leaveType.absenceCodeDescription}\t` : '') +
-        (employeeId && `Employee ID: ${employeeId}`),
+        `${shown('Display Pending', 'displayPending')}\t ${shown('Display Cancelled', 'displayCancelled')}\n` +
+        `${shown('Display Approved', 'displayApproved')}\t ${shown('Display Paid', 'displayPaid')}\n` +
+        (dates.dateStart &&
+          `${line('Start Date', dates.dateStart)}\t ${line('End Date', dates.dateEnd)}\n`) +
+        (leaveType ? `${line('Leave Type', leaveType.absenceCodeDescription)}\t` : '') +
+        (employeeId && line('Employee ID', employeeId)),
     };
   }
 
@@ -232,8 +243,14 @@ export class TimeOffPlanned {
       const answer = await this.dialog.confirm({
         title: 'Confirm',
         message: isApproval
-          ? `Approving leave request ${leaveRequest} will remove this item from the Approvals Pending screen. Do you wish to continue?`
-          : `Cancelling leave request ${leaveRequest} will remove this item from the Approvals Pending screen and a new Leave Request will be required. Do you wish to continue?`,
+          ? this.say(
+              'Approving leave request {{leaveRequest}} will remove this item from the Approvals Pending screen. Do you wish to continue?',
+              { leaveRequest },
+            )
+          : this.say(
+              'Cancelling leave request {{leaveRequest}} will remove this item from the Approvals Pending screen and a new Leave Request will be required. Do you wish to continue?',
+              { leaveRequest },
+            ),
       });
       if (answer === 'Yes') await this.decide(request, isApproval);
     } else if (approvedFlag) {

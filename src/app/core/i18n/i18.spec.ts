@@ -54,6 +54,21 @@ describe('I18', () => {
     expect(events).toEqual([expected]);
   });
 
+  it('says the texts of shared pages in Spanish to employees alone', async () => {
+    browserLanguage = 'es';
+    const load = async (portal: 'load_ESW_Language' | 'load_CSW_Language') => {
+      const loaded = i18[portal]('none');
+      for (const file of http.match(() => true)) {
+        const isForEmployees = file.request.url.includes('employee');
+        file.flush(isForEmployees ? { Phrases: { 'Hello {{name}}.': 'Hola, {{name}}.' } } : {});
+      }
+      await loaded;
+      return [i18.say('Hello {{name}}.', { name: 'Ana' }), i18.say('Bye')];
+    };
+    expect(await load('load_ESW_Language')).toEqual(['Hola, Ana.', 'Bye']);
+    expect(await load('load_CSW_Language')).toEqual(['Hello Ana.', 'Bye']);
+  });
+
   it('keeps the language that was asked for last', async () => {
     const storage = TestBed.inject(LocalStorageService);
     storage.setLocalStorage('lang_app', 'es');
@@ -88,7 +103,9 @@ it.each([
   ['internal', internalEnglish, internalSpanish],
   ['onboarding', onboardingEnglish, onboardingSpanish],
 ])('has every %s text in both languages', (_, english, spanish) => {
-  expect(paths(spanish)).toEqual(paths(english));
+  // The English of the others stands where they are shown.
+  const inBoth = paths(spanish).filter((path) => !/^\.(Phrases|Library)\b/.test(path));
+  expect(inBoth).toEqual(paths(english));
 });
 
 function paths(texts: unknown, path = ''): string[] {

@@ -1,5 +1,5 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
-import { computed, inject, Service, Signal } from '@angular/core';
+import { computed, inject, Service, signal, Signal } from '@angular/core';
 import { TranslateService, TranslationObject } from '@ngx-translate/core';
 import { firstValueFrom, Subject } from 'rxjs';
 import type onboarding from '../../../../public/assets/i18n/onboarding/en.json';
@@ -8,6 +8,7 @@ import type employee from '../../../../public/assets/i18n/employee/en.json';
 import type internal from '../../../../public/assets/i18n/internal/en.json';
 import type shared from '../../../../public/assets/i18n/en.json';
 import { LocalStorageService } from '../storage/local-storage-service';
+import { inserted, type Say } from '../ui/words';
 
 export type Language = 'en' | 'es';
 
@@ -31,6 +32,9 @@ const sets = {
   internal: ['', 'client/', 'internal/'],
 };
 
+/** Portals whose pages are there in both languages. */
+const bilingual = [sets.signIn, sets.employee];
+
 /**
  * Chooses the language and holds the texts of the screens, by group:
  *
@@ -47,9 +51,13 @@ export class I18 {
   /** Past the interceptors: the texts are files of the portal, not replies of the back office. */
   private readonly http = new HttpClient(inject(HttpBackend));
   private readonly files = new Map<string, Promise<void>>();
+  /** The Spanish of words that calendars and slides bring along, by the names that these give them. */
+  private library?: Record<string, string>;
   private loads = 0;
 
   readonly languageEvent = new Subject<Language>();
+  /** Of the portal's own pages: those of clients and staff are English, whatever stands around them. */
+  readonly pageLanguage = signal<Language>('en');
 
   readonly comp_chng_pwd = this.group('Shared.ChangePassword');
   readonly comp_footer = this.group('Shared.Footer.navigations');
@@ -98,6 +106,13 @@ export class I18 {
   readonly comp_benefits_card = this.group('Employee.Benefits.HealthCard');
   readonly comp_benefits_401k = this.group('Employee.Benefits.401K');
 
+  private readonly phrases = this.group('Phrases');
+  /** See `SAY`. */
+  readonly say: Say = (text, values) => {
+    const phrase = this.pageLanguage() === 'es' && this.phrases()[text];
+    return inserted(typeof phrase === 'string' ? phrase : text, values);
+  };
+
   /** For the translation pipe. */
   readonly copy_right = 'Shared.Footer.copy_right';
 
@@ -133,14 +148,27 @@ export class I18 {
       this.localStorageService.getLocalStorage(storageKey) ?? this.translate.getBrowserLang();
     const language = wanted === 'es' ? 'es' : 'en';
     await Promise.all(folders.map((folder) => this.loadFile(`${folder}${language}`, language)));
-    if (load === this.loads) this.changeSOLVLanguage(language);
+    if (load !== this.loads) return;
+    this.pageLanguage.set(bilingual.includes(folders) ? language : 'en');
+    await this.wordLibrary();
+    this.changeSOLVLanguage(language);
+  }
+
+  private async wordLibrary(): Promise<void> {
+    if (!this.library) return;
+    const { clearTranslations, loadTranslations } = await import('@angular/localize');
+    if (this.pageLanguage() === 'es') loadTranslations(this.library);
+    else clearTranslations();
   }
 
   private loadFile(name: string, language: Language): Promise<void> {
     const known = this.files.get(name);
     if (known) return known;
     const file = firstValueFrom(this.http.get<TranslationObject>(`assets/i18n/${name}.json`)).then(
-      (texts) => this.translate.setTranslation(language, texts, true),
+      ({ Library, ...texts }) => {
+        if (Library) this.library = Library as Record<string, string>;
+        this.translate.setTranslation(language, texts, true);
+      },
       (error) => {
         // The next portal or language change tries again; until then the labels stay empty.
         this.files.delete(name);

@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { Icon, IconName } from '../ui/icon/icon';
-import { WORDS } from '../ui/words';
+import { SAY, WORDS } from '../ui/words';
 import { translated, type MessageType } from './display-alert-message-service';
 
 const looks: Record<string, { style: string; icon: IconName }> = {
@@ -58,6 +58,7 @@ export class AlertBox {
   readonly retry = input<() => void>();
 
   protected readonly words = inject(WORDS);
-  protected readonly shown = computed(() => translated(this.text(), this.words()));
+  private readonly say = inject(SAY);
+  protected readonly shown = computed(() => this.say(translated(this.text(), this.words())));
   protected readonly look = computed(() => looks[this.type()] ?? warning);
 }

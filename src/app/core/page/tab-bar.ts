@@ -6,6 +6,7 @@ import { filter, map, startWith } from 'rxjs';
 import { fittingIn } from '../ui/fitting';
 import { Icon } from '../ui/icon/icon';
 import { IncompleteMark } from '../ui/steps/incomplete-mark';
+import { SAY } from '../ui/words';
 
 export interface PageTab {
   name: string;
@@ -43,6 +44,7 @@ export class TabBar {
   private readonly more = computed(() => this.tabs().slice(this.fitting()));
 
   private readonly router = inject(Router);
+  private readonly say = inject(SAY);
   private readonly segments = toSignal(
     this.router.events.pipe(
       filter((event) => event instanceof NavigationEnd),
@@ -63,7 +65,7 @@ export class TabBar {
     const all = { name: 'Resources', ...current, kind: 'all', tabs, isCurrent: false };
     const rest = {
       kind: 'more',
-      name: 'More',
+      name: this.say('More'),
       tabs: more,
       isCurrent: more.includes(current!),
       isIncomplete: more.some((tab) => tab.isIncomplete),

@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
+import { provideEnglishTexts } from '../i18n/texts-stand-in';
 import { endpointUrl } from '../settings';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { AuthService } from './auth-service';
@@ -20,7 +20,7 @@ describe('SessionTimeoutService', () => {
     vi.useFakeTimers();
     close.mockClear();
     TestBed.configureTestingModule({
-      providers: [provideHttpClient(), provideHttpClientTesting(), provideTranslateService()],
+      providers: [provideHttpClient(), provideHttpClientTesting(), provideEnglishTexts()],
     });
     auth = TestBed.inject(AuthService);
     logout = vi.spyOn(auth, 'logout').mockImplementation(() => undefined);

@@ -63,7 +63,8 @@ export class SessionTimeoutService {
       const isRecent = Date.now() - this.lastActivity() < 60_000;
       if (!isRecent) this.authService.setLastActivity(Date.now());
     } else if (left <= this.WARNING_TIMEOUT_INTERVAL) {
-      this.displayTimerCountDownValue.next(countdownText(left));
+      const { txt_minutes, txt_sec } = this.injector.get(I18).comp_login().localizationStrings;
+      this.displayTimerCountDownValue.next(countdownText(left, txt_minutes, txt_sec));
       this.showTimeoutDialog();
     } else {
       this.closeDialog();

@@ -1,7 +1,7 @@
-import { Component, inject, input } from '@angular/core';
+import { afterNextRender, Component, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { I18 } from '../i18n/i18';
-import { DialogFrame } from '../ui/dialog/dialog';
+import { DialogFrame, DialogHandle } from '../ui/dialog/dialog';
 import { SessionTimeoutService } from './session-timeout-service';
 
 /** Counts down to the end of an idle session and lets the user stay. */
@@ -10,7 +10,7 @@ import { SessionTimeoutService } from './session-timeout-service';
   imports: [DialogFrame],
   template: `
     <app-dialog-frame [title]="words().txt_warn" [closable]="false">
-      <p class="alert alert-warning mb-0">
+      <p class="alert alert-warning mb-0" id="session-timeout-text">
         {{ texts().SessionTimeout.txt_msg }} {{ countdown() }} {{ texts().SessionTimeout.txt_msg2 }}
       </p>
       <ng-container dialogFooter>
@@ -34,6 +34,11 @@ export class SessionTimeout {
   protected readonly texts = this.i18.comp_shared;
   protected readonly words = this.i18.comp_shared_existed;
   protected readonly countdown = toSignal(this.sessionTimeoutService.displayTimerCountDownValue);
+
+  constructor() {
+    const dialog = inject(DialogHandle);
+    afterNextRender(() => dialog.describeBy('session-timeout-text'));
+  }
 
   protected logOut(): void {
     this.sessionTimeoutService.logoutSession('Session Timeout - Logout click');

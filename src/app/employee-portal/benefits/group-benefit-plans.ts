@@ -32,7 +32,7 @@ import { planTable } from './plan-table';
   template: `
     <app-page-heading [text]="texts().txt_nav_health">
       @if (!isMobileOrTablet) {
-        <app-table-exports [table]="table()" [texts]="i18.comp_common()" />
+        <app-table-exports [table]="table()" />
       }
     </app-page-heading>
     <app-active-plans-note />

@@ -94,7 +94,7 @@ it.each([
 
   const print = vi.spyOn(TestBed.inject(PrintingReportService), 'printAsImage').mockResolvedValue();
   await choose(page, 'A - adams');
-  await press('Print');
+  await press('PRINT');
   expect(print.mock.lastCall![0].filterText).toBe('Employee: Baker - E1\n');
   await press('History');
   expect(page.querySelector('[role=alert]')!.textContent).toContain('Archived.');

@@ -26,7 +26,6 @@ export class OwnPayStubs implements PayStubSource {
 
   readonly texts = this.i18.comp_pay_stub_det;
   readonly earningTexts = this.i18.comp_earning_det;
-  readonly exportTexts = this.i18.comp_common;
 
   /** Nobody's own pay is hidden from them. */
   showsPay(): boolean {

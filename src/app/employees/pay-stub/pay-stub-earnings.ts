@@ -23,7 +23,7 @@ import { ClientPayStubs, type PayStubSource } from './pay-stub-source';
               <span class="part">{{ part }}</span>
             }
           </address>
-          <app-table-exports [table]="table()" [texts]="source().exportTexts()" />
+          <app-table-exports [table]="table()" />
         </div>
         <app-data-grid
           cards="narrow"

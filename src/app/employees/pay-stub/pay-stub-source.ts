@@ -3,7 +3,6 @@ import type { Observable } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
 import type { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
-import { englishExports, type ExportTexts } from '../../reporting/report-screen/export-bar';
 import { EmployeePayStubsService, type PayStubEarningsReply } from './employee-pay-stubs-service';
 import type { PayStubReply } from './pay-stub';
 
@@ -14,7 +13,6 @@ type EarningTexts = ReturnType<I18['comp_earning_det']>;
 export interface PayStubSource {
   readonly texts: Signal<PayStubTexts>;
   readonly earningTexts: Signal<EarningTexts>;
-  readonly exportTexts: Signal<ExportTexts>;
   showsPay(): boolean;
   offersEarnings(): boolean;
   getSummary(voucherNumber: string, employeeId: string): Observable<Envelope<PayStubReply>>;
@@ -32,7 +30,6 @@ export class ClientPayStubs implements PayStubSource {
 
   readonly texts = signal(payStubTexts);
   readonly earningTexts = signal(earningTexts);
-  readonly exportTexts = signal(englishExports);
 
   showsPay(): boolean {
     return this.authService.getShowPayRate();

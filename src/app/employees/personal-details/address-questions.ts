@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
-import { WORDS } from '../../core/ui/words';
+import { SAY, WORDS } from '../../core/ui/words';
 import type { Address, RecommendedAddress } from './addresses';
 
 /** What the addresses have to ask and to say in between. */
@@ -27,30 +27,30 @@ export function addressQuestions() {
   selector: 'app-suggested-address',
   imports: [DialogFrame],
   template: `
-    <app-dialog-frame title="Confirmation">
+    <app-dialog-frame [title]="say('Confirmation')">
       <p>
-        <strong>Provided Address:</strong><br />
+        <strong>{{ say('Provided Address:') }}</strong><br />
         {{ providedLines() }}
       </p>
       @let address = suggested();
       <p>
-        <strong>Suggested Address:</strong><br />
+        <strong>{{ say('Suggested Address:') }}</strong><br />
         <strong>{{ address.address1 }}</strong><br />
         @if (address.address2) {
           <strong>{{ address.address2 }}</strong><br />
         }
         {{ address.city }}, {{ address.state }}, {{ address.zipCode }}
       </p>
-      <p class="mb-0">County: {{ address.county }}</p>
+      <p class="mb-0">{{ say('County:') }} {{ address.county }}</p>
       @if (warning(); as text) {
         <p class="mt-3 mb-0">{{ text }}</p>
       }
       <ng-container dialogFooter>
         <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
-          Cancel
+          {{ say('Cancel') }}
         </button>
         <button type="button" class="btn btn-primary" ngbAutofocus (click)="dialog.close(true)">
-          Confirm
+          {{ say('Confirm') }}
         </button>
       </ng-container>
     </app-dialog-frame>
@@ -61,6 +61,7 @@ class SuggestedAddress {
   readonly suggested = input.required<RecommendedAddress>();
 
   protected readonly dialog = inject(DialogHandle);
+  protected readonly say = inject(SAY);
   protected readonly providedLines = computed(() =>
     [this.provided().address1, this.provided().address2].filter(Boolean).join(', '),
   );

@@ -12,7 +12,14 @@ import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { TextLinks } from '../../core/ui/text/text-links';
 import { WebLink } from '../../core/ui/text/web-link';
-import { byHeading, inCategory, type Discount, type DiscountFilter } from './discount';
+import { SAY } from '../../core/ui/words';
+import {
+  byHeading,
+  discountCategories,
+  inCategory,
+  type Discount,
+  type DiscountFilter,
+} from './discount';
 import { DiscountDetail } from './discount-detail';
 import { DiscountService } from './discount-service';
 
@@ -37,6 +44,8 @@ export class PerksDiscountsList {
   private readonly discountService = inject(DiscountService);
   protected readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_discounts;
+
+  private readonly say = inject(SAY);
 
   private readonly isEmployee = inject(AuthService).getUserType() === 'E';
   private readonly chosenType = toSignal(
@@ -63,6 +72,11 @@ export class PerksDiscountsList {
 
   /** Pictures that didn't come. */
   protected readonly missing = signal<readonly string[]>([]);
+
+  protected categoryName({ Heading }: Discount): string {
+    const category = discountCategories.findIndex((name) => name === Heading.toUpperCase());
+    return this.texts().emp_cat[category] ?? this.say(Heading);
+  }
 
   protected hasDetails({ Features, AdditionalInfo }: Discount): boolean {
     return !!Features?.length || !!AdditionalInfo?.length;

@@ -1,4 +1,5 @@
-import { Component, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
+import { SAY } from '../../core/ui/words';
 
 export interface RunningExport {
   title: string;
@@ -15,18 +16,20 @@ export interface RunningExport {
           <div class="d-flex align-items-center px-3 gap-2">
             @if (item.failure) {
               <div class="toast-body flex-grow-1 px-0">
-                <strong class="d-block">{{ item.title }}</strong>
-                {{ item.failure }}
+                <strong class="d-block">{{ say(item.title) }}</strong>
+                {{ say(item.failure) }}
               </div>
               <button
                 type="button"
                 class="btn-close"
-                aria-label="Close"
+                [attr.aria-label]="say('Close')"
                 (click)="dismissed.emit(item)"
               ></button>
             } @else {
               <span class="spinner-border spinner-border-sm text-primary"></span>
-              <div class="toast-body px-0">Preparing {{ item.title }}...</div>
+              <div class="toast-body px-0">
+                {{ say('Preparing {{title}}...', { title: say(item.title) }) }}
+              </div>
             }
           </div>
         </div>
@@ -51,4 +54,6 @@ export interface RunningExport {
 export class ExportNotice {
   readonly running = input.required<readonly RunningExport[]>();
   readonly dismissed = output<RunningExport>();
+
+  protected readonly say = inject(SAY);
 }

@@ -1,5 +1,6 @@
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import type { AuthService } from '../../core/session/auth-service';
+import type { Say } from '../../core/ui/words';
 
 /** The lines that tell whose report this is, what it holds and when it was made. */
 export interface Heading {
@@ -20,6 +21,7 @@ export interface HeadingOptions {
 
 export function reportHeading(
   session: AuthService,
+  say: Say,
   { title, filterText = '', useLegalName }: HeadingOptions,
 ): Heading {
   const name = useLegalName ? session.getClientLegalName() : session.getClientDbaName();
@@ -27,18 +29,18 @@ export function reportHeading(
   return {
     client: `${(name ?? '').toUpperCase()} (${session.getClientID() ?? ''})`,
     user: session.getLoggedInUser() ?? '',
-    report: `${title} Report`,
-    generated: `Report generated on ${moment(new Date())}`,
-    employee: employee ? `Employee: ${employee}` : '',
+    report: say('{{title}} Report', { title: say(title) }),
+    generated: say('Report generated on {{day}} at {{time}}', moment(new Date())),
+    employee: employee ? say('Employee: {{employee}}', { employee }) : '',
     filterText,
   };
 }
 
-/** "07/03/2026 at 2:15 PM" */
-function moment(date: Date): string {
+/** "07/03/2026" and "2:15 PM" */
+function moment(date: Date) {
   const minutes = String(date.getMinutes()).padStart(2, '0');
   const half = date.getHours() < 12 ? 'AM' : 'PM';
-  return `${getMMDDYYYY(date)} at ${date.getHours() % 12 || 12}:${minutes} ${half}`;
+  return { day: getMMDDYYYY(date), time: `${date.getHours() % 12 || 12}:${minutes} ${half}` };
 }
 
 export function todaysDate(): string {

@@ -1,5 +1,7 @@
+import type { Say } from '../../core/ui/words';
+
 /** Opens the window of a print in the click itself: after a wait the browser would block it. */
-export function openPreview(): Window | null {
+export function openPreview(say: Say): Window | null {
   const { innerWidth, innerHeight, screen } = window;
   const features = {
     left: screen.width / 2 - innerWidth / 2,
@@ -14,19 +16,19 @@ export function openPreview(): Window | null {
       .map(([name, value]) => `${name}=${Math.round(value)}`)
       .join(),
   );
-  if (preview) say(preview, 'Preparing your report...');
+  if (preview) show(preview, say('Preparing your report...'));
   return preview;
 }
 
 /** The browser's viewer shows the file, and the user prints from there. */
-export function printPreview(preview: Window, pdf: Blob): void {
+export function printPreview(preview: Window, pdf: Blob, say: Say): void {
   if (preview.closed) return;
-  say(preview, 'Your report download is ready to view.');
+  show(preview, say('Your report download is ready to view.'));
   // The viewer reads the address again to save or print, so it stays valid as long as the page.
   preview.location.href = URL.createObjectURL(pdf);
 }
 
-function say(preview: Window, text: string): void {
+function show(preview: Window, text: string): void {
   const { body } = preview.document;
   body.textContent = text;
   body.style.cssText = 'margin: 20vh 1rem; text-align: center; font: bold 1.25rem sans-serif';

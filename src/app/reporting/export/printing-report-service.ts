@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Helpers } from '../../core/phone/helpers';
 import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
+import { SAY } from '../../core/ui/words';
 import { writeInBackground } from './background';
 import { captureSlices } from './capture';
 import { ExportProgress } from './export-progress';
@@ -72,6 +73,7 @@ export class PrintingReportService {
   private readonly helpers = inject(Helpers);
   private readonly phone = inject(Phone);
   private readonly progress = inject(ExportProgress);
+  private readonly say = inject(SAY);
 
   printOrDownloadPDF(report: PdfReport): Promise<void> {
     return this.pdf(report, tableLayout);
@@ -209,11 +211,11 @@ export class PrintingReportService {
     describe: () => Promise<FileJob>,
   ): Promise<void> {
     // The phone has no second window: there the saved file opens, and can be printed.
-    const preview = print && !this.phone.isNative ? openPreview() : null;
+    const preview = print && !this.phone.isNative ? openPreview(this.say) : null;
     return this.progress.follow(title, async () => {
       try {
         const file = pdfFile(await writeInBackground(await describe()));
-        if (preview) printPreview(preview, file);
+        if (preview) printPreview(preview, file, this.say);
         else await this.helpers.saveFile(`${title}-${Date.now()}-report.pdf`, file);
       } catch (error) {
         preview?.close();
@@ -223,7 +225,7 @@ export class PrintingReportService {
   }
 
   private heading(report: HeadingOptions): Heading {
-    return reportHeading(this.authService, report);
+    return reportHeading(this.authService, this.say, report);
   }
 }
 

@@ -1,25 +1,13 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { Icon } from '../../core/ui/icon/icon';
+import { SAY } from '../../core/ui/words';
 import { downloadOptions } from '../download-options';
 import type { RunningExport } from '../export/export-notice';
 import { ExportProgress } from '../export/export-progress';
 import type { DownloadOption } from '../export/report';
 
 const pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
-
-export interface ExportTexts {
-  txt_print: string;
-  txt_download: string;
-  /** The names of the menu's entries, in its order. */
-  downloadOptions: { items: readonly { name: string }[] };
-}
-
-export const englishExports: ExportTexts = {
-  txt_print: 'PRINT',
-  txt_download: 'Download',
-  downloadOptions: { items: downloadOptions },
-};
 
 /** PRINT, which rests until its file is written, and the download menu. */
 @Component({
@@ -33,7 +21,7 @@ export const englishExports: ExportTexts = {
         [disabled]="!rowCount() || isWriting()"
         (click)="print()"
       >
-        <app-icon name="printer" /> {{ texts().txt_print }}
+        <app-icon name="printer" /> {{ say('PRINT') }}
       </button>
     }
     @if (formats() === 'pdf') {
@@ -43,7 +31,7 @@ export const englishExports: ExportTexts = {
         [disabled]="!rowCount() || isWriting()"
         (click)="downloadPdf()"
       >
-        <app-icon name="download" /> DOWNLOAD
+        <app-icon name="download" /> {{ say('DOWNLOAD') }}
       </button>
     } @else if (formats() !== 'print') {
       <div ngbDropdown placement="bottom-end">
@@ -53,7 +41,7 @@ export const englishExports: ExportTexts = {
           ngbDropdownToggle
           [disabled]="rowCount() === undefined"
         >
-          <app-icon name="download" /> {{ texts().txt_download }}
+          <app-icon name="download" /> {{ say('Download') }}
         </button>
         <div ngbDropdownMenu>
           @for (option of options(); track option.id) {
@@ -63,7 +51,7 @@ export const englishExports: ExportTexts = {
               [disabled]="option.bookType === 'pdf' && !rowCount()"
               (click)="downloaded.emit(option)"
             >
-              {{ option.name }}
+              {{ say(option.name) }}
             </button>
           }
         </div>
@@ -82,17 +70,13 @@ export class ExportBar {
   readonly rowCount = input<number>();
   /** Every format when absent. */
   readonly formats = input<'print' | 'pdf' | 'sheets'>();
-  /** For pages that aren't English alone: theirs stand in `comp_common`. */
-  readonly texts = input<ExportTexts>(englishExports);
   readonly printed = output();
   readonly downloaded = output<DownloadOption>();
 
-  protected readonly options = computed(() => {
-    const { items } = this.texts().downloadOptions;
-    return downloadOptions
-      .map((option, index) => ({ ...option, name: items[index].name }))
-      .filter(({ id }) => this.formats() !== 'sheets' || id !== pdf.id);
-  });
+  protected readonly say = inject(SAY);
+  protected readonly options = computed(() =>
+    downloadOptions.filter(({ id }) => this.formats() !== 'sheets' || id !== pdf.id),
+  );
 
   private readonly progress = inject(ExportProgress);
   private readonly begun = signal<readonly RunningExport[]>([]);

@@ -1,6 +1,7 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
 import { ReplyBox } from '../../core/messages/reply-box';
+import { SAY } from '../../core/ui/words';
 import { FilterLists } from './filters/filter-lists';
 import type { ReportFilter } from './filters/report-filter';
 
@@ -55,7 +56,7 @@ import type { ReportFilter } from './filters/report-filter';
       }
     }
   `,
-  host: { role: 'group', '[attr.aria-label]': 'label()' },
+  host: { role: 'group', '[attr.aria-label]': 'say(label())' },
 })
 export class FilterBar {
   /** Others stand inside the element. */
@@ -63,4 +64,5 @@ export class FilterBar {
   readonly label = input('Filters');
 
   protected readonly lists = inject(FilterLists);
+  protected readonly say = inject(SAY);
 }

@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { PageHeading } from '../../core/page/page-heading';
 import { Icon } from '../../core/ui/icon/icon';
+import { SAY } from '../../core/ui/words';
 import type { ReportParent } from './report';
 import { ReportEntry } from './report-entry';
 
@@ -13,14 +14,14 @@ import { ReportEntry } from './report-entry';
   imports: [Icon, PageHeading],
   template: `
     <app-page-heading
-      [text]="title()"
-      [note]="generated() && 'Report generated on ' + generated()"
+      [text]="say(title())"
+      [note]="generated() && say('Report generated on {{time}}', { time: generated() })"
       [parent]="shownParent()"
       (back)="goToBack()"
     >
       @if (parent() !== null) {
         <button type="button" class="btn btn-sm btn-outline-primary" (click)="goToBack()">
-          <app-icon name="arrow-left" /> BACK
+          <app-icon name="arrow-left" /> {{ say('BACK') }}
         </button>
       }
     </app-page-heading>
@@ -30,6 +31,7 @@ export class ReportHeading {
   private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly entry = new ReportEntry();
+  protected readonly say = inject(SAY);
 
   readonly title = input.required<string>();
   readonly generated = input('');
@@ -44,7 +46,7 @@ export class ReportHeading {
     const parent = this.ownParent();
     if (this.entry.isForEmployee || parent === null) return undefined;
     return {
-      name: this.entry.isPayrollApproval ? 'Payroll Review' : (parent?.name ?? 'Reports'),
+      name: this.entry.isPayrollApproval ? 'Payroll Review' : this.say(parent?.name ?? 'Reports'),
       parent: parent?.parent,
     };
   });

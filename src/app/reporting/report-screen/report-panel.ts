@@ -25,6 +25,7 @@ import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { sumOf } from '../../core/ui/data-grid/rows';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { SAY } from '../../core/ui/words';
 import { downloadOptions } from '../download-options';
 import type { DownloadOption } from '../export/report';
 import { PrintingReportService } from '../export/printing-report-service';
@@ -76,6 +77,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
   private readonly lists = inject(FilterLists);
+  protected readonly say = inject(SAY);
   private readonly entry = new ReportEntry();
 
   readonly report = input.required<ReportDefinition<Filters, Reply, Row>>();
@@ -157,9 +159,9 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   /** Who finds View Report locked is told what it waits for. */
   protected readonly notRunText = computed(() => {
     const isLocked = this.hasChoices() && !this.gate.isOpen() && !this.message();
-    if (!isLocked || this.lists.failure()) return notRun;
+    if (!isLocked || this.lists.failure()) return this.say(notRun);
     const [lack] = this.filters().flatMap((filter) => filter.lack() ?? []);
-    return lack ?? `${notRun} First choose above what it should show.`;
+    return this.say(lack ?? `${notRun} First choose above what it should show.`);
   });
   protected readonly formats = computed(() => this.exportSettings('sheet').formats);
   protected readonly rowClass = (row: object) =>

@@ -1,7 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { SAY } from '../../core/ui/words';
 import { PrintingReportService } from '../export/printing-report-service';
 import type { DownloadOption, PdfReport } from '../export/report';
-import { englishExports, ExportBar } from './export-bar';
+import { ExportBar } from './export-bar';
 
 export interface TableExport extends Omit<PdfReport, 'print'> {
   /** Where spreadsheets go by another name. */
@@ -21,7 +22,6 @@ export interface TableExport extends Omit<PdfReport, 'print'> {
   template: `
     <app-export-bar
       [rowCount]="table()?.rows?.length"
-      [texts]="texts()"
       (printed)="writePdf(true)"
       (downloaded)="onDownload($event)"
     />
@@ -30,19 +30,26 @@ export interface TableExport extends Omit<PdfReport, 'print'> {
 export class TableExports {
   /** Absent until there are rows; then nothing can be pressed. */
   readonly table = input.required<TableExport | undefined>();
-  readonly texts = input(englishExports);
 
   private readonly printingReportService = inject(PrintingReportService);
+  private readonly say = inject(SAY);
+  private readonly columns = computed(() =>
+    this.table()!.columns.map((column) => ({ ...column, title: this.say(column.title) })),
+  );
   /** Titles that stand on several lines in a PDF stand on one in a spreadsheet. */
   private readonly sheetColumns = computed(() =>
-    this.table()!.columns.map((column) => ({
+    this.columns().map((column) => ({
       ...column,
       title: column.title.replace(/\s+/g, ' ').trim(),
     })),
   );
 
   protected writePdf(print: boolean): void {
-    this.printingReportService.printOrDownloadPDF({ ...this.table()!, print });
+    this.printingReportService.printOrDownloadPDF({
+      ...this.table()!,
+      columns: this.columns(),
+      print,
+    });
   }
 
   protected onDownload(format: DownloadOption): void {

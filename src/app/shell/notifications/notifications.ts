@@ -30,7 +30,6 @@ import { NotificationList } from './notification-list';
           @if (!isMobileOrTablet) {
             <app-export-bar
               [rowCount]="rows().length"
-              [texts]="i18.comp_common()"
               (printed)="print()"
               (downloaded)="onDownload($event)"
             />

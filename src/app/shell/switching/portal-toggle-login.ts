@@ -3,6 +3,7 @@ import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
 import type { SignInReply, UserType } from '../../core/session/sign-in-profile';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { SAY } from '../../core/ui/words';
 import { PortalToggleService } from '../../sign-in/portal-toggle-service';
 
 /** Asks for the password of the portal being entered, and closes with the reply that accepts it. */
@@ -26,6 +27,7 @@ export class PortalToggleLogin {
   private readonly authService = inject(AuthService);
   private readonly dialog = inject<DialogHandle<SignInReply>>(DialogHandle);
   private readonly i18 = inject(I18);
+  protected readonly say = inject(SAY);
   protected readonly loginModel = inject(PortalToggleService).loginModel;
 
   protected readonly message = signal('');
@@ -37,7 +39,9 @@ export class PortalToggleLogin {
       this.dialog.dismiss();
       this.authService.logoutWithNotice(
         'Portal toggle - token not available',
-        'For your security, you have been logged out from your previous session. Please login again.',
+        this.say(
+          'For your security, you have been logged out from your previous session. Please login again.',
+        ),
       );
       return;
     }

@@ -24,7 +24,7 @@ import { WORDS } from '../words';
       }
       <span class="where" aria-live="polite">
         {{ words().txt_page }} {{ page() + 1 }} {{ words().txt_of }} {{ pages() }} ({{ count() }}
-        {{ words().txt_items }})
+        {{ count() === 1 ? words().txt_item : words().txt_items }})
       </span>
       <button
         type="button"

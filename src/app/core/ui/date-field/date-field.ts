@@ -1,4 +1,4 @@
-import { Component, computed, effect, input, model, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, input, model, viewChild } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import {
   NgbDateParserFormatter,
@@ -11,6 +11,7 @@ import { Field } from '../field/field';
 import { ControlOf, FieldFrame } from '../field/field-frame';
 import { typedValue } from '../field/typed-value';
 import { Icon } from '../icon/icon';
+import { SAY } from '../words';
 import { CalendarWords } from './calendar-words';
 import { dayFault } from './days';
 
@@ -40,7 +41,7 @@ type Typed = NgbDateStruct | string | null;
           class="form-control"
           ngbDatepicker
           container="body"
-          placeholder="MM/DD/YYYY"
+          [placeholder]="say('MM/DD/YYYY')"
           inputmode="numeric"
           autocomplete="off"
           [appControlOf]="this"
@@ -73,6 +74,7 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
   /** The tooltip; it tells how to reach far years unless a screen has another. */
   readonly title = input<string>();
 
+  protected readonly say = inject(SAY);
   private readonly picker = viewChild.required(NgbInputDatepicker);
   private readonly typed = typedValue<NgbDateStruct, Typed>(
     this.value,

@@ -44,6 +44,11 @@ export class DialogHandle<R = unknown> {
   /** Leaves without a result, as Escape, × and Cancel do. Asks first when something is unsaved. */
   readonly dismiss = (reason?: unknown) => this.modal?.dismiss(reason);
 
+  /** Has the text of a short dialog read together with its title. */
+  describeBy(textId: string): void {
+    this.modal?.update({ ariaDescribedBy: textId });
+  }
+
   /** For `Dialog` alone: the content needs its handle before the window exists. */
   attach(modal: NgbModalRef) {
     this.modal = modal;

@@ -1,4 +1,5 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { afterNextRender, Component, computed, inject, input } from '@angular/core';
+import { SAY } from '../words';
 import { DialogFrame } from './dialog-frame';
 import { DialogHandle } from './dialog-handle';
 
@@ -7,12 +8,12 @@ import { DialogHandle } from './dialog-handle';
   selector: 'app-message-box',
   imports: [DialogFrame],
   template: `
-    <app-dialog-frame [title]="title()" [closable]="closable()">
+    <app-dialog-frame [title]="say(title())" [closable]="closable()">
       <p
         class="mb-0"
         [class.pe-5]="closable() && !title()"
-        [id]="title() ? '' : dialog.titleId"
-        [textContent]="message()"
+        [id]="title() ? textId : dialog.titleId"
+        [textContent]="say(message())"
       ></p>
       <ng-container dialogFooter>
         @for (button of inLine(); track button) {
@@ -23,11 +24,11 @@ import { DialogHandle } from './dialog-handle';
               ngbAutofocus
               (click)="dialog.close(button)"
             >
-              {{ button }}
+              {{ say(button) }}
             </button>
           } @else {
             <button type="button" class="btn btn-outline-primary" (click)="dialog.close(button)">
-              {{ button }}
+              {{ say(button) }}
             </button>
           }
         }
@@ -48,6 +49,12 @@ export class MessageBox {
   readonly closable = input(false);
 
   protected readonly dialog = inject(DialogHandle);
+  protected readonly say = inject(SAY);
+  protected readonly textId = `${this.dialog.titleId}-text`;
   /** As in every dialog, the main one stands at the end. */
   protected readonly inLine = computed(() => [...this.buttons()].reverse());
+
+  constructor() {
+    afterNextRender(() => this.title() && this.dialog.describeBy(this.textId));
+  }
 }

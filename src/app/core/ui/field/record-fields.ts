@@ -1,6 +1,7 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { cellText } from '../data-grid/cell-text';
 import type { GridFormat } from '../data-grid/column';
+import { SAY } from '../words';
 
 /** One labelled value of a record. */
 export interface RecordField<Row> {
@@ -71,12 +72,13 @@ export class RecordFields<Row extends object> {
   readonly record = input.required<Row | undefined>();
   readonly fields = input.required<readonly RecordField<Row>[]>();
 
+  private readonly say = inject(SAY);
   protected readonly lines = computed(() => {
     const record = this.record();
     return this.fields()
       .filter(({ visible }) => visible !== false)
       .map((field) => ({
-        label: field.label,
+        label: this.say(field.label),
         text: record && cellText(field, record),
         startsLine: field.startsLine,
       }));

@@ -1,3 +1,5 @@
+import { inserted, type Say } from '../words';
+
 const allowedName = /^[A-Za-z0-9.\-_,()&' ]*$/;
 
 export interface CheckedFiles {
@@ -7,21 +9,30 @@ export interface CheckedFiles {
 }
 
 /** Checks names and sizes; one name with a forbidden character refuses the whole selection. */
-export function checkFiles(files: readonly File[], megabytes: number): CheckedFiles {
+export function checkFiles(
+  files: readonly File[],
+  megabytes: number,
+  say: Say = inserted,
+): CheckedFiles {
   const tooBig = files.filter((file) => file.size > megabytes * 1_000_000);
   const others = files.filter((file) => !tooBig.includes(file));
   if (others.some((file) => !allowedName.test(file.name))) {
     return {
       accepted: [],
-      refusal:
-        'Error! File name contains invalid characters. Allowed characters: letters, numbers and ' +
-        "these special characters ( _ . - , & ' ). Please update and re-upload.",
+      refusal: say(
+        "Error! File name contains invalid characters. Allowed characters: letters, numbers and these special characters ( _ . - , & ' ). Please update and re-upload.",
+      ),
     };
   }
   const withoutExtension = others.filter((file) => file.name.indexOf('.', 1) < 0);
   const refusals = [
-    tooBig.length && `The file(s) are too big: ${names(tooBig)} (limit ${megabytes} mb)`,
-    withoutExtension.length && `Invalid file extension: ${names(withoutExtension)}. `,
+    tooBig.length &&
+      say('The file(s) are too big: {{files}} (limit {{megabytes}} mb)', {
+        files: names(tooBig),
+        megabytes: `${megabytes}`,
+      }),
+    withoutExtension.length &&
+      say('Invalid file extension: {{files}}. ', { files: names(withoutExtension) }),
   ];
   return {
     accepted: others.filter((file) => !withoutExtension.includes(file)),

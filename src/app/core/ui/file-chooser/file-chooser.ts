@@ -4,7 +4,7 @@ import { firstValueFrom, from, ObservableInput } from 'rxjs';
 import { Sending } from '../../back-office/sending';
 import { askWhileSending } from '../../unsaved-work/unsaved-work';
 import { Icon } from '../icon/icon';
-import { WORDS } from '../words';
+import { SAY, WORDS, type Say } from '../words';
 import { checkFiles, names, type CheckedFiles } from './check-files';
 
 /**
@@ -29,11 +29,13 @@ export class FileChooser {
   readonly limit = input(5);
   readonly multiple = input(true);
   /** Which of the files are taken; by the rules for documents when absent. */
-  readonly check = input<(files: readonly File[], megabytes: number) => CheckedFiles>(checkFiles);
+  readonly check =
+    input<(files: readonly File[], megabytes: number, say: Say) => CheckedFiles>(checkFiles);
   readonly dropText = input<string>();
 
   readonly uploading = signal(false);
   protected readonly words = inject(WORDS);
+  private readonly say = inject(SAY);
   protected readonly warning = signal('');
   protected readonly dragging = signal(false);
   private readonly sending = inject(Sending);
@@ -64,7 +66,10 @@ export class FileChooser {
     this.uploading.set(false);
     end();
     this.files.set(failed);
-    if (failed.length) this.warning.set(`Error! The file(s) did not upload: ${names(failed)}`);
+    if (failed.length) {
+      const text = 'Error! The file(s) did not upload: {{files}}';
+      this.warning.set(this.say(text, { files: names(failed) }));
+    }
     return !failed.length;
   }
 
@@ -87,7 +92,7 @@ export class FileChooser {
   private add(added: File[]) {
     if (!added.length || this.uploading()) return;
     const chosen = this.multiple() ? [...this.files(), ...added] : added.slice(0, 1);
-    const { accepted, refusal } = this.check()(chosen, this.limit());
+    const { accepted, refusal } = this.check()(chosen, this.limit(), this.say);
     // A single file stays until another one is taken.
     if (this.multiple() || accepted.length) this.files.set(accepted);
     this.warning.set(refusal);

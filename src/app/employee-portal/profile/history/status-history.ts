@@ -6,6 +6,7 @@ import { PageHeading } from '../../../core/page/page-heading';
 import { AuthService } from '../../../core/session/auth-service';
 import { DataGrid } from '../../../core/ui/data-grid/data-grid';
 import { Icon } from '../../../core/ui/icon/icon';
+import { SAY } from '../../../core/ui/words';
 import { EmployeeReportStatusInquiryService } from '../../../reporting/data/employee-reports';
 import { PrintingReportService } from '../../../reporting/export/printing-report-service';
 import { statusColumns, type StatusChange } from './status-columns';
@@ -45,6 +46,7 @@ export class StatusHistory {
   private readonly authService = inject(AuthService);
   private readonly service = inject(EmployeeReportStatusInquiryService);
   private readonly printing = inject(PrintingReportService);
+  private readonly say = inject(SAY);
   protected readonly texts = inject(I18).comp_emp_his;
   protected readonly columns = statusColumns();
   protected readonly parent = computed(() => ({
@@ -67,15 +69,16 @@ export class StatusHistory {
   );
 
   protected print(): void {
-    const name = this.authService.getLoggedInName();
+    const { txt_statu: title } = this.texts().StatusHistory;
+    const employee = `${this.authService.getLoggedInName()} - ${this.authService.getEmployeeID()}`;
     this.printing.printOrDownloadPDF({
-      title: 'Status',
+      title,
       print: true,
       rows: this.rows(),
       columns: this.columns().map(({ caption, field }) => ({ title: caption, dataKey: field! })),
       fontSize: 8,
       filterLineCount: 2,
-      filterText: `Status for ${name} - ${this.authService.getEmployeeID()}\n`,
+      filterText: `${this.say('Status for {{employee}}', { employee })}\n`,
     });
   }
 }

@@ -1,4 +1,5 @@
-import { Component, input, signal, type WritableSignal } from '@angular/core';
+import { Component, inject, input, signal, type WritableSignal } from '@angular/core';
+import { SAY } from '../../../core/ui/words';
 import { ReportFilter } from './report-filter';
 
 /** Several boxes that answer one question, such as which states to show; at least one is needed. */
@@ -37,7 +38,7 @@ export class CheckBoxes<Name extends string> extends ReportFilter<Record<Name, b
           [checked]="filter().value()[name]"
           (change)="filter().choose(name, box.checked)"
         />
-        <span class="form-check-label">{{ filter().labels[name] }}</span>
+        <span class="form-check-label">{{ say(filter().labels[name]) }}</span>
       </label>
     }
   `,
@@ -59,4 +60,6 @@ export class CheckBoxes<Name extends string> extends ReportFilter<Record<Name, b
 })
 class CheckBoxesControl {
   readonly filter = input.required<CheckBoxes<string>>();
+
+  protected readonly say = inject(SAY);
 }

@@ -1,6 +1,7 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { codeOptions } from '../../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../../core/ui/select-box/select-box';
+import { SAY } from '../../../core/ui/words';
 import { ReportFilter } from './report-filter';
 
 interface ChoiceSettings<Item> {
@@ -63,8 +64,8 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
   template: `
     @let settings = filter().settings;
     <app-select-box
-      [label]="settings.label"
-      [placeholder]="settings.placeholder"
+      [label]="say(settings.label)"
+      [placeholder]="say(settings.placeholder)"
       [options]="options()"
       [disabled]="settings.isLocked?.() ?? false"
       [value]="filter().code()"
@@ -90,6 +91,7 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
 class ChoiceControl<Item extends object> {
   readonly filter = input.required<Choice<Item>>();
 
+  protected readonly say = inject(SAY);
   protected readonly options = computed((): SelectOption<unknown>[] => {
     const { items, code, text, emptyText } = this.filter().settings;
     if (emptyText && items()?.length === 0) {

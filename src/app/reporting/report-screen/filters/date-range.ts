@@ -5,6 +5,7 @@ import { DateFormatter } from '../../../core/dates/date-formatter';
 import { ReportYears } from '../../../core/dates/report-years';
 import { DateField } from '../../../core/ui/date-field/date-field';
 import { dayFault } from '../../../core/ui/date-field/days';
+import { SAY } from '../../../core/ui/words';
 import { ReportFilter } from './report-filter';
 
 /** "MM/DD/YYYY", under the names that the back office knows. */
@@ -139,8 +140,8 @@ function dayNumber(date: string): number {
     @let limits = filter().limits;
     <app-date-field
       #startField
-      [label]="filter().prefix() + filter().startLabel"
-      [title]="limits?.tooltip"
+      [label]="say(filter().prefix() + filter().startLabel)"
+      [title]="limits && say(limits.tooltip)"
       [min]="limits?.first"
       [max]="limits?.last"
       [errors]="faults('start', startField)"
@@ -150,8 +151,8 @@ function dayNumber(date: string): number {
     />
     <app-date-field
       #endField
-      [label]="filter().prefix() + filter().endLabel"
-      [title]="limits?.tooltip"
+      [label]="say(filter().prefix() + filter().endLabel)"
+      [title]="limits && say(limits.tooltip)"
       [min]="limits?.first"
       [max]="limits?.last"
       [errors]="faults('end', endField)"
@@ -182,6 +183,7 @@ class DateRangeControl {
   readonly filter = input.required<DateRange>();
 
   private readonly fields = viewChildren(DateField);
+  protected readonly say = inject(SAY);
 
   /** Each field says what is wrong with the range, unless its own date is wrong already. */
   protected faults(side: 'start' | 'end', field: DateField): ValidationError[] {
@@ -189,7 +191,7 @@ class DateRangeControl {
     if (field.unreadable().length) return [];
     if (filter.isMissing(side)) return [{ kind: 'required' }];
     if (filter.isMissing(side === 'start' ? 'end' : 'start')) {
-      return [{ kind: 'half', message: 'The other date is missing.' }];
+      return [{ kind: 'half', message: this.say('The other date is missing.') }];
     }
     const [start, end] = [filter.start(), filter.end()];
     const fault = side === 'start' ? dayFault(start, null, end) : dayFault(end, start, null);

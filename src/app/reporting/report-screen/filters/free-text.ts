@@ -1,5 +1,6 @@
-import { Component, input, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { TextField } from '../../../core/ui/field/text-field';
+import { SAY } from '../../../core/ui/words';
 import { ReportFilter } from './report-filter';
 
 /** A text that may stay empty. */
@@ -22,7 +23,7 @@ export class FreeText extends ReportFilter<string> {
   imports: [TextField],
   template: `
     <app-text-field
-      [label]="filter().label"
+      [label]="say(filter().label)"
       [value]="filter().value()"
       (valueChange)="filter().choose($event)"
     />
@@ -35,4 +36,6 @@ export class FreeText extends ReportFilter<string> {
 })
 class FreeTextControl {
   readonly filter = input.required<FreeText>();
+
+  protected readonly say = inject(SAY);
 }
