@@ -12,7 +12,8 @@ const texts: readonly [RegExp, string][] = [
   [/Unique Entity/, 'HARBOR100700'],
   [/Zip/i, '85281'],
   [/State/, 'AZ'],
-  [/Amount|Balance|%|per Pay|employees|EEO|Ext/, '12'],
+  [/Amount/, '12.50'],
+  [/Balance|%|per Pay|employees|EEO|Ext/, '12'],
   [/Code|SIC/, 'C-1'],
 ];
 

@@ -1,6 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
 import type { Result } from './bench.ts';
+import { timeToShow } from './time-to-show.ts';
 
 /**
  * A timesheet file of 10,000 lines, 2,000 of them with exceptions in 200 groups: from the end of the reply
@@ -23,7 +24,7 @@ export async function measureImport(browser: Browser, url: string): Promise<Resu
     const file = { name: 'hours.csv', mimeType: 'text/csv', buffer };
     await page.locator('input[type=file]').setInputFiles(file);
     await page.getByRole('button', { name: 'Import', exact: true }).click();
-    shown.push(await page.evaluate(untilShown));
+    shown.push(await timeToShow(page, 'ClientPayrollGetTimesheetImport', 'app-exception-lists td'));
 
     const code = page.getByRole('combobox', { name: 'DEPARTMENT X0' });
     await code.click();
@@ -51,19 +52,6 @@ async function largeFile(page: Page): Promise<string> {
     lines[index] = cells.join(',');
   }
   return [headings, ...lines].join('\r\n');
-}
-
-async function untilShown(): Promise<number> {
-  const started = performance.now();
-  while (!document.querySelector('app-exception-lists td')) {
-    await new Promise(requestAnimationFrame);
-    if (performance.now() - started > 60_000) throw new Error('The exceptions never came');
-  }
-  await new Promise(requestAnimationFrame);
-  const replies = performance
-    .getEntriesByType('resource')
-    .filter(({ name }) => name.endsWith('/ClientPayrollGetTimesheetImport'));
-  return performance.now() - (replies.at(-1) as PerformanceResourceTiming).responseEnd;
 }
 
 async function untilPainted(option: Element): Promise<number> {

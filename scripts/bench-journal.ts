@@ -1,7 +1,8 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Browser } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
 import type { Result } from './bench.ts';
 import { timeOfKey } from './time-of-key.ts';
+import { timeToShow } from './time-to-show.ts';
 
 /**
  * The check journal of 2,000 checks: from the end of the reply to the rows, and how long the page doesn't
@@ -74,28 +75,13 @@ async function openReport(browser: Browser, url: string, name: string, operation
   for (let round = 0; round < 5; round++) {
     if (round) await page.getByRole('button', { name: 'BACK' }).click();
     await page.getByRole('link', { name }).click();
-    shown.push(await timeToRows(page, operation));
+    shown.push(await timeToShow(page, operation, 'app-report-panel [data-index="0"]'));
   }
   return { page, shown };
 }
 
 function median(times: number[]): number {
   return times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)];
-}
-
-function timeToRows(page: Page, operation: string): Promise<number> {
-  return page.evaluate(async (operation) => {
-    const started = performance.now();
-    while (!document.querySelector('app-report-panel [data-index="0"]')) {
-      await new Promise(requestAnimationFrame);
-      if (performance.now() - started > 30_000) throw new Error('The checks never came');
-    }
-    await new Promise(requestAnimationFrame);
-    const replies = performance
-      .getEntriesByType('resource')
-      .filter(({ name }) => name.endsWith(`/${operation}`));
-    return performance.now() - (replies.at(-1) as PerformanceResourceTiming).responseEnd;
-  }, operation);
 }
 
 /** Notes on the page the longest time for which a task had to wait. */

@@ -1,7 +1,8 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Browser } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
 import type { Result } from './bench.ts';
 import { timeOfKey } from './time-of-key.ts';
+import { timeToShow } from './time-to-show.ts';
 
 /**
  * A timesheet of 2,000 employees and 40 pay codes: from the end of the reply to open editors, then with
@@ -15,7 +16,7 @@ export async function measureRoster(browser: Browser, url: string): Promise<Resu
     await page.getByRole('link', { name: 'Payroll', exact: true }).click();
     // Beside the batches stand their pending approvals.
     await page.locator('app-batch-card').getByRole('button', { name: /^\d+$/ }).first().click();
-    shown.push(await timeToEditors(page));
+    shown.push(await timeToShow(page, 'ClientPayrollGetEmployeesSelectedBatch', '[data-editor]'));
   }
 
   await page.getByRole('combobox').first().selectOption('Infinity');
@@ -31,22 +32,6 @@ export async function measureRoster(browser: Browser, url: string): Promise<Resu
     result('timesheet: from a key to its paint', keys, 50),
     result('timesheet: from Enter to the new figures', enters, 50),
   ];
-}
-
-function timeToEditors(page: Page): Promise<number> {
-  return page.evaluate(async () => {
-    const started = performance.now();
-    while (!document.querySelector('[data-editor]')) {
-      await new Promise(requestAnimationFrame);
-      if (performance.now() - started > 30_000) throw new Error('The timesheet never came');
-    }
-    await new Promise(requestAnimationFrame);
-    const shown = performance.now();
-    const replies = performance
-      .getEntriesByType('resource')
-      .filter(({ name }) => name.endsWith('/ClientPayrollGetEmployeesSelectedBatch'));
-    return shown - (replies.at(-1) as PerformanceResourceTiming).responseEnd;
-  });
 }
 
 function result(measured: string, times: number[], goal: number): Result {

@@ -2,6 +2,7 @@ import type { Browser } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
 import type { Result } from './bench.ts';
 import { timeOfKey } from './time-of-key.ts';
+import { timeToShow } from './time-to-show.ts';
 
 /** The search of 2,000 employees: from the end of the reply to the rows, and a key in a filter. */
 export async function measureSearch(browser: Browser, url: string): Promise<Result[]> {
@@ -10,19 +11,7 @@ export async function measureSearch(browser: Browser, url: string): Promise<Resu
   const [shown, keys]: number[][] = [[], []];
   for (let round = 0; round < 5; round++) {
     await page.goto('/client/employees/employeeSearch');
-    shown.push(
-      await page.evaluate(async () => {
-        while (!document.querySelector('[data-index="0"]')) {
-          await new Promise(requestAnimationFrame);
-          if (performance.now() > 30_000) throw new Error('The employees never came');
-        }
-        await new Promise(requestAnimationFrame);
-        const replies = performance
-          .getEntriesByType('resource')
-          .filter(({ name }) => name.endsWith('/ClientEmployeeLstSearch'));
-        return performance.now() - (replies.at(-1) as PerformanceResourceTiming).responseEnd;
-      }),
-    );
+    shown.push(await timeToShow(page, 'ClientEmployeeLstSearch', '[data-index="0"]'));
     await page.getByPlaceholder('Employee Name').click();
     for (const letter of 'ann') keys.push(await timeOfKey(page, letter));
   }

@@ -12,6 +12,7 @@ import { measureImport } from './bench-import.ts';
 import { measureGrossToNet, measureJournal } from './bench-journal.ts';
 import { measureRoster } from './bench-roster.ts';
 import { measureSearch } from './bench-search.ts';
+import { measureWizard } from './bench-wizard.ts';
 import { findBrowser } from './browser.mjs';
 import { timeOfKey } from './time-of-key.ts';
 
@@ -35,6 +36,7 @@ const measurements: Record<string, (browser: Browser) => Promise<Result[]>> = {
     withBuild('journeys', 'dist/journeys', (url) => measureJournal(browser, url)),
   'gross-to-net': (browser) =>
     withBuild('journeys', 'dist/journeys', (url) => measureGrossToNet(browser, url)),
+  wizard: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureWizard(browser, url)),
   export: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureExport(browser, url)),
 };
 

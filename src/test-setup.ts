@@ -15,7 +15,7 @@ class NoSizes {
   unobserve = () => undefined;
   disconnect = () => undefined;
 }
-Object.assign(globalThis, { ResizeObserver: NoSizes });
+Object.assign(globalThis, { ResizeObserver: NoSizes, IntersectionObserver: NoSizes });
 Element.prototype.scrollIntoView ??= () => undefined;
 HTMLElement.prototype.showPopover ??= () => undefined;
 globalThis.visualViewport ??= new EventTarget() as VisualViewport;

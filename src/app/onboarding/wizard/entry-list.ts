@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import type { ValidationError } from '@angular/forms/signals';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import type { GridColumn } from '../../core/ui/data-grid/column';
@@ -6,6 +6,7 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { masked } from '../../core/ui/field/masks';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import {
@@ -18,6 +19,7 @@ import {
 } from '../definition';
 import { OnboardingForm } from '../onboarding-form';
 import { isBlank, isFilled, type Entry } from '../sections/rules';
+import { rowsNearWindow } from './near-rows';
 
 interface Line {
   at: number;
@@ -42,66 +44,75 @@ interface Line {
           class="text-wrap"
           (focusout)="leave(line, column, $event)"
         >
-          @let label = column.label + ' ' + (line.at + 1);
-          @let value = line.entry[column.field];
-          @let needed = needs(column);
           @let missing = isMissing(line, column);
-          @let errors = errorsOf(column, value, missing);
-          @if (column.isMultiple) {
-            <app-select-box
-              hideLabel
-              multiple
-              allText="Select All"
-              [label]="label"
-              [options]="onboarding.optionsOf(column.options ?? [], '')"
-              [readonly]="isLocked()"
-              [required]="needed"
-              [errors]="errors"
-              [touched]="missing"
-              [value]="codesOf(value)"
-              (valueChange)="change(line, column, $event.join(''))"
-            />
-          } @else if (column.options) {
-            <app-select-box
-              hideLabel
-              [label]="label"
-              [options]="onboarding.optionsOf(column.options, value)"
-              [readonly]="isLocked()"
-              [required]="needed"
-              [errors]="errors"
-              [touched]="missing"
-              [value]="value"
-              (valueChange)="change(line, column, $event ?? '')"
-            />
-          } @else if (column.isDay) {
-            <app-date-field
-              hideLabel
-              [label]="label"
-              [readonly]="isLocked()"
-              [required]="needed"
-              [errors]="errors"
-              [touched]="missing"
-              [value]="dayIn(value)"
-              (valueChange)="change(line, column, formatter.format($event))"
-              (input)="typeDay(line, column, $event)"
-            />
+          @if (isNear(line)) {
+            @let label = column.label + ' ' + (line.at + 1);
+            @let value = line.entry[column.field];
+            @let needed = needs(column);
+            @let errors = errorsOf(column, value, missing);
+            @if (column.isMultiple) {
+              <app-select-box
+                hideLabel
+                multiple
+                allText="Select All"
+                [label]="label"
+                [options]="onboarding.optionsOf(column.options ?? [], '')"
+                [readonly]="isLocked()"
+                [required]="needed"
+                [errors]="errors"
+                [touched]="missing"
+                [value]="codesOf(value)"
+                (valueChange)="change(line, column, $event.join(''))"
+              />
+            } @else if (column.options) {
+              <app-select-box
+                hideLabel
+                [label]="label"
+                [options]="onboarding.optionsOf(column.options, value)"
+                [readonly]="isLocked()"
+                [required]="needed"
+                [errors]="errors"
+                [touched]="missing"
+                [value]="value"
+                (valueChange)="change(line, column, $event ?? '')"
+              />
+            } @else if (column.isDay) {
+              <app-date-field
+                hideLabel
+                [label]="label"
+                [readonly]="isLocked()"
+                [required]="needed"
+                [errors]="errors"
+                [touched]="missing"
+                [value]="dayIn(value)"
+                (valueChange)="change(line, column, formatter.format($event))"
+                (input)="typeDay(line, column, $event)"
+              />
+            } @else {
+              <app-text-field
+                hideLabel
+                [label]="label"
+                [mask]="column.mask"
+                [maxLength]="column.maxLength"
+                [readonly]="isLocked()"
+                [required]="needed"
+                [errors]="errors"
+                [touched]="missing"
+                [value]="value"
+                (valueChange)="change(line, column, column.digits ? digitsOf($event) : $event)"
+              />
+            }
           } @else {
-            <app-text-field
-              hideLabel
-              [label]="label"
-              [mask]="column.mask"
-              [maxLength]="column.maxLength"
-              [readonly]="isLocked()"
-              [required]="needed"
-              [errors]="errors"
-              [touched]="missing"
-              [value]="value"
-              (valueChange)="change(line, column, column.digits ? digitsOf($event) : $event)"
-            />
+            <div class="form-control text-truncate" [class.is-invalid]="missing">
+              {{ textOf(line, column) }}&nbsp;
+            </div>
+            @if (missing) {
+              <div class="invalid-feedback">{{ column.label }} is required</div>
+            }
           }
         </div>
       }
-      <ng-container *appGridCell="let line of lines(); column: 'remove'">
+      <div *appGridCell="let line of lines(); column: 'remove'">
         @if (line.at < entries().length) {
           <button
             type="button"
@@ -112,7 +123,7 @@ interface Line {
             Remove
           </button>
         }
-      </ng-container>
+      </div>
     </app-data-grid>
   `,
   // Editors have room of their own.
@@ -133,13 +144,21 @@ export class EntryList {
     const { section, name } = this.row().list;
     return section.lists[name]?.start;
   });
-  protected readonly lines = computed((): Line[] => {
-    const blank = Object.fromEntries(
-      this.row().columns.map(({ field }) => [field, this.start()?.[field] ?? '']),
-    );
-    const all = this.isLocked() ? this.entries() : [...this.entries(), blank];
-    return all.map((entry, at) => ({ at, entry }));
+  private readonly blank = computed((): Entry =>
+    Object.fromEntries(this.row().columns.map(({ field }) => [field, this.start()?.[field] ?? ''])),
+  );
+  /** A row that hasn't changed stays the same, and isn't drawn again. */
+  protected readonly lines = linkedSignal<readonly Entry[], readonly Line[]>({
+    source: () => (this.isLocked() ? this.entries() : [...this.entries(), this.blank()]),
+    computation: (entries, before) =>
+      entries.map((entry, at) => {
+        const line = before?.value[at];
+        return line?.entry === entry ? line : { at, entry };
+      }),
   });
+  /** Editors are slow to draw by the hundred: the other rows hold texts until the window comes near. */
+  private readonly near = rowsNearWindow(this.lines);
+
   protected readonly columns = computed((): GridColumn<Line>[] => [
     ...this.row().columns.map((column) => ({
       id: column.field,
@@ -156,6 +175,17 @@ export class EntryList {
   private readonly begun = signal<number | undefined>(undefined);
   /** The cell that was changed since it was entered. */
   private changed = '';
+
+  protected isNear({ at }: Line): boolean {
+    return at < 20 || this.near().has(at);
+  }
+
+  protected textOf({ entry }: Line, { field, mask, options, isMultiple }: ListColumn): string {
+    const value = entry[field];
+    if (mask) return masked(value, mask);
+    if (!options || isMultiple) return value;
+    return this.onboarding.optionsOf(options, value).find((one) => one.value === value)?.text ?? '';
+  }
 
   protected needs({ field }: ListColumn): boolean {
     return !this.isLocked() && this.needed().includes(field);
