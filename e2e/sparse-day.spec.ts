@@ -100,14 +100,17 @@ function settling(page: Page) {
   };
 }
 
-/** Up to three buttons of the page; what many pages have is tried on one of them. */
+/**
+ * Up to three buttons of the page; what many pages have is tried on one of them. An export opens nothing,
+ * and would still run when its page is left.
+ */
 async function openersOf(page: Page, tried: Set<string>): Promise<Locator[]> {
   const buttons = page.locator('main').locator('button:visible:enabled');
   const names = await buttons.evaluateAll((all) =>
     all.map((button) => (button.ariaLabel ?? button.textContent).replace(/\d/g, '').trim()),
   );
   const fresh = names.flatMap((name, index) =>
-    tried.has(name) || names.indexOf(name) !== index ? [] : [index],
+    /print|download/i.test(name) || tried.has(name) || names.indexOf(name) !== index ? [] : [index],
   );
   return fresh.slice(0, 3).map((index) => {
     tried.add(names[index]);
