@@ -28,7 +28,7 @@ test.describe('on a phone in Spanish', () => {
     await dialog.getByLabel('N.º de ruta').fill('122-100-024');
     await account.fill('0017 4455 21');
     await choose(dialog, 'Método', 'Percentage');
-    const percentage = dialog.getByLabel('Importe/porcentaje');
+    const percentage = dialog.getByLabel('Monto/porcentaje');
     await percentage.fill('150');
     const save = dialog.getByRole('button', { name: 'Guardar' });
     await save.click();

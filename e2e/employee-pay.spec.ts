@@ -1,6 +1,6 @@
 import { inflateSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
-import { choose, expect, nextDocument, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, nextDocument, provoke, signIn, startOnPhone, test } from './fixtures.ts';
 
 const card = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
 
@@ -105,6 +105,7 @@ test.describe('on a phone', () => {
     test.use({ locale: 'es-US' });
 
     test('an employee of two companies reads pay in Spanish', async ({ page }) => {
+      await startOnPhone(page, { failing: ['FileOpener.open'] });
       await signIn(page, 'sergio.several', { company: '1001' });
       const recent = card(page, 'Recibos de pago recientes');
       await card(page, 'Resumen de pago').getByRole('button', { name: 'Mostrar' }).click();
@@ -120,7 +121,11 @@ test.describe('on a phone', () => {
       await expect(stub.getByText('PAGO NETO')).toBeInViewport();
       await page.unroute(/chunk-/);
       await stub.getByText('Total de impuestos').click();
-      await expect(stub.getByRole('columnheader', { name: 'Importe' })).toBeVisible();
+      await expect(stub.getByRole('columnheader', { name: 'Monto' })).toBeVisible();
+      await stub.getByRole('button', { name: 'Ver recibo en PDF' }).click();
+      const notice = page.getByRole('alertdialog', { name: 'Aviso' });
+      await expect(notice).toHaveAccessibleDescription(/^Algo salió mal/);
+      await notice.getByRole('button', { name: 'Cerrar' }).last().click();
       await stub.getByRole('button', { name: 'Cerrar' }).first().click();
 
       await page.goto('/employee/compensation/annualPaySummary');

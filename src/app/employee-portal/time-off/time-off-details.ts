@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
+import { SvSessionService } from '../../core/session/sv-session-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
@@ -17,7 +18,7 @@ import { EmployeeCompensationPTOService } from './employee-compensation-pto-serv
       <h2 class="h5">{{ texts().title }} {{ texts().txt_det }}</h2>
       <app-data-grid
         *appLoaded="details; let data"
-        cards="narrow"
+        [cards]="isMobileOrTablet ? undefined : 'narrow'"
         [label]="texts().txt_det"
         [emptyText]="texts().Popup.txt_none"
         [rows]="data.employeePtoDetails ?? []"
@@ -25,10 +26,20 @@ import { EmployeeCompensationPTOService } from './employee-compensation-pto-serv
       />
     </app-dialog-frame>
   `,
+  styles: `
+    @media (max-width: 575.98px) {
+      app-data-grid {
+        --grid-cell-padding: 0.5rem 0.1875rem;
+
+        font-size: 0.8125rem;
+      }
+    }
+  `,
 })
 export class TimeOffDetails {
   private readonly service = inject(EmployeeCompensationPTOService);
   protected readonly texts = inject(I18).comp_timeoff_det;
+  protected readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
 
   protected readonly details = replyTo(
     () => true,
@@ -36,15 +47,18 @@ export class TimeOffDetails {
   );
   protected readonly columns = computed((): GridColumn<TimeOffTransaction>[] => {
     const texts = this.texts().Popup;
+    const visible = !this.isMobileOrTablet;
+    // On a phone their captions break, so that all five columns fit.
+    const hours = { align: 'right', ...(!visible && { width: 48 }) } as const;
     return [
-      { field: 'referenceNumber', caption: texts.txt_ref },
+      { field: 'referenceNumber', caption: texts.txt_ref, visible },
       { field: 'effectiveDate', caption: texts.txt_date, format: 'date' },
-      { field: 'absenceCode', caption: texts.txt_code },
-      { field: 'absenceDescription', caption: texts.txt_desc },
-      { field: 'hoursAbsent', caption: texts.txt_hrs_tkn, align: 'right' },
-      { field: 'hoursAccrued', caption: texts.txt_hrs_acc, align: 'right' },
-      { field: 'hoursCarriedOver', caption: texts.txt_carry, align: 'right' },
-      { field: 'comment', caption: texts.txt_comment, wrap: true },
+      { field: 'absenceCode', caption: texts.txt_code, visible },
+      { field: 'absenceDescription', caption: texts.txt_desc, class: 'text-wrap' },
+      { field: 'hoursAbsent', caption: texts.txt_hrs_tkn, ...hours },
+      { field: 'hoursAccrued', caption: texts.txt_hrs_acc, ...hours },
+      { field: 'hoursCarriedOver', caption: texts.txt_carry, ...hours },
+      { field: 'comment', caption: texts.txt_comment, wrap: true, visible },
     ];
   });
 }

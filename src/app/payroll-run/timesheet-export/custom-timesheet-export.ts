@@ -7,7 +7,7 @@ import { ClientAvailableCodesService } from '../../core/lookups/client-available
 import { AlertBox } from '../../core/messages/alert-box';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
-import { Helpers } from '../../core/phone/helpers';
+import { FileService } from '../../core/files/file-service';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
@@ -47,7 +47,7 @@ export class CustomTimesheetExport {
   private readonly payrollTimesheetCustomExportService = inject(
     PayrollTimesheetCustomExportService,
   );
-  private readonly helpers = inject(Helpers);
+  private readonly files = inject(FileService);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly dialog = inject(DialogHandle);
 
@@ -132,6 +132,6 @@ export class CustomTimesheetExport {
       ? `${payGroup.code}-${payGroup.name}- custom - export`
       : `${batchNumber} - custom - export`;
     const text = timesheetCsv(rows, headings);
-    this.helpers.saveFile(`${name.toUpperCase()}.csv`, new Blob([text], { type: 'text/csv' }));
+    this.files.save(`${name.toUpperCase()}.csv`, () => new Blob([text], { type: 'text/csv' }));
   }
 }

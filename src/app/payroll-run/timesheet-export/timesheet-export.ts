@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
-import { Helpers } from '../../core/phone/helpers';
+import { FileService } from '../../core/files/file-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { PayrollTimesheetExportPaygroupService } from '../report-services';
@@ -42,7 +42,7 @@ import { timesheetCsv } from './timesheet-csv';
   `,
 })
 export class TimesheetExport {
-  private readonly helpers = inject(Helpers);
+  private readonly files = inject(FileService);
   private readonly payrollTimesheetExportPaygroupService = inject(
     PayrollTimesheetExportPaygroupService,
   );
@@ -63,6 +63,6 @@ export class TimesheetExport {
   protected save(): void {
     const { timeSheetExportByPayGroup, columnNameList } = this.timesheets.data() ?? {};
     const text = timesheetCsv(timeSheetExportByPayGroup ?? [], columnNameList ?? []);
-    this.helpers.saveFile(`${this.fileName()}.csv`, new Blob([text], { type: 'text/csv' }));
+    this.files.save(`${this.fileName()}.csv`, () => new Blob([text], { type: 'text/csv' }));
   }
 }
