@@ -45,7 +45,9 @@ it('shows no weeks of the former pay group when the chosen one has none, or fail
   const period = { payPeriodStart: today, payDate: today, callInDate: today };
   asked().flush({ JSONOUT: { responseBody: { payrollSchedule: [period] } } });
   await settle();
-  expect(card.querySelector<HTMLElement>('td .today')?.title).toBe('Payroll Due');
+  const marked = card.querySelector<HTMLElement>('td .today')!;
+  expect(marked.title).toBe('Payroll Due');
+  expect(marked.textContent).toMatch(/Payroll Due\s*Check Date\s*Today/);
 
   await choose('Biweekly');
   asked().flush({ JSONOUT: { responseBody: { payrollSchedule: [] } } });

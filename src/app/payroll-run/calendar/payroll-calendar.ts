@@ -7,9 +7,23 @@ import { AlertBox } from '../../core/messages/alert-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { Icon } from '../../core/ui/icon/icon';
+import { Icon, type IconName } from '../../core/ui/icon/icon';
 import { ClientPayrollCalendarService } from './client-payroll-calendar-service';
 import { currentWeeks, type CalendarDay } from './period-weeks';
+
+interface Mark {
+  kind: string;
+  text: string;
+  applies: 'isDueDate' | 'isCheckDate' | 'isToday';
+  /** Today has a ring. */
+  icon?: IconName;
+}
+
+const marks: Mark[] = [
+  { kind: 'due', text: 'Payroll Due', applies: 'isDueDate', icon: 'bell' },
+  { kind: 'check', text: 'Check Date', applies: 'isCheckDate', icon: 'cash-stack' },
+  { kind: 'today', text: 'Today', applies: 'isToday' },
+];
 
 /** The weeks of the current pay period, with the days on which payroll is due and paid. */
 @Component({
@@ -61,10 +75,10 @@ export class PayrollCalendar {
     'Saturday',
   ];
 
-  protected meaningOf({ isDueDate, isCheckDate, isToday }: CalendarDay): string {
-    if (isDueDate) return 'Payroll Due';
-    if (isCheckDate) return 'Check Date';
-    return isToday ? 'Today' : '';
+  /** The first one that applies to a day gives its tooltip, and its sign for who sees no colours. */
+  protected readonly marks = marks;
+  protected marksOf(day: CalendarDay): Mark[] {
+    return marks.filter(({ applies }) => day[applies]);
   }
 
   protected async openSchedule(): Promise<void> {
