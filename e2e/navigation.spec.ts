@@ -27,6 +27,19 @@ test('the bar works by keyboard', async ({ page }) => {
   await expect(profile).toBeFocused();
 });
 
+test('tabs leave the menu as soon as they find room, as with another font', async ({ page }) => {
+  await page.setViewportSize({ width: 1480, height: 800 });
+  await signIn(page, 'clara.client');
+  await page.goto('/client/setup/divisions');
+  const tabs = page.locator('app-tab-bar');
+  const more = tabs.getByRole('button', { name: 'More' });
+  await expect(tabs.getByRole('link', { name: 'Documents' })).toBeVisible();
+  const wide = await page.addStyleTag({ content: 'app-tab-bar li { letter-spacing: 1px }' });
+  await expect(more).toBeVisible();
+  await wide.evaluate((style) => (style as HTMLElement).remove());
+  await expect(more).toBeHidden();
+});
+
 test('on a phone everything is in reach of the thumb', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'emma.employee');
