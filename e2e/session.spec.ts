@@ -17,7 +17,7 @@ test('an idle user is warned, may stay, and is signed out in the end', async ({ 
   await signIn(page, 'emma.employee');
   const warning = page.getByRole('dialog', { name: 'Your session is about to end' });
   await page.clock.runFor('25:01');
-  await expect(warning).toContainText('4 minutes');
+  await expect(warning).toHaveAccessibleDescription(/signed out in 4 minutes/);
   const extended = page.waitForRequest(extension);
   await page.keyboard.press('Enter');
   await extended;
