@@ -43,10 +43,9 @@ const people: SampleUser[] = [
   { user: 'emma.employee', for: 'employee', userType: 'E' },
   {
     user: 'sergio.several',
-    for: 'employee of two clients, in Spanish; the first pays by check',
+    for: 'employee of two clients; the first pays by check',
     userType: 'E',
     clientIds: ['1001', '1002'],
-    account: { preferredLanguage: 'SPA' },
   },
   {
     user: 'paula.portals',
