@@ -18,7 +18,6 @@ import { checkInternalEmployeeSearchFields, noFields } from './employee-fields';
           <app-text-field
             class="col-sm-6"
             label="or Social Security Number"
-            mask="ssn"
             [formField]="form.ssn"
           />
         </div>

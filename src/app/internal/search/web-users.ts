@@ -31,7 +31,10 @@ import type { Portal } from './portal';
           [columns]="columns()"
           [pageSize]="50"
         >
-          <div *appGridCell="let user of rows(); column: 'actions'" class="d-flex flex-wrap gap-2">
+          <div
+            *appGridCell="let user of rows(); column: 'actions'"
+            class="d-flex gap-2 text-nowrap"
+          >
             <button
               type="button"
               class="btn btn-sm btn-primary"
@@ -76,7 +79,7 @@ export class WebUsers {
     { field: 'userName', sort: true },
     this.portal() === 'ESW'
       ? { field: 'employeeId', caption: 'Employee ID', sort: true }
-      : { field: 'userTemplate', caption: 'Web Template', sort: true },
+      : { field: 'userTemplate', caption: 'Web Template', sort: true, wrap: true },
     { id: 'actions', caption: '' },
   ]);
 

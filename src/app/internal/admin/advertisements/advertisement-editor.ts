@@ -1,7 +1,10 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { disabled, form, FormField, max, min, required, validate } from '@angular/forms/signals';
+import type { Observable } from 'rxjs';
 import { Slide } from '../../../client-portal/rail/slide';
+import { fateIn, replyFor } from '../../../core/back-office/fate';
 import { saver } from '../../../core/back-office/save';
+import { Sequences } from '../../../core/back-office/sequences';
 import { DateFormatter } from '../../../core/dates/date-formatter';
 import { ReportYears } from '../../../core/dates/report-years';
 import { base64 } from '../../../core/files/base64';
@@ -54,6 +57,7 @@ export class AdvertisementEditor {
   private readonly advertisements = inject(AdvertisementService);
   private readonly dates = inject(DateFormatter);
   private readonly message = inject(DisplayAlertMessageService);
+  private readonly sequences = inject(Sequences);
   protected readonly svSessionService = inject(SvSessionService);
   private readonly userName = inject(AuthService).getLoggedInName() ?? '';
 
@@ -100,11 +104,9 @@ export class AdvertisementEditor {
   protected readonly slide = computed(() => slideOf(this.form().value(), this.portal()));
 
   protected readonly saving = saver();
-  /** A new one that may have been stored isn't sent twice. */
-  protected readonly isHeld = computed(
-    () =>
-      this.saving.isSaving() ||
-      (!this.advertisement() && this.saving.message()?.outcome === 'unanswered'),
+  /** A new one stays as it was sent until it is known whether it was stored. */
+  protected readonly isUncertain = computed(
+    () => !this.advertisement() && this.saving.message()?.outcome === 'unanswered',
   );
 
   constructor() {
@@ -118,12 +120,40 @@ export class AdvertisementEditor {
   }
 
   protected async onClickSubmitAdvt(): Promise<void> {
-    const saved = await this.saving.send(
-      this.advertisements.write(this.portal(), this.form().value(), this.advertisement()),
+    const write = this.advertisements.write(
+      this.portal(),
+      this.form().value(),
+      this.advertisement(),
     );
-    if (!saved) return this.wantsSlide.set(false);
+    const saved = await this.saving.send(this.advertisement() ? write : this.once(write));
+    if (!saved) return this.wantsSlide.set(this.isUncertain());
     this.message.showSaved(saved);
     this.dialog.close(saved);
+  }
+
+  /** Without an answer, the list tells whether a new one is there. */
+  private once(write: Observable<object>): Observable<object> {
+    const wasSent = this.isUncertain();
+    const sent = this.identity(this.form().value());
+    return this.sequences.of(async (answered) => {
+      const look = async () => {
+        const { fate } = await fateIn(answered(this.advertisements.getAll()), 'content', (all) =>
+          all.some(
+            (record) =>
+              record.portal === this.portal() && this.identity(this.draft(record)) === sent,
+          ),
+        );
+        return fate;
+      };
+      const former = wasSent ? await look() : 'not done';
+      if (former !== 'not done') return replyFor(former, fates);
+      return answered(write).catch(async () => replyFor(await look(), fates));
+    });
+  }
+
+  private identity({ desc, url, img, startDate, endDate }: AdvertisementDraft): string {
+    const dates = [startDate, endDate].map((date) => this.dates.format(date));
+    return JSON.stringify([desc, url, img, dates]);
   }
 
   private draft(record?: AdvertisementRecord): AdvertisementDraft {
@@ -142,6 +172,13 @@ export class AdvertisementEditor {
     };
   }
 }
+
+const fates = {
+  done: 'The advertisement has been added.',
+  'not done': 'There was no answer, and the advertisement was not added. Please submit it again.',
+  unknown:
+    'There was no answer, so the advertisement may or may not be added. Submit again to find out: it is not added twice.',
+};
 
 const linkTargets = {
   none: '',
