@@ -126,8 +126,18 @@ interface Line {
       </div>
     </app-data-grid>
   `,
-  // Editors have room of their own.
-  styles: ':host { --grid-cell-padding: 0.5rem 0.375rem; }',
+  styles: `
+    /* Editors have room of their own. */
+    :host {
+      --grid-cell-padding: 0.5rem 0.375rem;
+    }
+    /* A phone writes larger: the whole day still fits beside its button. */
+    @media (max-width: 767.98px) {
+      app-date-field {
+        min-width: 11rem;
+      }
+    }
+  `,
 })
 export class EntryList {
   private readonly dialog = inject(Dialog);
