@@ -51,6 +51,13 @@ test('Hollark leads to the discounts, and those of employees are filtered', asyn
   }
   await page.getByRole('region', { name: 'Employee Discounts' }).getByRole('link').click();
   await expect(discounts).toHaveCount(5);
+  const pharmacy = page.getByRole('article').filter({ hasText: 'Pharmacy Discount Card' });
+  await pharmacy.getByRole('button', { name: 'View Details' }).click();
+  await page.getByRole('button', { name: 'Print the card' }).click();
+  const card = page.getByRole('dialog').getByRole('link', { name: 'Print your card' });
+  await expect(card).toHaveAttribute('href', /pharmacydiscountcard/);
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Filter By' }).click();
   await page.getByRole('button', { name: 'Pet Programs' }).click();
   await expect(discounts).toHaveText(['Happy Tails']);

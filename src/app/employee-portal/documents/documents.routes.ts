@@ -28,7 +28,7 @@ export default sectionRoutes({
     {
       route: 'my-personal-docs',
       menuSubName: 'EMPLOYEEDOCUMENTSSUB',
-      page: { component: EmployeeDocs, data: { heading: 'txt_personal_docs' } },
+      page: { component: EmployeeDocs, data: { heading: 'title' } },
     },
   ],
 });

@@ -20,6 +20,6 @@ import type { DocType } from '../../documents/published-documents';
 })
 export class EmployeeDocs {
   protected readonly i18 = inject(I18);
-  readonly heading = input.required<'txt_company_docs' | 'txt_maker_docs' | 'txt_personal_docs'>();
+  readonly heading = input.required<'txt_company_docs' | 'txt_maker_docs' | 'title'>();
   readonly docType = input<DocType>();
 }

@@ -1,12 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
-import { settings } from '../../core/settings';
 import { LinkList, type ListedLink } from '../../core/ui/card/link-list';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { TextLinks } from '../../core/ui/text/text-links';
 import type { Discount } from './discount';
+import { PharmacyCard } from './pharmacy-card';
 import { WarehouseClub } from './warehouse-club';
 
 @Component({
@@ -61,7 +61,9 @@ export class DiscountDetail {
     if (link.includes('COSTCO')) {
       return { open: () => this.dialog.open(WarehouseClub, { size: 'xl' }) };
     }
-    if (link.includes('USAHEALTHALLIANCE')) return { address: settings.pharmacyCardUrl };
+    if (link.includes('USAHEALTHALLIANCE')) {
+      return { open: () => this.dialog.open(PharmacyCard, { size: 'xl' }) };
+    }
     return /https?:\/\//.test(link) ? { address: link } : {};
   }
 

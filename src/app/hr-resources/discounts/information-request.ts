@@ -1,5 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { email, form, FormField, pattern, required } from '@angular/forms/signals';
+import { map } from 'rxjs';
+import { bodyOf, textsOf } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { validator } from '../../core/messages/validator';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
@@ -85,5 +87,12 @@ export class InformationRequest {
     },
   );
   protected readonly save = () =>
-    this.discountService.setClientDuzavDiscountsData(this.form().value());
+    this.discountService.setClientDuzavDiscountsData(this.form().value()).pipe(map(inOneLine));
+}
+
+/** Each reason for a refusal ends as a sentence. */
+function inOneLine(reply: object): object {
+  const reasons = textsOf((bodyOf(reply) as { errorMessage?: unknown } | undefined)?.errorMessage);
+  const errorMessage = reasons.map((reason) => `${reason.replace(/\.$/, '')}. `).join('');
+  return errorMessage ? { errorMessage: [errorMessage] } : reply;
 }
