@@ -99,6 +99,7 @@ test.describe('before the portal opens', () => {
     }
     await change.getByRole('button', { name: 'Save New Password' }).click();
     await expect(change).toBeHidden();
+    await expect(page.getByRole('status')).toHaveText(/^Your password has been changed/);
     await expect(page.getByLabel('Password', { exact: true })).toBeFocused();
     await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
     await typeCredentials(page, 'tom.temporary', 'Changed!2026');

@@ -59,9 +59,10 @@ export class Login {
   protected readonly iEmployee = signal('');
 
   protected readonly message = this.loginService.message;
-  protected readonly isTrying = computed(
-    () => this.message() === this.i18.comp_login().localizationStrings.txt_try,
-  );
+  protected readonly isGoodNews = computed(() => {
+    const { txt_try, txt_changed } = this.i18.comp_login().localizationStrings;
+    return [txt_try, txt_changed].includes(this.message());
+  });
   protected readonly isLoginLoading = this.loginService.isLoginLoading;
   /** The biometric check of this phone; none in a browser. */
   protected readonly biometricType = signal<'FINGER' | 'FACE' | null>(null);
@@ -104,6 +105,7 @@ export class Login {
     );
 
     this.loginService.passwordChanged.pipe(takeUntilDestroyed()).subscribe(() => {
+      this.message.set(this.i18.comp_login().localizationStrings.txt_changed);
       this.password.set('');
       this.secret().nativeElement.focus();
     });
