@@ -22,7 +22,7 @@ import { DialogHandle } from './dialog-handle';
   template: `
     @if (title()) {
       <div class="modal-header">
-        <h1 class="modal-title h3" [id]="dialog.titleId">{{ title() }}</h1>
+        <h1 class="modal-title h3 text-break" [id]="dialog.titleId">{{ title() }}</h1>
         <ng-content select="[dialogMark]" />
       </div>
     }
