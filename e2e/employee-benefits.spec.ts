@@ -1,4 +1,4 @@
-import { expect, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
 
 test.use({
   viewport: { width: 360, height: 740 },
@@ -41,6 +41,12 @@ test('an employee finds the document of a plan, the accounts and the 401(k)', as
   await page.getByRole('button', { name: 'Flexible Spending' }).click();
   await page.getByRole('link', { name: 'Retirement Plan' }).click();
   await expect(page.getByRole('table')).toContainText('Portals, Paula');
+  // The year on show may be asked for again.
+  const viewReport = page.getByRole('button', { name: 'View Report' });
+  await expect(viewReport).toBeDisabled();
+  await choose(page, 'Year', /^\d{4}$/);
+  await viewReport.click();
+  await expect(viewReport).toBeDisabled();
   await page.getByRole('button', { name: '401(k) Payroll Summary' }).click();
   await page.getByRole('button', { name: 'Current 401(k) Account Balance' }).click();
   await expect(page.getByRole('main')).toContainText('5.25%');

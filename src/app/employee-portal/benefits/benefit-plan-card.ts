@@ -37,9 +37,10 @@ export class BenefitPlanCard {
   protected readonly shown = computed((): OwnPlan => {
     const plan = this.benefitItem();
     const { txt_yes, txt_no } = this.i18.comp_benefits().Health;
+    const answers: Record<string, string> = { true: txt_yes, false: txt_no };
     return {
       ...plan,
-      section125: String(plan.section125) === 'true' ? txt_yes : txt_no,
+      section125: answers[String(plan.section125)] ?? '',
       ...(this.isInsured() && {
         employeeCoverage: plan.employeeCoverage || '0',
         dependentCoverage: plan.dependentCoverage || '0',

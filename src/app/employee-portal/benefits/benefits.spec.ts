@@ -147,6 +147,17 @@ describe('a plan', () => {
   });
 });
 
+it('says about section 125 what the back office says, if anything', async () => {
+  const plan = { planName: 'Dental', solvaneCategory: 'ANCILLARY' };
+  const employeeBenefitsSummary = [{ ...plan, section125: false }, plan];
+  const page = await open('/group-benefit-plans', {
+    granted: ['CURRENTBENEFITELECTIONSSUB'],
+    replies: { benefitsGetEmpPlans: { employeeBenefitsSummary } },
+  });
+  const cards = [...page.querySelectorAll('article')];
+  expect(cards.map((card) => card.textContent.includes('Section 125'))).toEqual([true, false]);
+});
+
 describe('the retirement page', () => {
   const years = { available401kEmployeeYears: [{ employee401kYear: '2026' }] };
   const balance = { responseBody: { accountBalance: '1234.5', rateReturn: 5.25 } };

@@ -60,6 +60,16 @@ export class RetirementPlan {
       available401kEmployeeYears?.map(({ employee401kYear }) => employee401kYear),
     ask: (year) => this.service.getEmployeeBenefits401kSummaryData(year),
   });
+  /** Savings change with each payroll: the year on show may be chosen again. */
+  protected readonly isPicked = signal(false);
+  protected readonly choice = {
+    ...this.report,
+    canRun: computed(() => this.isPicked() || this.report.canRun()),
+    run: () => {
+      this.isPicked.set(false);
+      this.report.run();
+    },
+  };
   protected readonly rows = computed(() =>
     (this.report.data()?.employee401kSummary ?? []).map(savingsRow),
   );

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
 import { ReportChoice } from './report-choice';
 import type { yearReport } from './year-report';
@@ -14,6 +14,7 @@ import type { yearReport } from './year-report';
       [options]="report().years()"
       [(value)]="report().year"
       [canRun]="report().canRun()"
+      (picked)="picked.emit()"
       (run)="report().run()"
     />
   `,
@@ -21,6 +22,8 @@ import type { yearReport } from './year-report';
 export class YearChoice {
   readonly report =
     input.required<Pick<ReturnType<typeof yearReport>, 'years' | 'year' | 'canRun' | 'run'>>();
+  /** Also when the same year is chosen again. */
+  readonly picked = output();
 
   protected readonly i18 = inject(I18);
 }

@@ -40,13 +40,14 @@ import { timeOffActions } from './time-off-actions';
           </div>
         </section>
       }
-      @if (balances.data() && !shown()?.length) {
+      @if (shown()?.length) {
+        <div class="legend d-flex flex-wrap gap-3 small text-body-secondary">
+          <span><i class="left"></i> {{ texts().txt_avail }}</span>
+          <span><i class="used"></i> {{ texts().txt_used }}</span>
+        </div>
+      } @else if (balances.data()) {
         <app-nothing-here [text]="noBalances()" />
       }
-      <div class="legend d-flex flex-wrap gap-3 small text-body-secondary">
-        <span><i class="left"></i> {{ texts().txt_avail }}</span>
-        <span><i class="used"></i> {{ texts().txt_used }}</span>
-      </div>
 
       @if (actions.offered().request) {
         <button cardButton type="button" class="btn btn-sm btn-primary" (click)="actions.request()">

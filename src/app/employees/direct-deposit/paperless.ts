@@ -1,4 +1,4 @@
-import { Component, computed, linkedSignal } from '@angular/core';
+import { Component, linkedSignal } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { DepositChange } from './deposit-change';
@@ -13,7 +13,6 @@ import { DepositChange } from './deposit-change';
       [form]="form"
       [save]="save"
       [saveText]="common().txt_btn_conf"
-      [hasChanges]="hasChanges()"
     >
       <label class="form-check">
         <input type="checkbox" class="form-check-input" [formField]="form.isUnEnrolled" />
@@ -25,9 +24,6 @@ import { DepositChange } from './deposit-change';
 export class Paperless extends DepositChange {
   protected readonly form = form(
     linkedSignal(() => ({ isUnEnrolled: this.record().unEnrollDirectDeposit })),
-  );
-  protected readonly hasChanges = computed(
-    () => this.form.isUnEnrolled().value() !== this.record().unEnrollDirectDeposit,
   );
   protected readonly save = () =>
     this.proven(({ unEnrollRecordChecksum }) =>
