@@ -19,7 +19,7 @@ it.each([
   ['/client/reports', false],
   ['/client/employees/employeeSearch', true],
   ['/client/employees/employee/7/details/employeeReports/wages', true],
-  ['/client/workers-comp-and-safety?reqSource=AC', true],
+  ['/client/workers-comp-and-safety?reqSource=AC', false],
 ])('%s needs the whole width: %s', (url, isWide) => {
   expect(widePages.test(url)).toBe(isWide);
 });

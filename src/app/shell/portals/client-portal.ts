@@ -26,8 +26,9 @@ const payrollRunKeys = [
   'unansweredCheck',
 ];
 
+/** Beside the rail, the employee search would hide its Actions, and cut days of birth. */
 export const widePages =
-  /^\/client\/(payroll\/run\/(?!payroll-approval)|payroll\/analytics\/|reports\/reports-listing\/|benefits\/open-enrollment-report|employees\/employeeSearch|workers-comp-and-safety)|\/details\/employeeReports\//;
+  /^\/client\/(payroll\/run\/(?!payroll-approval)|payroll\/analytics\/|reports\/reports-listing\/|benefits\/open-enrollment-report|employees\/employeeSearch)|\/details\/employeeReports\//;
 
 @Component({
   selector: 'app-client',
