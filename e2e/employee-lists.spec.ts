@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 
 async function openAction(page: Page, employee: string, name: string) {
   await page.goto(`/client/employees/employee/${employee}/details/paidTimeOff`);
@@ -42,9 +42,10 @@ test('property is issued with a serial number that can be read, and returned lat
   const edit = phone.getByRole('button', { name: 'Edit' });
   await edit.press('Enter');
   await expect(page.getByRole('dialog', { name: 'Edit - Property' })).toBeVisible();
-  await provoke(page, 'clientEmployeePropertyAssignment', 'slow');
+  const goOn = await holdUp(page, 'clientEmployeePropertyAssignment');
   await page.keyboard.press('Escape');
   await expect(edit).toBeDisabled();
+  goOn();
   await expect(edit).toBeFocused();
 
   await phone.getByRole('button', { name: 'Delete' }).click();

@@ -1,4 +1,4 @@
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 import { next, tick, wizard } from './onboarding-wizard.ts';
 
 test('entries stay until they are saved, and are there at the next visit', async ({ page }) => {
@@ -56,11 +56,12 @@ test('a submission whose case fails can be repeated, and opens the client portal
     await page.getByRole('button', { name: 'Submit' }).click();
     await page.getByRole('alertdialog').getByRole('button', { name: 'Submit' }).click();
   };
-  await provoke(page, 'onboardingFinalizeAndSubmitService', 'slow');
+  const goOn = await holdUp(page, 'onboardingFinalizeAndSubmitService');
   await provoke(page, 'createClientSpaceSupportCase', 'refusal');
   await submit();
   // Nobody can leave until there is a case, or none.
   await page.getByRole('link', { name: 'Dashboard' }).first().click();
+  goOn();
   await expect(page.getByRole('alert')).toContainText('Error while creating a case.');
   // The case is opened, but nobody hears of it.
   await provoke(page, 'createClientSpaceSupportCase', 'lost');

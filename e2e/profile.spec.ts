@@ -1,5 +1,5 @@
 import type { Browser, Page } from '@playwright/test';
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 
 const details = '/client/employees/employee/E10152/details/personal';
 
@@ -116,15 +116,16 @@ test('who may not change them reads the details, always those of the employee wh
   await page.goto('/client/employees/employeeSearch');
   const employee = (row: number) =>
     page.getByRole('table', { name: 'Employees' }).getByRole('row').nth(row).getByRole('button');
-  await provoke(page, 'clientEmployeeDetail', 'slow');
-  const slow = page.waitForRequest(/\/ClientEmployeeDetail$/i);
+  const goOn = await holdUp(page, 'clientEmployeeDetail');
+  const late = page.waitForRequest(/\/ClientEmployeeDetail$/i);
   await employee(2).first().click();
-  const ended = (await slow).response();
+  const ended = (await late).response();
   await page.getByRole('link', { name: 'Employee Search' }).click();
   const [lastName] = (await employee(3).first().innerText()).split(', ');
   await employee(3).first().click();
   const details = page.locator('app-employee-personal-details');
   await expect(details.getByText('Emergency Contact')).toBeVisible();
+  goOn();
   await ended;
   await expect(details).toContainText(`Last Name${lastName}`);
   await expect(details.getByRole('button', { name: 'Edit' })).toBeHidden();

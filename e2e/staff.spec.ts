@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { read, utils } from '@e965/xlsx';
-import { choose, expect, provoke, signIn, test, typeCredentials } from './fixtures.ts';
+import { choose, expect, holdUp, provoke, signIn, test, typeCredentials } from './fixtures.ts';
 
 /** Staff agree in the name of each user that they open, and read the news. */
 async function signInAsStaff(page: Page, userName = 'stan.staff') {
@@ -54,9 +54,10 @@ test('staff act for one user after the other, and nothing of the former one stay
   await provoke(page, 'getSessionTokenClientJoin', 'lost');
   await open('mona.many');
   await expect(users.getByRole('alert')).toContainText('Something went wrong.');
-  await provoke(page, 'getSessionTokenClientJoin', 'slow');
+  const goOn = await holdUp(page, 'getSessionTokenClientJoin');
   await open('mona.many');
   await expect(page.getByText('Please Wait, while we navigate you to Client Portal')).toBeVisible();
+  goOn();
   await expect(page).toHaveURL('/client/dashboard');
   await expect(page.getByRole('combobox', { name: 'Company' })).toBeVisible();
   await comeBack(page, 'Many, Mona');

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 import { cell, type } from './moves.ts';
 
 async function openRoster(page: Page, name: string | RegExp, user = 'clara.client') {
@@ -134,24 +134,23 @@ test('hours are saved at the rate of their job, however late that is known', asy
   const row = page.getByRole('row').filter({ hasText: 'Bose, Simon' });
   await row.getByRole('button').first().click();
   const line = page.locator('app-job-cost-editor tbody tr').first();
-  const employeePayRate = [{ effectivePayRate: '55.0000', disabledBasePayRate: false }];
-  await page.request.post('/development/next', {
-    data: {
-      key: 'clientPayrollGetPayRate',
-      kind: 'slow',
-      milliseconds: 3000,
-      reply: { employeePayRate },
-    },
-  });
+  const goOn = await holdUp(page, 'clientPayrollGetPayRate');
   await line.getByLabel('Job Code').click();
   await page.getByRole('listbox').getByRole('option').last().click();
   await line.getByLabel('Hours/Amount/Units Paid').fill('31');
   // The lines are closed before the answer.
   await row.getByRole('button').first().click();
+  const overtimeRate = page.waitForResponse(/GetPayRate$/);
   await type(page, 'Bose, Simon', 'Overtime', '3.5');
   const saving = page.waitForRequest(/SetTimeSheet/);
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
   await expect(page.getByRole('button', { name: 'NEXT STEP' })).toBeDisabled();
+  await overtimeRate;
+  const employeePayRate = [{ effectivePayRate: '55.0000', disabledBasePayRate: false }];
+  await page.request.post('/development/next', {
+    data: { key: 'clientPayrollGetPayRate', kind: 'reply', reply: { employeePayRate } },
+  });
+  goOn();
   const { JSONIN } = (await saving).postDataJSON();
   expect(JSONIN.batchEmployeesTimeSheet[0].detailTimeSheetEntry).toMatchObject([
     { payCode: 'OT', hoursOrAmount: 3.5 },

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, provoke, samplePassword, signIn, test } from './fixtures.ts';
+import { expect, holdUp, samplePassword, signIn, test } from './fixtures.ts';
 
 test.beforeEach(({ page }) => signIn(page, 'clara.client'));
 
@@ -100,7 +100,7 @@ test('who leaves a change on its way is asked, hears of a refusal, and sees what
   const form = page.getByRole('dialog', { name: 'Add Division Code' });
   const sending = page.getByRole('alertdialog', { name: 'Your changes are being saved' });
   const leaveWhileAdding = async (code: string) => {
-    await provoke(page, 'clientSetupSetDivision', 'slow');
+    const goOn = await holdUp(page, 'clientSetupSetDivision');
     await page.getByRole('button', { name: 'Add Code' }).click();
     await form.getByLabel('Division Code').fill(code);
     await form.getByLabel('Division Description').fill('West');
@@ -108,11 +108,14 @@ test('who leaves a change on its way is asked, hears of a refusal, and sees what
     await form.getByRole('button', { name: 'Cancel' }).click();
     await sending.getByRole('button', { name: 'Leave' }).click();
     await expect(form).toBeHidden();
+    return goOn;
   };
   const west = page.getByRole('row', { name: /WEST/ });
-  await leaveWhileAdding('west');
+  const add = await leaveWhileAdding('west');
   await expect(west).toBeHidden();
+  add();
   await expect(west).toBeVisible();
-  await leaveWhileAdding('west');
+  const addAgain = await leaveWhileAdding('west');
+  addAgain();
   await expect(page.getByRole('alert')).toContainText('There is already a record "WEST".');
 });
