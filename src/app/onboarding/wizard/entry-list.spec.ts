@@ -13,7 +13,8 @@ const blank = Object.fromEntries(jobs.columns.map(({ field }) => [field, '']));
 
 /** The list of job titles with these rows. */
 async function show(...rows: Partial<typeof blank>[]) {
-  const onboarding = await begin();
+  const states = [{ stateCode: 'AZ', stateDescription: 'Arizona' }];
+  const onboarding = await begin({ clientAvailableCodes: { availableStates: states } });
   enter(
     onboarding,
     jobTitles,
@@ -28,7 +29,9 @@ async function show(...rows: Partial<typeof blank>[]) {
       .control as HTMLInputElement;
   return {
     cell,
-    missing: () => [...host.querySelectorAll('.invalid-feedback')].map((text) => text.textContent),
+    rowText: (row: number) => host.querySelectorAll('tbody tr')[row - 1].textContent,
+    missing: () =>
+      [...host.querySelectorAll('.invalid-feedback')].map((text) => text.textContent.trim()),
     async type(label: string, text: string) {
       cell(label).focus();
       cell(label).value = text;
@@ -53,4 +56,12 @@ it('tells what each row lacks, of a new one once the user has left it', async ()
   expect(missing()).toHaveLength(1);
   await goTo('Job Code 1');
   expect(missing()).toHaveLength(1 + jobs.columns.length - 1);
+});
+
+it('holds texts that can be found in the rows which the window has not reached', async () => {
+  const job = { ...blank, jcState: 'AZ', jcExempt: 'NO' };
+  const { missing, rowText } = await show(...Array.from({ length: 30 }, () => job));
+  expect(rowText(30)).toContain('Arizona');
+  expect(rowText(30)).toContain('Job Title is required');
+  expect(missing()).toHaveLength(30 * (jobs.columns.length - 2));
 });
