@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './fixtures.ts';
+import { close, openersOf, settling } from './walk.ts';
 
 /** Words that both languages share, names, and what the journey itself brings along. */
 const shared = [
@@ -7,12 +8,14 @@ const shared = [
   'Telvaro Logo',
   'Mirandel',
   'Federal',
+  'Individual',
+  'Portal',
   'English',
   'Español',
-  'Emma Employee',
   'Future Capital',
-  // The carousel's own words, which come in English alone.
-  'Slide 1 of 1',
+  'Chrome 60.x',
+  'Firefox 55.x',
+  'Safari 8.x',
   'No',
 ];
 
@@ -21,7 +24,7 @@ const replies = /\/(KALDUVO|SVServices|SVMS|webAuth)\//;
 /** What the user can read or hear on the page. */
 function textsOf(page: Page): Promise<string[]> {
   return page.evaluate(() => {
-    const texts: (string | null)[] = [];
+    const texts: (string | null)[] = [document.title];
     for (const element of document.body.querySelectorAll('*')) {
       if (!element.checkVisibility({ visibilityProperty: true })) continue;
       if (element.matches('script, style')) continue;
@@ -36,47 +39,74 @@ function textsOf(page: Page): Promise<string[]> {
   });
 }
 
-/** Reads each page of the employee portal that a link leads to, and one that doesn't exist. */
-async function readPortal(page: Page): Promise<Map<string, string>> {
+/** Reads each page of the employee portal that a link leads to, with its first dialogs and menus. */
+async function readPortal(page: Page, start: readonly string[]): Promise<Map<string, string>> {
   const places = new Map<string, string>();
-  const addresses = new Set(['/employee/dashboard', '/employee/nowhere']);
+  const read = async (place: string) => {
+    for (const text of await textsOf(page)) places.set(text, places.get(text) ?? place);
+  };
+  const settled = settling(page);
+  const opened = page.locator('[role=dialog], [role=alertdialog]');
+  const tried = new Set<string>();
+  const addresses = new Set(start);
   for (const address of addresses) {
     await page.goto(address);
-    await expect(page.locator('h1')).toBeVisible();
-    await page.waitForLoadState('networkidle');
-    for (const text of await textsOf(page)) places.set(text, address);
+    await expect(page.locator('h1').first()).toBeVisible();
+    await settled();
+    await read(address);
     const links = await page.locator('a[href^="/employee/"]').all();
     for (const link of links) addresses.add((await link.getAttribute('href'))!);
+    for (const opener of await openersOf(page, tried)) {
+      const name = await opener.innerText({ timeout: 1000 }).catch(() => '');
+      await opener.click({ timeout: 1000 }).catch(() => undefined);
+      await settled();
+      await read(`${address}, ${name}`);
+      if (!(await close(opened, settled)) || !page.url().endsWith(address))
+        await page.goto(address);
+    }
   }
   return places;
 }
 
-test('an employee finds every text in both languages', async ({ browser, baseURL }) => {
-  test.slow();
-  let data = '';
-  const read = async (locale: string) => {
-    const context = await browser.newContext({ baseURL, locale });
-    const page = await context.newPage();
-    await page.route(replies, async (route) => {
-      const response = await route.fetch();
-      const text = await response.text();
-      data += text;
-      await route.fulfill({ response });
-    });
-    await signIn(page, 'emma.employee');
-    const places = await readPortal(page);
-    await context.close();
-    return places;
-  };
-  const [english, spanish] = await Promise.all([read('en-US'), read('es-MX')]);
+for (const [who, user, start] of [
+  ['an employee', 'emma.employee', ['/employee/dashboard', '/employee/nowhere']],
+  [
+    'a supervisor',
+    'lena.works',
+    [
+      '/employee/dashboard',
+      '/employee/dashboard/time-off-planned',
+      '/employee/dashboard/approval-requests-processed',
+    ],
+  ],
+] as const) {
+  test(`${who} finds every text in both languages`, async ({ browser, baseURL }) => {
+    test.slow();
+    let data = '';
+    const read = async (locale: string) => {
+      const context = await browser.newContext({ baseURL, locale });
+      const page = await context.newPage();
+      await page.route(replies, async (route) => {
+        const response = await route.fetch();
+        const text = await response.text();
+        // Without the names of the members, which are English words.
+        data += text.replace(/\\?"\w+\\?"\s*:/g, ' ');
+        await route.fulfill({ response });
+      });
+      await signIn(page, user);
+      const places = await readPortal(page, start);
+      await context.close();
+      return places;
+    };
+    const [english, spanish] = await Promise.all([read('en-US'), read('es-MX')]);
 
-  // What the back office sends is the same in both, also where its numbers are masked.
-  const isTranslated = (text: string) =>
-    text
-      .replace(/^X+(?=\d{4}$)/, '')
-      .split(/[,:|()·]| - /)
-      .map((part) => part.trim())
-      .every((part) => !/\p{L}{2}/u.test(part) || shared.includes(part) || data.includes(part));
-  const missing = [...spanish].filter(([text]) => english.has(text) && !isTranslated(text));
-  expect(missing).toEqual([]);
-});
+    // What the back office sends is the same in both, also where its numbers are masked.
+    const isTranslated = (text: string) =>
+      text
+        .split(/[,:|()·]| - /)
+        .map((part) => part.replace(/X*\d+$/, '').trim())
+        .every((part) => !/\p{L}{2}/u.test(part) || shared.includes(part) || data.includes(part));
+    const missing = [...spanish].filter(([text]) => english.has(text) && !isTranslated(text));
+    expect(missing).toEqual([]);
+  });
+}

@@ -1,0 +1,65 @@
+// For journeys through every page of a portal.
+import type { Locator, Page, Request } from '@playwright/test';
+
+/** Moves inside the portal, without loading it anew. */
+export function goTo(page: Page, address: string) {
+  return page.evaluate((address) => {
+    history.pushState(null, '', address);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, address);
+}
+
+/** Waits until the page asks for nothing more, or for long. */
+export function settling(page: Page) {
+  const open = new Set<Request>();
+  page.on('request', (request) => open.add(request));
+  page.on('requestfinished', (request) => open.delete(request));
+  page.on('requestfailed', (request) => open.delete(request));
+  return async () => {
+    for (let calm = 0, looks = 0; calm < 3 && looks < 250; looks++) {
+      await page.waitForTimeout(20);
+      calm = open.size ? 0 : calm + 1;
+    }
+    open.clear();
+  };
+}
+
+/**
+ * Up to three buttons of the page; what many pages have is tried on one of them. An export opens nothing,
+ * and would still run when its page is left.
+ */
+export async function openersOf(page: Page, tried: Set<string>): Promise<Locator[]> {
+  const buttons = page.locator('main').locator('button:visible:enabled');
+  const names = await buttons.evaluateAll((all) =>
+    all.map((button) => (button.ariaLabel ?? button.textContent).replace(/\d/g, '').trim()),
+  );
+  const fresh = names.flatMap((name, index) =>
+    /print|download|imprimir|descargar/i.test(name) ||
+    tried.has(name) ||
+    names.indexOf(name) !== index
+      ? []
+      : [index],
+  );
+  return fresh.slice(0, 3).map((index) => {
+    tried.add(names[index]);
+    return buttons.nth(index);
+  });
+}
+
+/** Leaves the dialog, and the questions that it asks. */
+export async function close(opened: Locator, settled: () => Promise<void>): Promise<boolean> {
+  for (let tries = 0; tries < 4 && (await opened.count()); tries++) {
+    const top = opened.last();
+    // A message inside may have one as well.
+    const cross = top.locator('.btn-close').last();
+    const isQuestion = (await top.getAttribute('role')) === 'alertdialog';
+    const way =
+      !isQuestion && (await cross.isVisible()) ? cross : top.locator('.modal-footer button');
+    await way
+      .first()
+      .click({ timeout: 2000 })
+      .catch(() => undefined);
+    await settled();
+  }
+  return !(await opened.count());
+}
