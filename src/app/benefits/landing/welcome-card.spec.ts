@@ -37,10 +37,12 @@ it.each([
     ],
   });
   let done = 'is a text';
-  vi.spyOn(window, 'open').mockImplementation((address) => {
-    done = `opens ${String(address).replace(settings.cswSiteUrl, '')}`;
-    return null;
-  });
+  const location = {
+    set href(address: string) {
+      done = `opens ${address.replace(settings.cswSiteUrl, '')}`;
+    },
+  };
+  vi.spyOn(window, 'open').mockReturnValue({ location } as Window);
   vi.spyOn(TestBed.inject(Dialog), 'open').mockImplementation((content: unknown) => {
     done = content === DruvUsers ? 'shows the users' : 'shows something else';
     return { result: Promise.resolve(undefined) } as never;
