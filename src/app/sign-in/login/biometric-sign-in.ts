@@ -4,6 +4,7 @@ import { I18 } from '../../core/i18n/i18';
 import { Phone, type Credentials } from '../../core/phone/phone';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { SAY } from '../../core/ui/words';
 import { TypedPassword } from './typed-password';
 
 /** Signs in with the credentials that the phone keeps behind a face or fingerprint check. */
@@ -14,6 +15,7 @@ export class BiometricSignIn {
   private readonly localStorageService = inject(LocalStorageService);
   private readonly phone = inject(Phone);
   private readonly router = inject(Router);
+  private readonly say = inject(SAY);
   private readonly typedPassword = inject(TypedPassword);
 
   private hasRequestedBiometricSetup = false;
@@ -24,7 +26,10 @@ export class BiometricSignIn {
     const kept = await this.phone.getCredentials();
     if (kept) {
       return this.phone
-        .verifyIdentity('Verify your identity', 'Use your fingerprint to verify your identity')
+        .verifyIdentity(
+          this.say('Verify your identity'),
+          this.say('Use your fingerprint to verify your identity'),
+        )
         .then(
           () => kept,
           () => null,
@@ -33,7 +38,7 @@ export class BiometricSignIn {
     if (typed.username && typed.password) return typed;
     const { txt_setup, txt_ok } = this.i18.comp_login().biometric;
     await this.dialog.confirm({
-      title: `${await this.phone.biometricType()} ID Setup`,
+      title: this.say('{{type}} ID Setup', { type: `${await this.phone.biometricType()}` }),
       message: txt_setup,
       buttons: [txt_ok],
     });

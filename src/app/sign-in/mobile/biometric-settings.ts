@@ -1,9 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
+import { I18 } from '../../core/i18n/i18';
 import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { SAY } from '../../core/ui/words';
 import { TypedPassword } from '../login/typed-password';
 
 /** Keeps the user's credentials on the phone, for a sign-in by face or finger. */
@@ -18,6 +20,7 @@ export class BiometricSettings {
   private readonly localStorageService = inject(LocalStorageService);
   private readonly phone = inject(Phone);
   private readonly router = inject(Router);
+  protected readonly say = inject(SAY);
 
   private password = inject(TypedPassword).take();
   protected readonly hasCredential = !!this.password;
@@ -27,6 +30,7 @@ export class BiometricSettings {
   protected readonly biometricType = computed(() => this.availableType() ?? 'FACE');
 
   constructor() {
+    if (this.authService.getUserType() === 'E') inject(I18).load_Login_Language('lang_emp');
     this.phone.biometricType().then(
       (type) => this.availableType.set(type),
       (error) => console.error(error),
@@ -46,21 +50,23 @@ export class BiometricSettings {
     );
     if (!isSaved) return;
     this.remember('1');
-    await this.tell('Setup Complete', `${this.biometricType()} ID setup successful.`);
+    const type = this.biometricType();
+    await this.tell('Setup Complete', this.say('{{type}} ID setup successful.', { type }));
     this.goBack();
   }
 
   protected async onBiometricSetupCancel() {
-    const text = `You can always enable and disable ${this.biometricType()} ID from Preferences.`;
-    await this.tell('Change your mind?', text);
+    const text = 'You can always enable and disable {{type}} ID from Preferences.';
+    await this.tell('Change your mind?', this.say(text, { type: this.biometricType() }));
     if (!(await this.attempt(this.phone.deleteCredentials()))) return;
     this.remember('0');
     this.goBack();
   }
 
   private verifyBiometricLogin(): Promise<boolean> {
-    const description = `Use your ${this.biometricType()} ID to verify your identity`;
-    return this.phone.verifyIdentity('Verify your identity', description).then(
+    const type = this.biometricType();
+    const description = this.say('Use your {{type}} ID to verify your identity', { type });
+    return this.phone.verifyIdentity(this.say('Verify your identity'), description).then(
       () => true,
       () => false,
     );
@@ -74,7 +80,7 @@ export class BiometricSettings {
     } catch (error) {
       console.error(error);
       await this.tell(
-        `${this.biometricType()} ID Setup`,
+        this.say('{{type}} ID Setup', { type: this.biometricType() }),
         'Your phone could not save this change. Please try again.',
         'CLOSE',
       );

@@ -16,6 +16,7 @@ import { I18 } from '../../core/i18n/i18';
 import type { PingResponse } from '../../core/session/sign-in-profile';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { masked, writeMasked } from '../../core/ui/field/masks';
+import { SAY } from '../../core/ui/words';
 import { emailPattern } from '../shared/email-pattern';
 import { withServiceCenterPhone } from '../shared/service-center';
 import type { DeviceKind, MultiFactorRequest, MultiFactorResult } from './multi-factor';
@@ -45,6 +46,7 @@ export class MultiFactorDialog {
 
   private readonly backOffice = inject(BackOffice);
   protected readonly i18 = inject(I18);
+  protected readonly say = inject(SAY);
   private readonly dialog = inject<DialogHandle<MultiFactorResult>>(DialogHandle);
   private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
 
