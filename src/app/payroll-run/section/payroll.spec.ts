@@ -4,6 +4,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
+import { provideTranslateService } from '@ngx-translate/core';
 import { NEVER } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { defaultText } from '../../core/messages/display-alert-message-service';
@@ -24,6 +25,7 @@ async function openSection(rights: string[], routes: string[] = []) {
     providers: [
       provideHttpClient(),
       provideHttpClientTesting(),
+      provideTranslateService(),
       provideRouter([
         {
           path: 'client/payroll',
@@ -108,26 +110,37 @@ it.each([
   ['javascript:alert("http")', undefined, defaultText],
   ['', undefined, defaultText],
 ])('signs on with the time vendor’s reply %j', async (reply, opened, warning) => {
-  const { browse, dialog, request } = await askVendor();
+  const { browse, request } = await askVendor();
   request.flush(reply);
-  if (warning) await vi.waitFor(() => expect(dialog.textContent).toContain(warning));
-  expect(browse.mock.calls.flat()).toEqual(opened ? [opened] : []);
+  if (warning) {
+    const notice = await vi.waitFor(() => inDialog('.btn-primary'));
+    expect(notice.closest('[role]')!.textContent).toContain(warning);
+    notice.click();
+  }
+  await vi.waitFor(() => expect(browse.mock.calls.flat()).toEqual(opened ? [opened] : []));
 });
 
 it('opens no vendor’s site once the user has given it up', async () => {
-  const { browse, dialog, request } = await askVendor();
-  dialog.querySelector<HTMLElement>('.btn-outline-primary')!.click();
-  await vi.waitFor(() => expect(request.cancelled).toBe(true));
+  const { browse, request } = await askVendor();
+  (await vi.waitFor(() => inDialog('.btn-outline-primary'))).click();
+  const pause = () => new Promise((done) => setTimeout(done, 50));
+  await pause();
+  request.flush('https://vendor.example/time');
+  await pause();
   expect(browse).not.toHaveBeenCalled();
 });
 
 async function askVendor() {
   const harness = await openSection([mayRun, 'PAYROLLHDR/TAVENDORSSOSUB']);
   await harness.fixture.whenStable();
-  const browse = vi.spyOn(TestBed.inject(Helpers), 'browse').mockResolvedValue();
+  const browse = vi.spyOn(TestBed.inject(Helpers), 'browse').mockResolvedValue(true);
   harness.fixture.nativeElement.querySelector('app-timekeeping button').click();
   const backOffice = TestBed.inject(HttpTestingController);
   const url = endpointUrl('a1timeAttendanceSSO');
   const request = await vi.waitFor(() => backOffice.expectOne(url));
-  return { browse, dialog: document.querySelector('app-partner-wait')!, request };
+  return { browse, request };
+}
+
+function inDialog(selector: string): HTMLElement {
+  return document.querySelector<HTMLElement>(`ngb-modal-window ${selector}`) ?? expect.fail();
 }
