@@ -1,5 +1,6 @@
 import { NgComponentOutlet, NgTemplateOutlet } from '@angular/common';
 import {
+  afterNextRender,
   Component,
   ElementRef,
   inject,
@@ -61,6 +62,16 @@ export class DialogOutlet {
   protected readonly injector = inject(Injector);
   protected readonly content = inject(DIALOG_CONTENT);
   protected readonly context = { $implicit: inject(DialogHandle) };
+
+  constructor() {
+    afterNextRender({ read: () => this.takeFocus() });
+  }
+
+  /** The window gives it to the first field, which may be hidden on a phone. */
+  private takeFocus(): void {
+    const modal = this.element.closest<HTMLElement>('ngb-modal-window');
+    if (!modal?.contains(this.element.ownerDocument.activeElement)) modal?.focus();
+  }
 
   /** A button that rests while its request runs loses the focus to the page behind the dialog. */
   protected takeFocusBack({ target, key }: KeyboardEvent): void {

@@ -31,6 +31,12 @@ class Lines {
   readonly lines = signal<{ key: object; isBusy: boolean }[]>([]);
 }
 
+@Component({
+  selector: 'app-resting',
+  template: `<fieldset disabled><input aria-label="Name" /></fieldset>`,
+})
+class Resting {}
+
 const failsWhenIt = signal('');
 
 @Component({
@@ -142,6 +148,15 @@ describe('Dialog', () => {
     expect(await answer).toBe('CANCEL');
     expect(shown().length).toBe(1);
     below.close();
+  });
+
+  it('takes the focus from the page also when its first field can’t have it', () => {
+    const opener = document.body.appendChild(document.createElement('button'));
+    opener.focus();
+    dialog.open(Resting);
+    settle();
+    expect(shown()[0].contains(document.activeElement)).toBe(true);
+    opener.remove();
   });
 
   it('leaves the focus to a dialog that follows', async () => {
