@@ -1,22 +1,19 @@
 import { Component, ElementRef, afterNextRender, signal, viewChild } from '@angular/core';
 import type * as OtherGrid from 'ag-grid-community';
-import { Icon } from '../../core/ui/icon/icon';
 import { EditingGrid } from './editing-grid';
 import { payCodes, timesheet } from './timesheet';
 
 /** `npm run bench` measures the portal's grid here beside the one that it would use instead. */
 @Component({
   selector: 'app-comparison',
-  imports: [EditingGrid, Icon],
+  imports: [EditingGrid],
   template: `
-    <!-- Above every other grid the menu has fetched the pictures. -->
-    <app-icon name="search" />
     @if (ready()) {
       <button type="button" (click)="shown.set(true)">Portal</button>
       <button type="button" (click)="showOther()">Other</button>
     }
     @if (shown()) {
-      <app-editing-grid />
+      <app-editing-grid [hasDetails]="false" />
     }
     <div #other style="height: 70vh"></div>
   `,

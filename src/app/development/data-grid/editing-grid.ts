@@ -1,4 +1,4 @@
-import { Component, signal } from '@angular/core';
+import { Component, input, signal } from '@angular/core';
 import { GridColumn, GridEdit } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridDetail } from '../../core/ui/data-grid/templates';
@@ -16,6 +16,7 @@ import { TimesheetRow, payCodes, timesheet } from './timesheet';
       [rows]="rows()"
       [columns]="columns"
       detail="one"
+      [detailButton]="hasDetails()"
       (edited)="change($event)"
     >
       <div *appGridDetail="let row of rows()">
@@ -26,6 +27,7 @@ import { TimesheetRow, payCodes, timesheet } from './timesheet';
   `,
 })
 export class EditingGrid {
+  readonly hasDetails = input(true);
   protected readonly rows = signal(timesheet);
 
   protected readonly columns: GridColumn<TimesheetRow>[] = [

@@ -1,4 +1,4 @@
-import { Signal, computed, signal } from '@angular/core';
+import { Signal, afterNextRender, computed, signal } from '@angular/core';
 import {
   Range,
   defaultKeyExtractor,
@@ -32,7 +32,12 @@ interface DrawnRow<Row> {
 
 /** Which rows and columns of the page are drawn: all, or in a virtual grid those in view. */
 export class GridDrawing<Row> {
-  constructor(private readonly grid: DrawingSettings<Row>) {}
+  /** What is in view comes first; what surrounds it, for those who scroll, once that is painted. */
+  private readonly isPainted = signal(false);
+
+  constructor(private readonly grid: DrawingSettings<Row>) {
+    afterNextRender(() => requestAnimationFrame(() => setTimeout(() => this.isPainted.set(true))));
+  }
 
   /** The row with the focus and the cell being edited stay drawn, however far one scrolls. */
   private readonly keptRow = signal<number | undefined>(undefined);
@@ -64,7 +69,7 @@ export class GridDrawing<Row> {
           kept.map(({ index }) => index),
         ),
       scrollElement: this.grid.scroller(),
-      overscan: 1,
+      overscan: this.isPainted() ? 1 : 0,
     };
   });
 
@@ -85,7 +90,7 @@ export class GridDrawing<Row> {
       estimateSize: () => rowHeight,
       rangeExtractor: (range) => rangeWith(range, kept === undefined ? [] : [kept]),
       scrollElement: this.grid.scroller(),
-      overscan: 2,
+      overscan: this.isPainted() ? 4 : 0,
     };
   });
 
