@@ -110,3 +110,20 @@ for (const [who, user, start] of [
     expect(missing).toEqual([]);
   });
 }
+
+test('a client with a Spanish browser hears what is English in English', async ({
+  browser,
+  baseURL,
+}) => {
+  const context = await browser.newContext({ baseURL, locale: 'es-MX' });
+  const page = await context.newPage();
+  const [english, spanish] = [page.locator(':lang(en)'), page.locator(':lang(es)')];
+  await signIn(page, 'clara.client');
+  await expect(page.getByRole('link', { name: 'Payroll', exact: true }).and(english)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Arrange dashboard' }).and(english)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Cerrar sesión' }).and(spanish)).toBeVisible();
+  await page.goto('/client/employees/employee/E10007/details/personal');
+  await page.getByRole('button', { name: 'Editar' }).and(spanish).click();
+  await expect(page.getByRole('button', { name: 'Cancelar' }).and(spanish)).toBeVisible();
+  await context.close();
+});

@@ -7,12 +7,14 @@ import {
   output,
   viewChild,
 } from '@angular/core';
+import { Bilingual } from '../core/i18n/bilingual';
 import { I18 } from '../core/i18n/i18';
 import { Icon } from '../core/ui/icon/icon';
 
 /** Stands beside what a page shows, and asks it to let the user change that. It rests meanwhile. */
 @Component({
   selector: 'app-edit-button-link',
+  hostDirectives: [Bilingual],
   imports: [Icon],
   template: `
     <button

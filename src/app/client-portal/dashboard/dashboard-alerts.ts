@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
@@ -10,6 +11,7 @@ import { Announcements } from '../announcements';
 /** Above a dashboard: the first alert, and the way to all of them. */
 @Component({
   selector: 'app-dashboard-alerts',
+  hostDirectives: [Bilingual],
   imports: [Icon, SafeHtml],
   template: `
     @if (alerts()[0]; as first) {

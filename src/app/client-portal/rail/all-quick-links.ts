@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
@@ -8,6 +9,7 @@ import type { IWouldLikeLink } from './quick-links-service';
 
 @Component({
   selector: 'app-all-quick-links',
+  hostDirectives: [Bilingual],
   imports: [DialogFrame, QuickLink],
   template: `
     <app-dialog-frame [title]="i18.comp_iwlk().title">

@@ -22,7 +22,12 @@ import { ContactLines } from './contact-lines';
         @for (contact of contacts.depts.slice(0, 2); track $index) {
           <app-contact-lines [contact]="contact" />
         }
-        <button type="button" class="btn btn-sm btn-outline-primary" (click)="openAll(contacts)">
+        <button
+          type="button"
+          class="btn btn-sm btn-outline-primary"
+          lang="en"
+          (click)="openAll(contacts)"
+        >
           SEE ALL CONTACTS
         </button>
       </ng-container>

@@ -56,6 +56,8 @@ export class I18 {
   private loads = 0;
 
   readonly languageEvent = new Subject<Language>();
+  /** The user's. */
+  readonly language = signal<Language>('en');
   /** Of the portal's own pages: those of clients and staff are English, whatever stands around them. */
   readonly pageLanguage = signal<Language>('en');
 
@@ -106,6 +108,8 @@ export class I18 {
   readonly comp_benefits_card = this.group('Employee.Benefits.HealthCard');
   readonly comp_benefits_401k = this.group('Employee.Benefits.401K');
 
+  /** Those of `comp_controls` in the language of the page. */
+  readonly pageControls = this.group('Shared.Controls', () => this.pageLanguage());
   private readonly phrases = this.group('Phrases');
   /** See `SAY`. */
   readonly say: Say = (text, values) => {
@@ -138,7 +142,8 @@ export class I18 {
 
   changeSOLVLanguage(language: Language): void {
     this.translate.use(language);
-    document.documentElement.lang = language;
+    this.language.set(language);
+    document.documentElement.lang = this.pageLanguage();
     this.languageEvent.next(language);
   }
 
@@ -147,9 +152,13 @@ export class I18 {
     const wanted =
       this.localStorageService.getLocalStorage(storageKey) ?? this.translate.getBrowserLang();
     const language = wanted === 'es' ? 'es' : 'en';
-    await Promise.all(folders.map((folder) => this.loadFile(`${folder}${language}`, language)));
+    const pageLanguage = bilingual.includes(folders) ? language : 'en';
+    await Promise.all([
+      this.loadFile(pageLanguage, pageLanguage),
+      ...folders.map((folder) => this.loadFile(`${folder}${language}`, language)),
+    ]);
     if (load !== this.loads) return;
-    this.pageLanguage.set(bilingual.includes(folders) ? language : 'en');
+    this.pageLanguage.set(pageLanguage);
     await this.wordLibrary();
     this.changeSOLVLanguage(language);
   }
@@ -179,8 +188,8 @@ export class I18 {
     return file;
   }
 
-  private group<Path extends string>(path: Path): Signal<Group<Path>> {
-    const texts = this.translate.translate(path);
+  private group<Path extends string>(path: Path, language?: () => Language): Signal<Group<Path>> {
+    const texts = this.translate.translate(path, undefined, language);
     // A text comes back when the group isn't there: the path itself.
     return computed(() => (typeof texts() === 'string' ? noTexts : texts()) as Group<Path>);
   }

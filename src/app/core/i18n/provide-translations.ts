@@ -7,7 +7,7 @@ import { I18 } from './i18';
 export function provideTranslations(): (Provider | EnvironmentProviders)[] {
   return [
     provideTranslateService(),
-    { provide: WORDS, useFactory: () => inject(I18).comp_controls },
+    { provide: WORDS, useFactory: () => inject(I18).pageControls },
     { provide: SAY, useFactory: () => inject(I18).say },
     provideAppInitializer(() => {
       localStorage.removeItem('lang_app');

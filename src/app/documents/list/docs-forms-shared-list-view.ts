@@ -1,4 +1,5 @@
 import { Component, computed, effect, inject, input, linkedSignal, untracked } from '@angular/core';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -13,6 +14,7 @@ import { PublishedDocuments, type DocType } from '../published-documents';
 /** The company's documents and links, or the maker's forms, to read. */
 @Component({
   selector: 'app-docs-forms-shared-list-view',
+  hostDirectives: [Bilingual],
   imports: [Icon, ReplyBox, SafeHtml, TelvaroLoader, Tree],
   template: `
     @let list = this.list();

@@ -4,6 +4,7 @@ import { catchError, of, Subject, switchMap } from 'rxjs';
 import { messageOf } from '../../core/back-office/reply';
 import { Sequences } from '../../core/back-office/sequences';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import {
   defaultText,
@@ -28,6 +29,7 @@ type Node = TreeNode<DocumentTreeRow>;
 /** The documents of a store by category, with everything that the user may do to them. */
 @Component({
   selector: 'app-document-tree',
+  hostDirectives: [Bilingual],
   imports: [GlobalDisplayMessage, Icon, SafeHtml, TelvaroLoader, Tree, WebLink],
   templateUrl: './document-tree.html',
   styleUrl: './document-tree.scss',

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { map } from 'rxjs';
 import { saver } from '../../core/back-office/save';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
 import { isWebAddress } from '../../core/phone/web-address';
@@ -22,6 +23,7 @@ type Kind = 'uploadFile' | 'uploadLink';
 /** Adds a document to a category, or a link where links are kept. */
 @Component({
   selector: 'app-document-storage-upload',
+  hostDirectives: [Bilingual],
   imports: [AlertBox, DialogFrame, FileChooser, PublishingFields, TextField],
   templateUrl: './document-upload.html',
 })

@@ -1,11 +1,13 @@
 import { Component, signal } from '@angular/core';
 import { form } from '@angular/forms/signals';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { DepositChange } from './deposit-change';
 import { getMaskedWithLast4Characters } from './deposits';
 
 @Component({
   selector: 'app-delete-deposit',
+  hostDirectives: [Bilingual],
   imports: [FormDialog],
   template: `
     <app-form-dialog

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
@@ -7,6 +8,7 @@ import type { DepositLine } from './deposits';
 /** A deposit in full, for those who may not change it. */
 @Component({
   selector: 'app-deposit-details',
+  hostDirectives: [Bilingual],
   imports: [DialogFrame, RecordFields],
   template: `
     <app-dialog-frame [title]="title()">

@@ -1,5 +1,6 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
 import { disabled, form, FormField, max, min, pattern, required } from '@angular/forms/signals';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { cents } from '../../core/ui/field/cents';
@@ -13,6 +14,7 @@ import type { DepositLine, DepositReply } from './deposits';
 /** Adds or changes one line of an employee's deposits. */
 @Component({
   selector: 'app-deposit-form',
+  hostDirectives: [Bilingual],
   imports: [FormDialog, FormField, NumberField, SelectBox, TextField],
   templateUrl: './deposit-form.html',
   styles: `

@@ -8,6 +8,7 @@ import {
   type Type,
 } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
@@ -39,6 +40,7 @@ import { Paperless } from './paperless';
  */
 @Component({
   selector: 'app-deposit-list',
+  hostDirectives: [Bilingual],
   imports: [DataGrid, GlobalDisplayMessage, GridCell, Icon, Loaded, PageHeading],
   templateUrl: './deposit-list.html',
   // All columns fit beside the documents, long names on two lines.

@@ -1,11 +1,13 @@
 import { Component, linkedSignal } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { DepositChange } from './deposit-change';
 
 /** Whether the employee gets pay stubs on paper. */
 @Component({
   selector: 'app-paperless',
+  hostDirectives: [Bilingual],
   imports: [FormDialog, FormField],
   template: `
     <app-form-dialog

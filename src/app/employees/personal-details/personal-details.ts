@@ -12,6 +12,7 @@ import {
 } from '@angular/forms/signals';
 import { MenuAccess } from '../../core/access/menu-access';
 import { replyTo } from '../../core/back-office/reply';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { InterRelationshipService } from '../../core/lists/personal-lists';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
@@ -45,6 +46,7 @@ import { otherDetails } from './other-details';
 /** An employee's names, phones, addresses and contacts: for client users, and for employees their own. */
 @Component({
   selector: 'app-employee-personal-details',
+  hostDirectives: [Bilingual],
   imports: [
     AddressSection,
     EditButtonLink,

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { LinkList, type ListedLink } from '../../core/ui/card/link-list';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -11,6 +12,7 @@ import { WarehouseClub } from './warehouse-club';
 
 @Component({
   selector: 'app-discount-detail',
+  hostDirectives: [Bilingual],
   imports: [DialogFrame, LinkList, SafeHtml, TextLinks],
   template: `
     @let discount = this.discount();

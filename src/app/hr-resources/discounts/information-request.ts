@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { email, form, FormField, pattern, required } from '@angular/forms/signals';
 import { map } from 'rxjs';
 import { bodyOf, textsOf } from '../../core/back-office/reply';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { validator } from '../../core/messages/validator';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
@@ -11,6 +12,7 @@ import { DiscountService } from './discount-service';
 /** Asks the partner for recognition programs to get in touch with the company. */
 @Component({
   selector: 'app-information-request',
+  hostDirectives: [Bilingual],
   imports: [FormDialog, FormField, TextField],
   template: `
     @let texts = i18.comp_discounts();

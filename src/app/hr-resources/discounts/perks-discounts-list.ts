@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { map, type Observable } from 'rxjs';
 import { replyTo } from '../../core/back-office/reply';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -31,6 +32,7 @@ const isWeb = (address?: string) => /^https?:/i.test(address ?? '');
  */
 @Component({
   selector: 'app-perks-discounts-list',
+  hostDirectives: [Bilingual],
   imports: [Icon, ReplyBox, SafeHtml, TelvaroLoader, TextLinks, WebLink],
   templateUrl: './perks-discounts-list.html',
   styleUrl: './perks-discounts-list.scss',

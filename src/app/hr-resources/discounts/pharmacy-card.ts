@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { settings } from '../../core/settings';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
@@ -7,6 +8,7 @@ import { WebLink } from '../../core/ui/text/web-link';
 /** Leads to the card that makes medicine cheaper, to be printed. */
 @Component({
   selector: 'app-pharmacy-card',
+  hostDirectives: [Bilingual],
   imports: [DialogFrame, WebLink],
   template: `
     <app-dialog-frame [title]="texts().txt_telvaro_health">

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { AuthService } from '../../core/session/auth-service';
@@ -11,6 +12,7 @@ import { DiscountService } from './discount-service';
 /** The offers of the warehouse club for the company. */
 @Component({
   selector: 'app-warehouse-club',
+  hostDirectives: [Bilingual],
   imports: [DialogFrame, Loaded, SafeHtml, TextLinks],
   template: `
     <app-dialog-frame [title]="i18.comp_discounts().txt_telvaro_costco">

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { ClientSite } from '../../core/partners/client-site';
 import { PartnerSite } from '../../core/partners/partner-site';
@@ -31,6 +32,7 @@ const courseDocuments = [
 /** Courses, and the way to e-learning: at the partner whom the company has chosen, or with us. */
 @Component({
   selector: 'app-training-card',
+  hostDirectives: [Bilingual],
   imports: [LinkCard],
   template: `
     <app-link-card

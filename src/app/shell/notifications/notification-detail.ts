@@ -1,4 +1,5 @@
 import { Component, inject, input, OnInit, signal } from '@angular/core';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -9,6 +10,7 @@ import { NotificationsService, type UserNotification } from '../../tasks/notific
 /** One notification. It counts as read once it was opened here. */
 @Component({
   selector: 'app-notification-detail',
+  hostDirectives: [Bilingual],
   imports: [AlertBox, DialogFrame, SafeHtml, TextLinks],
   template: `
     @let texts = i18.comp_nav_srch_not();

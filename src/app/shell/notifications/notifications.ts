@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
 import { SvSessionService } from '../../core/session/sv-session-service';
@@ -13,6 +14,7 @@ import { NotificationList } from './notification-list';
 /** All notifications, to read, delete, print and download. */
 @Component({
   selector: 'app-dashboard-notifications',
+  hostDirectives: [Bilingual],
   imports: [AlertBox, DialogFrame, ExportBar, Icon, NotificationList],
   template: `
     @let texts = i18.comp_nav_srch_not();

@@ -2,6 +2,7 @@ import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { disabled, form, FormField } from '@angular/forms/signals';
 import { TranslateService } from '@ngx-translate/core';
 import { saver } from '../../core/back-office/save';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18, type Language } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -14,6 +15,7 @@ import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 /** The employee's language, and on the phone the sign-in by face or finger. */
 @Component({
   selector: 'app-preferences',
+  hostDirectives: [Bilingual],
   imports: [AlertBox, DialogFrame, FormField, ReplyBox],
   templateUrl: './preferences.html',
 })

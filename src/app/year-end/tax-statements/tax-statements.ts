@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { accepted, messageOf, replyTo } from '../../core/back-office/reply';
 import { pdfOf } from '../../core/files/base64';
+import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { PageHeading } from '../../core/page/page-heading';
 import { HealthFormSite } from '../../core/partners/health-form-site';
@@ -25,6 +26,7 @@ interface StoredForm {
 /** The W-2 and 1095-C forms of an employee: a tab for client users, a page for the employee. */
 @Component({
   selector: 'app-tax-statements',
+  hostDirectives: [Bilingual],
   imports: [HistoryNote, Icon, PageHeading, PaperlessW2, TaxForms, TranslatePipe],
   template: `
     <app-page-heading [text]="texts().title">
