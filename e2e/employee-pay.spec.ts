@@ -132,6 +132,12 @@ test.describe('on a phone', () => {
       await page.getByRole('button', { name: 'Resumen de ingresos' }).click();
       await page.getByRole('button', { name: 'Detalle de impuestos' }).last().click();
       await expect(page.getByRole('cell', { name: 'Social Security' })).toBeVisible();
+
+      await page.goto('/employee/compensation/paidTimeOff');
+      await page.getByRole('button', { name: 'Ver detalles' }).click();
+      const entries = page.getByRole('dialog').getByRole('table');
+      await expect(entries.getByRole('columnheader')).toHaveCount(5);
+      await expect(entries.getByRole('cell').nth(4)).toBeInViewport({ ratio: 1 });
     });
   });
 });
