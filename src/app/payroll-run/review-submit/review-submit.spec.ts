@@ -94,6 +94,18 @@ it.each<[string, Partial<Roster>, object, string]>([
   expect(TestBed.inject(Router).url).toBe('/client/payroll/run');
 });
 
+it('lets nobody type into a timesheet that is being submitted, and thanks whoever went back', async () => {
+  await review({ payGroup: own });
+  await submit();
+  await harness.navigateByUrl(`${start}/deductions`);
+  const router = TestBed.inject(Router);
+  expect(router.url).toBe(`${start}/deductions`);
+  expect(harness.routeNativeElement!.querySelector('[role=group]')).toHaveProperty('inert', true);
+  const key = endpointUrl('clientPayrollGetTimeSheetSubmitBatch');
+  answer({})(TestBed.inject(HttpTestingController).expectOne(key));
+  await vi.waitFor(() => expect(router.url).toBe(`${start}/confirmation`));
+});
+
 const running = answer({ inprogressTimesheetBatches: [{ ...codes, batchNumber: '7' }] });
 it.each([
   ['refused', [answer({ errorMessage: ['No hours.', 'No date.'] })], ['No hours.', 'No date.']],

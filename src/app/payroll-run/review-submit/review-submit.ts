@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
-import { saver } from '../../core/back-office/save';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { BatchNotes } from '../notes/batch-notes';
 import { ReviewPanels } from '../review-panels/review-panels';
@@ -30,10 +29,7 @@ export class ReviewSubmit {
     return { batchNumber, breakTypeCode: breakTypeValueCode, payGroupCode: payGroup.code };
   });
 
-  private readonly submission = saver();
   protected readonly isReviewing = signal(true);
-  protected readonly isSubmitting = this.submission.isSaving;
-  protected readonly isBusy = computed(() => this.isSubmitting() || this.sheet.isBusy());
 
   protected openActionBatchNotesModal(): void {
     const batch = this.payrollService.getBatch(this.sheet.roster().batchNumber);
@@ -45,7 +41,7 @@ export class ReviewSubmit {
     const { batchNumber, breakTypeValueCode } = roster;
     if (breakTypeValueCode && !(await this.confirm(roster))) return;
     const { payGroup } = this.payrollService.ofSeveralPayGroups(roster, 'SUBMITALL');
-    const saved = await this.submission.send(
+    const saved = await this.sheet.submission.send(
       this.timesheetSubmission.submit({
         batchNumber,
         breakTypeValueCode,
@@ -58,7 +54,7 @@ export class ReviewSubmit {
     }
     // Whoever has read why looks through newer figures.
     this.isReviewing.set(false);
-    await this.sheet.showStatus(this.submission.message()?.text);
+    await this.sheet.showStatus(this.sheet.submission.message()?.text);
     this.isReviewing.set(true);
   }
 

@@ -85,6 +85,8 @@ export class RosterSheet {
   private readonly saving = saver();
   /** Changes what is stored past the rows shown. */
   private readonly replacing = saver(() => this.catchUp());
+  /** Hands the timesheet over, also when the user goes back to a step meanwhile. */
+  readonly submission = saver();
   private readonly isReading = signal(false);
   private readonly unread = signal<ReplyMessage | undefined>(undefined);
   private readonly isMovingOn = signal(false);
@@ -95,6 +97,7 @@ export class RosterSheet {
   readonly isHeld = computed(
     () =>
       this.replacing.isSaving() ||
+      this.submission.isSaving() ||
       this.isReading() ||
       this.isMovingOn() ||
       (this.step() < 3 && this.payrollService.codes.isEquivalentHoursMissing()),
