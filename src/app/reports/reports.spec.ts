@@ -4,6 +4,7 @@ import { PrintingReportService } from '../reporting/export/printing-report-servi
 import { OpenReport, provideReport } from '../reporting/report-screen/report-stand-in';
 import { AverageHours } from './average-hours';
 import { Birthdays } from './birthdays';
+import { EmployeeListing } from './employee-listing';
 import { GrossToNetByLastName } from './gross-to-net-by-last-name';
 import { TimeOffAbsenceSummary } from './time-off-absence-summary';
 import { WcBillingHistory } from './wc-billing-history';
@@ -83,6 +84,15 @@ describe('The report', () => {
     await report.calls('clientAvailableCodes')[0].answer({ availableClientYears: [] });
     expect(report.page.textContent).toContain('No Batches Available');
     expect(report.page.textContent).not.toContain('First choose above');
+  });
+
+  it('promises no choice of employees where their statuses were refused', async () => {
+    provideReport(EmployeeListing);
+    const report = await OpenReport.at<EmployeeListing>('report');
+    const statuses = report.calls('clientAvailableCodes')[0];
+    await statuses.answer({ errorMessage: ['Closed for today.'] });
+    expect(report.page.textContent).toContain('Closed for today.');
+    expect(report.page.textContent).toContain('There is nothing to choose from.');
   });
 
   it('asks again for the batches of a year that could not be had', async () => {

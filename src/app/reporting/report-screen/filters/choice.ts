@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { codeOptions } from '../../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../../core/ui/select-box/select-box';
 import { SAY } from '../../../core/ui/words';
-import { ReportFilter } from './report-filter';
+import { nothingToChoose, ReportFilter } from './report-filter';
 
 interface ChoiceSettings<Item> {
   label: string;
@@ -54,7 +54,7 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
 
   override lack(): string | undefined {
     if (this.isComplete() || this.items().length) return undefined;
-    return (this.settings.items() && this.settings.emptyText) || 'There is nothing to choose from.';
+    return (this.settings.items() && this.settings.emptyText) || nothingToChoose;
   }
 }
 

@@ -7,6 +7,8 @@ import {
   type WritableSignal,
 } from '@angular/core';
 
+export const nothingToChoose = 'There is nothing to choose from.';
+
 /**
  * Something that a report asks the user. A new kind is a class with the component that draws it: the
  * screen knows nothing of kinds.

@@ -4,7 +4,7 @@ import { codeOptions } from '../../../core/ui/select-box/options';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import type { StatusList } from '../../data/report-data';
 import { codeLists } from './code-lists';
-import { ReportFilter } from './report-filter';
+import { nothingToChoose, ReportFilter } from './report-filter';
 
 /** Employees of these statuses. Rows of a narrower choice stay in view once all are chosen. */
 export class Statuses extends ReportFilter<{ sent: StatusList; names: string }> {
@@ -38,6 +38,10 @@ export class Statuses extends ReportFilter<{ sent: StatusList; names: string }> 
 
   override isComplete(): boolean {
     return !this.isRequired || !!this.codes().length;
+  }
+
+  override lack(): string | undefined {
+    return this.isComplete() || this.options()?.length ? undefined : nothingToChoose;
   }
 
   private hasAll(): boolean {
