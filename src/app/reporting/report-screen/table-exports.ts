@@ -33,23 +33,26 @@ export class TableExports {
 
   private readonly printingReportService = inject(PrintingReportService);
   private readonly say = inject(SAY);
-  private readonly columns = computed(() =>
-    this.table()!.columns.map((column) => ({ ...column, title: this.say(column.title) })),
-  );
+  /** In the language of the page. */
+  private readonly worded = computed(() => {
+    const { title, sheetTitle, columns, ...table } = this.table()!;
+    return {
+      ...table,
+      title: this.say(title),
+      sheetTitle: sheetTitle && this.say(sheetTitle),
+      columns: columns.map((column) => ({ ...column, title: this.say(column.title) })),
+    };
+  });
   /** Titles that stand on several lines in a PDF stand on one in a spreadsheet. */
   private readonly sheetColumns = computed(() =>
-    this.columns().map((column) => ({
+    this.worded().columns.map((column) => ({
       ...column,
       title: column.title.replace(/\s+/g, ' ').trim(),
     })),
   );
 
   protected writePdf(print: boolean): void {
-    this.printingReportService.printOrDownloadPDF({
-      ...this.table()!,
-      columns: this.columns(),
-      print,
-    });
+    this.printingReportService.printOrDownloadPDF({ ...this.worded(), print });
   }
 
   protected onDownload(format: DownloadOption): void {
@@ -57,7 +60,7 @@ export class TableExports {
       this.writePdf(false);
       return;
     }
-    const { rows, title, sheetTitle = title, ...settings } = this.table()!;
+    const { rows, title, sheetTitle = title, ...settings } = this.worded();
     const data = this.printingReportService.updateDataProvider(rows, this.sheetColumns());
     this.printingReportService.onDownload({ ...settings, title: sheetTitle, format, data });
   }
