@@ -1,4 +1,4 @@
-import { choose, dayText, expect, provoke, signIn, test } from './fixtures.ts';
+import { choose, dayText, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 
 const timeOff = '/employee/compensation/paidTimeOff';
 
@@ -20,7 +20,7 @@ test.describe('on a phone in Spanish', () => {
     const dialog = page.getByRole('dialog', { name: 'Solicitar tiempo libre' });
     await choose(dialog, 'Tipo', 'Vacation - Days Off');
     await dialog.getByRole('button', { name: 'Calendario' }).first().click();
-    await expect(page.getByRole('combobox', { name: 'Select month' })).toContainText('ene');
+    await expect(page.getByRole('combobox', { name: 'Elegir el mes' })).toContainText('ene');
     await page.keyboard.press('Escape');
     await dialog.getByLabel('Desde').fill(day(0));
     await dialog.getByLabel('Hasta').fill(day(3));
@@ -96,10 +96,11 @@ test('a request is kept until it is given up, made once, and cancelled', async (
   await expect(dialog.getByLabel(`Hours ${day(0)}`)).toHaveValue('4');
 
   await provoke(page, 'clientEmployeeSetRequestTimeOff', 'lost');
-  await provoke(page, 'clientEmployeeGetRequestTimeOffPlanned', 'slow');
+  const goOn = await holdUp(page, 'clientEmployeeGetRequestTimeOffPlanned');
   await dialog.getByRole('button', { name: 'Submit' }).click();
   // Too late to call it off.
   await page.keyboard.press('Escape');
+  goOn();
   const sent = page.getByRole('alertdialog', { name: 'Request Submitted Sucessfully' });
   await sent.getByRole('button', { name: 'Close' }).last().click();
   await expect(question).toBeHidden();
