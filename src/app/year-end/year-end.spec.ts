@@ -162,9 +162,13 @@ it('an entry that was stored otherwise meanwhile keeps what the user has not cha
   const { entry, entries, fixture, form } = editEntry();
   const update = vi.spyOn(TestBed.inject(YearEndService), 'updateW2Considerations');
   form.amount().value.set(75);
+  entries.set([{ ...entry, amountPaid: '60', payableFlag: false }]);
+  fixture.componentInstance['save']();
+  expect(update.mock.lastCall).toMatchObject([{ amountPaid: 75, payableFlag: false }]);
+  // An amount for one item isn't one for another.
   entries.set([{ ...entry, itemCode: 3, amountPaid: '60' }]);
   fixture.componentInstance['save']();
-  expect(update.mock.lastCall).toMatchObject([{ itemCode: 3, amountPaid: 75, payableFlag: true }]);
+  expect(update.mock.lastCall).toMatchObject([{ itemCode: 3, amountPaid: 60, payableFlag: true }]);
 });
 
 it('an entry is not saved over that of somebody else who got its key', async () => {

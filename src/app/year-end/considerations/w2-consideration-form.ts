@@ -57,15 +57,19 @@ export class W2ConsiderationForm extends ConsiderationForm<W2Consideration> {
       : [{ value: itemCode, text: `${itemCode} - ${description ?? ''}` }, ...w2Items];
   });
 
-  private readonly model = draftOf(() => {
-    const entry = this.stored();
-    return {
-      employeeId: entry?.employeeId ?? null,
-      itemCode: entry?.itemCode ?? null,
-      amount: readMoney(entry?.amountPaid),
-      choice: entry?.payableFlag ? 'P' : entry?.reportableFlag ? 'R' : null,
-    };
-  });
+  /** Amount and choice are about the item: one that somebody else has changed comes with its own. */
+  private readonly model = draftOf(
+    () => {
+      const entry = this.stored();
+      return {
+        employeeId: entry?.employeeId ?? null,
+        itemCode: entry?.itemCode ?? null,
+        amount: readMoney(entry?.amountPaid),
+        choice: entry?.payableFlag ? 'P' : entry?.reportableFlag ? 'R' : null,
+      };
+    },
+    () => this.stored()?.itemCode,
+  );
   /** What doesn't apply has no amount, until another item is chosen. */
   private readonly isLocked = computed(() => {
     const { description, itemCode } = this.stored() ?? {};
