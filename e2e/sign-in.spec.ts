@@ -121,6 +121,7 @@ test.describe('before the portal opens', () => {
     await dialog.getByLabel('Enter One-Time Passcode').fill('wrong');
     await dialog.getByRole('button', { name: 'Submit' }).click();
     await expect(dialog.getByRole('alert')).toBeVisible();
+    await expect(dialog.getByLabel('Enter One-Time Passcode')).toBeFocused();
     await dialog.getByLabel('Enter One-Time Passcode').fill((await lastMessage(page)).code);
     await dialog.getByRole('button', { name: 'Submit' }).click();
     await agree(page);
@@ -161,6 +162,7 @@ test.describe('before the portal opens', () => {
     await submit('wrong');
     await expect(dialog.getByRole('alert')).toHaveText('Incorrect passcode. Please try again.');
     await expect(dialog.getByLabel('Enter One-Time Passcode')).toBeHidden();
+    await expect(dialog.getByRole('button', { name: 'Send New Code' })).toBeFocused();
 
     await dialog.getByRole('button', { name: 'Send New Code' }).click();
     await expect(dialog.getByLabel('Enter One-Time Passcode')).toBeVisible();

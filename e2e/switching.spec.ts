@@ -32,6 +32,7 @@ test('who cannot enter a company stays in the former one', async ({ page }) => {
   await enterCompany(page, 'logistics');
   await expect(page.getByRole('alertdialog')).toContainText('Something went wrong');
   await page.getByRole('button', { name: 'Close' }).last().click();
+  await expect(company(page)).toBeFocused();
   await expect(company(page)).toHaveValue('Bluebird Bakeries (1001)');
   await expect(page.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeVisible();
 });

@@ -33,6 +33,7 @@ test('× keeps a half-written support case until the user gives it up', async ({
   await expect(form).toBeHidden();
 
   await opener.click();
+  await expect(form.getByLabel('Subject')).toBeFocused();
   await form.getByLabel('Subject').fill('Gross to net');
   await close.click();
   await stay(page);

@@ -2,6 +2,8 @@ import { Component, input } from '@angular/core';
 import { Steps } from '../../core/ui/steps/steps';
 import type { RosterStep } from '../run-state/payroll-service';
 
+export const stepNames = ['Hours & Earnings', 'Deductions', 'Review & Submit', 'Confirmation'];
+
 /** How far a roster has come */
 @Component({
   selector: 'app-payroll-navbar',
@@ -11,5 +13,5 @@ import type { RosterStep } from '../run-state/payroll-service';
 export class PayrollNavbar {
   readonly step = input.required<RosterStep>();
 
-  protected readonly steps = ['Hours & Earnings', 'Deductions', 'Review & Submit', 'Confirmation'];
+  protected readonly steps = stepNames;
 }

@@ -1,15 +1,26 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, DestroyRef, inject } from '@angular/core';
+import {
+  afterEveryRender,
+  Component,
+  computed,
+  DestroyRef,
+  DOCUMENT,
+  ElementRef,
+  inject,
+  viewChild,
+} from '@angular/core';
 import { ActivatedRoute, RouterLink, RouterOutlet } from '@angular/router';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { AlertBox } from '../../core/messages/alert-box';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { isFocusFree } from '../../core/page/free-focus';
 import { PageHeading } from '../../core/page/page-heading';
+import { windowMatches } from '../../core/page/window-matches';
 import { ManualCheckSheet } from '../manual-check/manual-check-sheet';
 import { ChargeCodes } from '../run-state/charge-codes';
-import { PayrollNavbar } from './payroll-navbar';
+import { PayrollNavbar, stepNames } from './payroll-navbar';
 import { RosterSheet } from './roster-sheet';
 
 /** The frame of a roster's steps: where one is, the ways on, and the step itself once the rows are in. */
@@ -33,8 +44,10 @@ import { RosterSheet } from './roster-sheet';
 export class RosterSteps {
   protected readonly sheet = inject(RosterSheet);
   protected readonly codes = inject(ChargeCodes);
+  private readonly document = inject(DOCUMENT);
   private readonly route = inject(ActivatedRoute);
 
+  protected readonly stepNames = stepNames;
   protected readonly batchList = { name: 'Run Payroll', url: '/client/payroll/run' };
   protected readonly isEntry = computed(() => this.sheet.step() < 3);
   protected readonly note = computed(() => {
@@ -48,7 +61,14 @@ export class RosterSteps {
       .join(' · ');
   });
 
+  private readonly content = viewChild<ElementRef<HTMLElement>>('content');
+  private readonly hasMouse = windowMatches('(pointer: fine)');
+  private isStepNew = false;
+  /** The button that led here, when it has stayed. */
+  private pressed?: Element | null;
+
   constructor() {
+    afterEveryRender({ read: () => this.leadToStep() });
     if (!this.sheet.isOpen()) this.sheet.read();
     // Hours and rates may change while the user is elsewhere.
     inject(DestroyRef).onDestroy(() => {
@@ -58,6 +78,23 @@ export class RosterSteps {
 
   protected enter(): void {
     this.sheet.enter(this.route.snapshot.firstChild!.data['step']);
+    this.isStepNew = true;
+    this.pressed = this.document.activeElement?.closest('app-page-heading button');
+  }
+
+  /** To its first hours, as soon as they can be typed; else to the step, so that it is read out. */
+  private leadToStep(): void {
+    const content = this.content()?.nativeElement;
+    if (!this.isStepNew || !content || content.inert) return;
+    const { activeElement: focused } = this.document;
+    this.isStepNew = isFocusFree(this.document) || focused === this.pressed;
+    this.pressed = undefined;
+    if (!this.isStepNew) return;
+    // On a phone the keys would come up and cover the rows.
+    const hours = this.hasMouse()
+      ? content.querySelector<HTMLElement>('[data-editor]:enabled')
+      : null;
+    (hours ?? content).focus({ preventScroll: true });
   }
 }
 

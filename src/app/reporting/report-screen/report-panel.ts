@@ -4,6 +4,7 @@ import {
   Component,
   computed,
   DestroyRef,
+  DOCUMENT,
   effect,
   ElementRef,
   inject,
@@ -21,6 +22,7 @@ import { withRetry, type ReplyMessage } from '../../core/back-office/reply';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { isFocusFree } from '../../core/page/free-focus';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { sumOf } from '../../core/ui/data-grid/rows';
@@ -75,6 +77,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   private readonly printingReportService = inject(PrintingReportService);
   private readonly dialog = inject(Dialog);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly document = inject(DOCUMENT);
   private readonly injector = inject(Injector);
   private readonly lists = inject(FilterLists);
   protected readonly say = inject(SAY);
@@ -101,6 +104,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   protected readonly gate = new RunGate(this.allFilters);
 
   private readonly grid = viewChild<DataGrid<Row>>(DataGrid);
+  private readonly answer = viewChild.required<ElementRef<HTMLElement>>('answer');
   private readonly resultArea = viewChild<ElementRef<HTMLElement>>('resultArea');
 
   private request?: Subscription;
@@ -248,10 +252,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
           this.result.set(isReport ? answer : undefined);
           this.message.set(isReport ? undefined : answer);
           if (this.exportSettings('sheet').savesAtOnce) this.onDownload(xlsx);
-          // Who has just opened the page reads it from the top.
-          if (this.gate.hasSeenChoices) {
-            afterNextRender({ read: () => this.bringIntoView() }, { injector: this.injector });
-          }
+          this.leadToAnswer();
         },
         error: (error) => {
           console.error(error);
@@ -259,6 +260,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
           this.isRenewing.set(false);
           this.result.set(undefined);
           this.message.set({ type: 'warning', text: defaultText, retry: () => this.retry() });
+          this.leadToAnswer();
         },
       });
   }
@@ -279,10 +281,17 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     else this.renew();
   }
 
-  /** On a phone the rows would come out of sight, below the filters. */
-  private bringIntoView(): void {
-    const area = this.resultArea()?.nativeElement;
-    if (area && area.getBoundingClientRect().top > innerHeight * 0.7) area.scrollIntoView();
+  private leadToAnswer(): void {
+    // Who has just opened the page reads it from the top.
+    if (!this.gate.hasSeenChoices) return;
+    const read = () => {
+      // View Report rests by now, which took the focus from it.
+      if (isFocusFree(this.document)) this.answer().nativeElement.focus({ preventScroll: true });
+      // On a phone the rows would come out of sight, below the filters.
+      const area = this.resultArea()?.nativeElement;
+      if (area && area.getBoundingClientRect().top > innerHeight * 0.7) area.scrollIntoView();
+    };
+    afterNextRender({ read }, { injector: this.injector });
   }
 
   protected print(): void {

@@ -66,11 +66,6 @@ export interface WizardStep {
       }
     </div>
   `,
-  styles: `
-    [role='group'] {
-      outline: none;
-    }
-  `,
 })
 export class PayDataWizard {
   readonly wizard = input.required<Wizard>();

@@ -1,18 +1,23 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
+  afterEveryRender,
   Component,
   computed,
   contentChild,
+  DOCUMENT,
+  ElementRef,
   inject,
   input,
   output,
   signal,
   TemplateRef,
+  viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { isFocusFree } from '../../core/page/free-focus';
 import { windowMatches } from '../../core/page/window-matches';
 import { VisitorAnalytics } from '../../core/session/visitor-analytics';
 import { Footer } from '../../core/ui/footer/footer';
@@ -34,6 +39,7 @@ import { HeaderService } from '../search/header-service';
   styleUrl: './portal-frame.scss',
 })
 export class PortalFrame {
+  private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
   protected readonly i18 = inject(I18);
 
@@ -55,13 +61,33 @@ export class PortalFrame {
   protected readonly openingCompany = inject(HeaderService).openingCompany;
   protected readonly isNavigating = computed(() => !!this.router.currentNavigation());
 
+  private readonly page = viewChild.required<ElementRef<HTMLElement>>('page');
+  private isPageNew = true;
+
   constructor() {
+    afterEveryRender({ read: () => this.leadToPage() });
     const analytics = inject(VisitorAnalytics);
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       if (!(event instanceof NavigationEnd)) return;
+      this.isPageNew ||= pathOf(event.urlAfterRedirects) !== pathOf(this.url());
       this.url.set(event.urlAfterRedirects);
       analytics.closeAnnouncements();
       this.navigated.emit(event.urlAfterRedirects);
     });
   }
+
+  /** The link that was pressed may be gone, and the heading come later than its page. */
+  private leadToPage(): void {
+    // First the dialogs that come with a sign-in.
+    if (!this.isPageNew || this.document.querySelector('ngb-modal-window')) return;
+    const heading = this.page().nativeElement.querySelector('h1');
+    this.isPageNew = !heading && isFocusFree(this.document);
+    if (!heading || !isFocusFree(this.document)) return;
+    heading.tabIndex = -1;
+    heading.focus({ preventScroll: true });
+  }
+}
+
+function pathOf(url: string): string {
+  return url.split(/[?#]/)[0];
 }

@@ -58,6 +58,8 @@ export class Switching {
 
   /** The company that is being entered. */
   private readonly joining = signal<HeaderCompany | undefined>(undefined);
+  /** Why the user stays. */
+  private refusal?: { reason?: string };
 
   /** What the user may choose from. */
   readonly companies = computed(() => {
@@ -163,13 +165,16 @@ export class Switching {
 
   /** The bar rested, which took the focus from it: a new company's page has it on its heading. */
   private returnFocus(usedBefore?: Element | null): void {
+    const { refusal } = this;
+    this.refusal = undefined;
     const focus = () => {
-      // A dialog that says why the user stays has it.
-      if (this.document.querySelector('.modal.show')) return;
       const target = usedBefore ?? this.document.querySelector('main h1');
-      if (!(target instanceof HTMLElement)) return;
-      if (!usedBefore) target.tabIndex = -1;
-      target.focus();
+      if (target instanceof HTMLElement && !this.document.querySelector('.modal.show')) {
+        if (!usedBefore) target.tabIndex = -1;
+        target.focus();
+      }
+      // Its notice gives the focus back to what has it now.
+      if (refusal) this.alert.setGlobalMessage(false, 'warning', refusal.reason, false, true);
     };
     afterNextRender({ read: focus }, { injector: this.application.injector });
   }
@@ -270,8 +275,6 @@ export class Switching {
 
   /** The user stays where they were, and learns why. */
   private stop(reason?: string): void {
-    if (this.authService.isLoggedIn()) {
-      this.alert.setGlobalMessage(false, 'warning', reason, false, true);
-    }
+    this.refusal = { reason };
   }
 }

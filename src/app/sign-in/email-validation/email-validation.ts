@@ -58,7 +58,11 @@ export class EmailValidation {
   private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
 
   constructor() {
-    afterRenderEffect(() => this.field()?.nativeElement.focus());
+    afterRenderEffect(() => {
+      // Also after a failure: the button rested meanwhile.
+      this.error();
+      this.field()?.nativeElement.focus();
+    });
     const timer = setInterval(() => this.tick(), 1000);
     inject(DestroyRef).onDestroy(() => clearInterval(timer));
   }

@@ -48,7 +48,7 @@ export class MultiFactorDialog {
   protected readonly i18 = inject(I18);
   protected readonly say = inject(SAY);
   private readonly dialog = inject<DialogHandle<MultiFactorResult>>(DialogHandle);
-  private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
+  private readonly field = viewChild<ElementRef<HTMLElement>>('field');
 
   protected readonly step = linkedSignal<'device' | 'confirm' | 'check'>(() =>
     this.sent() ? 'check' : 'device',
@@ -75,8 +75,10 @@ export class MultiFactorDialog {
   });
 
   constructor() {
+    // Also after a failure: the button rested meanwhile, or is gone with the field.
     afterRenderEffect(() => {
       this.step();
+      this.error();
       untracked(this.field)?.nativeElement.focus();
     });
   }

@@ -1,8 +1,10 @@
 import {
+  afterNextRender,
   Component,
   computed,
   DestroyRef,
   inject,
+  Injector,
   input,
   OnInit,
   output,
@@ -44,6 +46,7 @@ export interface CaseForm {
 export class SupportCreateTicket implements OnInit {
   private readonly cases = inject(SupportClientSpaceCase);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly injector = inject(Injector);
   protected readonly dialog = inject(DialogHandle);
 
   readonly presets = input<CasePresets>({});
@@ -88,6 +91,15 @@ export class SupportCreateTicket implements OnInit {
 
   constructor() {
     askBeforeLeaving(() => this.form().dirty());
+    this.open('summary');
+  }
+
+  /** The tabs, or a button that is gone, would have the focus. */
+  protected open(tab: 'summary' | 'details'): void {
+    this.tab.set(tab);
+    const { subject, detail } = this.form;
+    const first = tab === 'summary' ? subject : detail;
+    afterNextRender(() => first().focusBoundControl(), { injector: this.injector });
   }
 
   ngOnInit(): void {

@@ -1,0 +1,66 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, signIn, test } from './fixtures.ts';
+
+const heading = (page: Page, name: string | RegExp) =>
+  page.getByRole('heading', { name, level: 1 });
+
+/** Goes on key by key, as somebody does who uses no pointer. */
+async function goTo(target: Locator, key: 'Tab' | 'Shift+Tab' = 'Tab') {
+  const page = target.page();
+  await expect(target).toBeVisible();
+  const isReached = () => target.evaluate((element) => element === document.activeElement);
+  for (let keys = 0; keys < 400 && !(await isReached()); keys++) await page.keyboard.press(key);
+  await expect(target).toBeFocused();
+}
+
+/** The menu stands before the page. */
+async function openFromMenu(page: Page, name: string) {
+  await goTo(page.getByRole('link', { name, exact: true }), 'Shift+Tab');
+  await page.keyboard.press('Enter');
+}
+
+async function choose(page: Page, list: string, option: string) {
+  await goTo(page.getByRole('combobox', { name: list, exact: true }));
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.type(option);
+  await page.keyboard.press('Enter');
+}
+
+test('a payroll step, a report and an employee open by the keyboard alone, each with the focus', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await expect(heading(page, 'Dashboard')).toBeFocused();
+
+  await openFromMenu(page, 'Payroll');
+  const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
+  await goTo(roster.getByRole('button', { name: /^\d+$/ }));
+  await page.keyboard.press('Enter');
+  const hours = page.getByLabel(/^Regular, /).first();
+  await expect(hours).toBeFocused();
+  await page.keyboard.type('38');
+  await goTo(page.getByRole('button', { name: 'NEXT STEP' }), 'Shift+Tab');
+  await page.keyboard.press('Enter');
+  const table = page.getByRole('table', { name: 'Deductions' });
+  await expect(table.locator('input:focus')).toHaveCount(1);
+  await goTo(page.getByRole('button', { name: 'NEXT STEP' }), 'Shift+Tab');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('group', { name: 'Review & Submit' })).toBeFocused();
+
+  await openFromMenu(page, 'Reports');
+  await goTo(page.getByRole('link', { name: 'Time Off Absence Summary' }).first());
+  await page.keyboard.press('Enter');
+  await expect(heading(page, 'Time Off Absence Summary')).toBeFocused();
+  await choose(page, 'Employee Status', 'ALL EMPLOYEES');
+  await choose(page, 'Absence Code', 'ALL ABSENCE CODES');
+  await goTo(page.getByRole('button', { name: 'View Report' }));
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('group', { name: 'Time Off Absence Summary' })).toBeFocused();
+
+  await openFromMenu(page, 'Employees');
+  const name = page.getByRole('table', { name: 'Employees' }).locator('tbody button').first();
+  const text = await name.innerText();
+  await goTo(name);
+  await page.keyboard.press('Enter');
+  await expect(heading(page, text)).toBeFocused();
+});
