@@ -25,7 +25,7 @@ import { timeOffActions } from './time-off-actions';
       }
     </app-page-heading>
     <app-reply-box [of]="actions.offered().message" />
-    <ul ngbNav #nav="ngbNav" class="nav-pills mb-3">
+    <ul ngbNav #nav="ngbNav" class="nav-underline mb-3">
       <li ngbNavItem="tab-history">
         <button type="button" ngbNavLink>{{ texts().tabs.txt_history }}</button>
         <ng-template ngbNavContent>

@@ -19,7 +19,7 @@ import { OpenClaims } from './open-claims';
     <ul
       ngbNav
       #nav="ngbNav"
-      class="nav-pills mb-3"
+      class="nav-underline mb-3"
       [activeId]="reqSource()"
       (navChange)="onTabChange($event)"
     >
