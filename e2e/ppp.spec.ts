@@ -128,6 +128,8 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
   await expect(page.getByText('We could not read your payroll figures')).toBeVisible();
   await expect(forgiven(page)).toHaveText('$0.00');
   await expect(page.getByRole('complementary')).toContainText('payroll figures are missing');
+  const print = page.getByRole('button', { name: 'Print Forgiveness Application' });
+  await expect(print).toBeDisabled();
   await page.getByRole('button', { name: 'Try again' }).click();
   const retirement = line(page, 'Employer-paid retirement').getByLabel('Incurred');
   await expect(retirement).not.toHaveValue('0.00');

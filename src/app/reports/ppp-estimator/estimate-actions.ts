@@ -53,7 +53,7 @@ const savedText =
       <button
         type="button"
         class="btn btn-outline-primary"
-        [disabled]="!estimate.covered()"
+        [disabled]="!estimate.figures()"
         (click)="openPrint()"
       >
         <app-icon name="printer" /> Print Forgiveness Application

@@ -63,7 +63,7 @@ import { Progress } from './progress';
             <p class="fw-semibold mt-3 mb-0">
               {{
                 estimate.covered()
-                  ? 'Your payroll figures are missing from these amounts.'
+                  ? 'Your payroll figures are missing from these amounts. You can print once they are there.'
                   : 'Choose your covered period to add your payroll figures, and to print.'
               }}
             </p>
