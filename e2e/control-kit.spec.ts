@@ -111,7 +111,15 @@ test('tree rows are moved by dragging and by keyboard, where they are let in', a
   const row = (name: string) => page.getByText(name, { exact: true });
   const message = page.getByRole('status');
 
+  const dragged = page.evaluate(
+    () =>
+      new Promise((done) => {
+        const read = ({ dataTransfer }: DragEvent) => done(dataTransfer?.getData('text/plain'));
+        addEventListener('drop', read, { capture: true, once: true });
+      }),
+  );
   await row('W-4 2026').dragTo(row('Archive'));
+  expect(await dragged, 'without data, Safari drags nothing').toBe('W-4 2026');
   await expect(message).toHaveText('Moved W-4 2026 to Archive');
   await row('Direct deposit form').dragTo(row('Other'));
   await expect(message).toHaveText('Moved W-4 2026 to Archive');

@@ -116,6 +116,12 @@ export class Tree<T> {
     if ((event.target as Element).closest('a, button, input, select')) event.stopPropagation();
   }
 
+  protected startDrag({ dataTransfer }: DragEvent, node: TreeNode<T>) {
+    // Safari drags nothing without data.
+    dataTransfer?.setData('text/plain', node.text);
+    this.dragged.set(node);
+  }
+
   protected dragOver(event: DragEvent, target: TreeNode<T>) {
     const { top, height } = (event.currentTarget as Element).getBoundingClientRect();
     const part = (event.clientY - top) / height;
