@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { endpoints } from '../src/app/core/back-office/endpoints.ts';
 import { expect, provoke, signIn, test } from './fixtures.ts';
 import { changePayRate, decide, openRequest } from './moves.ts';
 
@@ -91,6 +92,23 @@ test('a supervisor approves time off in the employee portal, then HR does', asyn
   await expect(page.getByRole('alertdialog', { name: 'Success' })).toContainText('approved');
   await page.getByRole('button', { name: 'Close' }).last().click();
   await expect(planned).toBeHidden();
+});
+
+test('long names leave every column of planned time off in a wide window', async ({ page }) => {
+  await page.setViewportSize({ width: 1440, height: 900 });
+  await signIn(page, 'mona.many.1002');
+  await page.route(`**/${endpoints.clientGetPtoRequestsRpt}`, async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text())
+      .replace(/("EmployeeName":")[^"]*/g, '$1Wolfeschlegelsteinhausen-Berg, Maximiliana')
+      .replace(/("employeePositionDescription":")[^"]*/g, '$1Assistant Production Supervisor');
+    await route.fulfill({ response, body });
+  });
+  await page.goto('/client/reports/reports-listing/time-off-planned');
+  await page.getByLabel('Display Approved').check();
+  await page.getByRole('button', { name: 'View Report' }).click();
+  const chain = page.getByRole('button', { name: 'Approval Chain' }).first();
+  await expect(chain).toBeInViewport({ ratio: 1 });
 });
 
 test('a supervisor without other reports reads what is planned', async ({ page }) => {
