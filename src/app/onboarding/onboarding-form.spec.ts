@@ -121,6 +121,25 @@ it('fills in each section by itself, and tells why one was refused', async () =>
   ]);
 });
 
+it('lets a client begin though a call for what we know is never answered', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const onboarding = await begin();
+  onboarding.end();
+  Object.assign(TestBed.inject(BackOffice), {
+    envelope: (_: string, sent?: object) => (sent ? NEVER : of({ orientation: '' })),
+    form: () => of({ Table: [] }),
+    plain: () => NEVER,
+  });
+  TestBed.inject(AuthService).setIsGswClient(ONBOARDING_MENU_TEMPLATE);
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  onboarding.begin();
+  TestBed.tick();
+  await vi.advanceTimersByTimeAsync(60_000);
+  await vi.waitFor(() => expect(onboarding.status.data()).toBeDefined());
+  expect(onboarding.prefillFailure()?.text).toContain(`Client Information: ${defaultText}`);
+});
+
 it('reads again what a page shows, since others may have gone on with it', async () => {
   const { get } = sicNaics.sicCode.section;
   const stored = (clientSicCode: string) => ({ clientSicNaics: [{ clientSicCode }] });

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { catchError, concat, defer, forkJoin, map, of, switchMap, toArray } from 'rxjs';
+import { catchError, concat, defer, forkJoin, map, of, switchMap, timeout, toArray } from 'rxjs';
 import type { Observable } from 'rxjs';
 import { accepted, reasonOf } from '../core/back-office/reply';
 import { dayOf } from '../core/dates/calendar-day';
@@ -23,6 +23,9 @@ const frequencies: Readonly<Record<string, string>> = {
   'Semi-Monthly': 'SEMI-MONTHLY',
   Monthly: 'MONTHLY',
 };
+
+/** Nobody waits longer for one call, in milliseconds. */
+const patience = 30_000;
 
 /** Saves what we know about a new client before it has entered anything. */
 @Service()
@@ -55,6 +58,7 @@ export class Prefill {
 
   private saveDecisionMaker(): Observable<unknown> {
     return this.service.getOnboardingClientSpaceClientContacts().pipe(
+      timeout(patience),
       map(accepted),
       switchMap(({ contacts = [] }) => {
         const person = contacts.findLast(({ contactType }) => isSameText(contactType, 'PDM'));
@@ -84,6 +88,7 @@ export class Prefill {
       service.serviceGetLocationData(),
       service.serviceGetImplementationData(),
     ).pipe(
+      timeout(patience),
       map((reply) => accepted(reply).Table ?? []),
       toArray(),
       switchMap(([pricing, locations, [company = {}]]) =>
@@ -181,7 +186,7 @@ export class Prefill {
     const [{ section }] = Object.values(controls);
     const stored = section.write(values as Record<string, Value>);
     return this.told(
-      this.service.save(section, 'CLIENTSPACE', stored).pipe(map(accepted)),
+      this.service.save(section, 'CLIENTSPACE', stored).pipe(timeout(patience), map(accepted)),
       section,
     );
   }
