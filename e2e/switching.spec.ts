@@ -50,6 +50,9 @@ test('a person goes from one portal to the other and back', async ({ page }) => 
   await login.getByRole('button', { name: 'Sign in' }).click();
   await expect(page).toHaveURL('/employee/dashboard');
 
+  // What the browser remembers belongs to the other portal.
+  await page.goBack();
+  await expect(page).toHaveURL('/employee/dashboard');
   await page.getByRole('button', { name: 'Password, Peter' }).click();
   await page.getByRole('button', { name: 'Go to client portal' }).click();
   await page

@@ -45,7 +45,7 @@ export interface Announcement {
     .cut {
       max-height: 40px;
       overflow: hidden;
-      mask-image: linear-gradient(#000 40%, transparent);
+      mask-image: linear-gradient(#000 1.5rem, transparent 40px);
     }
     .body ::ng-deep > :last-child {
       margin-bottom: 0;

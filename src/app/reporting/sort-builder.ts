@@ -23,6 +23,8 @@ interface SortBuilderSettings {
   slotCount?: 3 | 4 | 6;
   /** What each sort may end with; both unless it says otherwise. */
   ends?: 'subtotals' | 'nothing';
+  /** Stands before View Report, not below it. */
+  comesFirst?: boolean;
   stored?: () => readonly SortDefault[] | undefined;
   /** While only totals are asked for, each sort has its subtotal and ends no page. */
   onlyTotals?: () => boolean;
@@ -53,7 +55,7 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
 
   constructor(readonly settings: SortBuilderSettings) {
     super();
-    this.ownRow = !settings.ends;
+    this.ownRow = !settings.ends && !settings.comesFirst;
   }
 
   choose(position: number, change: Partial<Slot>): void {

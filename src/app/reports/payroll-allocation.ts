@@ -33,6 +33,7 @@ export class PayrollAllocation {
   private readonly sorts = new SortBuilder({
     options: () => this.sortServices.getPayrollAllocationSortOptions(),
     stored: () => this.defaults()?.payrollAllocationDefaults,
+    comesFirst: true,
     onlyTotals: () => this.type.isSummary(),
   }).clearing();
 

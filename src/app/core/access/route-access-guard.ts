@@ -19,7 +19,7 @@ export const routeAccessGuard: CanActivateChildFn = (_route, { url }): GuardResu
     authService.redirectUrl = /^\/(client|employee)\//.test(url) ? url : '';
     return router.parseUrl(authService.getInternalLogin() === 'i' ? '/login?loginType=i' : '/');
   }
-  const startPage = startPageOfStaff(url);
+  const startPage = startPageOfStaff(url) ?? startPageAfterToggle(url);
   if (startPage) return router.parseUrl(startPage);
   if (isHeldInOnboarding(url)) return router.parseUrl('/onboarding');
   if (!inject(MenuAccess).isRouteAccess(url)) {
@@ -39,6 +39,17 @@ function isHeldInOnboarding(url: string): boolean {
     !isWithin(path, '/client/support') &&
     !inject(LocalStorageService).getLocalStorage('isOnboardingDone')
   );
+}
+
+/** After a change of portal, "back" leads to pages of the other one. */
+function startPageAfterToggle(url: string): string | undefined {
+  const userType = inject(AuthService).getUserType();
+  const [path] = url.split(/[?#]/);
+  const isOfOtherPortal =
+    (userType === 'C' && isWithin(path, '/employee')) ||
+    (userType === 'E' && isWithin(path, '/client'));
+  const goesBack = inject(Router).currentNavigation()?.trigger === 'popstate';
+  return goesBack && isOfOtherPortal ? startPages[userType!] : undefined;
 }
 
 /**

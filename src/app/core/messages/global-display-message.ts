@@ -14,7 +14,7 @@ import { DisplayAlertMessageService, MessageType } from './display-alert-message
 
 /**
  * The place of the screen's message: `<app-global-display-message />` above the content. Inputs are
- * for a screen that keeps a message of its own.
+ * for a screen that keeps a message of its own. With the class `floating` it stands over the content.
  */
 @Component({
   selector: 'app-global-display-message',
@@ -36,7 +36,23 @@ import { DisplayAlertMessageService, MessageType } from './display-alert-message
       /* Room for the header that stays at the top of the window. */
       scroll-margin-top: 6rem;
     }
+
+    /* A message that comes and goes by itself would move what stands below it under the pointer. */
+    :host(:is(.passing, .floating)) {
+      position: fixed;
+      inset: auto 1rem 0;
+      z-index: 1020;
+      width: fit-content;
+      margin: auto;
+      filter: drop-shadow(0 0.25rem 0.5rem rgb(0 0 0 / 25%));
+
+      /* Above the bar of a phone */
+      @media (max-width: 767.98px) {
+        bottom: calc(3.5rem + env(safe-area-inset-bottom));
+      }
+    }
   `,
+  host: { '[class.passing]': 'isPassing()' },
 })
 export class GlobalDisplayMessage {
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
@@ -59,6 +75,11 @@ export class GlobalDisplayMessage {
       retry: this.displayMessage() === undefined ? shared.retry() : undefined,
     };
   });
+
+  /** Only those of a screen stay. */
+  protected readonly isPassing = computed(
+    () => this.displayMessage() === undefined && this.message().type === 'success',
+  );
 
   /** A new message shows again after the last one was closed. */
   protected readonly shown = linkedSignal(() => this.message().show);

@@ -6,24 +6,24 @@ const REFRESH_INTERVAL = 300_000;
 /** Keeps a widget's refresh button locked for a while after each fetch, and says for how long. */
 export class RefreshWindow {
   readonly isLocked = signal(true);
-  readonly timeLeft = signal('');
-  private countdown?: ReturnType<typeof setInterval>;
+  private end = 0;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  /** Worked out when somebody looks: no clock ticks for it. */
+  timeLeft(): string {
+    const left = this.end - Date.now();
+    return left >= 0 ? `Remaining : ${countdownText(left)}` : '';
+  }
 
   start(): void {
-    clearInterval(this.countdown);
-    const end = Date.now() + REFRESH_INTERVAL;
-    this.countdown = setInterval(() => {
-      const left = end - Date.now();
-      this.timeLeft.set(left >= 0 ? `Remaining : ${countdownText(left)}` : '');
-      if (left > 0) return;
-      clearInterval(this.countdown);
-      this.isLocked.set(false);
-    }, 1000);
+    clearTimeout(this.timer);
+    this.end = Date.now() + REFRESH_INTERVAL;
+    this.timer = setTimeout(() => this.isLocked.set(false), REFRESH_INTERVAL);
   }
 
   reset(): void {
-    clearInterval(this.countdown);
+    clearTimeout(this.timer);
+    this.end = 0;
     this.isLocked.set(true);
-    this.timeLeft.set('');
   }
 }

@@ -98,6 +98,8 @@ export class OffCycleBatch {
       required(batch.periodEndDate);
       days(batch.periodEndDate, { first: ({ valueOf }) => valueOf(batch.periodStartDate) });
       required(batch.frequency);
+      // For the star: an empty list counts as an answer.
+      required(batch.employeeIds);
       validate(batch.employeeIds, ({ value }) =>
         value().length ? undefined : { kind: 'required' },
       );

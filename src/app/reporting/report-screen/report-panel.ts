@@ -49,6 +49,8 @@ import { ReportEntry } from './report-entry';
 import type { ReportResult } from './report-result';
 import { RunGate } from './run-gate';
 
+/** Some reports tell their totals from other rows by nothing but the caption. */
+const total = /^(SUBTOTALS|BREAK TOTAL|GRAND TOTALS)\b/;
 const notRun = 'The report shows here once you have run it.';
 const xlsx = downloadOptions.find(({ id }) => id === 'DownloadXLSX')!;
 
@@ -168,8 +170,11 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     return this.say(lack ?? `${notRun} First choose above what it should show.`);
   });
   protected readonly formats = computed(() => this.exportSettings('sheet').formats);
-  protected readonly rowClass = (row: object) =>
-    'rowBackgroupColor' in row && row.rowBackgroupColor === 'GREY' ? 'subtotal' : '';
+  protected readonly rowClass = (row: object) => {
+    if ('rowBackgroupColor' in row && row.rowBackgroupColor === 'GREY') return 'subtotal';
+    const texts = Object.values(row).filter((value) => typeof value === 'string');
+    return texts.some((text) => total.test(text)) ? 'fw-bold' : '';
+  };
 
   constructor() {
     const runsByItself = computed(() => !!this.report().runsWhen?.());

@@ -3,6 +3,7 @@ import { Component, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
+import { pageTitle } from '../../core/page/page-title';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 
@@ -46,6 +47,7 @@ export class PageNotFound {
   protected readonly errorMessage = computed(() => `${this.texts().txt_sorry}${this.advice()}`);
 
   constructor() {
+    pageTitle(() => this.texts().title);
     // Opened by its address, the page comes before the portal that knows the employee's language.
     if (this.authService.getUserType() === 'E') this.i18.load_Login_Language('lang_emp');
   }

@@ -30,16 +30,18 @@ import { WORDS } from '../words';
         <div class="d-flex flex-wrap align-items-center gap-2 mb-3">
           <h2 class="me-auto mb-0">{{ heading() }}</h2>
           @if (refresh(); as refresh) {
-            <button
-              type="button"
-              class="btn btn-sm btn-link"
-              [title]="refresh.timeLeft() || words().txt_refresh"
-              [attr.aria-label]="words().txt_refresh"
-              [disabled]="refresh.isLocked()"
-              (click)="refresh.reset(); refreshed.emit()"
-            >
-              <app-icon name="arrow-clockwise" />
-            </button>
+            <!-- Hears the pointer also while the button rests. -->
+            <span #hint (mouseenter)="hint.title = refresh.timeLeft() || words().txt_refresh">
+              <button
+                type="button"
+                class="btn btn-sm btn-link"
+                [attr.aria-label]="words().txt_refresh"
+                [disabled]="refresh.isLocked()"
+                (click)="refresh.reset(); refreshed.emit()"
+              >
+                <app-icon name="arrow-clockwise" />
+              </button>
+            </span>
           }
           <ng-content select="[cardAction]" />
         </div>
@@ -65,7 +67,6 @@ import { WORDS } from '../words';
       outline-offset: 5px;
     }
     button:disabled {
-      /* The tooltip tells how long it rests. */
       pointer-events: auto;
       cursor: not-allowed;
     }
