@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, provoke, signIn, test } from './fixtures.ts';
+import { expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 
 const year = new Date().getFullYear();
 
@@ -71,4 +71,16 @@ test('a lost answer says that the check may have been recorded', async ({ page }
   await expect(page.getByRole('alert')).toContainText(warning);
   await record(page, '5004');
   await expect(page.getByText('This check was recorded before, with number 5003.')).toBeVisible();
+});
+
+test('a check that is left while it is being recorded is not asked for again', async ({ page }) => {
+  test.slow();
+  await calculate(page);
+  const goOn = await holdUp(page, 'clientPayrollSetManualCheckSubmit');
+  await record(page, '5005');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Leave' }).click();
+  await expect(page.getByRole('alert')).toContainText('check 5005 for Bose, Simon may have been');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  goOn();
 });

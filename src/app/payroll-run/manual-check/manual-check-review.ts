@@ -46,9 +46,12 @@ export class ManualCheckReview {
   protected async submit(): Promise<void> {
     this.isSubmitting.set(true);
     const message = `Do you intend to write a check for $ ${this.manualCheck.netPay()} ?`;
+    const sentBefore = this.manualCheck.unansweredCheck();
     let result: CheckNumberResult | undefined;
     while (
       !result &&
+      // Who has left a check that is being recorded must not write it again.
+      this.manualCheck.unansweredCheck() === sentBefore &&
       (await this.dialog.confirm({ title: 'Confirm', message, closable: true })) === 'Yes'
     ) {
       const inputs = { question: message, employeeName: this.sheet.rows()[0].employeeName };
