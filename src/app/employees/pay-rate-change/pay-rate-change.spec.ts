@@ -1,21 +1,27 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { of } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import { ClientEmployeePayrateService } from '../client-employee-payrate-service';
 import { PayRateChange } from './pay-rate-change';
 
-it('keeps the annual pay that was worked out last, also beside a saved rate', async () => {
-  const compensation = {
-    currentPayPeriodCode: 'B',
-    currentPayRatePer: '20.00',
-    currentPerCode: 'H',
-    currentStandardHours: '80',
-    currentAnnualPayRate: '41600.00',
+const hourly = {
+  currentPayPeriodCode: 'B',
+  currentPayRatePer: '20.00',
+  currentPerCode: 'H',
+  currentStandardHours: '80',
+  currentAnnualPayRate: '41600.00',
+};
+
+async function open() {
+  const compensation = { ...hourly };
+  const reply = (responseBody: object) => of({ JSONOUT: { responseBody } });
+  const service = {
+    getEmployeePayRateChange: () => reply({ compensationDetailsSection: [{ ...compensation }] }),
+    setEmployeePayRateChange: () => reply({ errorMessage: ['Changed by someone else.'] }),
+    getEmployeeListDetails: () => of(),
   };
-  const reply = { JSONOUT: { responseBody: { compensationDetailsSection: [compensation] } } };
-  const service = { getEmployeePayRateChange: () => of(reply), getEmployeeListDetails: () => of() };
   TestBed.configureTestingModule({
     providers: [
       provideRouter([]),
@@ -28,8 +34,12 @@ it('keeps the annual pay that was worked out last, also beside a saved rate', as
   fixture.componentRef.setInput('clientEmployee', { employeeId: 'E1', clientId: '9' });
   fixture.componentRef.setInput('selectedAction', 'payRateChange');
   const dialog = fixture.componentInstance;
-  const form = dialog['form'];
   await fixture.whenStable();
+  return { compensation, dialog, form: dialog['form'] };
+}
+
+it('keeps the annual pay that was worked out last, also beside a saved rate', async () => {
+  const { dialog, form } = await open();
   expect(dialog['annualPay']()).toBe('$41,600.00');
   dialog['editsRate'].set(true);
   form.payRate().value.set(30);
@@ -39,4 +49,16 @@ it('keeps the annual pay that was worked out last, also beside a saved rate', as
   form.per().value.set('H');
   form().reset();
   expect(dialog['annualPay']()).toBe('$62,400.00');
+});
+
+it.each([
+  ['keeps a rate that was refused', 'H', 30],
+  ['takes the rate with a unit that somebody else has stored', 'Y', 70_000],
+])('%s', async (_, currentPerCode, rate) => {
+  const { compensation, dialog, form } = await open();
+  dialog['editsRate'].set(true);
+  form.payRate().value.set(30);
+  Object.assign(compensation, { currentPerCode, currentPayRatePer: '70000.00' });
+  await firstValueFrom(dialog['save']());
+  expect(form().value()).toMatchObject({ per: currentPerCode, payRate: rate });
 });

@@ -235,6 +235,9 @@ export class PayRateChange {
         if (isRefused(body)) {
           // The next try needs the checksums of now, and what others have changed meanwhile.
           await this.record.reload();
+          const { payRate, per } = this.form;
+          // What was typed for an hour isn't the pay of a year, if somebody else has changed the unit.
+          if (per().value() !== change.per) payRate().value.set(rateOf(this.stored()).payRate);
           const { recordUpdateStatus } = body as { recordUpdateStatus?: unknown };
           const text = linesOf(textsOf(recordUpdateStatus));
           if (text) this.storedPart.set({ type: 'success', text });
