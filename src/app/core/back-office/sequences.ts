@@ -40,6 +40,7 @@ export class Sequences {
       return from(steps(answered)).pipe(takeUntil(left), finalize(end));
     });
   }
+
   /**
    * For changes that follow each other fast: returns the function that takes the next one, which is sent
    * once the former has its answer.
