@@ -7,7 +7,8 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
   retries: process.env['CI'] ? 1 : 0,
-  workers: process.env['CI'] ? 6 : undefined,
+  // They need half a core each, and wait for the rest of the time.
+  workers: process.env['CI'] ? 6 : '75%',
   reporter: 'list',
   // A busy machine draws slowly.
   timeout: 120_000,

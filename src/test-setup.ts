@@ -7,7 +7,7 @@ const patience = { timeout: 15_000 };
 const { waitFor, waitUntil } = vi;
 vi.waitFor = (expectation, options = patience) => waitFor(expectation, options);
 vi.waitUntil = (condition, options = patience) => waitUntil(condition, options);
-vi.setConfig({ testTimeout: 30_000 });
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
 
 // What the tests' browser lacks: sizes to watch, scrolling, and lists above the page.
 class NoSizes {

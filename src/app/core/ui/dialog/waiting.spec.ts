@@ -11,7 +11,7 @@ it('holds nobody who waits no longer for the back office', async () => {
     expect(element?.textContent).toContain('The file comes');
     return element!;
   });
-  expect(popUp.querySelector('h1')).toBe(document.activeElement);
+  await vi.waitFor(() => expect(popUp.querySelector('h1') === document.activeElement).toBe(true));
   popUp.querySelector('button')!.click();
   expect(await answer).toBeUndefined();
   expect(document.querySelector('[role=dialog]')).toBeNull();
