@@ -68,6 +68,28 @@ test('signing out closes the pages of all tabs', async ({ page, context }) => {
   await expect(birthDate(otherTab)).toBeHidden();
 });
 
+test('a tab in the background leaves whoever signs in next alone', async ({ page, context }) => {
+  await signIn(page, 'emma.employee');
+  const otherTab = await context.newPage();
+  await otherTab.goto('/employee/profile');
+  await expect(birthDate(otherTab)).toBeVisible();
+  const turn = (isHidden: boolean) =>
+    otherTab.evaluate((isHidden) => {
+      Object.defineProperty(document, 'hidden', { value: isHidden, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, isHidden);
+  await turn(true);
+  await logOut(page);
+  await expect(otherTab.locator('html')).toBeHidden();
+  await typeCredentials(page, 'clara.client');
+  await expect(page).toHaveURL('/client/dashboard');
+  await expect(otherTab).toHaveURL('/employee/profile/personal');
+  await turn(false);
+  await expect(otherTab).toHaveURL('/client/dashboard');
+  await page.reload();
+  await expect(page).toHaveURL('/client/dashboard');
+});
+
 test('a computer that slept for hours shows nothing of its user', async ({ page }) => {
   await page.clock.install();
   await signIn(page, 'emma.employee');

@@ -86,6 +86,8 @@ export class App {
   /** Whoever is signed in by now finds their own page. */
   private giveWay(): void {
     this.authService.giveUp();
+    // Nobody looks at it yet: a sign-in page that opens late would end the session that has begun meanwhile.
+    if (this.document.hidden) return;
     this.document.location.replace(
       this.authService.isSignInComplete() ? this.startPage() : this.authService.signInPage,
     );
