@@ -77,6 +77,17 @@ export async function signIn(
   await expect(page.getByLabel('Username')).toBeHidden();
 }
 
+/** Another person sits down at another computer: the browser knows nothing of the former one. */
+export async function startAnew(page: Page) {
+  // The portal itself would leave its page as soon as the session is gone.
+  await page.goto('/settings.js');
+  await page.context().clearCookies();
+  await page.evaluate(() => {
+    localStorage.clear();
+    sessionStorage.clear();
+  });
+}
+
 /** Fills in the sign-in page and sends it. */
 export async function typeCredentials(page: Page, userName: string, password = samplePassword) {
   await page.getByLabel('Username').fill(userName);

@@ -1,4 +1,4 @@
-import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, holdUp, provoke, signIn, startAnew, test } from './fixtures.ts';
 import { next, tick, wizard } from './onboarding-wizard.ts';
 
 test('entries stay until they are saved, and are there at the next visit', async ({ page }) => {
@@ -82,12 +82,7 @@ test('a new client finds what is known of it; one that has submitted can only re
   await page.getByRole('link', { name: 'Primary Decision Maker' }).click();
   await expect(page.getByLabel('Ext 1')).toHaveValue('21');
 
-  await page.context().clearCookies();
-  await page.evaluate(() => {
-    localStorage.clear();
-    sessionStorage.clear();
-  });
-  await page.goto('/');
+  await startAnew(page);
   await signIn(page, 'sue.submitted');
   await page.goto(`${wizard}/employee-information`);
   await expect(page.getByLabel('Full-time employees')).not.toBeEditable();

@@ -1,7 +1,16 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { read, utils } from '@e965/xlsx';
-import { choose, expect, holdUp, provoke, signIn, test, typeCredentials } from './fixtures.ts';
+import {
+  choose,
+  expect,
+  holdUp,
+  provoke,
+  signIn,
+  startAnew,
+  test,
+  typeCredentials,
+} from './fixtures.ts';
 
 /** Staff agree in the name of each user that they open, and read the news. */
 async function signInAsStaff(page: Page, userName = 'stan.staff') {
@@ -151,7 +160,7 @@ test('a device is cleared in two places, and its user pairs a new one', async ({
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page.getByLabel('Enter User Name')).toHaveValue('');
 
-  await page.evaluate(() => localStorage.clear());
+  await startAnew(page);
   await page.goto('/');
   await typeCredentials(page, 'pia.paired');
   await expect(
@@ -196,7 +205,7 @@ test('an advertisement is refused, written, and seen by employees alone', async 
     ['clara.client', false],
     ['emma.employee', true],
   ] as const) {
-    await page.evaluate(() => localStorage.clear());
+    await startAnew(page);
     const advertisements = page.waitForResponse('**/getProductAdvts');
     await signIn(page, user);
     expect((await (await advertisements).text()).includes('Free flu shots')).toBe(isSeen);

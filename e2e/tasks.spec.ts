@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { endpoints } from '../src/app/core/back-office/endpoints.ts';
-import { expect, provoke, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, startAnew, test } from './fixtures.ts';
 import { changePayRate, decide, openRequest } from './moves.ts';
 
 const employee = {
@@ -62,11 +62,7 @@ test('a supervisor approves time off in the employee portal, then HR does', asyn
   await decide(tasks);
   await expect(tasks.getByRole('status')).toContainText('Next in the chain: HR PTO Approver');
 
-  await page.context().clearCookies();
-  await page.evaluate(() => {
-    localStorage.clear();
-    sessionStorage.clear();
-  });
+  await startAnew(page);
   await signIn(page, 'mona.many.1002');
   const ofHr = await openTasks(page);
   await ofHr
