@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { Subscription, takeUntil } from 'rxjs';
+import { Subscription, takeUntil, timeout } from 'rxjs';
 import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { AuthService } from '../../core/session/auth-service';
@@ -10,6 +10,9 @@ import type { EquivalentHours } from './totals';
 
 const missing =
   'The divisions, departments, locations, shifts, projects and jobs could not be read.';
+
+/** Nobody waits longer to enter hours, in milliseconds. */
+const patience = 30_000;
 
 /** What the client's hours can be charged to, and the hours that its jobs count as worked. */
 @Service()
@@ -78,7 +81,7 @@ export class ChargeCodes {
     this.isEquivalentHoursMissing.set(true);
     this.equivalentHoursRequest = this.clientAvailableCodesService
       .getEquivalentHoursWorked()
-      .pipe(takeUntil(this.authService.cachesDropped))
+      .pipe(timeout(patience), takeUntil(this.authService.cachesDropped))
       .subscribe({
         next: ({ JSONOUT: { responseBody } }) => {
           // A client that has none may be told so by a refusal.

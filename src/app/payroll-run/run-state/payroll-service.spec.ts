@@ -227,6 +227,12 @@ it('waits for what jobs count as worked, and offers to read it again where that 
   answer('clientAvailableCodes', { errorMessage: ['There are none.'] });
   expect(codes.equivalentHoursMessage()?.text).toContain('There are none.');
   expect(codes.isEquivalentHoursMissing()).toBe(false);
+
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  codes.initEquivalentHoursWorkedData();
+  vi.advanceTimersByTime(60_000);
+  expect(codes.equivalentHoursMessage()?.retry).toBeDefined();
 });
 
 describe('a manual check', () => {
