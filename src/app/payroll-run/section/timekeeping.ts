@@ -20,14 +20,21 @@ interface Vendor {
   template: `
     @if (vendor) {
       <section class="card h-100">
-        <div class="card-body">
-          <h2 class="h3">Timekeeping</h2>
-          <p>Access your timekeeping solution from anywhere, at any time!</p>
+        <div class="card-body d-flex flex-wrap align-items-center gap-3">
+          <div class="text">
+            <h2 class="h3">Timekeeping</h2>
+            <p class="mb-0">Access your timekeeping solution from anywhere, at any time!</p>
+          </div>
           <button type="button" class="btn btn-outline-primary" (click)="vendor.signOn()">
             Manage Time
           </button>
         </div>
       </section>
+    }
+  `,
+  styles: `
+    .text {
+      flex: 1 1 12rem;
     }
   `,
 })
