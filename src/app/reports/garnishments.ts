@@ -105,7 +105,9 @@ const terms = [
             [rowCount]="1"
             (printed)="print(garnishment.history.filterText)"
           />
-          <app-record-fields id="docketTerms" [record]="garnishment.terms" [fields]="terms" />
+          <div class="card card-body">
+            <app-record-fields id="docketTerms" [record]="garnishment.terms" [fields]="terms" />
+          </div>
         } @else {
           <p class="text-body-secondary">No data</p>
         }

@@ -1,5 +1,6 @@
 import type { BodyOf } from '../../core/back-office/reply';
 import type { Envelope } from '../../core/back-office/back-office';
+import { formatMoney } from '../../core/money/money';
 import type { RecordField } from '../../core/ui/field/record-fields';
 import { joined } from '../../core/ui/text/texts';
 
@@ -100,6 +101,8 @@ export function shownRecords(reply: Reply, benefitGroups: { value: string; text:
     },
     compensation: {
       ...compensation,
+      // Parts of a cent show where there are any.
+      currentPayRate: formatMoney(compensation.currentPayRate, 4).replace(/00$/, ''),
       payMethodDescription: more.currentPayMethodDescription,
       flsaExempt: more.flsaExempt ? 'YES' : 'NO',
       rehireOkay: textOf(rehireOkayArr, details.rehireOkay),

@@ -50,24 +50,26 @@ const labels: WithholdingLabels = {
     <app-page-heading text="Tax Withholding">
       <app-export-bar formats="print" [rowCount]="tax.data() ? 1 : 0" (printed)="print()" />
     </app-page-heading>
-    <div id="contentToRender" *appLoaded="tax; let data">
-      <h2 class="h5">Federal Tax Withholding</h2>
-      <app-record-fields [record]="data.federal.record" [fields]="data.federal.fields" />
-      <hr />
-      <h2 class="h5">State Tax Withholding</h2>
-      <div class="row row-cols-1 row-cols-lg-2 g-3">
-        @for (state of data.states; track $index) {
-          <section>
-            <div class="card card-body h-100">
+    <div id="contentToRender" class="vstack gap-3" *appLoaded="tax; let data">
+      <section class="card card-body">
+        <h2 class="h5">Federal Tax Withholding</h2>
+        <app-record-fields [record]="data.federal.record" [fields]="data.federal.fields" />
+      </section>
+      <section class="card card-body">
+        <h2 class="h5">State Tax Withholding</h2>
+        <div class="row row-cols-1 row-cols-lg-2 g-4">
+          @for (state of data.states; track $index) {
+            <section>
               <h3 class="h6">State {{ $index + 1 }}</h3>
               <app-record-fields [record]="state.record" [fields]="state.fields" />
-            </div>
-          </section>
-        }
-      </div>
-      <hr />
-      <h2 class="h5">I-9 Information</h2>
-      <app-record-fields [record]="data.i9" [fields]="i9Fields" />
+            </section>
+          }
+        </div>
+      </section>
+      <section class="card card-body">
+        <h2 class="h5">I-9 Information</h2>
+        <app-record-fields [record]="data.i9" [fields]="i9Fields" />
+      </section>
     </div>
   `,
 })

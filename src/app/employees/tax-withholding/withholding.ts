@@ -107,6 +107,7 @@ export function withholdingRecords(
 const alternateCalculation = ['ARIZONA', 'ARKANSAS', 'NEW JERSEY'];
 const fieldsBefore2020 = /^(withholding|eicFileStatus|allowance|secAllowance)$/;
 const fieldsSince2020 = /^(federal|state)W4/;
+const amountsSince2020 = /W4(Dependants|OtherIncome|Deductions)$/;
 
 /** The form of 2020 replaced exemptions and allowances by amounts. */
 function isOLDFederalW4Form(w4FiledYear: string | undefined): boolean {
@@ -135,5 +136,9 @@ function fieldsOf<Row>(labels: Labels<Row>, isOldForm: boolean): RecordField<Row
   const otherForm = isOldForm ? fieldsSince2020 : fieldsBefore2020;
   return (Object.entries(labels) as [keyof Row & string, string][])
     .filter(([field]) => !otherForm.test(field))
-    .map(([field, label]) => ({ field, label }));
+    .map(([field, label]) => ({
+      field,
+      label,
+      ...(amountsSince2020.test(field) && { format: 'currency' }),
+    }));
 }

@@ -19,37 +19,39 @@ import { ClientSetupProfileService, type ClientProfile } from './client-setup-pr
     <app-page-heading text="General Information" />
     <p>If any changes are needed, please contact your Mirandel Representative.</p>
 
-    <h3 class="h5">Company Logo</h3>
-    <app-reply-box [of]="removing.message()" />
-    <div class="d-flex flex-wrap align-items-center gap-3 mb-4" *appLoaded="logo">
-      @if (source()) {
-        <img alt="Client Logo" height="65" [src]="source()" />
-      } @else {
-        <span class="tile" aria-hidden="true">{{ profile()?.clientLegalName?.charAt(0) }}</span>
-      }
-      <button
-        type="button"
-        class="btn btn-outline-primary"
-        [disabled]="removing.isSaving()"
-        (click)="update()"
-      >
-        Update
-      </button>
-      @if (source()) {
+    <section class="card card-body mb-3">
+      <h3 class="h5">Company Logo</h3>
+      <app-reply-box [of]="removing.message()" />
+      <div class="d-flex flex-wrap align-items-center gap-3" *appLoaded="logo">
+        @if (source()) {
+          <img alt="Client Logo" height="65" [src]="source()" />
+        } @else {
+          <span class="tile" aria-hidden="true">{{ profile()?.clientLegalName?.charAt(0) }}</span>
+        }
         <button
           type="button"
-          class="btn btn-outline-danger"
+          class="btn btn-outline-primary"
           [disabled]="removing.isSaving()"
-          (click)="remove()"
+          (click)="update()"
         >
-          Remove
+          Update
         </button>
-      }
-    </div>
+        @if (source()) {
+          <button
+            type="button"
+            class="btn btn-outline-danger"
+            [disabled]="removing.isSaving()"
+            (click)="remove()"
+          >
+            Remove
+          </button>
+        }
+      </div>
+    </section>
 
     <ng-container *appLoaded="reply">
       @if (profile(); as profile) {
-        <app-record-fields [record]="profile" [fields]="fields" />
+        <app-record-fields class="card card-body" [record]="profile" [fields]="fields" />
       }
     </ng-container>
   `,
