@@ -75,7 +75,7 @@ async function open({ details = {}, showsPay = true } = {}) {
 
 it('does not take over the message of the page before', async () => {
   const { opened } = await open();
-  expect(opened).toMatch(/\$17\.75\b/);
+  expect(opened).toMatch(/\$17\.75(?!\d)/);
   expect(opened).not.toContain('Of another page');
 });
 
