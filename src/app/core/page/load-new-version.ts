@@ -1,7 +1,9 @@
-import { ErrorHandler, inject, Injectable } from '@angular/core';
+import { ErrorHandler, inject, Injectable, Injector } from '@angular/core';
 import { NavigationError, Router } from '@angular/router';
-import { defaultText, DisplayAlertMessageService } from '../messages/display-alert-message-service';
+import { I18 } from '../i18n/i18';
+import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { LOAD_PAGE } from '../session/load-page';
+import { WORDS } from '../ui/words';
 
 const isFileMissing = (error: unknown) => /imported module|module script failed/i.test(`${error}`);
 
@@ -14,13 +16,22 @@ export function loadNewVersion({ error, url }: NavigationError): void {
   if (isFileMissing(error) && navigator.onLine && inject(Router).navigated) inject(LOAD_PAGE)(url);
 }
 
-/** Many dialogs load when they open: while the connection is down, their buttons would do nothing. */
+/**
+ * Many dialogs load when they open: without their file, their buttons would do nothing. Once the connection
+ * is back, a reload helps: Firefox asks for a file only once, and after a release it is gone.
+ */
 @Injectable()
 export class MissingFileNotice extends ErrorHandler {
-  private readonly messages = inject(DisplayAlertMessageService);
+  private readonly injector = inject(Injector);
 
-  override handleError(error: unknown): void {
+  override async handleError(error: unknown): Promise<void> {
     super.handleError(error);
-    if (isFileMissing(error)) this.messages.dialog?.notice(defaultText);
+    const { dialog } = this.injector.get(DisplayAlertMessageService);
+    if (!isFileMissing(error) || !dialog) return;
+    const { txt_notice: title, txt_failed: message, txt_cls } = this.injector.get(WORDS)();
+    const { txt_reload } = this.injector.get(I18).comp_shared().ChangedElsewhere;
+    const buttons = navigator.onLine ? [txt_reload, txt_cls] : [txt_cls];
+    const answer = await dialog.confirm({ title, message, buttons, closable: true });
+    if (answer === txt_reload) this.injector.get(LOAD_PAGE)(this.injector.get(Router).url);
   }
 }
