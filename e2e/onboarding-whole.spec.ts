@@ -58,7 +58,7 @@ async function walk(page: Page, visit: (path: string) => Promise<void>) {
   for (let path = ''; ;) {
     path = new URL(page.url()).pathname;
     if (path.endsWith('finalize-and-submit')) return;
-    await page.locator('.rows').waitFor();
+    await page.locator('.rows').first().waitFor();
     await visit(path);
     await next(page);
     await expect(page).not.toHaveURL(path);

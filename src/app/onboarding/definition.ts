@@ -44,6 +44,8 @@ export interface Page {
   path: string;
   /** Where "Back" leads: to the page before, unless this names another one below the wizard. */
   back?: string;
+  /** Its fields belong together two by two; others stand three in a line where there is room. */
+  isInPairs?: boolean;
   rows: readonly Row[];
 }
 

@@ -73,6 +73,7 @@ export const gettingStarted: Step = {
     {
       title: 'General Information',
       path: 'general-information',
+      isInPairs: true,
       rows: [
         { fact: 'Client ID', value: (session) => session.getClientID() },
         { field: clientDetails.clientFein, label: 'Client FEIN', required: true },

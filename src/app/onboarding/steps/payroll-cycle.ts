@@ -85,6 +85,7 @@ export const payrollCyclePage: Page = {
   title: 'Payroll Cycle',
   path: 'payroll-cycle',
   back: 'employee-information/employee-taxes',
+  isInPairs: true,
   rows: [
     { heading: 'Pay Cycle' },
     ...payCycle(payrollCycle),

@@ -10,7 +10,7 @@ import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { WebLink } from '../../core/ui/text/web-link';
 import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
-import type { AnswerRow, Page } from '../definition';
+import type { AnswerRow, Page, Row } from '../definition';
 import { OnboardingForm } from '../onboarding-form';
 import type { Control } from '../sections/section';
 import { wizardPath } from '../steps/steps';
@@ -46,8 +46,13 @@ export class WizardPage implements OnInit {
   readonly page = input.required<Page>();
 
   protected readonly states = computed(() => this.onboarding.statesOf(this.page()));
-  protected readonly rows = computed(() =>
-    this.page().rows.filter((row) => this.onboarding.isOpen(row)),
+  /** A heading begins a card. How many there are depends on no answer: the focus stays where it is. */
+  protected readonly cards = computed(() =>
+    this.page().rows.reduce<Row[][]>((cards, row) => {
+      if ('heading' in row || !cards.length) cards.push([]);
+      if (this.onboarding.isOpen(row)) cards.at(-1)!.push(row);
+      return cards;
+    }, []),
   );
 
   ngOnInit(): void {
