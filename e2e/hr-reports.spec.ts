@@ -1,4 +1,5 @@
 import { choose, downloadCsv, expect, nextDocument, signIn, test } from './fixtures.ts';
+import { searchReport } from './moves.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -51,8 +52,7 @@ test('the listing of joined companies shows a record from the second one', async
   await page.getByRole('option', { name: 'Leave Paid' }).click();
   await page.keyboard.press('Escape');
   await page.getByLabel('Include Client Joins?').check();
-  await page.getByRole('button', { name: 'View Report' }).click();
-  await page.getByRole('searchbox', { name: 'Search' }).fill('1002');
+  await searchReport(page, '1002');
   const person = page.getByRole('row', { name: /^1002/ }).first().getByRole('button');
   const name = await person.innerText();
   await person.click();

@@ -58,6 +58,17 @@ export async function changePayRate(dialog: Locator, rate: string, day: string) 
   await dialog.getByRole('button', { name: 'Confirm' }).click();
 }
 
+// --- Reports ------------------------------------------------------------------------------------
+
+/** Runs the open report and searches its rows. The former ones go with the run, and their search. */
+export async function searchReport(page: Page, text: string) {
+  const search = page.getByRole('searchbox', { name: 'Search', exact: true });
+  const former = await search.elementHandle();
+  await page.getByRole('button', { name: 'View Report' }).click();
+  await former!.waitForElementState('hidden');
+  await search.fill(text);
+}
+
 // --- Tasks --------------------------------------------------------------------------------------
 
 /** Opens a request in its row. */

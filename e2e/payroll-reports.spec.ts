@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
 import { choose, expect, nextDocument, signIn, test } from './fixtures.ts';
+import { searchReport } from './moves.ts';
 
 test('an approver sorts the checks of the waiting payroll anew, prints them, and comes back to it', async ({
   page,
@@ -14,14 +15,12 @@ test('an approver sorts the checks of the waiting payroll anew, prints them, and
   await page.getByRole('link', { name: 'Check Journal' }).click();
   await expect(page.getByRole('textbox', { name: 'Batch' })).toHaveValue(batchNumber);
   await expect(page.getByLabel('Sort 1')).toHaveValue('Department');
-  const search = page.getByRole('searchbox', { name: 'Search' });
-  await search.fill('subtotals: department');
+  await page.getByRole('searchbox', { name: 'Search' }).fill('subtotals: department');
   await expect(page.getByRole('rowheader', { name: 'SUBTOTALS: DEPARTMENT Bakery' })).toBeVisible();
 
   await choose(page, 'Sort 1', 'Shift');
   await page.getByLabel('Page break').first().check();
-  await page.getByRole('button', { name: 'View Report' }).click();
-  await search.fill('subtotals: shift');
+  await searchReport(page, 'subtotals: shift');
   await expect(page.getByRole('rowheader', { name: 'SUBTOTALS: SHIFT Night' })).toBeVisible();
   const preview = nextDocument(page);
   await page.getByRole('button', { name: 'PRINT' }).click();

@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
 import { choose, expect, nextDocument, signIn, test } from './fixtures.ts';
+import { searchReport } from './moves.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -29,8 +30,7 @@ test('a subtotalled report is run, sorted, printed and downloaded', async ({ pag
   await choose(page, 'Sort 1', 'Department');
   await page.getByLabel('Subtotal').first().check();
   await page.getByLabel('Page break').first().check();
-  await page.getByRole('button', { name: 'View Report' }).click();
-  await page.getByRole('searchbox', { name: 'Search' }).fill('totals');
+  await searchReport(page, 'totals');
   await expect(page.getByRole('cell', { name: 'SUBTOTALS: DEPARTMENT Bakery' })).toBeVisible();
   await expect(page.getByRole('cell', { name: 'GRAND TOTALS' })).toBeVisible();
   await page.getByRole('searchbox', { name: 'Search' }).fill('');

@@ -6,6 +6,7 @@ import {
   importFile,
   openAction,
   openRequest,
+  searchReport,
   type,
   usualHours,
   waitForCalculation,
@@ -36,8 +37,7 @@ async function openReport(page: Page, name: string) {
 
 /** Runs the open report, and gives its rows about one employee. */
 async function rowsAbout(page: Page, employee: string) {
-  await page.getByRole('button', { name: 'View Report' }).click();
-  await page.getByRole('searchbox', { name: 'Search', exact: true }).fill(employee);
+  await searchReport(page, employee);
   const table = page.getByRole('table').first();
   await expect(table.locator('tbody tr').filter({ hasNotText: employee })).toHaveCount(0);
   await expect(table.locator('tbody tr')).not.toHaveCount(0);
