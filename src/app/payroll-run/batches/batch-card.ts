@@ -14,13 +14,24 @@ import type { RowAction, RowActionId } from './row-actions';
  * and `end` go to the column before when a list has nothing to show there.
  */
 export const cardWidths = {
-  batch: 60,
+  batch: 70,
   text: 175,
   payGroup: 82,
   place: 152,
-  status: 175,
+  status: 185,
   date: 131,
-  end: 105,
+  end: 120,
+};
+
+/** On the dashboard, where one or two values stand between a batch and its date. */
+export const dashboardWidths: typeof cardWidths = {
+  ...cardWidths,
+  batch: 63,
+  text: 245,
+  place: 92,
+  status: 153,
+  date: 164,
+  end: 0,
 };
 
 /** A batch with its rosters. What can be done with the whole batch stands inside, beside the title. */
@@ -42,10 +53,17 @@ export class BatchCard {
     const hasPayGroups = first.multiplePayGroups.length > 0;
     const isFull = !this.isDashboard();
     const hasActions = isFull && !!this.actionsOf();
-    const { batch, text, payGroup, place, status, date, end } = cardWidths;
+    const widths = isFull ? cardWidths : dashboardWidths;
+    const { batch, text, payGroup, place, status, date, end } = widths;
     return [
       { id: 'batch', caption: 'Batch', width: batch },
-      { id: 'period', caption: 'Pay Period', width: text, value: period },
+      {
+        id: 'period',
+        caption: 'Pay Period',
+        width: text,
+        value: period,
+        visible: isFull || !!this.actionsOf(),
+      },
       {
         id: 'payGroup',
         caption: hasPayGroups ? 'Pay Group Name' : 'Pay Group',
@@ -59,7 +77,12 @@ export class BatchCard {
         width: place,
         visible: isFull && first.breakTypeBatch,
       },
-      { id: 'status', caption: 'Status', width: status, visible: isFull || !this.actionsOf() },
+      {
+        id: 'status',
+        caption: 'Status',
+        width: isFull ? status : text,
+        visible: isFull || !this.actionsOf(),
+      },
       { id: 'checkDate', caption: 'Check Date', width: hasActions ? date : date + end },
       { id: 'actions', caption: '', align: 'right', width: end, visible: hasActions },
     ];

@@ -32,7 +32,7 @@ import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import type { PayrollApprovalBatchRow } from '../run-state/approval-batches';
 import { isOffCycle, type PayrollBatch, type Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
-import { BatchCard, cardWidths } from './batch-card';
+import { BatchCard, cardWidths, dashboardWidths } from './batch-card';
 import { BatchLists } from './batch-lists';
 import { BatchStatus } from './batch-status';
 import { OffCycleCommand } from './off-cycle-command';
@@ -57,6 +57,7 @@ import { allowedActions, type RowActionId } from './row-actions';
   providers: [BatchLists],
   templateUrl: './payroll-run-batches.html',
   styleUrl: './payroll-run-batches.scss',
+  host: { '[class.dashboard]': 'isDashboard()' },
 })
 export class PayrollRunBatches implements OnInit {
   private readonly authService = inject(AuthService);
@@ -238,7 +239,8 @@ export class PayrollRunBatches implements OnInit {
 
   private approvalColumns(isCompleted: boolean): GridColumn<PayrollApprovalBatchRow>[] {
     const isFull = !this.isDashboard();
-    const { batch, text, payGroup, place, status, date, end } = cardWidths;
+    const widths = isFull ? cardWidths : dashboardWidths;
+    const { batch, text, payGroup, place, status, date, end } = widths;
     return [
       { field: 'batchNumber', caption: 'Batch', width: batch, link: !isCompleted },
       { field: 'batchDescription', caption: 'Description', width: text, visible: isFull },
@@ -249,7 +251,7 @@ export class PayrollRunBatches implements OnInit {
         visible: isFull,
       },
       { field: 'approvedBy', caption: 'Approved By', width: place, visible: isCompleted },
-      { field: 'status', caption: 'Status', width: status },
+      { field: 'status', caption: 'Status', width: isFull || isCompleted ? status : text },
       { id: 'payDate', caption: 'Pay Date', width: date + end },
     ];
   }

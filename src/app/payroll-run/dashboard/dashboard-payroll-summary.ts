@@ -14,31 +14,23 @@ import { TrackPackage } from './track-package';
   template: `
     <app-card heading="Payroll" [isInWidgetReorderMode]="isInWidgetReorderMode()">
       <app-tab-bar label="Payroll" [tabs]="views" [(selected)]="tabSelected" />
-      <div class="content">
-        @switch (tabSelected()) {
-          @case ('batches') {
-            <app-payroll-run-batches isDashboard />
-          }
-          @case ('calendar') {
-            <app-payroll-calendar isDashboard />
-          }
-          @case ('shipments') {
-            <app-track-package />
-          }
+      @switch (tabSelected()) {
+        @case ('batches') {
+          <app-payroll-run-batches isDashboard />
         }
-      </div>
+        @case ('calendar') {
+          <app-payroll-calendar isDashboard />
+        }
+        @case ('shipments') {
+          <app-track-package />
+        }
+      }
       @if (tabSelected() !== 'shipments') {
-        <a cardButton class="btn btn-sm btn-primary" routerLink="/client/payroll/run">
+        <a cardButton class="btn btn-sm btn-outline-primary" routerLink="/client/payroll/run">
           Open Payroll
         </a>
       }
     </app-card>
-  `,
-  styles: `
-    .content {
-      overflow: auto;
-      max-height: 22rem;
-    }
   `,
 })
 export class DashboardPayrollSummary {

@@ -54,7 +54,10 @@ const colours = ['#4B6CAA', '#66B1C7', '#A0DFB2', '#E49D7B', '#BC6372', '#594368
     :host {
       display: block;
       position: relative;
+      /* Fills its card, and becomes smaller with it. */
+      flex: 1 0 auto;
       min-width: 0;
+      min-height: 0;
     }
   `,
   host: { '[style.height.px]': 'height()' },

@@ -59,7 +59,10 @@ export interface Series {
     :host {
       display: block;
       position: relative;
+      /* Fills its card, and becomes smaller with it. */
+      flex: 1 0 auto;
       min-width: 0;
+      min-height: 0;
       height: 260px;
     }
   `,
