@@ -79,7 +79,7 @@ export class ClientEmployeeService {
   readonly sortedBy = ofCompany<EmployeeSorting>('Name');
   /** How the user has set the list up: filters, hidden columns and page. */
   readonly filters = ofCompany<Readonly<Record<string, string>>>({});
-  readonly hiddenColumns = ofCompany<readonly string[]>([]);
+  readonly hiddenColumns = ofCompany<readonly string[] | undefined>(undefined);
   readonly page = ofCompany(0);
   /** The search's check box: the signed-in client only. */
   readonly selectedUserToggleCheckBoxValue = ofCompany(false);

@@ -50,7 +50,7 @@ describe('the employee search', () => {
     await answer(fixture, { employeesList: found });
     expect(names(fixture)).toEqual(['de Vries, Jo', 'Diaz, Al', 'Diaz, Abe']);
     employees.sortEmployees('Title');
-    employees.filters.set({ titleDescription: 'a' });
+    employees.filters.set({ fullName: 'diaz' });
     await fixture.whenStable();
     expect(names(fixture)).toEqual(['Diaz, Abe', 'Diaz, Al']);
     fixture.destroy();
@@ -63,6 +63,23 @@ describe('the employee search', () => {
     employees.filters.set({});
     await next.whenStable();
     expect(names(next)).toEqual(['Diaz, Abe', 'Diaz, Al', 'de Vries, Jo']);
+  });
+
+  it('shows names and actions on a phone, and what the user chooses', async () => {
+    const fixture = await open();
+    await answer(fixture, { employeesList: found });
+    const page: HTMLElement = fixture.nativeElement;
+    const captions = () =>
+      [...page.querySelector('tbody tr')!.children].map((cell) =>
+        cell.getAttribute('data-caption'),
+      );
+    expect(captions()).toEqual(['Employee Name', '']);
+    const title = [...page.querySelectorAll('label')].find((label) =>
+      label.textContent.includes('Title'),
+    );
+    title!.click();
+    await fixture.whenStable();
+    expect(captions()).toEqual(['Employee Name', 'Title', '']);
   });
 
   it('asks again after a refusal, by the same choice or at the next visit', async () => {

@@ -13,6 +13,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { windowMatches } from '../../core/page/window-matches';
 import { AuthService } from '../../core/session/auth-service';
+import { ColumnChooser } from '../../core/ui/data-grid/column-chooser';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
@@ -40,7 +41,16 @@ const sortings: { name: string; key: EmployeeSorting }[] = [
 /** Finds an employee of one company or of all the user's. The list is kept while the user is away. */
 @Component({
   selector: 'app-employee-search',
-  imports: [ActionsMenu, DataGrid, GridCell, Icon, NgbDropdownModule, PageHeading, ReplyBox],
+  imports: [
+    ActionsMenu,
+    ColumnChooser,
+    DataGrid,
+    GridCell,
+    Icon,
+    NgbDropdownModule,
+    PageHeading,
+    ReplyBox,
+  ],
   templateUrl: './employee-search.html',
   styleUrl: './employee-search.scss',
 })
@@ -92,6 +102,19 @@ export class EmployeeSearch {
       { id: 'actions', caption: '', width: 110, align: 'right' },
     ];
   });
+  /** A phone shows names and actions, until the user chooses. */
+  protected readonly hiddenColumns = computed(
+    () =>
+      this.employees.hiddenColumns() ??
+      (this.isWide()
+        ? []
+        : this.columns().flatMap(({ field, pinned }) => (field && !pinned ? [field] : []))),
+  );
+  protected readonly choosableColumns = computed(() =>
+    this.columns().flatMap(({ field, caption, pinned }) =>
+      field && caption && !pinned ? [{ id: field, caption }] : [],
+    ),
+  );
   protected readonly isFiltered = computed(() =>
     Object.values(this.employees.filters()).some((text) => text),
   );
