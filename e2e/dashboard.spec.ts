@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 
 const card = (page: Page, index: number) =>
   page.locator('app-dashboard-card').nth(index).locator('h2').first();
@@ -100,4 +100,23 @@ test('who sees only their own cases gets no totals, and a new client can ask as 
   await expect(page).toHaveURL('/onboarding/support');
   await expect(page.getByText('No cases found.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Create Case' })).toBeVisible();
+});
+
+test('the cards keep their place while the alerts above them are read again', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  const alerts = page.getByRole('button', { name: 'View all alerts' });
+  const placeOfCards = async () => (await card(page, 0).boundingBox())!.y;
+  await expect(alerts).toBeVisible();
+  await expect(card(page, 0)).toHaveText('Employee Activity');
+  await page.waitForLoadState('networkidle');
+  const before = await placeOfCards();
+
+  const answer = await holdUp(page, 'clientDashboardAlerts');
+  await page.reload();
+  await expect(card(page, 0)).toHaveText('Employee Activity');
+  await expect(alerts).toBeHidden();
+  await expect.poll(placeOfCards).toBe(before);
+  answer();
+  await expect(alerts).toBeVisible();
+  expect(await placeOfCards()).toBe(before);
 });

@@ -12,6 +12,7 @@ import { measureImport } from './bench-import.ts';
 import { measureGrossToNet, measureJournal } from './bench-journal.ts';
 import { measureRoster } from './bench-roster.ts';
 import { measureSearch } from './bench-search.ts';
+import { measureShift } from './bench-shift.ts';
 import { measureWizard } from './bench-wizard.ts';
 import { findBrowser } from './browser.mjs';
 import { timeOfKey } from './time-of-key.ts';
@@ -37,6 +38,7 @@ const measurements: Record<string, (browser: Browser) => Promise<Result[]>> = {
   'gross-to-net': (browser) =>
     withBuild('journeys', 'dist/journeys', (url) => measureGrossToNet(browser, url)),
   wizard: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureWizard(browser, url)),
+  shift: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureShift(browser, url)),
   export: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureExport(browser, url)),
 };
 

@@ -29,6 +29,14 @@ import { Announcements } from '../announcements';
       </div>
     }
   `,
+  styles: `
+    :host {
+      display: flow-root;
+      /* An alert of one line. */
+      --usual-room: 4.4375rem;
+    }
+  `,
+  host: { '[attr.aria-busy]': 'reply.isLoading()' },
 })
 export class DashboardAlerts {
   private readonly dashboardAlertsService = inject(DashboardAlertsService);
@@ -38,7 +46,7 @@ export class DashboardAlerts {
   /** Those of client users or of employees. */
   readonly callType = input.required<'ClMrkNws' | 'EeMrkNws'>();
 
-  private readonly reply = replyTo(this.callType, (callType) =>
+  protected readonly reply = replyTo(this.callType, (callType) =>
     this.dashboardAlertsService.getAlertsData(callType, 'getPriorities'),
   );
   protected readonly alerts = computed(() =>

@@ -1,4 +1,5 @@
 import { Component, signal } from '@angular/core';
+import { KeepsRoom } from '../../core/page/keeps-room';
 import { LayoutArea } from '../../core/page/layout-area';
 import { pageTitle } from '../../core/page/page-title';
 import { windowMatches } from '../../core/page/window-matches';
@@ -20,12 +21,13 @@ import { clientWidgets } from './widgets';
     DashboardContacts,
     DashboardNews,
     DocumentsFormsSearch,
+    KeepsRoom,
     MobileAppBanner,
   ],
   template: `
     <h1 class="visually-hidden">Dashboard</h1>
     @if (!isInWidgetReorderMode()) {
-      <app-dashboard-alerts callType="ClMrkNws" />
+      <app-dashboard-alerts callType="ClMrkNws" appKeepsRoom="alerts" />
       <app-mobile-app-banner />
     }
     <app-card-grid

@@ -25,12 +25,13 @@ import { Slide } from './slide';
     }
   `,
   styleUrl: './adds-carousel.scss',
+  host: { '[attr.aria-busy]': 'reply.isLoading()' },
   encapsulation: ViewEncapsulation.None,
 })
 export class AddsCarousel {
   private readonly slideService = inject(SlideService);
   /** Without them the page is no worse: a failure needs no message. */
-  private readonly reply = replyTo(
+  protected readonly reply = replyTo(
     () => true,
     () => this.slideService.getSlides(),
   );

@@ -1,4 +1,5 @@
 import { Component } from '@angular/core';
+import { KeepsRoom } from '../../core/page/keeps-room';
 import { DocumentsFormsSearch } from '../../documents/documents-forms-search';
 import { AddsCarousel } from './adds-carousel';
 import { DashboardContacts } from './dashboard-contacts';
@@ -9,22 +10,29 @@ import { railRights } from './rail-rights';
 /** Beside most pages of the client portal and of the employee portal. */
 @Component({
   selector: 'app-rail',
-  imports: [AddsCarousel, DashboardContacts, DashboardNews, DocumentsFormsSearch, QuickLinks],
+  imports: [
+    AddsCarousel,
+    DashboardContacts,
+    DashboardNews,
+    DocumentsFormsSearch,
+    KeepsRoom,
+    QuickLinks,
+  ],
   template: `
     @if (shows.carousel()) {
-      <app-adds-carousel />
+      <app-adds-carousel appKeepsRoom="carousel" />
     }
     @if (shows.quickLinks()) {
-      <app-i-would-like />
+      <app-i-would-like appKeepsRoom="quickLinks" />
     }
     @if (shows.documents()) {
-      <app-documents-forms-search />
+      <app-documents-forms-search appKeepsRoom="documents" />
     }
     @if (shows.news()) {
-      <app-dashboard-news />
+      <app-dashboard-news appKeepsRoom="news" />
     }
     @if (shows.contacts()) {
-      <app-dashboard-contacts />
+      <app-dashboard-contacts appKeepsRoom="contacts" />
     }
   `,
   host: { class: 'd-grid gap-3' },

@@ -17,6 +17,8 @@ import { WORDS } from '../ui/words';
       display: flex;
       justify-content: center;
       padding: var(--loader-space, 90px) 0;
+      /* What arrives at once needs no loader. */
+      animation: appear 0s 0.2s backwards;
     }
     .spinner {
       width: 35px;
@@ -25,6 +27,11 @@ import { WORDS } from '../ui/words';
       border-top-color: var(--bs-primary);
       border-radius: 50%;
       animation: turn 1s linear infinite;
+    }
+    @keyframes appear {
+      from {
+        opacity: 0;
+      }
     }
     @keyframes turn {
       to {

@@ -5,6 +5,7 @@ import { MobileAppBanner } from '../../client-portal/dashboard/mobile-app-banner
 import { DashboardNews } from '../../client-portal/rail/dashboard-news';
 import { railRights } from '../../client-portal/rail/rail-rights';
 import { I18 } from '../../core/i18n/i18';
+import { KeepsRoom } from '../../core/page/keeps-room';
 import { LayoutArea } from '../../core/page/layout-area';
 import { pageTitle } from '../../core/page/page-title';
 import { windowMatches } from '../../core/page/window-matches';
@@ -21,12 +22,13 @@ import { employeeWidgets } from './widgets';
     DashboardAlerts,
     DashboardNews,
     DocumentsFormsSearch,
+    KeepsRoom,
     MobileAppBanner,
     RouterOutlet,
   ],
   template: `
     @if (!isInWidgetReorderMode()) {
-      <app-dashboard-alerts callType="EeMrkNws" />
+      <app-dashboard-alerts callType="EeMrkNws" appKeepsRoom="alerts" />
       <app-mobile-app-banner />
     }
     <!-- Before the cards, which would load for nothing until it has its page. -->

@@ -12,6 +12,7 @@ import {
 import { AuthService } from '../../session/auth-service';
 import { SvSessionService } from '../../session/sv-session-service';
 import type { WidgetPreferences } from '../../session/sign-in-profile';
+import { KeepsRoom } from '../../page/keeps-room';
 import { Icon } from '../icon/icon';
 import { WORDS } from '../words';
 import { CardOrder } from './card-order';
@@ -23,7 +24,7 @@ import { DashboardCard, type DashboardWidget } from './dashboard-card';
  */
 @Component({
   selector: 'app-card-grid',
-  imports: [CardOrder, DashboardCard, Icon],
+  imports: [CardOrder, DashboardCard, Icon, KeepsRoom],
   template: `
     @if (isInWidgetReorderMode()) {
       @defer (on immediate) {
@@ -49,7 +50,9 @@ import { DashboardCard, type DashboardWidget } from './dashboard-card';
       }
       <div class="row row-cols-1 row-cols-md-2 g-3">
         @for (widget of shown(); track widget.ref) {
-          <div class="col"><app-dashboard-card [widget]="widget" /></div>
+          <div class="col">
+            <app-dashboard-card [widget]="widget" [appKeepsRoom]="widget.ref" />
+          </div>
         }
         <ng-content />
       </div>

@@ -35,6 +35,11 @@ export interface DashboardWidget {
       display: block;
       height: 100%;
     }
+    /* The card fills the room that is kept for it. */
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+    }
   `,
 })
 export class DashboardCard {
