@@ -21,7 +21,7 @@ import { NothingHere } from '../core/ui/card/nothing-here';
         <li>Wrong tax code</li>
         <li>New worksite</li>
       </ul>
-      <button cardButton type="button" class="btn btn-sm btn-primary">See All</button>
+      <button cardButton type="button" class="btn btn-sm btn-outline-primary">See All</button>
     </app-card>
   `,
 })

@@ -36,7 +36,7 @@ export const planCardWords = {
         <h3 class="text-break">{{ title() }}</h3>
         <ng-content />
         <div class="buttons d-flex flex-wrap gap-2 mt-auto pt-3">
-          <button type="button" class="btn btn-primary" (click)="details.emit()">
+          <button type="button" class="btn btn-outline-primary" (click)="details.emit()">
             {{ words().txt_btn_detail }}
           </button>
           @if (website(); as website) {

@@ -14,7 +14,7 @@ import { WebLink } from '../../core/ui/text/web-link';
       <app-icon name="cash-stack" />
       <h2>{{ texts().title }}</h2>
       <p>{{ texts().txt_body }}</p>
-      <a class="btn btn-primary" [appWebLink]="address">{{ texts().txt_web }}</a>
+      <a class="btn btn-outline-primary" [appWebLink]="address">{{ texts().txt_web }}</a>
     </section>
   `,
   styles: `

@@ -23,7 +23,7 @@ export function retirementPlans() {
     @if (plans.slavic) {
       <button
         type="button"
-        class="btn btn-primary"
+        class="btn btn-outline-primary"
         [class.btn-sm]="small()"
         (click)="openButtonAction()"
       >

@@ -21,7 +21,7 @@ import { RetirementAmounts } from './retirement-amounts';
           <app-retirement-amounts class="amounts" />
         }
       </div>
-      <a cardButton class="btn btn-sm btn-primary" routerLink="/employee/benefits">
+      <a cardButton class="btn btn-sm btn-outline-primary" routerLink="/employee/benefits">
         {{ i18.comp_benefits().title }}
       </a>
       <app-retirement-buttons cardButton small />

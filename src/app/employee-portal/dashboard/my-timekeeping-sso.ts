@@ -23,7 +23,12 @@ import { Card } from '../../core/ui/card/card';
   template: `
     <app-card [heading]="texts().title" [isInWidgetReorderMode]="isInWidgetReorderMode()">
       <p class="mb-0">{{ texts().description }}</p>
-      <button cardButton type="button" class="btn btn-sm btn-primary" (click)="ssoToTimekeeper()">
+      <button
+        cardButton
+        type="button"
+        class="btn btn-sm btn-outline-primary"
+        (click)="ssoToTimekeeper()"
+      >
         {{ texts().button.txt_mang }}
       </button>
     </app-card>

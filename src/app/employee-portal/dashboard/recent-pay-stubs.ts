@@ -55,9 +55,12 @@ import { AmountsToggle, OwnAmount, sharedAmounts } from './own-amount';
       } @else if (stubs.data()) {
         <app-nothing-here [text]="texts().txt_none" />
       }
-      <a cardButton class="btn btn-sm btn-primary" routerLink="/employee/compensation/payStubs">{{
-        texts().txt_all
-      }}</a>
+      <a
+        cardButton
+        class="btn btn-sm btn-outline-primary"
+        routerLink="/employee/compensation/payStubs"
+        >{{ texts().txt_all }}</a
+      >
     </app-card>
   `,
 })

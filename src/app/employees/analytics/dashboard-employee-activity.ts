@@ -54,7 +54,7 @@ import { workforceViews } from './workforce-views';
       }
       <a
         cardButton
-        class="btn btn-sm btn-primary"
+        class="btn btn-sm btn-outline-primary"
         routerLink="/client/employees/analytics"
         [queryParams]="{ navigateTo: shown()?.route }"
         >View All</a

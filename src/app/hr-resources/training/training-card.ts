@@ -42,17 +42,12 @@ const courseDocuments = [
     >
       <ng-container ngProjectAs="[cardButton]">
         @if (!isBridgeLMSEnabled) {
-          <button type="button" class="btn btn-primary" (click)="openCourses()">
+          <button type="button" class="btn btn-outline-primary" (click)="openCourses()">
             {{ coursesText() }}
           </button>
         }
         @if (websiteText(); as text) {
-          <button
-            type="button"
-            class="btn"
-            [class]="isBridgeLMSEnabled ? 'btn-primary' : 'btn-outline-primary'"
-            (click)="openWebsite()"
-          >
+          <button type="button" class="btn btn-outline-primary" (click)="openWebsite()">
             {{ text }}
           </button>
         }

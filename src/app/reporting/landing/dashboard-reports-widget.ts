@@ -62,7 +62,9 @@ interface ListedReport {
           </button>
         }
       </div>
-      <a cardButton class="btn btn-sm btn-primary" routerLink="/client/reports">See All Reports</a>
+      <a cardButton class="btn btn-sm btn-outline-primary" routerLink="/client/reports"
+        >See All Reports</a
+      >
     </app-card>
   `,
 })

@@ -13,7 +13,7 @@ import { WORDS } from '../words';
  * <app-card heading="Support" [isLoading]="cases.isLoading()" [message]="cases.message()">
  *   <button cardAction type="button" class="btn btn-sm btn-outline-primary">New Case</button>
  *   @if (cases.data(); as cases) { … } @else { <app-nothing-here text="No open cases." /> }
- *   <a cardButton class="btn btn-sm btn-primary" routerLink="/client/support">Open Support</a>
+ *   <a cardButton class="btn btn-sm btn-outline-primary" routerLink="/client/support">Open Support</a>
  * </app-card>
  * ```
  */
