@@ -82,7 +82,7 @@ test('a pay change is stored, a supervisor beside it refused, then another one s
   await confirm.click();
   await expect(dialog.getByRole('status')).toHaveText('The supervisor has been saved.');
   await expect(dialog).toBeHidden();
-  await expect(page.getByText('31.50', { exact: true })).toBeVisible();
+  await expect(page.getByText('$31.50', { exact: true })).toBeVisible();
   await expect(page.getByText('Baker, Pedro', { exact: true })).toBeVisible();
 });
 
@@ -93,9 +93,10 @@ test('pay is split over costs of 14, 55 and 31 %, not of 99', async ({ page }) =
   const submit = list.getByRole('button', { name: 'Submit' });
   const remove = list.getByRole('button', { name: 'Delete' });
   await expect(list.getByText(/^Total/)).toBeVisible();
-  while (await remove.count()) {
+  for (let left = await remove.count(); left; left--) {
     await remove.first().click();
     await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+    await expect(remove).toHaveCount(left - 1);
   }
   const form = page.getByRole('dialog', { name: /^(Add|Edit) Cost Allocation Defaults/ });
   const enter = async (department: string, percent: string) => {
