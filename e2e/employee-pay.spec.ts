@@ -195,6 +195,7 @@ test('an employee prints one docket while another is chosen', async ({ page }) =
   await page.goto('/employee/compensation/garnishments');
   const box = page.getByRole('combobox', { name: 'Docket' });
   await box.click();
+  await expect(page.getByRole('option').nth(1)).toBeVisible();
   const [first, second] = await page.getByRole('option').allInnerTexts();
   await page.getByRole('option', { name: first }).click();
   await provoke(page, 'compensationGarnishmentHistory', 'refusal', 'The payments are archived.');

@@ -64,7 +64,9 @@ test.describe('on a phone in Spanish', () => {
     await signIn(page, sergio.user, sergio);
     const recent = page.getByRole('region', { name: 'Recibos de pago recientes' });
     await recent.getByRole('button', { name: 'Mostrar' }).click();
-    const [netPay, payDate] = await recent.getByRole('cell').allInnerTexts();
+    const latest = recent.getByRole('row').nth(1).getByRole('cell');
+    await expect(latest.first()).toContainText('$');
+    const [netPay, payDate] = await latest.allInnerTexts();
     await recent.getByRole('button', { name: /^Ver / }).first().click();
     const stub = page.getByRole('dialog', { name: /^Recibo de pago/ });
     await expect(stub.getByText('PAGO NETO').locator('..')).toContainText(netPay);
