@@ -20,10 +20,12 @@ Element.prototype.scrollIntoView ??= () => undefined;
 HTMLElement.prototype.showPopover ??= () => undefined;
 globalThis.visualViewport ??= new EventTarget() as VisualViewport;
 
-// Files share one browser, so what a test stored must not reach the next.
+// Files share one browser, so what a test stored must not reach the next, nor a page hidden at a
+// sign-out, where nothing can have the focus.
 beforeEach(() => {
   localStorage.clear();
   sessionStorage.clear();
+  document.documentElement.hidden = false;
 });
 afterEach(() => vi.restoreAllMocks());
 

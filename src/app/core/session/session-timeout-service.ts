@@ -1,4 +1,4 @@
-import { inject, Injector, Service } from '@angular/core';
+import { DestroyRef, inject, Injector, Service } from '@angular/core';
 import { ReplaySubject } from 'rxjs';
 import { countdownText } from '../dates/countdown-text';
 import { I18 } from '../i18n/i18';
@@ -24,6 +24,7 @@ export class SessionTimeoutService {
   private clock?: ReturnType<typeof setInterval>;
 
   constructor() {
+    inject(DestroyRef).onDestroy(() => clearInterval(this.clock));
     this.authService.stopTimerEvent.subscribe((stop) => {
       if (stop) this.stopTimer();
     });

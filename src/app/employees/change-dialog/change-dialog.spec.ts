@@ -106,13 +106,11 @@ it.each([
 });
 
 it('shows of a record that was refused only the reason, and takes the focus', async () => {
-  const focus = vi.spyOn(HTMLElement.prototype, 'focus');
   const record = reply({ type: 'warning', text: 'No right' });
   const { element, confirm } = await open(RecordChange, { ...change, record });
   expect(element.textContent).toContain('No right');
   expect(confirm).toBeNull();
-  // A dialog of a former test that closes late may take the focus right away.
-  expect(focus.mock.contexts).toContain(element.parentElement);
+  expect(document.activeElement).toBe(element.parentElement);
 });
 
 it.each([

@@ -55,7 +55,7 @@ it('tells what each row lacks, of a new one once the user has left it', async ()
   await goTo('Job Title 3');
   expect(missing()).toHaveLength(1);
   await goTo('Job Code 1');
-  await vi.waitFor(() => expect(missing()).toHaveLength(1 + jobs.columns.length - 1));
+  expect(missing()).toHaveLength(1 + jobs.columns.length - 1);
 });
 
 it('holds texts that can be found in the rows which the window has not reached', async () => {
