@@ -90,6 +90,7 @@ test('an invoice leads to the cost of its batch and to each pay stub', async ({ 
   const billed = await invoice.getByRole('cell').last().innerText();
   await invoice.getByRole('button').last().click();
 
+  await expect(page.getByRole('button', { name: 'BACK' })).toBeVisible();
   await page.getByPlaceholder('Search...').fill('Totals');
   await expect(page.getByRole('row').last()).toContainText(billed);
   await page.getByPlaceholder('Search...').fill('');

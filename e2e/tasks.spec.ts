@@ -50,7 +50,7 @@ test('a raise is denied with a reason, asked for again, approved, and made', asy
   await decide(tasks);
   await expect(tasks.getByRole('status')).toContainText('has been approved');
   await page.goto(employee.page);
-  await expect(page.getByText('42.25', { exact: true })).toBeVisible();
+  await expect(page.getByText('$42.25', { exact: true })).toBeVisible();
 });
 
 test('a supervisor approves time off in the employee portal, then HR does', async ({ page }) => {
