@@ -127,3 +127,14 @@ it('says below a field what it wants, what is wrong, and why it is locked', asyn
   await fixture.whenStable();
   expect([input.disabled, help()]).toEqual([true, 'A retired code stays.']);
 });
+
+it('leaves the button in its place that is pressed instead of filling in a field', async () => {
+  const { fixture, field, type } = await open();
+  document.dispatchEvent(new Event('pointerdown'));
+  await type('Code', '');
+  expect(field('Code').help()).toBe('Four letters');
+  document.dispatchEvent(new Event('pointerup'));
+  await new Promise((done) => setTimeout(done));
+  await fixture.whenStable();
+  expect(field('Code').help()).toBe('This field is required.');
+});

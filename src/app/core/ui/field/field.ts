@@ -1,6 +1,7 @@
 import {
   booleanAttribute,
   computed,
+  DestroyRef,
   Directive,
   ElementRef,
   inject,
@@ -12,6 +13,7 @@ import {
 } from '@angular/core';
 import type { DisabledReason, FormUiControl, ValidationError } from '@angular/forms/signals';
 import { WORDS } from '../words';
+import { Pointer } from './pointer';
 import { reason } from './reason';
 
 let fields = 0;
@@ -51,14 +53,20 @@ export abstract class Field implements Omit<FormUiControl<unknown>, 'min' | 'max
   });
 
   protected readonly words = inject(WORDS);
+  private readonly pointer = inject(Pointer);
+  private readonly destroyRef = inject(DestroyRef);
   /** A typed text that the control can't read. A form has it among its errors, other screens don't. */
   protected readonly unreadable: Signal<readonly ValidationError[]> = signal([]);
   private readonly isLeft = linkedSignal(() => this.touched());
   protected readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   leave(): void {
-    this.isLeft.set(true);
-    this.touch.emit();
+    // A fault that shows pushes down what is below, as the button that the user presses.
+    this.pointer.afterwards(() => {
+      if (this.destroyRef.destroyed) return;
+      this.isLeft.set(true);
+      this.touch.emit();
+    });
   }
 
   focus(options?: FocusOptions): void {
