@@ -120,3 +120,14 @@ test('who leaves a change on its way is asked, hears of a refusal, and sees what
   addAgain();
   await expect(page.getByRole('alert')).toContainText('There is already a record "WEST".');
 });
+
+test('a form that lacks an entry is left at the first press', async ({ page }) => {
+  await page.getByRole('link', { name: 'Setup', exact: true }).click();
+  await page.getByRole('link', { name: 'Divisions' }).click();
+  await page.getByRole('button', { name: 'Add Code' }).click();
+  const form = page.getByRole('dialog', { name: 'Add Division Code' });
+  await expect(form.getByLabel('Division Code')).toBeFocused();
+  // A finger stays on the mouse for a moment.
+  await form.getByRole('button', { name: 'Cancel' }).click({ delay: 150 });
+  await expect(form).toBeHidden();
+});
