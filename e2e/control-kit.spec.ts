@@ -60,11 +60,12 @@ test('a select box is worked by keyboard and draws long lists as they are scroll
   await expect(chosen).toBeInViewport();
   await expect(chosen).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByRole('option', { name: 'Employee 00240' })).toHaveCount(0);
-  for (let presses = 0; presses < 3; presses++) {
+  await expect(async () => {
     await employee.press('End');
-    await expect(page.getByRole('option', { selected: false }).last()).toBeAttached();
-  }
-  await expect(page.getByRole('option', { name: 'Employee 00240' })).toBeAttached();
+    await expect(page.getByRole('option', { name: 'Employee 00240' })).toBeAttached({
+      timeout: 500,
+    });
+  }).toPass();
 });
 
 test('the list of a select box stays within what the user sees of the window', async ({ page }) => {

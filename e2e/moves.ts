@@ -60,13 +60,16 @@ export async function changePayRate(dialog: Locator, rate: string, day: string) 
 
 // --- Reports ------------------------------------------------------------------------------------
 
-/** Runs the open report and searches its rows. The former ones go with the run, and their search. */
-export async function searchReport(page: Page, text: string) {
-  const search = page.getByRole('searchbox', { name: 'Search', exact: true });
-  const former = await search.elementHandle();
+/** Runs the open report. Its former rows go then, and what was typed to search them. */
+export async function runReport(page: Page) {
+  const former = await page.locator('app-data-grid').first().elementHandle();
   await page.getByRole('button', { name: 'View Report' }).click();
   await former!.waitForElementState('hidden');
-  await search.fill(text);
+}
+
+export async function searchReport(page: Page, text: string) {
+  await runReport(page);
+  await page.getByRole('searchbox', { name: 'Search', exact: true }).fill(text);
 }
 
 // --- Tasks --------------------------------------------------------------------------------------

@@ -42,6 +42,7 @@ async function fillIn(page: Page) {
       } else await field.fill(texts.find(([name]) => name.test(label))?.[1] ?? `My ${label}`);
     }
   }
+  await drawn(page);
 }
 
 /** Everything that stands on a page; "Same as Primary" is a help for typing, and isn't kept. */

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
 import { choose, expect, nextDocument, signIn, test } from './fixtures.ts';
-import { searchReport } from './moves.ts';
+import { runReport, searchReport } from './moves.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -59,7 +59,7 @@ test('reports agree on a batch and on the hours of one employee', async ({ page 
   await page.goto(`${reports}/gross-net-lastname`);
   await choose(page, 'Year', String(new Date().getFullYear()));
   await choose(page, 'Batch', /\d/);
-  await page.getByRole('button', { name: 'View Report' }).click();
+  await runReport(page);
   const [employeeId] = await column(page, 'Emp ID');
 
   await page.goto(`/client/employees/employee/${employeeId}/details/employeeReports`);
