@@ -16,7 +16,7 @@ export class WageWorksSsoService {
   onClickWageWorksSso(): void {
     this.partnerSite.open(this.partnerTokenPages.find('wsso'), async (address) => {
       if (!this.phone.isNative) return this.helpers.browse(address);
-      window.open(address, '_blank');
+      window.open(address, '_blank', 'noopener');
       return true;
     });
   }
