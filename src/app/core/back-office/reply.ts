@@ -31,7 +31,7 @@ export function bodyOf<Reply>(reply: Reply): BodyOf<Reply> {
   return present(JSONOUT?.responseBody ?? d ?? reply) as BodyOf<Reply>;
 }
 
-/** Lists that are null count as missing, so that a default stands in for them: `{ rows = [] }`. */
+/** What is null counts as missing, so that a default stands in for it: `{ rows = [] }`. */
 function present(body: unknown): unknown {
   const isRecord = !!body && Object.getPrototypeOf(body) === Object.prototype;
   if (!isRecord || !Object.values(body).includes(null)) return body;

@@ -10,7 +10,8 @@ import {
 
 /**
  * Keeps for a part that is still loading the room that it took the last time, so that nothing below it
- * jumps when its content arrives; the first time `--usual-room`, if its styles set that. It loads as long as it shows a loader, or says so itself by `aria-busy`.
+ * jumps when its content arrives; the first time `--usual-room`, if its styles set that. It loads as long
+ * as it shows a loader, or says so itself by `aria-busy`.
  *
  *     <app-adds-carousel appKeepsRoom="carousel" />
  */

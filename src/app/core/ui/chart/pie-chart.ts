@@ -3,8 +3,8 @@ import { ArcElement, DoughnutController, Legend, Tooltip, type ChartOptions } fr
 import { BaseChartDirective, provideCharts } from 'ng2-charts';
 
 /**
- * The parts of a whole. A click hides one, its legend shows it again. Load it on demand, as `app-bar-chart`; its
- * label says the same in words.
+ * The parts of a whole. A click hides one, its legend shows it again. Load it on demand, as
+ * `app-bar-chart`; its label says the same in words.
  */
 @Component({
   selector: 'app-pie-chart',
