@@ -30,12 +30,13 @@ const scheduledDeductions: typeof deductions = {
   ...deductions,
   read: (stored) =>
     deductions.read(
-      ((stored || []) as StoredDeduction[]).map((row) => ({
-        ...row,
-        schedDedDedAmt: !readMoney(row.schedDedDedAmt || 0)
-          ? ''
-          : (readMoney(row.schedDedDedAmt)?.toFixed(2) ?? row.schedDedDedAmt),
-      })),
+      ((stored || []) as StoredDeduction[]).map((row) => {
+        const amount = readMoney(row.schedDedDedAmt || 0);
+        return {
+          ...row,
+          schedDedDedAmt: amount === 0 ? '' : (amount?.toFixed(2) ?? row.schedDedDedAmt),
+        };
+      }),
     ),
   write: (open) =>
     (deductions.write(open) as StoredDeduction[]).map((row) => ({

@@ -71,6 +71,12 @@ it.each([
   });
 });
 
+it('keeps a stored amount that it cannot read', () => {
+  const { section } = benefits.scheduledDeductionForm;
+  const stored = { schedDed: [{ schedDedEeName: 'Lena Fox', schedDedDedAmt: '5% of pay' }] };
+  expect(section.write(section.read(stored))).toMatchObject(stored);
+});
+
 it('stores no deduction that holds only what a new one starts with', () => {
   const { section } = benefits.scheduledDeductionForm;
   const row = { schedDedEeName: '', schedDedDedAmt: '0', schedDedPeriods: '1' };
