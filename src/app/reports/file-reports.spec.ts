@@ -76,6 +76,7 @@ describe('A report that is a file', () => {
     for (const [reply, told] of [
       [{ errorMessage: ['Not now'] }, 'Not now'],
       [{}, 'No data found for the selected batch'],
+      [{ employeeInformation: null }, 'No data found for the selected batch'],
     ] as const) {
       await report.press('Download CSV');
       await report.calls(register)[0].answer(reply);

@@ -2,8 +2,8 @@ import { Component, computed, DestroyRef, inject, input, signal } from '@angular
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { catchError, lastValueFrom, map, type Observable } from 'rxjs';
-import type { Envelope } from '../../core/back-office/back-office';
-import { withRetry, type ReplyMessage } from '../../core/back-office/reply';
+import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
+import { bodyOf, withRetry, type ReplyMessage } from '../../core/back-office/reply';
 import {
   defaultText,
   DisplayAlertMessageService,
@@ -129,10 +129,8 @@ export class FileReport<Filters extends FilterSet, Reply> {
     const { request, file } = this.report();
     const retry = () => this.message() && this.download(format, filters);
     const answer = request(filters).pipe(
-      map(
-        ({ JSONOUT: { responseBody } }) =>
-          withRetry(messageIn(responseBody), retry) ?? file(responseBody),
-      ),
+      map(({ JSONOUT }) => bodyOf(JSONOUT.responseBody) as ReplyMessages & Reply),
+      map((reply) => withRetry(messageIn(reply), retry) ?? file(reply)),
       map((answer) => ('rows' in answer && !answer.rows.length ? noData : answer)),
       catchError((error): [ReplyMessage] => {
         console.error(error);

@@ -18,7 +18,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { map, type Subscription } from 'rxjs';
 import type { ReplyMessages } from '../../core/back-office/back-office';
-import { withRetry, type ReplyMessage } from '../../core/back-office/reply';
+import { bodyOf, withRetry, type ReplyMessage } from '../../core/back-office/reply';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -246,7 +246,8 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     this.request = this.report()
       .request(filters, caller)
       .pipe(
-        map(({ JSONOUT: { responseBody } }) => this.read(filters, responseBody)),
+        map(({ JSONOUT }) => bodyOf(JSONOUT.responseBody) as ReplyMessages & Reply),
+        map((reply) => this.read(filters, reply)),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({

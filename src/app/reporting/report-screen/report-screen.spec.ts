@@ -35,7 +35,7 @@ class Loans {
     runsWhen: () => this.runsByItself(),
     request: ({ dates }, { employee }) =>
       this.backOffice.envelope<{ loans?: { name: string }[] }>(key, { ...dates, ...employee }),
-    rows: ({ loans }) => loans?.map(({ name }) => ({ name })),
+    rows: ({ loans = [] }) => loans.map(({ name }) => ({ name })),
     columns: [{ title: '\nEmployee \nName', dataKey: 'name' }],
     exports: ({ dates }, _, medium) => ({
       filterText: dateLine(dates),
@@ -93,6 +93,7 @@ describe('A report screen', () => {
     ['the information', { responseInfo: 'Nothing lent', loans: [{}] }, 'Nothing lent'],
     ['the default text for a reply that it cannot read', { loans: 7 }, 'Something went wrong.'],
     ['an empty grid', {}, 'No data'],
+    ['an empty grid for a list that is null', { loans: null }, 'No data'],
   ])('shows %s', async (_, reply, text) => {
     vi.spyOn(console, 'error').mockReturnValue();
     report = await OpenReport.at('report');

@@ -16,7 +16,8 @@ it('reads again all lists that failed, and only these', async () => {
         if (fails && asked.filter((other) => other === name).length === 1) {
           return throwError(() => new Error('No connection'));
         }
-        return of({ JSONOUT: { responseBody: { name } } } as unknown as Envelope<ClientCodes>);
+        const responseBody = { name, availableClientYears: null };
+        return of({ JSONOUT: { responseBody } } as unknown as Envelope<ClientCodes>);
       }),
     );
   @Component({

@@ -2,6 +2,7 @@ import { inject, type Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map, type Observable } from 'rxjs';
 import type { Envelope } from '../../../core/back-office/back-office';
+import { bodyOf } from '../../../core/back-office/reply';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
 import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
 import { FilterLists } from './filter-lists';
@@ -24,7 +25,8 @@ export function listReader() {
   return <Lists>(reply: Observable<Envelope<Lists>>): Observable<Partial<Lists> | undefined> =>
     lists.follow(
       reply.pipe(
-        map(({ JSONOUT: { responseBody } }) => {
+        map(({ JSONOUT }) => {
+          const responseBody = bodyOf(JSONOUT.responseBody);
           const { errorMessage, responseInfo } = responseBody;
           if (!errorMessage) {
             if (responseInfo) message.setGlobalMessage(true, 'info', responseInfo);
