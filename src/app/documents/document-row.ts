@@ -42,7 +42,7 @@ export function isDocument(row: DocumentTreeRow): boolean {
 export function toNodes(rows: readonly DocumentTreeRow[]): TreeNode<DocumentTreeRow>[] {
   return rows.map((row) => ({
     key: row.ItemType === 'Category' ? `CAT_${row.CategoryId}` : `${row.ItemType}_${row.FormId}`,
-    text: plainText(row.ChildName ?? row.FileName),
+    text: plainText(row.ChildName || row.FileName),
     data: row,
     children: row.ItemType === 'Category' ? toNodes(row.Children ?? []) : undefined,
   }));

@@ -15,7 +15,12 @@ const file = (FormId: string, more?: Partial<DocumentTreeRow>): DocumentTreeRow 
 });
 const reviews: DocumentTreeRow = {
   ...{ ItemType: 'Category', ChildName: 'Reviews', CategoryId: '7' },
-  Children: [file('1'), file('2'), file('3'), file('Z', { File_From_Source: 'ZIV' })],
+  Children: [
+    file('1'),
+    file('2'),
+    file('3'),
+    file('Z', { ...{ ChildName: null, FileName: 'Scan.pdf' }, File_From_Source: 'ZIV' }),
+  ],
 };
 const list = vi.fn();
 const reorder = vi.fn();
@@ -44,6 +49,12 @@ async function move(formId: string, key: 'ArrowUp' | 'ArrowDown') {
   row.dispatchEvent(new KeyboardEvent('keydown', { key, altKey: true, bubbles: true }));
   await fixture.whenStable();
 }
+
+it('calls a document without a name by its file', () => {
+  expect(fixture.nativeElement.querySelector('[data-key=FILE_Z]').textContent).toContain(
+    'Scan.pdf',
+  );
+});
 
 it('moves the document itself, not its namesake, and leaves out what lies in another store', async () => {
   reorder.mockReturnValue(of(''));
