@@ -1,11 +1,11 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { Observable, of } from 'rxjs';
+import { firstValueFrom, Observable, of, Subject } from 'rxjs';
 import { MenuAccess } from '../core/access/menu-access';
 import { BackOffice } from '../core/back-office/back-office';
 import { AuthService } from '../core/session/auth-service';
-import { DialogHandle } from '../core/ui/dialog/dialog';
+import { Dialog, DialogHandle } from '../core/ui/dialog/dialog';
 import { WORDS } from '../core/ui/words';
 import { W2ConsiderationForm } from './considerations/w2-consideration-form';
 import { YearEndW2Considerations } from './considerations/w2-considerations';
@@ -137,6 +137,22 @@ it.each([
     'button.btn:enabled',
   );
   expect([...buttons].map((button) => button.textContent.trim())).toEqual(expected);
+});
+
+it('considerations are not submitted before the answer to an entry that was left', async () => {
+  replies['getW2Considerations'] = { w2ConsiderationsHeader: open, w2Considerations: entries };
+  const editor = TestBed.createComponent(YearEndW2Considerations);
+  await editor.whenStable();
+  const answer = new Subject<undefined>();
+  const left = { closed: Promise.resolve(), result: firstValueFrom(answer) };
+  vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(left as never);
+  const buttons = [...(editor.nativeElement as HTMLElement).querySelectorAll('button')];
+  const buttonOf = (text: string) =>
+    buttons.find(({ textContent }) => textContent.trim() === text)!;
+  buttonOf(add).click();
+  await vi.waitFor(() => expect(buttonOf(submit).disabled).toBe(true));
+  answer.next(undefined);
+  await vi.waitFor(() => expect(buttonOf(submit).disabled).toBe(false));
 });
 
 function editEntry() {

@@ -8,6 +8,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
+import { leftForms } from '../../employees/change-dialog/left-forms';
 import { LineList } from '../../employees/change-dialog/line-list';
 import type { SetVersion, StatusChange } from '../year-end-service';
 import type { ConsiderationForm, OfEmployee } from './consideration-form';
@@ -123,12 +124,14 @@ export class ConsiderationEditor<Entry extends OfEmployee> {
   });
 
   protected readonly saving = askingSaver(() => this.reply.reload());
+  private readonly forms = leftForms();
   /** Nothing may be sent over entries that the user hasn't seen. */
   protected readonly isHeld = computed(
     () =>
       !this.reply.data() ||
       this.reply.isLoading() ||
       this.saving.isSaving() ||
+      this.forms.isAwaited() ||
       !this.set()?.submitAllowed,
   );
 
@@ -141,7 +144,7 @@ export class ConsiderationEditor<Entry extends OfEmployee> {
     this.message.resetGlobalMessage();
     const entries = () => this.set()!.entries;
     const inputs = { reply: this.reply, version: this.version, entries, entry };
-    await this.dialog.open(this.form(), { size: 'sm', inputs }).result;
+    await this.forms.resultOf(this.dialog.open(this.form(), { size: 'sm', inputs }));
     this.reply.reload();
   }
 
