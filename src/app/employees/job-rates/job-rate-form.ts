@@ -29,7 +29,7 @@ export interface JobRate extends JobRateLine {
   recordChecksum: string;
 }
 
-export interface JobRateRecord extends LineRecord<JobRate> {
+interface JobRateRecord extends LineRecord<JobRate> {
   jobs: SelectOption<string>[];
   payCodes: SelectOption<string>[];
 }

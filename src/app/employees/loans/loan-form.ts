@@ -28,7 +28,7 @@ export interface Loan {
   recordChecksum: string;
 }
 
-export interface LoanRecord extends LineRecord<Loan> {
+interface LoanRecord extends LineRecord<Loan> {
   frequencies: { id: string | number; name: string }[];
 }
 

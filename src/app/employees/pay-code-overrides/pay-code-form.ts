@@ -18,7 +18,7 @@ export interface Override {
   actualPayRate: number | string;
 }
 
-export interface OverrideRecord extends LineRecord<Override> {
+interface OverrideRecord extends LineRecord<Override> {
   codes: SelectOption<string>[];
 }
 

@@ -34,7 +34,7 @@ export interface Deduction {
   glOverrideAccount: string;
 }
 
-export interface DeductionRecord extends LineRecord<Deduction> {
+interface DeductionRecord extends LineRecord<Deduction> {
   codes: SelectOption<string>[];
   bases: SelectOption<string>[];
   periods: SelectOption<string>[];

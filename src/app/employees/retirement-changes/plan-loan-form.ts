@@ -32,7 +32,7 @@ export interface PlanLoan {
   loanRecordChecksum: string;
 }
 
-export interface PlanLoanRecord extends LineRecord<PlanLoan> {
+interface PlanLoanRecord extends LineRecord<PlanLoan> {
   clientPlan?: string;
 }
 

@@ -26,7 +26,7 @@ export interface Payment {
   paymentActiveStatusDesc: string;
 }
 
-export interface PaymentRecord extends LineRecord<Payment> {
+interface PaymentRecord extends LineRecord<Payment> {
   codes: SelectOption<string>[];
   statuses: SelectOption<string>[];
   periods: SelectOption<string>[];
