@@ -32,5 +32,5 @@ afterEach(() => vi.restoreAllMocks());
 // Some faults are told to nobody but the console. There they go unseen, until a slow machine tells them
 // after the tests have ended, which fails the run.
 const complaints: unknown[] = [];
-console.error = console.warn = (complaint: unknown) => complaints.push(complaint);
+console.error = console.warn = (...complaint: unknown[]) => complaints.push(...complaint);
 afterEach(() => expect.soft(complaints.splice(0)).toEqual([]));
