@@ -1,6 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
 import type { Result } from './bench.ts';
+import { medianTime } from './median.ts';
 import { timeToShow } from './time-to-show.ts';
 
 /**
@@ -35,8 +36,8 @@ export async function measureImport(browser: Browser, url: string): Promise<Resu
   }
   await page.close();
   return [
-    { measured: 'import of 10,000 lines', portal: median(shown), goal: '1000 ms' },
-    { measured: 'a code for 1,000 of them', portal: median(painted), goal: '50 ms' },
+    { measured: 'import of 10,000 lines', portal: medianTime(shown), goal: '1000 ms' },
+    { measured: 'a code for 1,000 of them', portal: medianTime(painted), goal: '50 ms' },
   ];
 }
 
@@ -62,8 +63,4 @@ async function untilPainted(option: Element): Promise<number> {
   await new Promise(requestAnimationFrame);
   await new Promise((painted) => setTimeout(painted));
   return performance.now() - started;
-}
-
-function median(times: number[]): string {
-  return `${times.toSorted((a, b) => a - b)[2].toFixed(0)} ms`;
 }

@@ -1,6 +1,7 @@
 import type { Browser } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
 import type { Result } from './bench.ts';
+import { medianTime } from './median.ts';
 import { timeOfKey } from './time-of-key.ts';
 import { timeToShow } from './time-to-show.ts';
 
@@ -27,7 +28,7 @@ export async function measureJournal(browser: Browser, url: string): Promise<Res
   return [
     {
       measured: 'check journal of 2,000: time to show',
-      portal: `${median(shown).toFixed(0)} ms`,
+      portal: medianTime(shown),
       goal: '300 ms',
     },
     {
@@ -53,12 +54,12 @@ export async function measureGrossToNet(browser: Browser, url: string): Promise<
   return [
     {
       measured: 'gross to net of 2,000: time to show',
-      portal: `${median(shown).toFixed(0)} ms`,
+      portal: medianTime(shown),
       goal: '300 ms',
     },
     {
       measured: 'gross to net: from a key in the search to its paint',
-      portal: `${median(keys).toFixed(0)} ms`,
+      portal: medianTime(keys),
       goal: '50 ms',
     },
   ];
@@ -78,10 +79,6 @@ async function openReport(browser: Browser, url: string, name: string, operation
     shown.push(await timeToShow(page, operation, 'app-report-panel [data-index="0"]'));
   }
   return { page, shown };
-}
-
-function median(times: number[]): number {
-  return times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)];
 }
 
 /** Notes on the page the longest time for which a task had to wait. */

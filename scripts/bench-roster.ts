@@ -1,6 +1,7 @@
 import type { Browser } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
 import type { Result } from './bench.ts';
+import { medianTime } from './median.ts';
 import { timeOfKey } from './time-of-key.ts';
 import { timeToShow } from './time-to-show.ts';
 
@@ -35,6 +36,5 @@ export async function measureRoster(browser: Browser, url: string): Promise<Resu
 }
 
 function result(measured: string, times: number[], goal: number): Result {
-  const median = times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)];
-  return { measured, portal: `${median.toFixed(0)} ms`, goal: `${goal} ms` };
+  return { measured, portal: medianTime(times), goal: `${goal} ms` };
 }

@@ -1,6 +1,7 @@
 import type { Browser } from '@playwright/test';
 import { signIn } from '../e2e/fixtures.ts';
 import type { Result } from './bench.ts';
+import { medianTime } from './median.ts';
 import { timeOfKey } from './time-of-key.ts';
 import { timeToShow } from './time-to-show.ts';
 
@@ -30,11 +31,7 @@ export async function measureWizard(browser: Browser, url: string): Promise<Resu
   }
   await page.close();
   return [
-    { measured: 'onboarding: 400 job titles to show', portal: median(shown), goal: '1000 ms' },
-    { measured: 'onboarding: from a key to its paint', portal: median(keys), goal: '50 ms' },
+    { measured: 'onboarding: 400 job titles to show', portal: medianTime(shown), goal: '1000 ms' },
+    { measured: 'onboarding: from a key to its paint', portal: medianTime(keys), goal: '50 ms' },
   ];
-}
-
-function median(times: number[]): string {
-  return `${times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)].toFixed(0)} ms`;
 }

@@ -15,6 +15,7 @@ import { measureSearch } from './bench-search.ts';
 import { measureShift } from './bench-shift.ts';
 import { measureWizard } from './bench-wizard.ts';
 import { findBrowser } from './browser.mjs';
+import { median } from './median.ts';
 import { timeOfKey } from './time-of-key.ts';
 
 export interface Result {
@@ -259,10 +260,6 @@ function compare(
     ratio: (own / others).toFixed(2),
     ...(goal && { goal }),
   };
-}
-
-function median(values: number[]): number {
-  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 }
 
 function kilobytes(bytes: number): string {
