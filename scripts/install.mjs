@@ -16,8 +16,9 @@ if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
 
 if (process.argv.includes('--browser') && !findBrowser()) {
   const debianRoot = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
-  const debian =
-    'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium-headless-shell';
+  // Most journeys need only the shell, and one the whole browser.
+  const packages = 'chromium-headless-shell chromium';
+  const debian = `apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq ${packages}`;
   const download = 'npx playwright install --only-shell chromium';
   run(debianRoot ? `(${debian}) || ${download} --with-deps` : download);
 }
