@@ -89,7 +89,7 @@ export class RosterEdits {
     this.sent = sent;
     return (fate) => {
       this.sent = new Map();
-      if (fate === 'unknown') this.unconfirmed = sent;
+      if (fate === 'unknown') this.unconfirmed = new Map([...this.unconfirmed, ...sent]);
       if (fate === 'done') {
         this.setRows(this.roster().employees.map((row) => sent.get(row.id)?.row ?? row));
       }

@@ -252,13 +252,17 @@ describe('when somebody else has saved since the rows were read', () => {
       type(0, 45);
       let saving = sheet.save();
       await answer('clientPayrollGetEmployeesSelectedBatch', stored);
-      const lost = TestBed.inject(HttpTestingController).expectOne(
-        endpointUrl('clientPayrollSetTimeSheet'),
-      );
-      lost.flush('', { status: 504, statusText: 'Timeout' });
-      await press('Fix Issues');
-      expect(await saving).toBe(false);
-      store(lost.request.body.JSONIN);
+      const lose = async (saving: Promise<boolean>) => {
+        const url = endpointUrl('clientPayrollSetTimeSheet');
+        const lost = TestBed.inject(HttpTestingController).expectOne(url);
+        lost.flush('', { status: 504, statusText: 'Timeout' });
+        await press('Fix Issues');
+        expect(await saving).toBe(false);
+        return lost.request.body.JSONIN;
+      };
+      store(await lose(saving));
+      // The choice of columns says nothing of the hours.
+      await lose(sheet.saveView());
 
       type(0, hours);
       expect(sheet.unsaved()).toBe(1);
