@@ -2,7 +2,7 @@ import { clientEnvelope } from '../client-users.ts';
 import { describe } from '../codes.ts';
 import { dayText, readDay } from '../dates.ts';
 import { asPlanned } from '../employees/change-log.ts';
-import { employeeOf, fullName, peopleOf } from '../employees/find.ts';
+import { employeeOf, fullName } from '../employees/find.ts';
 import { periodOf } from '../ledger/pay-periods.ts';
 import type { Account, Client } from '../model.ts';
 import { Refusal, type Call, type Operations } from '../operation.ts';
@@ -80,11 +80,8 @@ export const timesheetOperations: Operations = {
         ({ payee }) => payee.employee.employeeId === sent.employeeId,
       );
       if (!timesheet || !row) {
-        const known = peopleOf(world, client).find(
-          ({ employeeId }) => employeeId === sent.employeeId,
-        );
-        const name = known ? fullName(known) : `Employee ${sent.employeeId}`;
-        throw new Refusal(`${name} is not paid in batch ${run.batchNumber}.`);
+        const employee = employeeOf({ ...call, input: { employeeId: sent.employeeId } });
+        throw new Refusal(`${fullName(employee)} is not paid in batch ${run.batchNumber}.`);
       }
       checkOpen(timesheet);
       return {
