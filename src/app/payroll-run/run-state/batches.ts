@@ -1,3 +1,4 @@
+import { joined } from '../../core/ui/text/texts';
 import { readDay } from './days';
 import type { TimesheetRow } from './timesheet';
 
@@ -132,7 +133,7 @@ function rosterFrom(row: OpenBatchRow, id: string): Roster {
     cutoffDate: row.cutoffDate,
     cutoffTime: row.cutoffTime,
     location: row.breakTypeValueCode
-      ? [row.breakTypeValueCode, row.breakTypeValueDescription].filter(Boolean).join(' - ')
+      ? joined(' - ', row.breakTypeValueCode, row.breakTypeValueDescription)
       : '',
     status: row.payrollStatusDescription,
     statusCode: row.payrollStatusCode,

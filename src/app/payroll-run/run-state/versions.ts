@@ -95,7 +95,7 @@ function termsOf(line: JobCostLine, row: TimesheetRow, { payCodes }: SheetRules)
 }
 
 /** The row with these cells as another version has them. */
-export function withCells(
+function withCells(
   row: TimesheetRow,
   other: TimesheetRow,
   cells: readonly Cell[],
