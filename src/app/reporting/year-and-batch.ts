@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
+import { filled, type Sparse } from '../core/back-office/filled';
 import { ReportYears } from '../core/dates/report-years';
 import type { ClientCodes } from '../core/lookups/client-codes';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
@@ -16,6 +17,7 @@ import { DisplayAlertMessageService } from '../core/messages/display-alert-messa
 import { TextField } from '../core/ui/field/text-field';
 import { codeOptions } from '../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../core/ui/select-box/select-box';
+import { joined } from '../core/ui/text/texts';
 import { ClientBatchesByYearsService } from './data/payroll-reports';
 import { codeLists, listReader } from './report-screen/filters/code-lists';
 import { ReportFilter } from './report-screen/filters/report-filter';
@@ -67,11 +69,13 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
     params: () => (this.isHandedOver ? undefined : this.year() || undefined),
     stream: ({ params: batchYear }) =>
       this.readLists(
-        this.clientBatchesByYearsService.getBatchesByYear<{ clientBatchesByYear?: Batch[] }>({
+        this.clientBatchesByYearsService.getBatchesByYear<{
+          clientBatchesByYear?: Sparse<Batch>[];
+        }>({
           batchYear,
           includeVoids: this.includeVoids,
         }),
-      ).pipe(map((lists) => lists && (lists.clientBatchesByYear ?? []))),
+      ).pipe(map((lists) => lists && (lists.clientBatchesByYear ?? []).map(filled))),
   });
   readonly hasBatchList = computed(() => this.reply.hasValue());
   readonly batches = computed(() => (this.reply.hasValue() ? this.reply.value() : []));
@@ -185,7 +189,7 @@ class YearAndBatchControl {
     }
     return batches.map(({ BatchNumber, BatchDate, BatchDescription }) => ({
       value: BatchNumber,
-      text: `${BatchNumber} ${BatchDate} ${BatchDescription}`,
+      text: joined(' ', BatchNumber, BatchDate, BatchDescription),
     }));
   });
 }

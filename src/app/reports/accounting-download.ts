@@ -3,6 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
 import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
+import { joined } from '../core/ui/text/texts';
 import {
   AccountingDownloadService,
   ReportsInvoiceReprintService,
@@ -53,7 +54,11 @@ export class AccountingDownload {
             lists &&
             (lists.invoicesByYear ?? []).map((invoice) => ({
               ...invoice,
-              text: `${invoice.BatchNumber} ${invoice.BatchDescription}, ${invoice.InvoiceDate}`,
+              text: joined(
+                ', ',
+                joined(' ', invoice.BatchNumber, invoice.BatchDescription),
+                invoice.InvoiceDate,
+              ),
             })),
         ),
       ),

@@ -7,6 +7,7 @@ import { Dialog } from '../core/ui/dialog/dialog';
 import { TextField } from '../core/ui/field/text-field';
 import { Icon } from '../core/ui/icon/icon';
 import { SelectBox } from '../core/ui/select-box/select-box';
+import { joined } from '../core/ui/text/texts';
 import { codeLists } from '../reporting/report-screen/filters/code-lists';
 import { ReportFilter } from '../reporting/report-screen/filters/report-filter';
 
@@ -24,7 +25,7 @@ export class CertifiedProjects extends ReportFilter<readonly ProjectRow[]> {
   readonly options = computed(() =>
     this.codes()?.availableCompanyProjects?.map(({ projectCode, projectDescription }) => ({
       value: projectCode,
-      text: `${projectCode} (${projectDescription})`,
+      text: joined(' ', projectCode, projectDescription && `(${projectDescription})`),
     })),
   );
   readonly value = signal<readonly ProjectRow[]>([emptyRow(0)]);

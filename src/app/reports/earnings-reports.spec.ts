@@ -171,6 +171,7 @@ describe('The report', () => {
       { employeeName: 'adams', docket: 'D1', employeeId: '9' },
       { employeeName: 'Baker', docket: 'D2', employeeId: '31' },
       { employeeName: 'Adams', docket: 'D3', employeeId: '8' },
+      { employeeName: null, docket: 'D4', employeeId: '7' },
     ];
 
     async function run(url: string, about: object, showsPay = true) {
@@ -180,11 +181,12 @@ describe('The report', () => {
       await list.answer({ availableDockets: dockets });
       const { docket } = report.screen['report'].filters;
       expect(docket.items().map(({ text }) => text)).toEqual([
+        '(D4)',
         'Adams (D3)',
         'Baker (D2)',
         'adams (D1)',
       ]);
-      docket.choose(docket.items()[1].id);
+      docket.choose(docket.items()[2].id);
       await report.press('View Report');
       const [terms] = report.calls('clientReportsGarnishmentsDocketInfo');
       const [history] = report.calls('clientReportsGarnishmentsHistoryInfo');

@@ -8,6 +8,7 @@ import { TabBar } from '../core/page/tab-bar';
 import { AuthService } from '../core/session/auth-service';
 import { DataGrid } from '../core/ui/data-grid/data-grid';
 import { RecordFields } from '../core/ui/field/record-fields';
+import { byText } from '../core/ui/text/text-order';
 import { joined } from '../core/ui/text/texts';
 import { ReportsPayrollGarnishmentsService } from '../reporting/data/history-reports';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
@@ -25,7 +26,7 @@ import { ReportResult } from '../reporting/report-screen/report-result';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { TableExports } from '../reporting/report-screen/table-exports';
 
-type Docket = Record<'employeeName' | 'docket' | 'employeeId', string>;
+type Docket = Record<'docket' | 'employeeId', string> & { employeeName: string | null };
 
 interface Reply {
   DocketInformation?: Record<(typeof terms)[number]['field'], string>[];
@@ -255,14 +256,11 @@ function named(docket: Docket) {
   return {
     ...docket,
     id: `${docket.employeeId} ${docket.docket}`,
-    text: `${docket.employeeName} (${docket.docket})`,
+    text: joined(' ', docket.employeeName, `(${docket.docket})`),
   };
 }
 
-/** By character code: capitals stand before small letters. */
-function byName({ employeeName: a }: Docket, { employeeName: b }: Docket): number {
-  return a < b ? -1 : a > b ? 1 : 0;
-}
+const byName = byText<Docket>(({ employeeName }) => employeeName ?? '');
 
 function rowOf(payment: Payment) {
   return {

@@ -4,6 +4,7 @@ import { Loaded } from '../core/messages/loaded';
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
 import { codeOptions } from '../core/ui/select-box/options';
+import { joined } from '../core/ui/text/texts';
 import { ReportsGlCodeDetailsService } from '../reporting/data/payroll-reports';
 import { dataFirst } from '../reporting/report-screen/data-first';
 import { CheckBox } from '../reporting/report-screen/filters/check-box';
@@ -74,7 +75,7 @@ export class GlCodesDetail {
     items: () =>
       this.lists.data()?.clientGlBatches?.map((batch) => ({
         ...batch,
-        text: `${batch.BatchNumber} ${batch.BatchDescription}`,
+        text: joined(' ', batch.BatchNumber, batch.BatchDescription),
       })),
     code: 'BatchNumber',
     text: 'text',

@@ -106,8 +106,15 @@ describe('The report', () => {
     expect(report.page.textContent).toContain('Something went wrong.');
     batch.chooseYear('2026');
     TestBed.tick();
-    await report.calls('clientBatchsByYear')[0].answer({ clientBatchesByYear: [] });
+    await report.calls('clientBatchsByYear')[0].answer({
+      clientBatchesByYear: [{ BatchNumber: '42', BatchDate: null, BatchDescription: null }],
+    });
     expect(report.page.textContent).not.toContain('Something went wrong.');
+    batch.chooseBatch('42');
+    await report.settle();
+    const fields = report.page.querySelectorAll<HTMLInputElement>('[role=combobox]');
+    expect(fields[1].value).toBe('42');
+    expect(batch.value()).toMatchObject({ BatchDate: '', BatchDescription: '' });
   });
 
   it.each([
