@@ -39,10 +39,15 @@ export function isDocument(row: DocumentTreeRow): boolean {
   return ['FILE', 'LINK'].includes(row.ItemType?.toUpperCase() ?? '') && !row.File_From_Source;
 }
 
+/** As the user reads it; a document without a name is called by its file. */
+export function nameOf({ ChildName, FileName }: DocumentTreeRow): string {
+  return plainText(ChildName || FileName);
+}
+
 export function toNodes(rows: readonly DocumentTreeRow[]): TreeNode<DocumentTreeRow>[] {
   return rows.map((row) => ({
     key: row.ItemType === 'Category' ? `CAT_${row.CategoryId}` : `${row.ItemType}_${row.FormId}`,
-    text: plainText(row.ChildName || row.FileName),
+    text: nameOf(row),
     data: row,
     children: row.ItemType === 'Category' ? toNodes(row.Children ?? []) : undefined,
   }));
@@ -57,8 +62,5 @@ export function leaves(rows: readonly DocumentTreeRow[]): DocumentTreeRow[] {
 export function searchEntries(rows: readonly DocumentTreeRow[]): FoundDocument[] {
   return leaves(rows)
     .filter(({ ItemType }) => ItemType === 'File')
-    .map(({ ChildName, FilePath }) => ({
-      FormName: plainText(ChildName),
-      FilePath: FilePath ?? '',
-    }));
+    .map((row) => ({ FormName: nameOf(row), FilePath: row.FilePath ?? '' }));
 }

@@ -8,11 +8,10 @@ import { I18 } from '../core/i18n/i18';
 import { AuthService } from '../core/session/auth-service';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { Icon } from '../core/ui/icon/icon';
-import { plainText } from '../core/ui/text/plain-text';
 import { holdsText } from '../core/ui/text/texts';
 import { DocFormsSearchService, type FoundDocument } from './doc-forms-search-service';
 import { DocumentOpener } from './document-opener';
-import { leaves, type DocumentTreeRow } from './document-row';
+import { leaves, nameOf, type DocumentTreeRow } from './document-row';
 import { PublishedDocuments } from './published-documents';
 
 /** The latest documents of the company and the maker's first forms, with a search through all. */
@@ -59,7 +58,7 @@ export class DocumentsFormsSearch {
     const documents = leaves(this.company.rows())
       .filter(({ ItemType }) => ItemType === 'FILE' || ItemType === 'LINK')
       .sort((a, b) => timeOf(b) - timeOf(a))
-      .map((row) => ({ FormName: plainText(row.ChildName), row }));
+      .map((row) => ({ FormName: nameOf(row), row }));
     return this.found(documents).slice(0, this.most());
   });
   protected readonly makerForms = computed(() =>

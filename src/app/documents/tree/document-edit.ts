@@ -5,9 +5,8 @@ import { saver } from '../../core/back-office/save';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
-import { plainText } from '../../core/ui/text/plain-text';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
-import type { DocumentTreeRow } from '../document-row';
+import { nameOf, type DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
 import { PublishingFields } from '../publishing-fields';
 import { PublishingForm } from '../publishing-form';
@@ -27,7 +26,7 @@ export class DocumentEdit implements OnInit {
   private readonly dialogs = inject(Dialog);
   protected readonly dialog = inject(DialogHandle);
 
-  protected readonly name = computed(() => plainText(this.row().ChildName));
+  protected readonly name = computed(() => nameOf(this.row()));
   protected readonly actions = computed<{ value: Action; text: string }[]>(() => [
     { value: 'deleteDocumentOrLink', text: this.store().texts.delete },
     { value: 'editDocOrLinkName', text: this.store().texts.rename },

@@ -51,9 +51,8 @@ async function move(formId: string, key: 'ArrowUp' | 'ArrowDown') {
 }
 
 it('calls a document without a name by its file', () => {
-  expect(fixture.nativeElement.querySelector('[data-key=FILE_Z]').textContent).toContain(
-    'Scan.pdf',
-  );
+  const name = fixture.nativeElement.querySelector('[data-key=FILE_Z] .name');
+  expect([name.textContent.trim(), name.title]).toEqual(['Scan.pdf', 'Scan.pdf']);
 });
 
 it('moves the document itself, not its namesake, and leaves out what lies in another store', async () => {
