@@ -50,7 +50,7 @@ interface Rows<Row> {
 }
 
 /** Both are HTML. */
-export interface LawAlert {
+interface LawAlert {
   Title: string;
   Body: string;
 }
