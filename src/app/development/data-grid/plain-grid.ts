@@ -1,13 +1,14 @@
 import { JsonPipe } from '@angular/common';
 import { Component, computed, signal } from '@angular/core';
 import { GridColumn } from '../../core/ui/data-grid/column';
+import { ColumnChooser } from '../../core/ui/data-grid/column-chooser';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell, GridDetail, GridHeading } from '../../core/ui/data-grid/templates';
 import { Person, departments, samplePeople } from './people';
 
 @Component({
   selector: 'app-plain-grid',
-  imports: [DataGrid, GridCell, GridDetail, GridHeading, JsonPipe],
+  imports: [ColumnChooser, DataGrid, GridCell, GridDetail, GridHeading, JsonPipe],
   template: `
     <h2>Everything a report asks for</h2>
     <div class="d-flex flex-wrap gap-3 mb-3">
@@ -31,11 +32,11 @@ import { Person, departments, samplePeople } from './people';
       #grid
       label="Employees"
       search
-      columnChooser
       pager="both"
       rowKey="id"
       [rows]="people()"
       [columns]="columns()"
+      [hiddenColumns]="hidden()"
       [pageSize]="10"
       [pageSizes]="[10, 20, 50, all]"
       [(filters)]="filters"
@@ -48,6 +49,7 @@ import { Person, departments, samplePeople } from './people';
       detail="one"
       (cellClick)="clicked.set($event.column + ' of ' + $event.row.name)"
     >
+      <app-column-chooser gridTools [columns]="columns()" [(hidden)]="hidden" />
       <span *appGridHeading="'share'">Share <abbr title="Part of the hours worked">?</abbr></span>
       <span
         *appGridCell="let person of people(); column: 'status'"
@@ -90,6 +92,7 @@ export class PlainGrid {
   protected readonly people = computed(() => (this.empty.on() ? [] : this.employees));
   protected readonly all = Infinity;
   protected readonly filters = signal({});
+  protected readonly hidden = signal<readonly string[]>([]);
   protected readonly hasLeft = ({ status }: Person) => status === 'Terminated';
   protected readonly selected = signal<readonly Person[]>([]);
   protected readonly chosen = signal<readonly Person[]>([]);

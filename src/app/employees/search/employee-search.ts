@@ -110,11 +110,6 @@ export class EmployeeSearch {
         ? []
         : this.columns().flatMap(({ field, pinned }) => (field && !pinned ? [field] : []))),
   );
-  protected readonly choosableColumns = computed(() =>
-    this.columns().flatMap(({ field, caption, pinned }) =>
-      field && caption && !pinned ? [{ id: field, caption }] : [],
-    ),
-  );
   protected readonly isFiltered = computed(() =>
     Object.values(this.employees.filters()).some((text) => text),
   );

@@ -1,8 +1,16 @@
-import { Component, inject, input, model } from '@angular/core';
+import { Component, computed, inject, input, model } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { WORDS } from '../words';
+import { captionOf, columnId, type GridColumn } from './column';
 
-/** Shows and hides columns. */
+/**
+ * Shows and hides columns of a grid, but not those that stay in view.
+ *
+ * ```html
+ * <app-column-chooser [columns]="columns()" [(hidden)]="hidden" />
+ * <app-data-grid [columns]="columns()" [hiddenColumns]="hidden()" />
+ * ```
+ */
 @Component({
   selector: 'app-column-chooser',
   imports: [NgbDropdownModule],
@@ -12,7 +20,7 @@ import { WORDS } from '../words';
         {{ words().txt_cols }}
       </button>
       <div ngbDropdownMenu>
-        @for (column of columns(); track column.id) {
+        @for (column of choosable(); track column.id) {
           <label class="form-check">
             <input
               type="checkbox"
@@ -38,11 +46,20 @@ import { WORDS } from '../words';
     }
   `,
 })
-export class ColumnChooser {
-  readonly columns = input.required<readonly { id: string; caption: string }[]>();
+export class ColumnChooser<Row extends object> {
+  readonly columns = input.required<readonly GridColumn<Row>[]>();
   readonly hidden = model.required<readonly string[]>();
 
   protected readonly words = inject(WORDS);
+  protected readonly choosable = computed(() =>
+    this.columns()
+      .filter(({ pinned, visible }) => !pinned && visible !== false)
+      .map((column) => ({
+        id: columnId(column),
+        caption: column.caption ?? captionOf(columnId(column)),
+      }))
+      .filter(({ caption }) => caption),
+  );
 
   protected toggle(id: string) {
     this.hidden.update((hidden) =>

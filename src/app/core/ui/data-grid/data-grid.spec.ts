@@ -35,7 +35,7 @@ const pay = (id: number, name: string, paid: string): Pay => ({
       [selectionLocked]="hasLeft"
       [(selected)]="selected"
       [(filters)]="filters"
-      [(hiddenColumns)]="hidden"
+      [hiddenColumns]="hidden()"
       (edited)="edits.push($event); accept($event)"
       (cellClick)="clicked = $event.column + $event.row.id"
     >

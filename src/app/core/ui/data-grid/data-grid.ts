@@ -22,16 +22,7 @@ import { readMoney } from '../../money/money';
 import { Icon } from '../icon/icon';
 import { WORDS } from '../words';
 import { cellText, numberText } from './cell-text';
-import {
-  GridCellClick,
-  GridColumn,
-  GridEdit,
-  GridSorting,
-  captionOf,
-  columnId,
-  columnValue,
-} from './column';
-import { ColumnChooser } from './column-chooser';
+import { GridCellClick, GridColumn, GridEdit, GridSorting, columnId, columnValue } from './column';
 import { DrawnColumn, bandsOf, drawnColumns } from './drawn-column';
 import { GridDrawing } from './drawing';
 import { CellPlace, Direction, GridKeyboard } from './grid-keyboard';
@@ -78,7 +69,7 @@ const narrow = 576;
  */
 @Component({
   selector: 'app-data-grid',
-  imports: [ColumnChooser, GridPager, Height, Icon, NgTemplateOutlet],
+  imports: [GridPager, Height, Icon, NgTemplateOutlet],
   templateUrl: './data-grid.html',
   styleUrl: './data-grid.scss',
 })
@@ -110,8 +101,7 @@ export class DataGrid<Row extends object> {
   readonly filters = model<Readonly<Record<string, string>>>({});
   readonly sorting = model<GridSorting>();
   /** Lets the user hide columns, all but the pinned ones. */
-  readonly columnChooser = input(false, { transform: booleanAttribute });
-  readonly hiddenColumns = model<readonly string[]>([]);
+  readonly hiddenColumns = input<readonly string[]>([]);
 
   /** Rows on a page; all rows stand on one page when absent. */
   readonly pageSize = input<number>();
@@ -165,22 +155,12 @@ export class DataGrid<Row extends object> {
 
   // --- Columns --------------------------------------------------------------------------------
 
-  private readonly offeredColumns = computed(() =>
-    this.columns().filter((column) => column.visible !== false),
-  );
   private readonly shownColumns = computed(() => {
     const hidden = this.hiddenColumns();
-    return this.offeredColumns().filter((column) => !hidden.includes(columnId(column)));
+    return this.columns().filter(
+      (column) => column.visible !== false && !hidden.includes(columnId(column)),
+    );
   });
-  protected readonly choosableColumns = computed(() =>
-    this.offeredColumns()
-      .filter(({ pinned }) => !pinned)
-      .map((column) => ({
-        id: columnId(column),
-        caption: column.caption ?? captionOf(columnId(column)),
-      }))
-      .filter(({ caption }) => caption),
-  );
 
   private readonly isNarrow = signal(innerWidth < narrow);
   private readonly allColumns = computed(() => {
