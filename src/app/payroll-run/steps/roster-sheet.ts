@@ -278,7 +278,7 @@ export class RosterSheet {
     this.replacing.clearMessage();
     // Without a word the screen was closed.
     if (!saved && !text) return;
-    if (saved && text) this.displayAlertMessageService.showSuccess(text);
+    if (saved) this.displayAlertMessageService.showSaved(saved);
     this.payrollTsFiltersService.initFilterVariables();
     await Promise.all([this.read(), !saved && this.showStatus(text, { updates })]);
   }

@@ -81,7 +81,7 @@ export class PrintApplication {
     const outcome = saved ? 'saved' : this.saving.message()?.outcome;
     // The user has left.
     if (!outcome) return;
-    if (['refused', 'failed', 'unanswered'].includes(outcome)) {
+    if (!saved) {
       await tell(this.dialogs, 'Error saving borrower data. Please try again.', 'Close');
       // The application needs no saved details, but a back office that answers.
       if (outcome !== 'refused') return;
