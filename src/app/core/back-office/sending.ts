@@ -1,6 +1,9 @@
 import { inject, Service } from '@angular/core';
-import { catchError, concat, EMPTY, from, switchMap, type Observable } from 'rxjs';
+import { catchError, concat, EMPTY, from, race, switchMap, timer, type Observable } from 'rxjs';
 import { AuthService } from '../session/auth-service';
+
+/** How long a reading waits for the changes before it. */
+const patience = 10_000;
 
 /** What is on its way to the back office for the company that is shown. */
 @Service()
@@ -22,6 +25,13 @@ export class Sending {
       end();
       return this.onTheirWay.delete(change);
     };
+  }
+
+  /** For what is saved again as it was read: without a change on its way, that would undo it. */
+  afterChanges<Reply>(reading: Observable<Reply>): Observable<Reply> {
+    if (!this.changes.size) return reading;
+    const answered = from(Promise.all(this.changes));
+    return race(answered, timer(patience)).pipe(switchMap(() => reading));
   }
 
   /** What is read while changes are on their way may be older than these: it is read once more. */

@@ -111,6 +111,16 @@ export function askWhileSending(isUnsaved: () => boolean): void {
   hold({ isUnsaved, isSending: true });
 }
 
+/**
+ * For the end of a dialog's constructor, when it asks in its own words. These can't take back what is on
+ * its way: then the common question stays.
+ */
+export function askInstead(saving: { isSaving: () => boolean }, ask: () => Promise<boolean>): void {
+  const handle = inject(DialogHandle);
+  const { canLeave } = handle;
+  handle.canLeave = () => (saving.isSaving() ? canLeave!() : ask());
+}
+
 /** The dialog or page of a component: for `canLeave`, where the user gives up only what it holds. */
 export function ownPlace(): Place {
   const route = inject(ActivatedRoute, { optional: true });

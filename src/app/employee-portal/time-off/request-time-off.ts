@@ -24,7 +24,7 @@ import { SelectBox } from '../../core/ui/select-box/select-box';
 import { CharacterWarning, isAllowed } from '../../core/ui/text/character-warning';
 import { joined } from '../../core/ui/text/texts';
 import { WORDS } from '../../core/ui/words';
-import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
+import { askBeforeLeaving, askInstead } from '../../core/unsaved-work/unsaved-work';
 import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
 import {
   checkedEntry,
@@ -124,13 +124,10 @@ export class RequestTimeOff {
 
   constructor() {
     askBeforeLeaving(() => !!this.type());
-    const { canLeave } = this.handle;
-    this.handle.canLeave = async () => {
-      // What is on its way can't be cancelled any more.
-      if (this.saving.isSaving()) return canLeave!();
+    askInstead(this.saving, () => {
       const { txt_confirm: title, txt_sure: message } = this.texts();
       return this.ask(title, message, this.words().txt_yes, this.words().txt_no);
-    };
+    });
   }
 
   /** Begins anew: each type has its own rules. */

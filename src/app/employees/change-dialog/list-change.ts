@@ -17,7 +17,7 @@ import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
-import { leftForms } from './left-forms';
+import { leftForms } from '../../core/ui/dialog/left-forms';
 import type { LineForm } from './line-form';
 import { LineList } from './line-list';
 import { keysOf, type LineRecord, type ListDefinition } from './list';

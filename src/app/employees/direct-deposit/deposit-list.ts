@@ -20,7 +20,7 @@ import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog, type DialogSize } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { MiddleTruncate } from '../../core/ui/text/middle-truncate';
-import { leftForms } from '../change-dialog/left-forms';
+import { leftForms } from '../../core/ui/dialog/left-forms';
 import { DeleteDeposit } from './delete-deposit';
 import type { DepositChange } from './deposit-change';
 import { DepositDetails } from './deposit-details';

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { from, race, Subscription, switchMap, takeUntil, timer } from 'rxjs';
+import { Subscription, takeUntil } from 'rxjs';
 import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
 import { Sending } from '../../core/back-office/sending';
 import { defaultText } from '../../core/messages/display-alert-message-service';
@@ -18,8 +18,6 @@ import { sheetOf, TimesheetColumns } from './timesheet-columns';
 /** 1 hours and earnings, 2 deductions, 3 review and submit, 4 confirmation */
 export type RosterStep = 1 | 2 | 3 | 4;
 
-/** Nobody waits longer for the answer to a former change, in milliseconds. */
-const patience = 10_000;
 const failure: ReplyMessage = { type: 'warning', text: defaultText };
 
 export const stepRoutes: Record<RosterStep, string> = {
@@ -97,7 +95,9 @@ export class PayrollService {
   private readRoster(roster: Roster): Promise<{ reply?: RosterReply; refusal?: ReplyMessage }> {
     this.stopOpening();
     return new Promise((done) => {
-      this.opening = this.askRoster(roster)
+      // Hours that were sent a moment ago may still be on their way.
+      this.opening = this.sending
+        .afterChanges(this.requests.getPayrollSelectedBatchEmployeeData(roster))
         .pipe(takeUntil(this.authService.cachesDropped))
         .subscribe({
           next: ({ JSONOUT: { responseBody } }) => {
@@ -113,14 +113,6 @@ export class PayrollService {
           error: () => done({ refusal: failure }),
         });
     });
-  }
-
-  /** Hours that were sent a moment ago may still be on their way: rows without them would undo them. */
-  private askRoster(roster: Roster) {
-    const read = () => this.requests.getPayrollSelectedBatchEmployeeData(roster);
-    const { changes } = this.sending;
-    if (!changes.size) return read();
-    return race(from(Promise.all(changes)), timer(patience)).pipe(switchMap(read));
   }
 
   stopOpening(): void {

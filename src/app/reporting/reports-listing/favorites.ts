@@ -1,6 +1,6 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { defer, map, switchMap } from 'rxjs';
+import { map } from 'rxjs';
 import { accepted, reasonOf } from '../../core/back-office/reply';
 import { Sending } from '../../core/back-office/sending';
 import { Sequences } from '../../core/back-office/sequences';
@@ -37,12 +37,9 @@ export class Favorites {
   read(reports: readonly ClientReport[]): void {
     this.listed = reports.map(({ menuSubName }) => menuSubName);
     // Stars that were set a moment ago may still be on their way.
-    defer(() => Promise.all(this.sending.changes))
-      .pipe(
-        switchMap(() => this.reportsService.getClientFavoriteReports()),
-        map(accepted),
-        takeUntilDestroyed(this.destroyRef),
-      )
+    this.sending
+      .afterChanges(this.reportsService.getClientFavoriteReports())
+      .pipe(map(accepted), takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: ({ favoritesArray }) => {
           const codes = new Set(favoritesArray);

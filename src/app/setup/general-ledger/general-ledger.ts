@@ -6,6 +6,7 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { leftForms } from '../../core/ui/dialog/left-forms';
 import { ListPage } from '../list-page';
 import { GeneralLedgerService, wholeLedger } from './general-ledger-service';
 import {
@@ -70,9 +71,14 @@ export class GeneralLedger {
 
   protected readonly ledger = wholeLedger();
   protected readonly removing = askingSaver(() => this.ledger.reload());
+  private readonly forms = leftForms();
   /** A change needs the latest checksum. */
   protected readonly isReady = computed(
-    () => !!this.ledger.data() && !this.ledger.isLoading() && !this.removing.isSaving(),
+    () =>
+      !!this.ledger.data() &&
+      !this.ledger.isLoading() &&
+      !this.removing.isSaving() &&
+      !this.forms.isAwaited(),
   );
 
   protected readonly defaultCode = defaultCode;
@@ -102,7 +108,7 @@ export class GeneralLedger {
     this.removing.clearMessage();
     const inputs = { tab: this.tab(), ledger: this.ledger, line };
     const { EditLedgerLine } = await import('./edit-ledger-line');
-    await this.dialog.open(EditLedgerLine, { inputs }).result;
+    await this.forms.resultOf(this.dialog.open(EditLedgerLine, { inputs }));
     this.ledger.reload();
   }
 

@@ -8,7 +8,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
-import { leftForms } from '../../employees/change-dialog/left-forms';
+import { leftForms } from '../../core/ui/dialog/left-forms';
 import { LineList } from '../../employees/change-dialog/line-list';
 import type { SetVersion, StatusChange } from '../year-end-service';
 import type { ConsiderationForm, OfEmployee } from './consideration-form';

@@ -11,7 +11,7 @@ import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialo
 import { NumberField } from '../../../core/ui/field/number-field';
 import { TextField } from '../../../core/ui/field/text-field';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
-import { askBeforeLeaving } from '../../../core/unsaved-work/unsaved-work';
+import { askBeforeLeaving, askInstead } from '../../../core/unsaved-work/unsaved-work';
 import { PayrollService } from '../../run-state/payroll-service';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { ColumnMapping } from './column-mapping';
@@ -83,9 +83,7 @@ export class LayoutTable {
 
   constructor() {
     askBeforeLeaving(() => !this.saved());
-    const { canLeave } = this.handle;
-    this.handle.canLeave = async () => {
-      if (this.saving.isSaving()) return canLeave!();
+    askInstead(this.saving, async () => {
       if (this.saved()) return true;
       const answer = await this.dialog.confirm({
         title: 'Confirmation',
@@ -93,7 +91,7 @@ export class LayoutTable {
         closable: true,
       });
       return answer === 'Yes';
-    };
+    });
   }
 
   protected goOn(): void {

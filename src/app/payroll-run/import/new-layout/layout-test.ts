@@ -7,7 +7,7 @@ import { AlertBox } from '../../../core/messages/alert-box';
 import { TelvaroLoader } from '../../../core/messages/telvaro-loader';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
 import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
-import { askBeforeLeaving } from '../../../core/unsaved-work/unsaved-work';
+import { askBeforeLeaving, askInstead } from '../../../core/unsaved-work/unsaved-work';
 import type { ImportExceptionsReply } from '../import-replies';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { ExceptionLists } from '../review/exception-lists';
@@ -74,8 +74,7 @@ export class LayoutTest implements OnInit {
 
   constructor() {
     askBeforeLeaving(() => this.isListed() && this.review.isEdited());
-    const { canLeave } = this.handle;
-    this.handle.canLeave = () => (this.steps.isSaving() ? canLeave!() : this.canLeave());
+    askInstead(this.steps, () => this.canLeave());
   }
 
   ngOnInit(): void {

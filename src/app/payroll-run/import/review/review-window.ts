@@ -22,7 +22,7 @@ import { AuthService } from '../../../core/session/auth-service';
 import type { GridColumn } from '../../../core/ui/data-grid/column';
 import { DataGrid } from '../../../core/ui/data-grid/data-grid';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
-import { askBeforeLeaving } from '../../../core/unsaved-work/unsaved-work';
+import { askBeforeLeaving, askInstead } from '../../../core/unsaved-work/unsaved-work';
 import { ExportBar } from '../../../reporting/report-screen/export-bar';
 import type { ImportExceptionsReply, ImportReviewLine } from '../import-replies';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
@@ -147,9 +147,7 @@ export class ReviewWindow implements OnInit {
 
   constructor() {
     askBeforeLeaving(() => this.isOpen());
-    const { canLeave } = this.handle;
-    // What is on its way to the timesheets can't be cancelled any more.
-    this.handle.canLeave = () => (this.submission.isSaving() ? canLeave!() : this.canCancel());
+    askInstead(this.submission, () => this.canCancel());
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     effect(() => {
       this.step();

@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import type { DialogHandle } from '../../core/ui/dialog/dialog';
+import type { DialogHandle } from './dialog';
 
 /**
  * For lines that share a checksum: until the answer to a form that was left is there, the next change of
