@@ -13,7 +13,7 @@ test('the dashboard keeps the order of its cards, once it is saved', async ({ pa
   await signIn(page, 'clara.client');
   await expect(page.locator('app-dashboard-card')).toHaveCount(8);
   const first = (await card(page, 0).textContent())!;
-  const third = (await card(page, 2).textContent())!;
+  const below = (await card(page, 1).textContent())!;
 
   await page.getByRole('button', { name: 'Arrange dashboard' }).click();
   await expect(page.getByRole('button', { name: first, exact: true })).toBeFocused();
@@ -27,12 +27,12 @@ test('the dashboard keeps the order of its cards, once it is saved', async ({ pa
   await save.click();
   await expect(notice).toContainText('Dashboard saved successfully.');
   await notice.getByRole('button', { name: 'Close' }).last().click();
-  await expect(card(page, 0)).toHaveText(third);
+  await expect(card(page, 0)).toHaveText(below);
 
   await logOut(page);
   await signIn(page, 'clara.client');
-  await expect(card(page, 0)).toHaveText(third);
-  await expect(card(page, 2)).toHaveText(first);
+  await expect(card(page, 0)).toHaveText(below);
+  await expect(card(page, 1)).toHaveText(first);
 });
 
 /** The points of a chart that have a colour. */

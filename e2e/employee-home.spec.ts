@@ -88,8 +88,8 @@ test('an employee opens the time vendor, and finds the cards as they were arrang
   await page.getByRole('button', { name: 'Manage Time' }).click();
   await (await vendor).waitForURL(/\/time-and-attendance/);
 
-  const moved = cards(page).filter({ hasText: /^Time/ });
-  await expect(moved).toHaveText(['Timekeeping', 'Time Off']);
+  const moved = cards(page).filter({ hasText: /^(Timekeeping|401)/ });
+  await expect(moved).toHaveText(['Timekeeping', '401(k) and Benefits']);
   await page.getByRole('button', { name: 'Arrange dashboard' }).click();
   await page.getByRole('button', { name: 'Timekeeping', exact: true }).press('ArrowDown');
   await page.getByRole('button', { name: 'Save', exact: true }).click();
@@ -97,5 +97,5 @@ test('an employee opens the time vendor, and finds the cards as they were arrang
   await page.getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByLabel('Username')).toBeVisible();
   await signIn(page, 'emma.employee');
-  await expect(moved).toHaveText(['Time Off', 'Timekeeping']);
+  await expect(moved).toHaveText(['401(k) and Benefits', 'Timekeeping']);
 });

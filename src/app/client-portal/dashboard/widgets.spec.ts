@@ -17,7 +17,8 @@ const many = {
   GENERAL: ['PTOSUPAPPROVALSUB'],
   DASHBOARDHDR: ['SHIPMENTSSUB', 'DOTNETGETCASEDETAILS'],
 };
-const manyCards = 'PayrollSummary Support TasksAndReports PayrollChart ReportsWidget YearEnd';
+/** One column after the other. */
+const manyCards = 'PayrollSummary TasksAndReports ReportsWidget Support PayrollChart YearEnd';
 
 it.each([
   ['no rights', {}, undefined, ''],
@@ -36,7 +37,7 @@ it.each([
   ['who may not see pay rates', { seesRates: false }],
 ])('hides what payroll cost from %s', async (_, user) => {
   const shown = await open(many, undefined, user);
-  expect(shown).toBe(manyCards.replace('PayrollChart ', ''));
+  expect(shown).toBe('PayrollSummary TasksAndReports YearEnd Support ReportsWidget');
 });
 
 async function open(

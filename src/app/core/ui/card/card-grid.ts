@@ -13,8 +13,10 @@ import { AuthService } from '../../session/auth-service';
 import { SvSessionService } from '../../session/sv-session-service';
 import type { WidgetPreferences } from '../../session/sign-in-profile';
 import { KeepsRoom } from '../../page/keeps-room';
+import { windowMatches } from '../../page/window-matches';
 import { Icon } from '../icon/icon';
 import { WORDS } from '../words';
+import { inColumns } from './card-columns';
 import { CardOrder } from './card-order';
 import { DashboardCard, type DashboardWidget } from './dashboard-card';
 
@@ -49,9 +51,11 @@ import { DashboardCard, type DashboardWidget } from './dashboard-card';
         </div>
       }
       <div class="row row-cols-1 row-cols-md-2 g-3">
-        @for (widget of shown(); track widget.ref) {
-          <div class="col">
-            <app-dashboard-card [widget]="widget" [appKeepsRoom]="widget.ref" />
+        @for (column of columns(); track $index) {
+          <div class="col d-flex flex-column gap-3">
+            @for (widget of column; track widget.ref) {
+              <app-dashboard-card [widget]="widget" [appKeepsRoom]="widget.ref" />
+            }
           </div>
         }
         <ng-content />
@@ -78,6 +82,11 @@ export class CardGrid {
     const chosen = [...new Set(saved)].flatMap((ref) => granted.filter((row) => row.ref === ref));
     return chosen.length ? chosen : granted;
   });
+  private readonly isWide = windowMatches('(min-width: 768px)');
+  /** A long card makes its neighbour no longer. */
+  protected readonly columns = computed(() =>
+    this.isWide() ? inColumns(this.shown()) : [this.shown()],
+  );
   private readonly arrange = viewChild<ElementRef<HTMLElement>>('arrange');
   private readonly injector = inject(Injector);
 

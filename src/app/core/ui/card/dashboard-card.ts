@@ -29,16 +29,16 @@ export interface DashboardWidget {
     }
   `,
   styles: `
-    :host,
+    /* The card fills the room that is kept for it. */
+    :host {
+      --usual-room: 26rem;
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+    }
     :host ::ng-deep > *,
     :host ::ng-deep app-card {
       display: block;
       height: 100%;
-    }
-    /* The card fills the room that is kept for it. */
-    :host {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
     }
   `,
 })

@@ -54,10 +54,11 @@ const colours = ['#4B6CAA', '#66B1C7', '#A0DFB2', '#E49D7B', '#BC6372', '#594368
     :host {
       display: block;
       position: relative;
-      /* Fills its card, and becomes smaller with it. */
+      /* Fills its card. */
       flex: 1 0 auto;
       min-width: 0;
-      min-height: 0;
+      /* Also in the moment before its height is set. */
+      min-height: 200px;
     }
   `,
   host: { '[style.height.px]': 'height()' },

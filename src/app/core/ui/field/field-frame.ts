@@ -13,9 +13,9 @@ import type { Field } from './field';
         [id]="field.inputId() + '-label'"
         [for]="field.inputId()"
       >
-        {{ field.label() }}
+        <span>{{ field.label() }}</span>
         @if (field.required() && !field.isLocked() && !field.hideLabel()) {
-          <span class="text-danger" aria-hidden="true">*</span>
+          <span class="text-danger" aria-hidden="true">&nbsp;*</span>
         }
       </label>
     }
