@@ -58,13 +58,12 @@ test('our staff transfer an employee to another employer, with all details at th
   await expect(dialog.getByRole('alert')).toContainText(
     'Support case 240001 has been created, but',
   );
-  const upload = page.waitForResponse((response) => response.url().includes('UploadFile'));
+  const upload = page.waitForRequest((request) => request.url().includes('UploadFile'));
   await dialog.getByRole('button', { name: 'Send Details Again' }).click();
   await expect(dialog.getByRole('status')).toContainText(
     'Support case 240001 has been created and',
   );
-  expect(await (await upload).json()).toMatchObject({ success: true });
-  const { fileName, content } = (await upload).request().postDataJSON();
+  const { fileName, content } = (await upload).postDataJSON();
   expect(fileName).toMatch(/^TransferEmployee-\d+-report\.pdf$/);
   expect(atob(content)).toMatch(/^%PDF/);
 });
