@@ -71,14 +71,15 @@ export function codesIn(
 ): CodeRecord[] | undefined {
   const own = name.toLowerCase();
   return body?.[list]?.map(
-    (row) =>
+    // A member that is null goes back as null, unless the user changes it.
+    ({ [`${own}Obsolete`]: obsolete = false, ...row }) =>
       ({
         ...newCode,
         ...row,
         perDiem: row['perDiem'] ?? '',
         code: row[`${own}Code`],
         description: row[`${own}Description`],
-        obsolete: row[`${own}Obsolete`] ?? false,
+        obsolete,
       }) as CodeRecord,
   );
 }

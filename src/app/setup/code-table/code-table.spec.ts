@@ -32,15 +32,15 @@ const tables = {
   projects: {
     row: {
       ...{ projectCode: 'P', projectDescription: 'Pier', certifiedPayroll: true },
-      ...{ projectLocation: 'Bay', projectContractNumber: 'Ann', recordChecksum: 'c' },
-      projectObsolete: false,
+      ...{ projectLocation: 'Bay', projectContractNumber: null, recordChecksum: 'c' },
+      projectObsolete: null,
     },
     columns:
       'Project Code,Project Description,Certified Payroll,Project Location,Certified Contractor Name,Status',
     sent: {
       ...{ projectCode: 'P', projectDescription: 'Pier', certifiedPayroll: true },
-      ...{ projectLocation: 'Bay', projectContractNumber: 'Ann', recordChecksum: 'c' },
-      projectObsolete: false,
+      ...{ projectLocation: 'Bay', projectContractNumber: null, recordChecksum: 'c' },
+      projectObsolete: null,
     },
   },
   events: {
