@@ -50,7 +50,7 @@ export class HoursEarnings {
         .map((payCode): GridColumn<TimesheetRow> => ({
           field: payCode.columnMapping,
           caption: payCode.name,
-          width: 110,
+          width: 104,
           edit: 'number',
           decimals: decimalsOf(payCode),
           locked,
