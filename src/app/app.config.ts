@@ -11,7 +11,6 @@ import {
 import { routes } from './app.routes';
 import { sessionInterceptor } from './core/back-office/interceptor';
 import { provideTranslations } from './core/i18n/provide-translations';
-import { applicationListsInterceptor } from './core/lists/application-lists-interceptor';
 import { provideMenuFocus } from './core/ui/menu-focus';
 import { loadNewVersion, MissingFileNotice } from './core/page/load-new-version';
 import { RecordPages } from './core/page/record-pages';
@@ -30,7 +29,7 @@ export const appConfig: ApplicationConfig = {
       withRouterConfig({ canceledNavigationResolution: 'computed' }),
     ),
     { provide: RouteReuseStrategy, useClass: RecordPages },
-    provideHttpClient(withInterceptors([applicationListsInterceptor, sessionInterceptor])),
+    provideHttpClient(withInterceptors([sessionInterceptor])),
     provideTranslations(),
     provideMenuFocus(),
   ],

@@ -1,19 +1,12 @@
-import { provideHttpClient, withInterceptors } from '@angular/common/http';
-import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
-import { applicationListsInterceptor } from '../core/lists/application-lists-interceptor';
 import { AuthService } from '../core/session/auth-service';
 import pages from './setup.routes';
 
 it('leads to the first tab of the user, also from the address of a tab that is not theirs', async () => {
   TestBed.configureTestingModule({
-    providers: [
-      provideHttpClient(withInterceptors([applicationListsInterceptor])),
-      provideHttpClientTesting(),
-      provideRouter([{ path: 'client/setup', children: pages }]),
-    ],
+    providers: [provideRouter([{ path: 'client/setup', children: pages }])],
   });
   const moduleMenuAccessCodes = ['PROPERTYSUB', 'EVENTSUB'];
   vi.spyOn(TestBed.inject(AuthService), 'getMenuData').mockReturnValue({

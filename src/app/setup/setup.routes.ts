@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { CanActivateChildFn, Route, Router, Routes } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
 import { tabPages } from '../core/page/page-heading';
 import { Setup } from './setup';
 import { setupTabs } from './tabs';
@@ -10,13 +9,13 @@ const codeTable = (path: string): Route => ({
   loadComponent: () => import('./code-table/code-table').then((file) => file.CodeTable),
 });
 
-/** The pages of the area, each with a tab in `core/lists` (`api/subnav`). */
+/** The pages of the area, each with a tab in `tabs.ts`. */
 const pages: Routes = [
   // The first tab that the user may open.
   {
     path: '',
     pathMatch: 'full',
-    redirectTo: async () => (await firstValueFrom(setupTabs()))[0]?.route ?? 'profile',
+    redirectTo: () => setupTabs()[0]?.route ?? 'profile',
   },
   {
     path: 'profile',
@@ -48,12 +47,11 @@ const pages: Routes = [
 ];
 
 /** An address may be open to users who don't have its tab: they get the first of theirs. */
-const hasTab: CanActivateChildFn = async ({ routeConfig }) => {
-  const router = inject(Router);
-  const tabs = await firstValueFrom(setupTabs());
+const hasTab: CanActivateChildFn = ({ routeConfig }) => {
+  const tabs = setupTabs();
   return (
     tabs.some(({ route }) => route === routeConfig?.path) ||
-    router.parseUrl(tabs.length ? '/client/setup' : '/**')
+    inject(Router).parseUrl(tabs.length ? '/client/setup' : '/**')
   );
 };
 

@@ -1,6 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
 import { MenuAccess } from '../core/access/menu-access';
 import { PageHeading } from '../core/page/page-heading';
@@ -29,9 +28,7 @@ import { setupTabs } from './tabs';
         <ng-container [ngTemplateOutlet]="buttons" />
       }
     </app-page-heading>
-    @if (tabs(); as tabs) {
-      <app-tab-bar label="Company setup" [tabs]="tabs" />
-    }
+    <app-tab-bar label="Company setup" [tabs]="tabs" />
     <router-outlet />
     <!-- The page itself comes first on a phone. -->
     @if (isPhone()) {
@@ -48,7 +45,7 @@ export class Setup {
   private readonly dialog = inject(Dialog);
 
   protected readonly isPhone = windowMatches('(max-width: 767.98px)');
-  protected readonly tabs = toSignal(setupTabs());
+  protected readonly tabs = setupTabs();
   protected readonly actions = [
     {
       name: 'Leave Requests',

@@ -94,17 +94,6 @@ export class MenuAccess {
       );
   }
 
-  compareSecondaryMenuDataForReports<Item extends MenuItem & { menuName: string }>(
-    items: Item[],
-    keepEmpty = false,
-  ): Item[] {
-    return this.modules().flatMap(({ moduleCode, moduleMenuAccessCodes }) =>
-      items.filter(
-        (item) => item.menuName === moduleCode && isListed(item, moduleMenuAccessCodes, keepEmpty),
-      ),
-    );
-  }
-
   compareESWTopNavigationItems<Item extends { name: string }>(items: Item[]): Item[] {
     const sections = (this.authService.getMenuData()?.menuAccessSections ?? []).map((section) =>
       section === 'Perks & Discounts' ? 'Discounts' : section,

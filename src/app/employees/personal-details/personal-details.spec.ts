@@ -4,7 +4,6 @@ import { provideRouter } from '@angular/router';
 import { of, Subject } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
-import { InterRelationshipService } from '../../core/lists/personal-lists';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { ClientEmployeeService } from '../client-employee-service';
@@ -65,9 +64,6 @@ async function open(userType: 'C' | 'E' = 'C', readOnlyEmailAddress = false) {
   for (const name of ['setCSWEmployeeUpdateData', 'setESWEmployeeUpdateData'] as const) {
     vi.spyOn(service, name).mockImplementation(save as never);
   }
-  vi.spyOn(TestBed.inject(InterRelationshipService), 'getInterRelationshipList').mockReturnValue(
-    of([]),
-  );
   const fixture = TestBed.createComponent(PersonalDetails);
   fixture.componentRef.setInput('employeeId', 'E1');
   await fixture.whenStable();

@@ -1,5 +1,4 @@
 import { Component, computed, effect, inject, input } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import {
   disabled,
   form,
@@ -14,7 +13,6 @@ import { MenuAccess } from '../../core/access/menu-access';
 import { replyTo } from '../../core/back-office/reply';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
-import { InterRelationshipService } from '../../core/lists/personal-lists';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -42,6 +40,8 @@ import {
 } from './addresses';
 import { changeable, changed, type DetailsReply, type PersonalSection } from './details-record';
 import { otherDetails } from './other-details';
+
+const relationships = ['Spouse', 'Partner', 'Parent', 'Child', 'Sibling', 'Friend', 'Other'];
 
 /** An employee's names, phones, addresses and contacts: for client users, and for employees their own. */
 @Component({
@@ -99,13 +99,9 @@ export class PersonalDetails {
   protected readonly other = computed(() =>
     otherDetails(this.reading.known()?.employeeOtherDetails[0] ?? {}, this.texts().other.detail),
   );
-  private readonly relationships = toSignal(
-    inject(InterRelationshipService).getInterRelationshipList(),
-  );
   protected readonly relationshipOptions = computed(() => {
-    const names = this.relationships()?.map(({ name }) => name);
-    const stored = this.reading.known()?.employeeEmergencyContact[0]?.relationship;
-    return names && textOptions([...new Set(stored ? [...names, stored] : names)]);
+    const stored = this.contact()?.relationship;
+    return textOptions([...new Set(stored ? [...relationships, stored] : relationships)]);
   });
 
   private recommended?: RecommendedAddress;

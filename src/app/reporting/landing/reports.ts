@@ -1,13 +1,18 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Router, RouterOutlet } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { AreaBar } from '../../core/page/area-bar';
-import { SubnavService, type Tab } from '../../core/page/subnav-service';
 import { ClientSite } from '../../core/partners/client-site';
 import { Icon } from '../../core/ui/icon/icon';
 import { HistoryNote } from './history-note';
+
+/** Without a right of its own, a page is for whoever has the area. */
+const pages = [
+  { name: 'All Reports', route: 'reports-listing' },
+  { name: 'Favorites', route: 'reports-favorites' },
+  { name: 'Report Downloads', route: 'report-downloads', menuSubName: 'REPORTDOWNLOADSSUB' },
+];
 
 /** The frame of the reports area: its tabs, and ways to reports that aren't in the lists. */
 @Component({
@@ -22,14 +27,9 @@ export class Reports {
   private readonly clientSite = inject(ClientSite);
   private readonly router = inject(Router);
 
-  private readonly subnav = toSignal(inject(SubnavService).getSubnavDataForReports());
   protected readonly pages = computed(() =>
     this.menuAccess
-      .compareSecondaryMenuDataForReports(
-        (this.subnav()?.subMenuOptions ?? []) as Required<Tab>[],
-        true,
-      )
-      .sort((a, b) => a.sortOrder - b.sortOrder)
+      .compareSecondaryMenuData('REPORTSHDR', pages, true)
       .map(({ name, route }) => ({ name, url: `/client/reports/${route}` })),
   );
   protected readonly hasReportWriter = this.menuAccess.isAllowAccessSecondary(
