@@ -1,4 +1,3 @@
-import type { Type } from '@angular/core';
 import type { SchemaPath } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../core/dates/date-formatter';
@@ -59,7 +58,7 @@ export type Row =
   | TicksRow
   | ListRow
   | UploadRow
-  | PartRow;
+  | ContactsRow;
 
 interface AnyRow {
   /** The row is shown, and what it holds counts, only while this is so. */
@@ -268,14 +267,12 @@ interface UploadRow extends AnyRow {
   text: string;
 }
 
-/** What no other page has. */
-export interface PartRow extends AnyRow {
-  part: () => Promise<Type<unknown>>;
-  /** The sections that it edits. */
-  uses: readonly Section[];
-  /** Names what it lacks, of so many answers that it `asks`. */
-  missing?: (valueOf: ValueOf) => string[];
-  asks?: number;
+/** People with whom we speak; only one page asks for them. */
+interface ContactsRow extends AnyRow {
+  contacts: Control;
+  /** Names what they lack, of so many answers that the row `asks`. */
+  missing: (valueOf: ValueOf) => string[];
+  asks: number;
 }
 
 /** Gives what a control holds; a closed one is as empty as at the start. */
@@ -312,7 +309,9 @@ export function controlsOf(row: Row): readonly { control: Control; label: string
 /** In the order in which they are saved. */
 export function sectionsOf(page: Page): Section[] {
   const all = page.rows.flatMap((row) =>
-    'part' in row ? row.uses : controlsOf(row).map(({ control }) => control.section),
+    'contacts' in row
+      ? row.contacts.section
+      : controlsOf(row).map(({ control }) => control.section),
   );
   return [...new Set(all)];
 }

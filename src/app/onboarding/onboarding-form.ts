@@ -136,7 +136,7 @@ export class OnboardingForm {
     return page.rows
       .filter((row) => this.isOpen(row))
       .flatMap((row) => {
-        if ('part' in row) return row.missing?.(this.valueOf) ?? [];
+        if ('contacts' in row) return row.missing(this.valueOf);
         const isWrong = controlsOf(row).some(
           ({ control }) => this.field(control)().errors().length,
         );
@@ -148,7 +148,7 @@ export class OnboardingForm {
   percent({ pages }: Step): number | undefined {
     if (!pages.every((page) => this.isRead(page))) return undefined;
     const all = sum(pages, ({ rows }) =>
-      sum(rows, (row) => ('part' in row ? (row.asks ?? 0) : controlsOf(row).length)),
+      sum(rows, (row) => ('contacts' in row ? row.asks : controlsOf(row).length)),
     );
     return Math.round((1 - sum(pages, (page) => this.missing(page).length) / all) * 100);
   }

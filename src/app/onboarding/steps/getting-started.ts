@@ -121,8 +121,7 @@ export const gettingStarted: Step = {
             'This ensures that all communications from Telvaro will be directed to the correct recipient(s) within your organization. Email communications are sent to specific individuals at your company, based on their areas of responsibility. For example, communications regarding 401(k) information will be directed to the person identified as the primary 401(k) contact.',
         },
         {
-          part: async () => (await import('./contacts/contacts')).Contacts,
-          uses: [list.section],
+          contacts: list,
           missing: (valueOf) => missingContacts(valueOf(list)),
           asks: 8,
         },

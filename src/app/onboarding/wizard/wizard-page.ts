@@ -13,10 +13,10 @@ import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import type { AnswerRow, Page, Row } from '../definition';
 import { OnboardingForm } from '../onboarding-form';
 import type { Control } from '../sections/section';
+import { Contacts } from '../steps/contacts/contacts';
 import { wizardPath } from '../steps/steps';
 import { AnswerField } from './answer-field';
 import { EntryList } from './entry-list';
-import { Part } from './part';
 import { UploadRequest } from './upload-request';
 
 /** A page of the wizard, drawn from its definition. */
@@ -25,10 +25,10 @@ import { UploadRequest } from './upload-request';
   imports: [
     AlertBox,
     AnswerField,
+    Contacts,
     DateField,
     EntryList,
     FormField,
-    Part,
     ReplyBox,
     SelectBox,
     TelvaroLoader,
