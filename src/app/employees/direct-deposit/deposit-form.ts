@@ -87,11 +87,12 @@ export class DepositForm extends DepositChange {
     return this.form.transitNumber().value() === transitNumber ? bankName : '';
   });
 
-  /** Another method begins with what is stored, since dollars are no percentage. */
+  /** Only the stored method brings its amounts back: $50 must not become half the pay. */
   protected startAmounts(method: string | null): void {
-    const { depositAmount, depositLimit } = this.line();
-    this.form.amount().value.set(method === 'B' ? null : readMoney(depositAmount));
-    this.form.limit().value.set(/[FB]/.test(method ?? '') ? null : readMoney(depositLimit));
+    const { depositMethodCode, depositAmount, depositLimit } = this.line();
+    const isStored = method === depositMethodCode;
+    this.form.amount().value.set(isStored ? readMoney(depositAmount) : null);
+    this.form.limit().value.set(isStored ? readMoney(depositLimit) : null);
   }
 
   protected override canAdd(lines: readonly DepositLine[]): boolean {

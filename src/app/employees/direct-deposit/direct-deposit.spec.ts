@@ -89,7 +89,6 @@ it.each([
 });
 
 it.each([
-  ['F', '50', ''],
   ['FP', '50', '200'],
   ['B', '', ''],
   ['BP', '50', '200'],
@@ -127,6 +126,25 @@ it.each([
     );
   },
 );
+
+it('asks for the percentage when a deposit of $50 becomes one', async () => {
+  const line = {
+    ...newLine,
+    bankAccountTypeCode: 'C',
+    transitNumber: '122100024',
+    accountNumber: '0017',
+    depositMethodCode: 'F',
+    depositAmount: '50',
+  };
+  const send = vi.fn(() => of({}));
+  const calls = { prove: () => of(true), save: send };
+  const { fixture, save } = await open(DepositForm, calls, line, { choices: {} });
+  const [, method] = fixture.debugElement.queryAll(By.directive(SelectBox));
+  (method.componentInstance as SelectBox<string>).value.set('P');
+  await fixture.whenStable();
+  save.click();
+  expect(send).not.toHaveBeenCalled();
+});
 
 const refused = of({ errorMessage: ['Changed by someone else.'] });
 const unanswered = throwError(() => new Error());
