@@ -10,14 +10,15 @@ class OpenPages {
     const application = browser.getTitle();
     effect(() => {
       const titles = this.titles().map((title) => title());
-      browser.setTitle([...titles.filter(Boolean).reverse(), application].join(' · '));
+      const names = new Set(titles.filter(Boolean).reverse());
+      browser.setTitle([...names, application].join(' · '));
     });
   }
 }
 
 /**
- * Names the browser's tab after this page while it is open; a page inside another names both.
- * `app-page-heading` does so by itself.
+ * Names the browser's tab after this page while it is open; a page inside another names both, unless
+ * they are called alike. `app-page-heading` does so by itself.
  */
 export function pageTitle(title: () => string): void {
   const { titles } = inject(OpenPages);
