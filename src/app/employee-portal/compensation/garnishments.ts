@@ -5,6 +5,7 @@ import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
 import { TabBar } from '../../core/page/tab-bar';
+import { byText } from '../../core/ui/text/text-order';
 import { joined } from '../../core/ui/text/texts';
 import { ReportChoice } from '../section/report-choice';
 import { withoutInformation } from '../section/year-report';
@@ -76,7 +77,7 @@ export class Garnishments {
   );
   protected readonly options = computed(() =>
     (this.dockets.data()?.availableDockets ?? [])
-      .toSorted(byName)
+      .toSorted(byText(({ employeeName }) => employeeName))
       .map((value) => ({ value, text: joined(' - ', value.docket, value.employeeName) })),
   );
   protected readonly chosen = signal<Docket | null>(null);
@@ -108,9 +109,4 @@ export class Garnishments {
     // A copy, so that the same docket is asked for again.
     this.shown.set({ ...this.chosen()! });
   }
-}
-
-/** By character code: capitals stand before small letters. */
-function byName({ employeeName: a }: Docket, { employeeName: b }: Docket): number {
-  return a < b ? -1 : a > b ? 1 : 0;
 }
