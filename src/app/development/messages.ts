@@ -16,14 +16,18 @@ import { paths } from '../core/ui/icon/paths';
     <app-global-display-message closeable />
     <div class="d-flex flex-wrap gap-2 mb-4">
       @for (type of types; track type) {
-        <button type="button" class="btn btn-outline-primary" (click)="show(type)">
+        <button
+          type="button"
+          class="btn btn-outline-primary"
+          (click)="alert.setGlobalMessage(true, type, text)"
+        >
           {{ type }}
         </button>
       }
       <button type="button" class="btn btn-outline-primary" (click)="alert.showSuccess('Saved')">
         success that leaves
       </button>
-      <button type="button" class="btn btn-outline-primary" (click)="show('warning', true)">
+      <button type="button" class="btn btn-outline-primary" (click)="alert.showNotice(text)">
         notice
       </button>
       <button type="button" class="btn btn-outline-primary" (click)="loading.set(!loading())">
@@ -42,12 +46,9 @@ import { paths } from '../core/ui/icon/paths';
 export class Messages {
   protected readonly alert = inject(DisplayAlertMessageService);
 
+  protected readonly text =
+    'Division code 010 exists already. See the <a href="/">list of divisions</a>.';
   protected readonly types: MessageType[] = ['success', 'warning', 'info', 'danger'];
   protected readonly icons = Object.keys(paths) as IconName[];
   protected readonly loading = signal(false);
-
-  protected show(type: MessageType, inModal = false): void {
-    const text = 'Division code 010 exists already. See the <a href="/">list of divisions</a>.';
-    this.alert.setGlobalMessage(!inModal, type, text, false, inModal);
-  }
 }

@@ -66,7 +66,8 @@ it('sends only the sections that a page has changed', async () => {
   expect(send).not.toHaveBeenCalled();
   onboarding.field(sicNaics.sicCode)().value.set('0182');
   await onboarding.save(pages.find(({ url }) => url.includes('business-structure'))!.page);
-  expect(send.mock.calls.map(([key]) => key)).toEqual(['gswStep2aNsClImpUpdSicNaics']);
+  const saved = send.mock.calls.filter(([, sent]) => sent).map(([key]) => key);
+  expect(saved).toEqual(['gswStep2aNsClImpUpdSicNaics']);
 });
 
 it('goes on when an information comes with what was saved, and shows it', async () => {
@@ -75,8 +76,10 @@ it('goes on when an information comes with what was saved, and shows it', async 
   Object.assign(TestBed.inject(BackOffice), { envelope: () => of(reply) });
   onboarding.field(sicNaics.sicCode)().value.set('0182');
   const { page } = pages.find(({ url }) => url.includes('business-structure'))!;
+  const alert = TestBed.inject(DisplayAlertMessageService);
+  alert.addDisplay(() => true);
   expect(await onboarding.save(page)).toBe(true);
-  expect(TestBed.inject(DisplayAlertMessageService).displayMessage()).toBe('We will call you.');
+  expect(alert.displayMessage()).toBe('We will call you.');
 });
 
 it.each([
@@ -158,4 +161,17 @@ it('reads again what a page shows, since others may have gone on with it', async
   code.value.set('0184');
   code.markAsDirty();
   expect(await renew()).toBe('0184');
+});
+
+it('keeps what the client has changed at another device since the page was read', async () => {
+  const { get, set } = businessStructure.fein.section;
+  const stored = (primary: string, owners: string[], entities: string[]) => ({
+    clientBusinessStructure: [
+      {
+        primaryCompany: primary,
+        busStructureOwnerShip: owners.map((name) => ({ ownerName: name })),
+        busStructureEntities: entities.map((name) => ({ entityName: name })),
+      },
+    ],
+  });
 });

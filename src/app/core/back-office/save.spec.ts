@@ -95,7 +95,8 @@ describe('saver', () => {
     ['refused, in the next company', companyChanges, refusal, ''],
     ['refused, in the next company', () => (screenCloses(), companyChanges()), refusal, ''],
   ])('tells of a change that is %s, only where it was sent', async (_, leave, answer, told) => {
-    const { displayMessage } = TestBed.inject(DisplayAlertMessageService);
+    const alert = TestBed.inject(DisplayAlertMessageService);
+    alert.addDisplay(() => true);
     const { changes } = TestBed.inject(Sending);
     const reply = new Subject<object>();
     const saved = saving.send(reply);
@@ -107,7 +108,7 @@ describe('saver', () => {
     expect(await saved).toBeUndefined();
     expect(saving.message()).toBeUndefined();
     expect(changes.size).toBe(0);
-    expect(displayMessage()).toBe(
+    expect(alert.displayMessage()).toBe(
       told && `About the change that was being saved when you left:\n${told}`,
     );
   });

@@ -31,7 +31,6 @@ export class DisplayAlertMessageService {
   readonly showMessage = signal(false);
   readonly messageType = signal<MessageType>('');
   readonly displayMessage = signal('');
-  readonly showErrorInModal = signal(false);
   /** What the message offers to ask for again. */
   private readonly failed = signal<readonly (() => void)[]>([]);
   readonly retry = computed(() => (this.failed().length ? () => this.askAgain() : undefined));
@@ -44,21 +43,12 @@ export class DisplayAlertMessageService {
   private readonly injector = inject(Injector);
   private timer?: ReturnType<typeof setTimeout>;
 
-  /** With `inModal` the text shows in the "Notice" pop-up, whatever `show` says. */
-  setGlobalMessage(
-    show: boolean,
-    type: MessageType,
-    text?: string | null,
-    _unused?: boolean,
-    inModal = false,
-  ): void {
+  setGlobalMessage(show: boolean, type: MessageType, text?: string | null): void {
     clearTimeout(this.timer);
     this.failed.set([]);
     this.showMessage.set(show);
     this.messageType.set(type);
     this.displayMessage.set(text || defaultText);
-    this.showErrorInModal.set(inModal);
-    if (inModal) this.openNotice(this.displayMessage());
   }
 
   /** A success message that leaves after `setTimeSuccessMsg`, unless another took its place. */
@@ -77,7 +67,8 @@ export class DisplayAlertMessageService {
   /** For what nothing else on the page tells: in a notice where no message can be seen. */
   tell({ type, text }: { type: MessageType; text: string }): void {
     const isSeen = [...this.displays].some((display) => display());
-    this.setGlobalMessage(isSeen, type, text, false, !isSeen);
+    if (isSeen) this.setGlobalMessage(true, type, text);
+    else this.showNotice(text);
   }
 
   /** What became of a change whose screen has closed. */
@@ -105,19 +96,18 @@ export class DisplayAlertMessageService {
     this.showMessage.set(false);
     this.messageType.set('');
     this.displayMessage.set('');
-    this.showErrorInModal.set(false);
+  }
+
+  /** The "Notice" pop-up in place of the message. */
+  async showNotice(text = defaultText): Promise<void> {
+    this.resetGlobalMessage();
+    const dialog = this.dialog ?? this.injector.get((await import('../ui/dialog/dialog')).Dialog);
+    await dialog.notice(text);
   }
 
   private askAgain(): void {
     const failed = this.failed();
     this.resetGlobalMessage();
     for (const retry of failed) retry();
-  }
-
-  private async openNotice(text: string): Promise<void> {
-    const dialog = this.dialog ?? this.injector.get((await import('../ui/dialog/dialog')).Dialog);
-    await dialog.notice(text);
-    // A message of the page may have followed.
-    if (this.showErrorInModal()) this.resetGlobalMessage();
   }
 }

@@ -7,26 +7,25 @@ import {
   ElementRef,
   inject,
   input,
-  linkedSignal,
 } from '@angular/core';
 import { AlertBox } from './alert-box';
-import { DisplayAlertMessageService, MessageType } from './display-alert-message-service';
+import { DisplayAlertMessageService } from './display-alert-message-service';
 
 /**
- * The place of the screen's message: `<app-global-display-message />` above the content. Inputs are
- * for a screen that keeps a message of its own. With the class `floating` it stands over the content.
+ * The place of the screen's message: `<app-global-display-message />` above the content. `of` is for a
+ * part of the screen that keeps a message of its own. With the class `floating` it stands over the content.
  */
 @Component({
   selector: 'app-global-display-message',
   imports: [AlertBox],
   template: `
-    @if (shown()) {
+    @if (message().showMessage()) {
       <app-alert-box
-        [type]="message().type"
-        [text]="message().text"
+        [type]="message().messageType()"
+        [text]="message().displayMessage()"
         [closeable]="closeable()"
-        [retry]="message().retry"
-        (closed)="close()"
+        [retry]="message().retry()"
+        (closed)="message().resetGlobalMessage()"
       />
     }
   `,
@@ -56,48 +55,25 @@ import { DisplayAlertMessageService, MessageType } from './display-alert-message
 })
 export class GlobalDisplayMessage {
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef);
 
-  readonly showMessage = input<boolean>();
-  readonly messageType = input<MessageType>();
-  readonly displayMessage = input<string>();
-  readonly showErrorInModal = input<boolean>();
+  readonly of = input<DisplayAlertMessageService>();
   readonly closeable = input(false, { transform: booleanAttribute });
 
-  protected readonly message = computed(() => {
-    const shared = this.displayAlertMessageService;
-    return {
-      show:
-        (this.showMessage() ?? shared.showMessage()) &&
-        !(this.showErrorInModal() ?? shared.showErrorInModal()),
-      type: this.messageType() ?? shared.messageType(),
-      text: this.displayMessage() ?? shared.displayMessage(),
-      retry: this.displayMessage() === undefined ? shared.retry() : undefined,
-    };
-  });
+  protected readonly message = computed(() => this.of() ?? this.displayAlertMessageService);
 
-  /** Only those of a screen stay. */
+  /** That of a part stays at its place. */
   protected readonly isPassing = computed(
-    () => this.displayMessage() === undefined && this.message().type === 'success',
+    () => !this.of() && this.message().messageType() === 'success',
   );
 
-  /** A new message shows again after the last one was closed. */
-  protected readonly shown = linkedSignal(() => this.message().show);
-
   constructor() {
-    const { nativeElement } = this.element;
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     // Pages below a dialog are hidden from screen readers, too.
-    const isSeen = () =>
-      this.showMessage() === undefined && !nativeElement.closest('[aria-hidden="true"]');
+    const isSeen = () => !this.of() && !nativeElement.closest('[aria-hidden="true"]');
     inject(DestroyRef).onDestroy(this.displayAlertMessageService.addDisplay(isSeen));
     // Who saves at the end of a long form would not see what became of it.
     afterRenderEffect(() => {
-      if (this.shown()) this.element.nativeElement.scrollIntoView?.({ block: 'nearest' });
+      if (this.message().showMessage()) nativeElement.scrollIntoView?.({ block: 'nearest' });
     });
-  }
-
-  protected close(): void {
-    this.shown.set(false);
-    if (this.showMessage() === undefined) this.displayAlertMessageService.resetGlobalMessage();
   }
 }

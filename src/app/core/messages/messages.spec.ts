@@ -58,24 +58,14 @@ describe('the global message', () => {
     expect(await box()).toBeTruthy();
   });
 
-  it('opens the notice instead of the box, and forgets it when closed', async () => {
-    let close!: () => void;
-    const notice = vi
-      .spyOn(TestBed.inject(Dialog), 'notice')
-      .mockReturnValue(new Promise((resolve) => (close = resolve)));
-    service.setGlobalMessage(false, 'warning', 'Choose a date', false, true);
-    expect(await box()).toBeNull();
-    await vi.waitFor(() => expect(notice).toHaveBeenCalledWith('Choose a date'));
-    close();
-    await vi.waitFor(() => expect(service.displayMessage()).toBe(''));
-  });
-
-  it('keeps notice and page message apart when one follows the other', async () => {
+  it('gives way to a notice, and keeps apart from it when it follows', async () => {
     const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
-    service.setGlobalMessage(false, 'warning', 'Choose a date', false, true);
+    service.setGlobalMessage(true, 'warning', 'Not saved');
+    const told = service.showNotice('Choose a date');
+    expect(await box()).toBeNull();
     service.setGlobalMessage(true, 'info', 'Nothing due');
-    await vi.waitFor(() => expect(notice).toHaveBeenCalledWith('Choose a date'));
-    await notice.mock.results[0].value;
+    await told;
+    expect(notice).toHaveBeenCalledWith('Choose a date');
     expect((await box())?.textContent).toContain('Nothing due');
   });
 

@@ -98,9 +98,10 @@ it.each([
   answers[0].next('');
   await new Promise((resolve) => setTimeout(resolve));
   expect(reorder).toHaveBeenCalledTimes(sent);
+  const alert = TestBed.inject(DisplayAlertMessageService);
+  alert.addDisplay(() => true);
   answers[1].next('Locked.');
-  const { displayMessage } = TestBed.inject(DisplayAlertMessageService);
-  await vi.waitFor(() => expect(displayMessage()).toContain(told));
+  await vi.waitFor(() => expect(alert.displayMessage()).toContain(told));
 });
 
 it('asks again for documents that failed to load', async () => {

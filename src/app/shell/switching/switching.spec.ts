@@ -78,8 +78,8 @@ it('asks for a new passcode for the account that was chosen', async () => {
 
 it('stays, and says why, when the provider of the passcodes fails', async () => {
   runMultiFactor.mockResolvedValue('refused');
-  const message = vi.spyOn(TestBed.inject(DisplayAlertMessageService), 'setGlobalMessage');
-  message.mockReturnValue();
+  const message = vi.spyOn(TestBed.inject(DisplayAlertMessageService), 'showNotice');
+  message.mockResolvedValue();
   await answer(profile('C'), { errorMessage: 'No passcodes today.' });
   await hasEnded();
   expect(message.mock.calls[0]).toContain('No passcodes today.');

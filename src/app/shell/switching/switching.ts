@@ -174,7 +174,7 @@ export class Switching {
         target.focus();
       }
       // Its notice gives the focus back to what has it now.
-      if (refusal) this.alert.setGlobalMessage(false, 'warning', refusal.reason, false, true);
+      if (refusal) this.alert.showNotice(refusal.reason);
     };
     afterNextRender({ read: focus }, { injector: this.application.injector });
   }
