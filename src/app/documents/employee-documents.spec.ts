@@ -66,7 +66,6 @@ it('shows the documents that came, and why others are missing', () => {
 });
 
 it('files an upload under the employee whose documents are shown', () => {
-  TestBed.inject(AuthService).actionsEmployeeId = 'someone else';
   const category = newHire.Children[0] as DocumentTreeRow;
   documentsOf('A')
     .uploadFile(category, '', unpublished, new File(['x'], 'a.pdf'))

@@ -4,7 +4,6 @@ import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
-import { AuthService } from '../core/session/auth-service';
 import { settings } from '../core/settings';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { approvalTask, type ApprovalTask } from './approval-task';
@@ -150,12 +149,8 @@ it('lets nobody decide on what has left the list', async () => {
   expect(button('Submit')).toBeUndefined();
 });
 
-it.each([
-  ['PR', 0],
-  ['ST', 1],
-])('shows the outcome for a while, then closes a request "%s"', async (type, searches) => {
-  await open(type);
-  const forget = vi.spyOn(TestBed.inject(AuthService), 'call_removeEmpSearchServiceFlag');
+it('shows the outcome for a while, then closes the request', async () => {
+  await open('ST');
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
   reload.mockImplementationOnce(async () => tasks.set([task('2', 'LR')]));
   button('Submit')!.click();
@@ -169,6 +164,5 @@ it.each([
   await settle();
   expect(button('TYPE 1')).toBeUndefined();
   expect(inProgressApproval()).toBe(false);
-  expect(forget).toHaveBeenCalledTimes(searches);
   vi.useRealTimers();
 });

@@ -110,9 +110,7 @@ export class Approver {
       tap((body) => (wasRefused = isRefused(body))),
       // Without an answer it may be granted.
       finalize(() => {
-        if (wasRefused) return;
-        this.svSessionService.employeesChanged.next();
-        this.authService.call_removeEmpSearchServiceFlag();
+        if (!wasRefused) this.svSessionService.employeesChanged.next();
       }),
     );
   }

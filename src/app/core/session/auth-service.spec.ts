@@ -40,12 +40,12 @@ describe('AuthService', () => {
     auth.setUserIdleTime(1_800_000);
     auth.setMenuData({ menuAccessSections: ['Perks & Discounts'] });
     auth.setShowPayRate('false');
-    auth.setIsInternalEmployee('true');
+    auth.setRestrictedUser('true');
     expect(auth.getUserType()).toBe('C');
     expect(auth.getUserIdleTime()).toBe(1_800_000);
     expect(auth.getMenuData()?.menuAccessSections).toEqual(['Perks & Discounts']);
     expect(auth.getShowPayRate()).toBe(false);
-    expect(auth.getIsInternalEmployee()).toBe(true);
+    expect(auth.getRestrictedUser()).toBe(true);
     expect(localStorage.getItem('USER_TYPE')).toMatch(/^U2FsdGVkX1/);
   });
 

@@ -27,7 +27,6 @@ export class AuthService extends SessionAccessors {
 
   /** Address to open after the next sign-in. */
   redirectUrl = '';
-  firstTimeLogin = false;
   /** User id of the internal staff member. */
   username = '';
   /** The open idle dialog. */
@@ -47,11 +46,6 @@ export class AuthService extends SessionAccessors {
   private shownSignIn: string | null = null;
   /** Where the user of this page signed in. */
   signInPage = '/';
-
-  payrollErrorEmployeeData: unknown[] = [];
-  actionsClientId = '';
-  actionsEmployeeId = '';
-  leftRailSecurityFlags = leftRailDefaults();
 
   readonly sessionTimeoutModalEvent = new Subject<boolean>();
   readonly stopTimerEvent = new Subject<boolean>();
@@ -83,7 +77,6 @@ export class AuthService extends SessionAccessors {
 
     this.clearProfile();
     this.beginSession(profile);
-    this.setIsInternalEmployee(userType === 'I');
     if (occasion === 'sign-in') this.setInternalAdminUserMenuCodesObj(responseProfile.svAdmin);
     if (userType === 'I') {
       this.username = responseProfile.internalUserId ?? '';
@@ -124,7 +117,6 @@ export class AuthService extends SessionAccessors {
     this.write(ownFields.expiresAt, expiresAt);
     this.setUserIdleTime(idleTime);
     this.setUserType('I');
-    this.setIsInternalEmployee(true);
     this.setLoggedInName(staff);
     this.completeSignIn();
     this.showSession();
@@ -156,7 +148,6 @@ export class AuthService extends SessionAccessors {
     this.setCommonProfile(profile);
     this.setUserEmailAddress(user?.emailAddress);
     this.setSecurityDetails(JSON.stringify(profile.userSecurityProfile));
-    this.setClientPerMgmtId(client?.performanceManagementId);
     this.setRestrictedUser(user?.restrictedUser);
     this.setClientProcessingLocation(client?.processingLocationCode);
     this.setClientRegionCode(client?.serviceRegionCode);
@@ -191,7 +182,6 @@ export class AuthService extends SessionAccessors {
     this.setClientLegalName(clientProfile?.clientLegalName);
     this.setClientTypePeo(clientProfile?.peoType);
     this.setClientTypeAso(clientProfile?.asoType);
-    this.setClientLinksFlag(clientProfile?.clientLinks);
     this.set401kContribution(clientProfile?.showEmployer401kContribution);
     this.setTAVendorId(clientProfile?.taTelvaroVendorId ?? '');
     this.setTAVendorUrlShortName(clientProfile?.taTelvaroVendorUrlShortname);
@@ -298,10 +288,6 @@ export class AuthService extends SessionAccessors {
     removeCookie('SVSessionID');
     // Caches of payroll screens and news.
     sessionStorage.clear();
-    this.payrollErrorEmployeeData = [];
-    this.actionsClientId = '';
-    this.actionsEmployeeId = '';
-    this.leftRailSecurityFlags = leftRailDefaults();
     this.cachesDropped.next();
   }
 
@@ -445,15 +431,7 @@ export class AuthService extends SessionAccessors {
     return this.getMenuData()?.clientApprovalTypes ?? null;
   }
 
-  call_removeEmpSearchServiceFlag(): void {
-    this.setCSW_EmployeeSearch(null);
-  }
-
   // --- State of this page load
-
-  setFirstTimeLogin(): void {
-    this.firstTimeLogin = true;
-  }
 
   getInterceptorCounter(): number {
     return this.interceptorCounter;
@@ -530,15 +508,3 @@ const recordFields = [...Object.values(sessionFields), ...Object.values(ownField
 
 /** What the sign-in page sets once, when it opens. */
 const ofSignInPage: unknown[] = [sessionFields.UserBrowserFingerPrint, sessionFields.InternalLogin];
-
-function leftRailDefaults() {
-  return {
-    isIwouldLike: true,
-    isFormsandDocs: true,
-    isNews: true,
-    isContacts: true,
-    carousel: true,
-    isGSWFeaturedLinks: false,
-    isGSWClientOrientation: false,
-  };
-}

@@ -138,7 +138,6 @@ export const sessionFields = {
   ),
 
   // Internal staff
-  IsInternalEmployee: flag('int_client'),
   InternalLogin: until('sign-in', text('INTERNAL_LOGIN')),
   InternalAdminUserMenuCodesObj: until('sign-in', json<unknown>('INTERNAL_LOGIN_ADMIN_MENU_CODES')),
 
@@ -149,8 +148,6 @@ export const sessionFields = {
   ClientLegalName: text('clientLegalName'),
   ClientTypePeo: flag('CLIENT_TYPE_PEO'),
   ClientTypeAso: flag('CLIENT_TYPE_ASO'),
-  ClientPerMgmtId: text('per_Mgmt_Id'),
-  ClientLinksFlag: flag('CLIENT_LINKS_FLAG'),
   ClientProcessingLocation: text('CLIENT_PROCESSING_LOCATION'),
   ClientRegionCode: text('CLIENT_REGION_CODE'),
   ShowPayRate: flag('SHOW_PAY_RATE'),
@@ -170,7 +167,6 @@ export const sessionFields = {
   // Dashboards
   HasUserWidgetPreferencesBool: flag('USER_WIDGET_PREFERENCES_BOOL'),
   UserWidgetPreferencesArr: json<WidgetPreferences[]>('USER_WIDGET_PREFERENCES_ARR'),
-  CurrentUserIWLKStatus: flag('IS_USER_IWLKIN'),
   CurrentUserDocFormStatus: flag('IS_USER_DOCSIN'),
   ESW_paperlessW2Prompt_DoNotShowForSession: flag('EMP_PAPERLESS_W2_NOTSHOW_PROMPT_SESSION'),
   ESW_paperlessW2Prompt_DoNotShow: until(
@@ -182,11 +178,9 @@ export const sessionFields = {
   EmployeeNameandId: ofTab(text('EMPLOYEE_NAME_ID')),
   SelectedEmployeeDetailsObj: ofTab(json<SelectedEmployee>('SEL_EMP_DET')),
   Emp_FN_LN_DOB: jsonText<EmployeeIdentity>('EMP_FN_LN_DOB'),
-  CSW_EmployeeSearch: flag('CSW_EMP_SEARCH_SERVICE'),
   CSW_EmployeeSearchUserToggleFlag: flag('CSW_EMP_SEARCH_TOGGLE_FLAG'),
   CSW_EmployeeSavedUserToggle: json<boolean>('CSW_EMP_SEARCH_SAVED_TOGGLE'),
   CSW_EmployeeRegistrationFlag: ofTab(flag('CSW_EMP_ESW_REG_FLAG')),
-  PayrollCollapsePayGroups: text('COLLAPSE_PAY_GROUPS'),
   SelectedPayrollApprovalBatchNum: ofTab(text('SELECTED_PAYROLL_APPROVAL_BATCH')),
 };
 

@@ -67,8 +67,6 @@ export interface SignInProfile {
     menuTemplate?: string;
     peoType?: boolean;
     asoType?: boolean;
-    performanceManagementId?: string;
-    clientLinks?: boolean;
     processingLocationCode?: string;
     serviceRegionCode?: string;
     clientShowPayRates?: boolean;

@@ -76,7 +76,6 @@ export class ActionsMenu {
 
   protected async start({ dialog, size, inputs }: EmployeeAction): Promise<void> {
     const clientEmployee = this.employee()!;
-    this.authService.actionsClientId = clientEmployee.clientId;
     this.authService.setEmployeeClientId(clientEmployee.clientId);
     const content = await dialog!();
     await this.dialog.open(content, { size, inputs: { clientEmployee, ...inputs } as object })

@@ -71,7 +71,6 @@ export class EmployeeDetails {
       .subscribe(() => this.mayHaveChanged.set(true));
     followActions(this.lookup);
     effect(() => {
-      this.authService.actionsEmployeeId = this.employeeId();
       const employee = this.employee();
       if (employee) this.openEmployee.show(employee);
       // Until the name is known, no export may carry that of the employee before.

@@ -6,7 +6,6 @@ import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { PageHeading } from '../../core/page/page-heading';
-import { AuthService } from '../../core/session/auth-service';
 import { OnboardingForm } from '../onboarding-form';
 import { OnboardingService } from '../onboarding-service';
 import { finalStep, steps, wizardPath } from '../steps/steps';
@@ -75,7 +74,6 @@ export class OnboardingDashboard {
   );
 
   constructor() {
-    inject(AuthService).setFirstTimeLogin();
     this.onboarding.end();
     this.onboarding.begin();
   }

@@ -8,7 +8,7 @@ import { AuthService } from '../../core/session/auth-service';
 import type { PendingBatchApproval } from '../../tasks/batch-approvals';
 import { PayrollApprovalService } from '../payroll-approval-service';
 import { approvalBatchesFrom } from '../run-state/approval-batches';
-import { batchesFrom, collapsedPayGroups, type OpenBatchRow } from '../run-state/batches';
+import { batchesFrom, type OpenBatchRow } from '../run-state/batches';
 import { layoutPayCode } from '../run-state/layout-pay-codes';
 import { PayrollService } from '../run-state/payroll-service';
 
@@ -47,10 +47,7 @@ export class BatchLists {
     const reply = this.payrollService.requests.getPayrollBatchListData();
     return this.load('open', reply, (body) => {
       const rows = body.openTimesheetBatches ?? [];
-      const batches = batchesFrom(rows);
-      this.payrollService.batches.set(batches);
-      const payGroups = JSON.stringify(collapsedPayGroups(batches));
-      this.authService.setPayrollCollapsePayGroups(payGroups);
+      this.payrollService.batches.set(batchesFrom(rows));
       if (rows.length) this.readingApprovals = this.loadPendingApprovals(rows);
     });
   }

@@ -222,17 +222,6 @@ describe('opening a roster', () => {
   });
 });
 
-it('tells the steps which batches have several pay groups, anew with each list', async () => {
-  await open();
-  const payGroups = () => JSON.parse(TestBed.inject(AuthService).getPayrollCollapsePayGroups()!);
-  const openTimesheetBatches = [row, { ...row, payGroupCode: 'B' }];
-  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches });
-  expect(payGroups()).toEqual([{ batchId: '7', multiplePayGroups: true }]);
-  fixture.componentInstance['lists'].loadOpen();
-  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });
-  expect(payGroups()).toEqual([{ batchId: '7', multiplePayGroups: false }]);
-});
-
 it('shows less on the dashboard', async () => {
   await open(allRights, true);
   await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row, second] });

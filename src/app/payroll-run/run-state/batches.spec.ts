@@ -1,5 +1,5 @@
 import { approvalBatchesFrom, type ApprovalReplyRow } from './approval-batches';
-import { batchesFrom, collapsedPayGroups, isPastDue, type OpenBatchRow } from './batches';
+import { batchesFrom, isPastDue, type OpenBatchRow } from './batches';
 
 type Codes = [batchNumber: string, breakCode: string, payGroup: string];
 
@@ -85,14 +85,6 @@ describe('batchesFrom', () => {
         roster.multiplePayGroupCodes,
       ]),
     ).toEqual(expected);
-  });
-
-  it('tells which batches have several pay groups', () => {
-    const batches = batchesFrom([row(['7', 'A', '1']), row(['9', '', '1']), row(['9', '', '2'])]);
-    expect(collapsedPayGroups(batches)).toEqual([
-      { batchId: '7', multiplePayGroups: false },
-      { batchId: '9', multiplePayGroups: true },
-    ]);
   });
 
   it('gives each roster its own day, status and employees', () => {

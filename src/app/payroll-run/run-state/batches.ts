@@ -73,24 +73,11 @@ interface PayGroup {
   name: string;
 }
 
-/** Whether the timesheets of a batch belong to several pay groups. */
-interface CollapsedPayGroups {
-  batchId: string;
-  multiplePayGroups: boolean;
-}
-
 /** Groups the rows of a reply into batches, in the order in which the batches first appear. */
 export function batchesFrom(rows: OpenBatchRow[] | null | undefined): PayrollBatch[] {
   return groupsBy(rows ?? [], 'batchNumber').map((rows) => ({
     batchNumber: rows[0].batchNumber,
     rosters: rostersFrom(rows),
-  }));
-}
-
-export function collapsedPayGroups(batches: PayrollBatch[]): CollapsedPayGroups[] {
-  return batches.map(({ batchNumber, rosters }) => ({
-    batchId: batchNumber,
-    multiplePayGroups: rosters.some(({ multiplePayGroups }) => multiplePayGroups.length > 0),
   }));
 }
 

@@ -48,10 +48,9 @@ export const widePages =
       }
     </app-portal-frame>
   `,
-  host: { '(window:pagehide)': 'authService.call_removeEmpSearchServiceFlag()' },
 })
 export class ClientPortal {
-  protected readonly authService = inject(AuthService);
+  private readonly authService = inject(AuthService);
   private readonly pageConfigService = inject(PageConfigService);
   private readonly svSessionService = inject(SvSessionService);
 
