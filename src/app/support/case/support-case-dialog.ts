@@ -1,12 +1,23 @@
-import { Component, effect, inject, input, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
-import { saver } from '../../core/back-office/save';
+import {
+  afterRenderEffect,
+  Component,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+import { catchError, firstValueFrom } from 'rxjs';
+import { fateIn, LostChange } from '../../core/back-office/fate';
+import { isUnanswered, saver } from '../../core/back-office/save';
 import { base64 } from '../../core/files/base64';
 import { AlertBox } from '../../core/messages/alert-box';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
+import { isSameText } from '../../core/ui/text/texts';
+import { SupportTicketsService } from '../tickets/support-tickets-service';
 import type { CasePresets } from './support-case';
 import { SupportClientSpaceCase } from './support-client-space-case';
 import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
@@ -20,7 +31,7 @@ import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
       <app-support-create-ticket
         [presets]="presets()"
         [isSending]="saving.isSaving()"
-        [failure]="saving.message()?.text ?? ''"
+        [failure]="saving.message()"
         (createTicketEvent)="createTicket($event)"
       />
     } @else if (hasFiles()) {
@@ -59,12 +70,15 @@ import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
       </app-dialog-frame>
     } @else {
       <app-dialog-frame title="Create a Case" [closable]="false">
-        <p>This request has been added as a support case.</p>
-        <strong>Case Number: {{ created()!.caseNumber }}</strong>
+        <div [id]="textId">
+          <p>This request has been added as a support case.</p>
+          <strong>Case Number: {{ created()!.caseNumber }}</strong>
+        </div>
         <button
           dialogFooter
           type="button"
           class="btn btn-primary"
+          [attr.aria-describedby]="textId"
           (click)="dialog.close(created()!.caseNumber)"
         >
           OK
@@ -76,11 +90,13 @@ import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
 export class SupportCaseDialog {
   private readonly authService = inject(AuthService);
   private readonly supportClientSpaceCase = inject(SupportClientSpaceCase);
+  private readonly supportTickets = inject(SupportTicketsService);
   protected readonly dialog = inject<DialogHandle<string>>(DialogHandle);
 
   readonly presets = input.required<CasePresets>();
   readonly fileLimit = input.required<number>();
 
+  protected readonly textId = `${this.dialog.titleId}-text`;
   protected readonly saving = saver();
   protected readonly created = signal<{ caseNumber: string; rowGUID: string } | undefined>(
     undefined,
@@ -89,6 +105,12 @@ export class SupportCaseDialog {
   protected readonly uploaded = signal(false);
 
   constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // The button that led to the next step is gone.
+    afterRenderEffect(() => {
+      const isNext = this.created() && [this.hasFiles()];
+      if (isNext) host.querySelector<HTMLElement>('button:enabled')?.focus();
+    });
     effect((onCleanup) => {
       if (!this.uploaded()) return;
       const timer = setTimeout(() => this.uploaded.set(false), settings.setTimeSuccessMsg);
@@ -99,17 +121,39 @@ export class SupportCaseDialog {
   protected async createTicket(form: CaseForm): Promise<void> {
     const { detail, type: caseType, category, priority, subject } = form;
     const saved = await this.saving.send(
-      this.supportClientSpaceCase.createClientSpaceSupportCase({
-        caseInfo: detail || null,
-        caseType,
-        category,
-        priority,
-        subject,
-      }),
+      this.supportClientSpaceCase
+        .createClientSpaceSupportCase({
+          caseInfo: detail || null,
+          caseType,
+          category,
+          priority,
+          subject,
+        })
+        .pipe(catchError((error) => this.lookFor(subject, error))),
     );
     if (!saved) return;
     this.hasFiles.set(form.haveFilesToUpload);
     this.created.set(saved.data);
+  }
+
+  /** Who asks again after a lost answer has to know whether the case is there already. */
+  private async lookFor(subject: string, error: unknown): Promise<never> {
+    if (!isUnanswered(error)) throw error;
+    const { fate, found } = await fateIn(
+      this.supportTickets.getSupportCasesList(),
+      'Table',
+      (cases) =>
+        cases
+          .filter((one) => isSameText(one.Subject?.trim(), subject.trim()))
+          .sort((one, other) => Number(other.CaseNumber) - Number(one.CaseNumber))[0],
+    );
+    if (fate === 'unknown') throw error;
+    throw found
+      ? new LostChange(
+          `There was no answer, but case ${found.CaseNumber} of your company has this subject. Please submit yours again only if that is another one.`,
+          'unanswered',
+        )
+      : new LostChange('Your case was not created. Please submit it again.', 'failed');
   }
 
   protected async submitInputFile(chooser: FileChooser): Promise<void> {

@@ -1,5 +1,6 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
@@ -47,7 +48,7 @@ async function answerCategories() {
   };
   const reply = `<string>${JSON.stringify(categories)}</string>`;
   (await call('getSupportCaseCategories')).flush(reply);
-  TestBed.tick();
+  await TestBed.inject(ApplicationRef).whenStable();
 }
 
 function fill(label: string, value: string) {
@@ -94,6 +95,28 @@ it('keeps what was typed until the case is there, then takes the files', async (
   button('Close').click();
   button('OK').click();
   expect(await number).toBe('240001');
+});
+
+it.each([
+  ['another case has its subject', [{ CaseNumber: 9, Subject: 'Late Check ' }], 'but case 9 of'],
+  ['it is not among the cases', [{ CaseNumber: 9, Subject: 'W-2' }], 'was not created'],
+  ['the cases did not come', null, 'may or may not be saved'],
+])('tells after a lost answer that %s', async (_, Table, text) => {
+  TestBed.inject(SupportCase).open({
+    selectedCaseCategory: 'Payroll',
+    selectedCaseType: 9,
+    selectedCasePriority: 'Low',
+    prePopSubject: 'Late check',
+  });
+  await answerCategories();
+  button('Next').click();
+  button('Submit').click();
+  const lost = new ProgressEvent('error');
+  (await call('createClientSpaceSupportCase')).error(lost, { status: 504 });
+  const cases = await call('clientSOAPSupportGetCasesList');
+  cases.flush(`<string>${JSON.stringify({ Table })}</string>`);
+  await vi.waitFor(() => expect(button('Submit').disabled).toBe(false));
+  expect(document.body.textContent).toContain(text);
 });
 
 it('asks for a type again when another category is chosen', async () => {

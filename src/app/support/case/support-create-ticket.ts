@@ -2,22 +2,21 @@ import {
   afterNextRender,
   Component,
   computed,
-  DestroyRef,
+  effect,
   inject,
   Injector,
   input,
   OnInit,
   output,
   signal,
+  untracked,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { disabled, form, FormField, required } from '@angular/forms/signals';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
-import { map } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { filled, type Sparse } from '../../core/back-office/filled';
-import { accepted, reasonOf } from '../../core/back-office/reply';
-import { AlertBox } from '../../core/messages/alert-box';
+import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { TextField } from '../../core/ui/field/text-field';
@@ -40,19 +39,18 @@ export interface CaseForm {
 /** Asks what a support case is about. Its host sends the case and keeps the form open until then. */
 @Component({
   selector: 'app-support-create-ticket',
-  imports: [AlertBox, DialogFrame, FormField, NgbNavModule, RadioField, SelectBox, TextField],
+  imports: [DialogFrame, FormField, NgbNavModule, RadioField, ReplyBox, SelectBox, TextField],
   templateUrl: './support-create-ticket.html',
 })
 export class SupportCreateTicket implements OnInit {
   private readonly cases = inject(SupportClientSpaceCase);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
   protected readonly dialog = inject(DialogHandle);
 
   readonly presets = input<CasePresets>({});
   readonly isSending = input(false);
   /** Why the case was not created. */
-  readonly failure = input('');
+  readonly failure = input<ReplyMessage>();
   readonly createTicketEvent = output<CaseForm>();
 
   protected readonly tab = signal<'summary' | 'details'>('summary');
@@ -78,8 +76,14 @@ export class SupportCreateTicket implements OnInit {
     },
   );
 
-  private readonly known = signal<SupportCaseCategory[] | undefined>(undefined);
-  protected readonly listFailure = signal('');
+  protected readonly list = replyTo(
+    () => true,
+    () => this.cases.getSupportCaseCatTypesList(),
+  );
+  private readonly known = computed(() => {
+    const reply = this.list.known();
+    return reply && usable(reply.Categories ?? []);
+  });
   protected readonly categories = computed(
     () => this.known() && codeOptions(this.known(), 'Category'),
   );
@@ -91,6 +95,7 @@ export class SupportCreateTicket implements OnInit {
 
   constructor() {
     askBeforeLeaving(() => this.form().dirty());
+    effect(() => this.known() && untracked(() => this.choosePresets()));
     this.open('summary');
   }
 
@@ -110,19 +115,6 @@ export class SupportCreateTicket implements OnInit {
       priority: presets.selectedCasePriority ?? '',
       haveFilesToUpload: this.mayUpload && presets.prePopHaveFilesToUpload === 'Yes',
     }));
-    this.cases
-      .getSupportCaseCatTypesList()
-      .pipe(map(accepted), takeUntilDestroyed(this.destroyRef))
-      .subscribe({
-        next: ({ Categories }) => {
-          this.known.set(usable(Categories ?? []));
-          this.choosePresets();
-        },
-        error: (error) => {
-          console.error(error);
-          this.listFailure.set(reasonOf(error));
-        },
-      });
   }
 
   private choosePresets(): void {

@@ -61,14 +61,10 @@ export class SupportTicketsService {
   private readonly isWanted = ofCompany(false);
   readonly list = replyTo(
     () => (this.isWanted() && this.authService.getClientID()) || undefined,
-    (ClientID) =>
-      this.backOffice
-        .form<{ Table?: Sparse<ListedCase>[] | null }>('clientSOAPSupportGetCasesList', {
-          ClientID,
-          IsUserCaseList: this.authService.getRestrictedUser(),
-          UserId: this.authService.getExternalLoggedInUser(),
-        })
-        .pipe(tap((reply) => !messageOf(reply) && this.refresh.start())),
+    (clientId) =>
+      this.getSupportCasesList(clientId).pipe(
+        tap((reply) => !messageOf(reply) && this.refresh.start()),
+      ),
   );
   readonly supportListOfCases = computed(() =>
     this.list
@@ -97,6 +93,17 @@ export class SupportTicketsService {
   loadAgain(): void {
     this.changes.update((count) => count + 1);
     if (this.isWanted()) this.list.reload();
+  }
+
+  getSupportCasesList(ClientID = this.authService.getClientID()) {
+    return this.backOffice.form<{ Table?: Sparse<ListedCase>[] | null }>(
+      'clientSOAPSupportGetCasesList',
+      {
+        ClientID,
+        IsUserCaseList: this.authService.getRestrictedUser(),
+        UserId: this.authService.getExternalLoggedInUser(),
+      },
+    );
   }
 
   getSupportCasesTotals(ClientID: string) {
