@@ -9,9 +9,17 @@ test('thousands of open editors are reached, filled and totalled by keyboard', a
 
   const cell = grid.getByLabel('Pay code 1, Employee 5', { exact: true });
   await cell.click();
-  await page.keyboard.type('1,250.5x');
+  await page.keyboard.type('1,250.5');
   await page.keyboard.press('Enter');
   await expect(cell).toHaveValue('1,250.5');
+  await cell.click();
+  await page.keyboard.type('8:30');
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('alertdialog')).toContainText('“8:30” is not a number');
+  await page.keyboard.press('Escape');
+  await expect(cell).toHaveValue('1,250.5');
+  await expect(cell).toBeFocused();
+  await page.keyboard.press('Enter');
   await expect(grid.getByRole('cell', { name: '19,373.00' })).toBeVisible();
 
   // From the first editor of employee 6 over all 60, and over employee 7, whose cells are locked.

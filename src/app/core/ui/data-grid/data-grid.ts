@@ -19,8 +19,9 @@ import {
   untracked,
 } from '@angular/core';
 import { readMoney } from '../../money/money';
+import { Dialog } from '../dialog/dialog';
 import { Icon } from '../icon/icon';
-import { WORDS } from '../words';
+import { inserted, WORDS } from '../words';
 import { cellText, numberText } from './cell-text';
 import { GridCellClick, GridColumn, GridEdit, GridSorting, columnId, columnValue } from './column';
 import { DrawnColumn, bandsOf, drawnColumns } from './drawn-column';
@@ -140,6 +141,7 @@ export class DataGrid<Row extends object> {
   readonly edited = output<GridEdit<Row>>();
 
   private readonly application = inject(ApplicationRef);
+  private readonly dialog = inject(Dialog);
   protected readonly words = inject(WORDS);
   private readonly cellTemplates = contentChildren<GridCell<Row>>(GridCell);
   private readonly headingTemplates = contentChildren(GridHeading);
@@ -271,6 +273,8 @@ export class DataGrid<Row extends object> {
         enterRow: (row: number) => this.drawing.keepRow(row),
         enterCell: (place: CellPlace) => this.enterCell(place),
         commit: (place: CellPlace, text: string) => this.commit(place, text),
+        refuse: (cell: string, text: string) =>
+          this.dialog.notice(inserted(this.words().txt_bad_cell, { cell, text })),
         find: (from: CellPlace, to: Direction) => this.findCell(from, to),
         leave: () => this.leave(),
         chooseRow: (row: number) => this.choice.toggle(this.list.onPage()[row]),
@@ -367,15 +371,17 @@ export class DataGrid<Row extends object> {
     scroller.style.scrollPadding = `${tHead!.offsetHeight}px 0 ${tFoot?.offsetHeight ?? 0}px ${width}px`;
   }
 
-  private commit({ column }: CellPlace, text: string) {
+  private commit({ column }: CellPlace, text: string): boolean {
     const { id, definition } = this.allColumns()[column];
     // Not by its place: the rows may have moved since, and the text belongs to this one alone.
     const edited = this.list.onPage().find((row) => this.keyOf(row) === this.editedKey);
-    if (!edited) return;
+    if (!edited) return true;
     const value = definition.edit === 'text' ? text : typedNumber(text, definition.decimals);
-    if (value !== null && value !== columnValue(definition, edited)) {
+    if (value === null) return false;
+    if (value !== columnValue(definition, edited)) {
       this.edited.emit({ row: edited, column: id, value });
     }
+    return true;
   }
 
   private findCell(from: CellPlace, to: Direction): HTMLElement | undefined {

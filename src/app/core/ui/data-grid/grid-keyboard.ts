@@ -12,7 +12,10 @@ interface KeyboardActions {
   /** The focus came into a row, or into what its detail holds. */
   enterRow(row: number): void;
   enterCell(place: CellPlace): void;
-  commit(place: CellPlace, text: string): void;
+  /** Answers whether the cell can hold the text. */
+  commit(place: CellPlace, text: string): boolean;
+  /** Tells that it can't. */
+  refuse(cell: string, text: string): void;
   /** The nearest cell in that direction that isn't locked, drawn and ready to take the focus. */
   find(from: CellPlace, to: Direction): HTMLElement | undefined;
   /** Lets the browser go on behind the table. */
@@ -60,10 +63,8 @@ export class GridKeyboard {
     listenToEditors('focusin', (editor) => this.begin(editor));
     listenToEditors('focusout', (editor) => this.commit(editor));
     listenToEditors('input', () => (this.typed = true));
-    listenToEditors('beforeinput', (editor, event) => {
+    listenToEditors('beforeinput', (editor) => {
       if (!this.typed) this.textBefore = editor.value;
-      if (editor.inputMode === 'decimal' && !staysNumber(editor, event.data))
-        event.preventDefault();
     });
     listen('focusin', ({ target }) => {
       const row = this.closest(target, '[data-index]');
@@ -105,7 +106,12 @@ export class GridKeyboard {
     this.typed = false;
     // The screen decides what the cell holds now; until it is drawn again it holds what it held.
     editor.value = this.textBefore;
-    this.grid.commit(placeOf(editor.parentElement!), text);
+    if (this.grid.commit(placeOf(editor.parentElement!), text)) return;
+    // The next cell takes the focus first; the notice gives it back to the one to correct.
+    setTimeout(() => {
+      editor.focus();
+      this.grid.refuse(editor.ariaLabel ?? '', text);
+    });
   }
 
   private pressInCell(cell: HTMLElement, event: KeyboardEvent) {
@@ -209,11 +215,4 @@ function directionOf(event: KeyboardEvent, control: HTMLInputElement): Direction
     default:
       return undefined;
   }
-}
-
-function staysNumber(editor: HTMLInputElement, typed: string | null): boolean {
-  if (!typed) return true;
-  const before = editor.value.slice(0, editor.selectionStart ?? 0);
-  const after = editor.value.slice(editor.selectionEnd ?? 0);
-  return /^\s*-?\$?[\d,]*\.?\d*\s*$/.test(before + typed + after);
 }
