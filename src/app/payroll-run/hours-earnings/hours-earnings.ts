@@ -60,13 +60,13 @@ export class HoursEarnings {
         field: 'rate',
         caption: 'Rate',
         format: 'currency',
-        width: 90,
+        width: 84,
         visible: !!payRateShow,
       },
-      { id: 'actions', caption: '', width: 120 },
-      { field: 'hours', caption: 'Hours', align: 'right', width: 90 },
-      { field: 'units', caption: 'Units', align: 'right', width: 90 },
-      { field: 'dollarAmounts', caption: 'Amounts', align: 'right', width: 110 },
+      { id: 'actions', caption: '', width: 104 },
+      { field: 'hours', caption: 'Hours', format: 'fixedPoint', width: 90 },
+      { field: 'units', caption: 'Units', format: 'fixedPoint', width: 86 },
+      { field: 'dollarAmounts', caption: 'Amounts', format: 'fixedPoint', width: 110 },
     ];
   });
 
