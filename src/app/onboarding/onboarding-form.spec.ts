@@ -163,15 +163,29 @@ it('reads again what a page shows, since others may have gone on with it', async
   expect(await renew()).toBe('0184');
 });
 
-it('keeps what the client has changed at another device since the page was read', async () => {
-  const { get, set } = businessStructure.fein.section;
-  const stored = (primary: string, owners: string[], entities: string[]) => ({
-    clientBusinessStructure: [
-      {
-        primaryCompany: primary,
-        busStructureOwnerShip: owners.map((name) => ({ ownerName: name })),
-        busStructureEntities: entities.map((name) => ({ entityName: name })),
-      },
-    ],
-  });
+it('keeps what the client has changed at another device, and undoes none of its own changes', async () => {
+  const { section } = clientDetails.city;
+  let stored = section.write({ ...section.blank, city: 'Tempe', zip: '85281' });
+  const onboarding = await begin({ [section.get]: stored });
+  const [{ page }] = pages;
+  const enter = (city: string) => {
+    onboarding.field(clientDetails.city)().value.set(city);
+    return onboarding.save(page);
+  };
+  const answer = vi.fn((): Observable<object> => throwError(() => 'lost'));
+  const envelope = (_: string, sent?: object) => {
+    if (!sent) return of(stored);
+    stored = sent;
+    return answer();
+  };
+  Object.assign(TestBed.inject(BackOffice), { envelope });
+
+  const phone = section.write({ ...section.read(stored), zip: '85701' });
+  stored = phone;
+  expect(await enter('Tucson')).toBe(false);
+  expect(section.read(stored)).toMatchObject({ city: 'Tucson', zip: '85701' });
+  answer.mockReturnValue(of({}));
+  expect(await enter('Tempe')).toBe(true);
+  expect(section.read(stored)).toMatchObject({ city: 'Tempe', zip: '85701' });
+  expect(onboarding.field(clientDetails.zip)().value()).toBe('85701');
 });

@@ -2,8 +2,9 @@ import { computed, inject, linkedSignal } from '@angular/core';
 import { form, hidden, readonly, required, validate, type FieldTree } from '@angular/forms/signals';
 import type { SchemaPath, SchemaPathTree } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { replyTo } from '../core/back-office/reply';
+import { messageOf, replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
+import { Sequences } from '../core/back-office/sequences';
 import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
 import {
   controlsOf,
@@ -15,6 +16,7 @@ import {
   type Row,
   type ValueOf,
 } from './definition';
+import { isSame, merge, type Versions } from './merge';
 import { OnboardingService } from './onboarding-service';
 import type { Entry, Value, Values } from './sections/rules';
 import type { Section } from './sections/section';
@@ -32,17 +34,22 @@ interface Surroundings {
 export class SectionState {
   private readonly service = inject(OnboardingService);
   private readonly message = inject(DisplayAlertMessageService);
+  private readonly sequences = inject(Sequences);
+  private readonly visit: Surroundings['visit'];
   private readonly reply;
   /** As it was read or saved last. */
   private readonly stored;
   private readonly lists: readonly ListRow[];
   private readonly form;
   private readonly saving = saver();
+  /** What was sent without an answer may be stored all the same. */
+  private sent: Partial<Values> = {};
 
   constructor(
     readonly section: Section,
     { visit, isLocked, valueOf, rows }: Surroundings,
   ) {
+    this.visit = visit;
     this.reply = replyTo(visit, () => this.service.read(section));
     this.stored = linkedSignal({
       // Another visit begins anew, also where nothing was read before.
@@ -105,28 +112,58 @@ export class SectionState {
       const entries = entered[name] as readonly Entry[];
       values[name] = faultsOf(row, entries).length ? this.stored()[name] : entries;
     }
-    const sent = this.section.write(values);
-    const after = this.section.read(sent);
-    const shown = (all: Partial<Values>) =>
-      JSON.stringify(Object.keys(values).map((name) => all[name]));
-    // The client may have gone on at another device: what hasn't changed here would undo that. After a
-    // failure, only the back office knows what is stored.
-    if (this.savingFailure() || shown(after) !== shown(this.stored())) {
-      const change = this.service.save(this.section, 'IMPLEMENTATION', sent);
+    const visit = this.visit();
+    const read = this.stored();
+    const after = this.section.read(this.section.write(values));
+    const isChanged = Object.keys(values).some((name) => !isSame(after[name], read[name]));
+    // After a failure, only the back office knows what is stored.
+    if (this.savingFailure() || isChanged) {
+      let stored = read;
+      let changed: Partial<Values> = {};
+      const change = this.sequences.of(async (answered) => {
+        const body = await answered(this.service.read(this.section));
+        if (messageOf(body)?.type === 'warning') return body;
+        stored = { ...read, ...this.section.read(body) } as Values;
+        changed = this.changedElsewhere({ read, entered, stored });
+        const sent = this.section.write({ ...values, ...changed });
+        this.sent = this.section.read(sent);
+        return answered(this.service.save(this.section, 'IMPLEMENTATION', sent));
+      });
       const saved = await this.saving.send(change);
-      if (!saved) return false;
       // The page that it would stand on is left.
-      if (saved.type === 'info') this.message.tell(saved);
-      this.stored.update((before) => ({ ...before, ...after }) as Values);
+      if (saved?.type === 'info') this.message.tell(saved);
+      if (this.visit() !== visit) return !!saved;
+      this.stored.set({ ...stored, ...(saved && this.sent) } as Values);
+      if (!saved) {
+        this.form().value.set({ ...entered, ...changed } as Values);
+        return false;
+      }
     }
     this.reset();
     return true;
+  }
+
+  /** What the client has done at another device since it was read here, with what it has entered here. */
+  private changedElsewhere({ read, entered, stored }: Versions<Values>): Partial<Values> {
+    const isOwn = (name: string) =>
+      isSame(stored[name], read[name]) || isSame(stored[name], this.sent[name]);
+    const merged = (name: string) =>
+      merge(
+        { read: read[name], entered: entered[name], stored: stored[name] },
+        this.section.blank[name],
+      );
+    return Object.fromEntries(
+      Object.keys(stored)
+        .filter((name) => !isOwn(name))
+        .map((name) => [name, merged(name)]),
+    );
   }
 
   /** Forgets what the user has done, but not what is stored. */
   reset(): void {
     this.form().reset();
     this.saving.clearMessage();
+    this.sent = {};
   }
 }
 
