@@ -1,4 +1,4 @@
-import { afterNextRender, Component, inject, input } from '@angular/core';
+import { afterNextRender, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { I18 } from '../i18n/i18';
 import { DialogFrame, DialogHandle } from '../ui/dialog/dialog';
@@ -26,9 +26,7 @@ import { SessionTimeoutService } from './session-timeout-service';
   `,
 })
 export class SessionTimeout {
-  readonly modalCloseFunc = input.required<(reason?: string) => void>();
-  readonly modalDismissFunc = input<(reason?: string) => void>();
-
+  private readonly dialog = inject(DialogHandle);
   private readonly sessionTimeoutService = inject(SessionTimeoutService);
   private readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_shared;
@@ -36,8 +34,7 @@ export class SessionTimeout {
   protected readonly countdown = toSignal(this.sessionTimeoutService.displayTimerCountDownValue);
 
   constructor() {
-    const dialog = inject(DialogHandle);
-    afterNextRender(() => dialog.describeBy('session-timeout-text'));
+    afterNextRender(() => this.dialog.describeBy('session-timeout-text'));
   }
 
   protected logOut(): void {
@@ -46,6 +43,6 @@ export class SessionTimeout {
 
   protected stay(): void {
     this.sessionTimeoutService.extendSession();
-    this.modalCloseFunc()('Cross click');
+    this.dialog.close();
   }
 }

@@ -32,8 +32,6 @@ export class Agreement {
   readonly redirect = input.required<string>();
   /** Runs once the user has arrived there; not when news come first. */
   readonly callbackFunc = input<() => void>();
-  readonly modalCloseFunc = input.required<(reason?: string) => void>();
-  readonly modalDismissFunc = input<(reason?: string) => void>();
 
   private readonly agreementService = inject(AgreementService);
   private readonly authService = inject(AuthService);
@@ -49,7 +47,7 @@ export class Agreement {
     this.agreementService.storeUserConsent();
     this.authService.completeSignIn();
     const { result: closed } = this.handle;
-    this.modalCloseFunc()();
+    this.handle.close();
     await closed;
     const newsModalData = this.newsService.newsModalData();
     if (newsModalData?.length) {
@@ -67,7 +65,7 @@ export class Agreement {
   }
 
   protected clickedCancel() {
-    this.modalCloseFunc()('Close click');
+    this.handle.close();
     this.authService.logout('agreementDeclined');
   }
 }

@@ -8,9 +8,9 @@ import { PortalToggleService } from '../portal-toggle-service';
 import { ChangePassword } from './change-password';
 
 describe('ChangePassword during a portal switch', () => {
-  const modalCloseFunc = vi.fn();
   const passwordChangeCompleted = vi.fn();
   let logout: ReturnType<typeof vi.spyOn>;
+  let close: ReturnType<typeof vi.spyOn>;
 
   function open(userType: 'C' | 'E') {
     TestBed.configureTestingModule({
@@ -21,6 +21,7 @@ describe('ChangePassword during a portal switch', () => {
         DialogHandle,
       ],
     });
+    close = vi.spyOn(TestBed.inject(DialogHandle), 'close');
     const authService = TestBed.inject(AuthService);
     authService.setUserType(userType);
     logout = vi.spyOn(authService, 'logout').mockReturnValue();
@@ -28,7 +29,6 @@ describe('ChangePassword during a portal switch', () => {
     Object.assign(loginModel, { email: 'ann', password: 'Temporary1!' });
 
     const fixture = TestBed.createComponent(ChangePassword);
-    fixture.componentRef.setInput('modalCloseFunc', modalCloseFunc);
     fixture.componentRef.setInput('pageSource', 'togglePortal');
     fixture.componentInstance.passwordChangeCompleted.subscribe(passwordChangeCompleted);
     fixture.detectChanges();
@@ -64,7 +64,7 @@ describe('ChangePassword during a portal switch', () => {
     });
     call.flush({ JSONOUT: { responseBody: { recordUpdateStatus: ['Changed.'] } } });
     await vi.waitFor(() => expect(passwordChangeCompleted).toHaveBeenCalledExactlyOnceWith(true));
-    expect(modalCloseFunc).toHaveBeenCalledExactlyOnceWith('Cross click');
+    expect(close).toHaveBeenCalledOnce();
     expect(TestBed.inject(PortalToggleService).loginModel.password).toBe('');
     expect(logout).not.toHaveBeenCalled();
   });
@@ -72,7 +72,7 @@ describe('ChangePassword during a portal switch', () => {
   it('ends the session when the user leaves it unchanged', () => {
     const { page } = open('E');
     page.querySelector<HTMLButtonElement>('.btn-outline-primary')!.click();
-    expect(modalCloseFunc).toHaveBeenCalledWith('Cross click');
+    expect(close).toHaveBeenCalledOnce();
     expect(logout).toHaveBeenCalledWith('Portal Toggle - Password modal closed');
   });
 });

@@ -5,7 +5,7 @@ import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
-import { DialogFrame } from '../../core/ui/dialog/dialog';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { PortalToggleService } from '../portal-toggle-service';
 import { LoadingPopup } from '../shared/loading-popup';
 import { PasswordChecklist } from '../shared/password-checklist';
@@ -19,14 +19,13 @@ import { ChangePasswordService } from './change-password-service';
   templateUrl: './change-password.html',
 })
 export class ChangePassword {
-  readonly modalCloseFunc = input.required<(reason: string) => void>();
-  readonly modalDismissFunc = input<(reason: string) => void>();
   /** Who demands the change: a portal switch or the sign-in; empty when the user asked for it. */
   readonly pageSource = input<'' | 'togglePortal' | 'login'>('');
   readonly passwordChangeCompleted = output<true>();
 
   private readonly authService = inject(AuthService);
   private readonly changePasswordService = inject(ChangePasswordService);
+  private readonly dialog = inject(DialogHandle);
   private readonly portalToggleService = inject(PortalToggleService);
 
   protected readonly userType = this.authService.getUserType();
@@ -79,8 +78,8 @@ export class ChangePassword {
 
   protected closePopup() {
     // Asks first.
-    if (this.saving.isSaving()) return this.modalDismissFunc()?.('Cross click');
-    this.modalCloseFunc()(this.isChanged() ? 'changed' : 'Cross click');
+    if (this.saving.isSaving()) return this.dialog.dismiss();
+    this.dialog.close(this.isChanged() ? 'changed' : undefined);
     if (this.pageSource() === 'togglePortal') {
       this.authService.logout('Portal Toggle - Password modal closed');
     }
@@ -100,7 +99,7 @@ export class ChangePassword {
     this.isChanged.set(true);
     if (this.pageSource() === 'togglePortal') {
       this.passwordChangeCompleted.emit(true);
-      this.modalCloseFunc()('Cross click');
+      this.dialog.close();
       this.portalToggleService.loginModel.password = '';
     } else {
       this.closing = setTimeout(() => this.closePopup(), settings.setTimeSuccessMsg);

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
-import { DialogFrame } from '../../core/ui/dialog/dialog';
+import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { LoginService } from '../login/login-service';
 import { NewsItem, NewsService } from '../../client-portal/news-service';
 
@@ -41,16 +41,15 @@ import { NewsItem, NewsService } from '../../client-portal/news-service';
 export class News {
   readonly newsModalData = input.required<NewsItem[]>();
   readonly redirect = input.required<string>();
-  readonly modalCloseFunc = input.required<(reason?: string) => void>();
-  readonly modalDismissFunc = input<(reason?: string) => void>();
 
   protected readonly newsService = inject(NewsService);
+  private readonly dialog = inject(DialogHandle);
   private readonly loginService = inject(LoginService);
   private readonly router = inject(Router);
 
   protected clickedContinue() {
     this.loginService.isLoginLoading.set(true);
     this.router.navigateByUrl(this.redirect(), { replaceUrl: true });
-    this.modalCloseFunc()();
+    this.dialog.close();
   }
 }
