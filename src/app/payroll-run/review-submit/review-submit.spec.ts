@@ -170,6 +170,27 @@ it('submits no timesheets that have changed since the user looked through them',
   await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe(`${start}/confirmation`));
 });
 
+it('compares timesheets with totals of their own alone', async () => {
+  await review({ payGroup: own });
+  const submission = TestBed.inject(TimesheetSubmission);
+  const http = TestBed.inject(HttpTestingController);
+  const answerTotals = async (hours: string) => {
+    const key = endpointUrl('clientPayrollGetTimeSheetQuickSummaryReport');
+    const request = await vi.waitFor(() => http.expectOne(key));
+    answer({ earningsSummary: [{ payCodeDescription: 'Regular', hours }] })(request);
+  };
+  const others = { batchNumber: '6', ...codes };
+  submission.review(others).subscribe();
+  await answerTotals('80.00');
+  const refused = firstValueFrom(submission.submit(others));
+  await answerTotals('90.00');
+  expect(await refused).toHaveProperty('errorMessage');
+
+  // Its own totals are still on their way.
+  submission.review({ batchNumber: '7', ...codes });
+  expect(await submit(answer({}))).toMatchObject({ batchNumber: '7' });
+});
+
 it('thanks for nothing that was not submitted', async () => {
   await review({ payGroup: own });
   await harness.navigateByUrl(`${start}/confirmation`);

@@ -39,13 +39,13 @@ export class TimesheetSubmission {
   /** The totals of all codes, for a user who looks through the timesheets. */
   review(selection: TimesheetSelection) {
     const former = this.latestReview();
-    const review: Review = { selection, totals: former?.isOutdated ? former.totals : undefined };
+    const isUnseen = former?.isOutdated && isSameSelection(former.selection, selection);
+    const review: Review = isUnseen ? { ...former } : { selection };
     this.latestReview.set(review);
+    const take = (totals?: QuickSummaryReply) =>
+      Object.assign(review, { totals, isOutdated: false });
     return this.readTotals(selection).pipe(
-      tap({
-        next: (reply) => (review.totals = bodyOf(reply)),
-        error: () => (review.totals = undefined),
-      }),
+      tap({ next: (reply) => take(bodyOf(reply)), error: () => take() }),
       // Who goes on to another report reviews the same timesheets.
       shareReplay(1),
     );
@@ -107,6 +107,14 @@ export class TimesheetSubmission {
     );
     return found ? 'done' : 'unknown';
   }
+}
+
+function isSameSelection(one: TimesheetSelection, other: TimesheetSelection): boolean {
+  return (
+    one.batchNumber === other.batchNumber &&
+    one.breakTypeValueCode === other.breakTypeValueCode &&
+    one.payGroupCode === other.payGroupCode
+  );
 }
 
 /** By their names */
