@@ -55,7 +55,7 @@ interface BatchPayGroup {
 /** One employee of a roster, as the back office sends it. */
 export interface EmployeeReplyRow {
   employeeId: string;
-  employeeSortName: string;
+  employeeSortName: string | null;
   defaultChargeDate: string;
   payRatePerHour: string;
   detailViewFlag: boolean;
@@ -279,7 +279,7 @@ function timesheetRow(
   const allocations = clientDetailAllocColumns ?? [];
   return {
     id: employee.employeeId,
-    employeeName: employee.employeeSortName,
+    employeeName: employee.employeeSortName || employee.employeeId,
     defaultChargeDate: employee.defaultChargeDate,
     isDivision: getAllocColumns(allocations, 'DIVISION'),
     isJobCode: getAllocColumns(allocations, 'POSITION'),

@@ -3,6 +3,7 @@ import type { MenuAccess } from '../../../core/access/menu-access';
 import { getMMDDYYYY } from '../../../core/dates/calendar-day';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
 import type { SelectOption } from '../../../core/ui/select-box/select-box';
+import { joined } from '../../../core/ui/text/texts';
 import { readDay } from '../../run-state/days';
 
 type Options = readonly SelectOption<string>[];
@@ -109,8 +110,8 @@ export class FixLists {
   }
 }
 
-function option(code: string, description: string): SelectOption<string> {
-  return { value: code, text: `${code} - ${description}` };
+function option(code: string, description: string | null): SelectOption<string> {
+  return { value: code, text: joined(' - ', code, description) };
 }
 
 function daysBetween(start: string, end: string): Options {

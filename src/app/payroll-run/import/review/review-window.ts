@@ -22,6 +22,7 @@ import { AuthService } from '../../../core/session/auth-service';
 import type { GridColumn } from '../../../core/ui/data-grid/column';
 import { DataGrid } from '../../../core/ui/data-grid/data-grid';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
+import { joined } from '../../../core/ui/text/texts';
 import { askBeforeLeaving, askInstead } from '../../../core/unsaved-work/unsaved-work';
 import { ExportBar } from '../../../reporting/report-screen/export-bar';
 import type { ImportExceptionsReply, ImportReviewLine } from '../import-replies';
@@ -120,7 +121,7 @@ export class ReviewWindow implements OnInit {
         'Total Records': this.review.recordCount(),
       },
       ...payGroups.map((payGroup) => ({
-        'Pay Group': `${payGroup.payGroup} - ${payGroup.payGroupDescription}`,
+        'Pay Group': joined(' - ', payGroup.payGroup, payGroup.payGroupDescription),
         Start: payGroup.payGroupStartDate,
         End: payGroup.payGroupEndDate,
         'Pay Date': payGroup.payGroupPayDate,
