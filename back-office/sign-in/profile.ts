@@ -48,8 +48,6 @@ export function signInProfile(world: World, session: Session): SignInProfile {
       menuTemplate: client.inOnboarding ? ONBOARDING_MENU_TEMPLATE : 'STANDARD',
       peoType: client.type === 'PEO',
       asoType: client.type === 'ASO',
-      performanceManagementId: '',
-      clientLinks: true,
       processingLocationCode: 'MAIN',
       serviceRegionCode: 'WEST',
       clientShowPayRates: true,
