@@ -10,7 +10,8 @@ async function calculate(page: Page) {
   await page.getByRole('link', { name: 'Manual Check' }).click();
   await page.getByRole('textbox', { name: 'Employee Name' }).fill('Bose');
   await page.getByRole('button', { name: 'Bose, Simon' }).click();
-  await page.getByLabel('Regular').fill('32');
+  await expect(page.getByLabel('Regular')).toBeFocused();
+  await page.keyboard.type('32');
   await page.keyboard.press('Enter');
   await page.getByRole('textbox', { name: 'Check Date' }).fill(`12/23/${year}`);
   await page.getByRole('textbox', { name: 'Period Start Date' }).fill(`12/14/${year}`);

@@ -49,8 +49,10 @@ import type { ManualCheckSheet } from './manual-check-sheet';
     />
   `,
   styles: `
-    .status {
-      max-width: 20rem;
+    @media (min-width: 576px) {
+      .status {
+        max-width: 20rem;
+      }
     }
   `,
 })

@@ -51,7 +51,7 @@ import type { ManualCheckSheet } from './manual-check-sheet';
     /* In line with the fields, below their labels */
     @media (min-width: 576px) {
       .btn {
-        margin-top: 1.75rem;
+        margin-top: calc(1.5em + 0.25rem);
       }
     }
   `,

@@ -5,6 +5,7 @@ import {
   computed,
   DestroyRef,
   DOCUMENT,
+  effect,
   ElementRef,
   inject,
   viewChild,
@@ -69,6 +70,12 @@ export class RosterSteps {
 
   constructor() {
     afterEveryRender({ read: () => this.leadToStep() });
+    // Whoever gets a manual check is chosen, and changed, by a button that goes.
+    const hasRows = computed(() => !!this.sheet.rows().length);
+    effect(() => {
+      hasRows();
+      this.isStepNew = true;
+    });
     if (!this.sheet.isOpen()) this.sheet.read();
     // Hours and rates may change while the user is elsewhere.
     inject(DestroyRef).onDestroy(() => {
