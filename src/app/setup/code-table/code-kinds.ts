@@ -58,7 +58,7 @@ export interface CodeKind {
   get: () => Observable<CodesReply>;
   /** The member of the reply that lists the codes. */
   list: string;
-  /** Sends the fields in the order in which the back office expects them. */
+  /** Sends the code under the names that its table gives the fields. */
   set: (code: Omit<CodeRecord, 'obsolete'> & { obsolete?: boolean }) => Observable<unknown>;
 }
 

@@ -7,7 +7,7 @@ import { TelvaroLoader } from '../../messages/telvaro-loader';
 
 /** A row of a dashboard's table: a component with the input `isInWidgetReorderMode`. */
 export interface DashboardWidget {
-  /** Its name in the saved order. */
+  /** Its name in the saved order. Who saved one before a widget was built doesn't see that widget. */
   ref: string;
   title: string;
   isGranted: () => boolean;

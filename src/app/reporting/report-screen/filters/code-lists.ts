@@ -8,7 +8,8 @@ import { DisplayAlertMessageService } from '../../../core/messages/display-alert
 import { FilterLists } from './filter-lists';
 
 /**
- * The lists that the filters of a report offer; undefined until they have arrived.
+ * The lists that the filters of a report offer; undefined until they have arrived. Some operations of
+ * the service ask for several at once.
  *
  *     private readonly codes = codeLists(inject(ClientAvailableCodesService).getMonthCodes);
  */
