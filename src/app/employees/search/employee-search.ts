@@ -93,13 +93,13 @@ export class EmployeeSearch {
       { ...column('fullName', 'Employee Name', 180, true), pinned: true },
       column('employeeId', 'Employee ID', 115),
       column('titleDescription', 'Title', 150),
-      column('birthDate', 'Birth Date', 110),
+      column('birthDate', 'Birth Date', 120),
       column('homeDepartmentDescription', 'Department', 140),
       column('typeDescription', 'Type', 100),
-      column('statusDescription', 'Status', 130, false),
+      column('statusDescription', 'Status', 125, false),
       column('clientId', 'Client ID', 95),
       column('homeLocation', 'Location', 95),
-      { id: 'actions', caption: '', width: 110, align: 'right' },
+      { id: 'actions', caption: '', width: 115, align: 'right' },
     ];
   });
   /** A phone shows names and actions, until the user chooses. */
