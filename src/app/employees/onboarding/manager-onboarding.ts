@@ -8,7 +8,9 @@ import { OnboardingEmployees } from './onboarding-employees';
   imports: [OnboardingEmployees, PageHeading],
   template: `
     <app-page-heading text="Active Onboarding" />
-    <app-onboarding-employees />
+    <div class="card card-body">
+      <app-onboarding-employees />
+    </div>
   `,
 })
 export class ManagerOnboarding {}
