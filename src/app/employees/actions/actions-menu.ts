@@ -70,7 +70,7 @@ export class ActionsMenu {
 
   protected label(): string {
     const employee = this.employee();
-    const name = joined(' ', employee?.firstName, employee?.lastName);
+    const name = joined(' ', employee?.firstName, employee?.lastName) || employee?.employeeId;
     return name ? `Actions for ${name}` : 'Actions';
   }
 

@@ -4,9 +4,9 @@ import { joined } from '../../core/ui/text/texts';
 
 export function titleOf(
   action: string,
-  { firstName, lastName }: SelectedEmployee,
+  { employeeId, firstName, lastName }: SelectedEmployee,
   nameLength: number,
 ): string {
-  const name = new MiddleTruncate().transform(joined(' ', firstName, lastName), nameLength);
-  return joined(' - ', action, name);
+  const name = joined(' ', firstName, lastName) || employeeId;
+  return joined(' - ', action, new MiddleTruncate().transform(name, nameLength));
 }
