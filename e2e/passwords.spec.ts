@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, lastMessage, signIn, test, typeCredentials } from './fixtures.ts';
+import { expect, lastMessage, provoke, signIn, test, typeCredentials } from './fixtures.ts';
 
 async function askForHelp(page: Page, forgotten: 'Forgot Username' | 'Forgot Password') {
   await page.goto('/');
@@ -37,8 +37,12 @@ test('a forgotten password is replaced by one of the user’s own', async ({ pag
   await expect(dialog.getByRole('alert')).toContainText('do not belong together');
   await expect(submit).toBeDisabled();
   await dialog.getByLabel('Email Address').fill('emma.employee@example.com');
+  await provoke(page, 'forgotPasswordNoSession', 'failure');
+  await submit.click();
+  await expect(dialog.getByRole('alert')).toContainText('Please try again');
   await submit.click();
   await expect(dialog).toContainText('has been sent');
+  await expect(dialog.getByText('Close')).toBeFocused();
   const { code: temporaryPassword } = await lastMessage(page);
   await dialog.getByText('Close').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);

@@ -25,6 +25,8 @@ async function fillInRest(page: Page, userName: string) {
 test('an employee registers and signs in', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('link', { name: 'Register' }).click();
+  await expect(page.getByRole('heading', { name: 'Create your account' })).toBeFocused();
+  await expect(page).toHaveTitle(/^Create your account/);
   const register = page.getByRole('button', { name: 'Register' });
   await register.click();
   await page.getByRole('dialog', { name: 'Warning' }).getByText('Close').click();

@@ -1,11 +1,15 @@
 import {
+  afterNextRender,
   Component,
   computed,
   DestroyRef,
+  ElementRef,
   inject,
+  Injector,
   input,
   linkedSignal,
   signal,
+  viewChild,
   ViewEncapsulation,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
@@ -38,7 +42,9 @@ export class ForgotDialog {
   private readonly forgotUsernamePasswordService = inject(ForgotUsernamePasswordService);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly injector = inject(Injector);
 
+  private readonly close = viewChild.required<ElementRef<HTMLElement>>('close');
   protected readonly accepted = signal(false);
   private readonly typed = signal({ userId: '', emailAddress: '' });
   protected readonly form = form(this.typed, (path) => {
@@ -76,7 +82,10 @@ export class ForgotDialog {
     this.submitted.set(true);
     request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: ({ JSONOUT }) => this.show(JSONOUT),
-      error: () => this.show({}),
+      error: () => {
+        this.show({});
+        this.submitted.set(false);
+      },
     });
   }
 
@@ -95,6 +104,8 @@ export class ForgotDialog {
       const type = showEswRegistrationOption ? 'warning' : 'success';
       this.alert.setGlobalMessage(true, type, successMessage);
       this.accepted.set(true);
+      // The fields and their button rest from now on.
+      afterNextRender(() => this.close().nativeElement.focus(), { injector: this.injector });
       return;
     }
     // A new password is asked for again only after a change; the user name at once.

@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import {
+  afterNextRender,
   Component,
   computed,
   ElementRef,
@@ -12,6 +13,8 @@ import { form, FormField } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import { I18 } from '../../core/i18n/i18';
+import { pageTitle } from '../../core/page/page-title';
 import { isWebAddress } from '../../core/phone/web-address';
 import { LOAD_PAGE } from '../../core/session/load-page';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -64,6 +67,7 @@ const blank: UserRegistration = {
 export class Registration {
   private readonly dialog = inject(Dialog);
   private readonly eswNewUserRegistrationService = inject(EswNewUserRegistrationService);
+  private readonly i18 = inject(I18);
   private readonly loadPage = inject(LOAD_PAGE);
   private readonly location = inject(Location);
   private readonly multiFactor = inject(MultiFactor);
@@ -90,10 +94,14 @@ export class Registration {
 
   protected readonly isLoading = signal(false);
   protected readonly notice = signal<Notice>({ title: '', text: '' });
+  private readonly heading = viewChild.required<ElementRef<HTMLElement>>('heading');
   private readonly noticeDialog =
     viewChild.required<TemplateRef<{ $implicit: DialogHandle }>>('noticeDialog');
 
   constructor() {
+    pageTitle(() => this.i18.comp_register().txt_title);
+    // The link that led here is gone.
+    afterNextRender(() => this.heading().nativeElement.focus({ preventScroll: true }));
     askBeforeLeaving(() => this.form().dirty());
   }
 
