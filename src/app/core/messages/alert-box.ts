@@ -1,4 +1,13 @@
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
 import { Icon, IconName } from '../ui/icon/icon';
 import { SAY, WORDS } from '../ui/words';
 import { translated, type MessageType } from './display-alert-message-service';
@@ -18,11 +27,12 @@ const warning = { style: 'alert-warning', icon: 'exclamation-triangle-fill' } as
     <div
       class="alert d-flex align-items-start gap-2"
       [class]="look().style"
-      [attr.role]="type() === 'success' || type() === 'info' ? 'status' : 'alert'"
+      [attr.role]="isStatus() ? 'status' : 'alert'"
     >
       <app-icon class="flex-shrink-0" [name]="look().icon" />
       <div class="flex-grow-1 text-break">
-        <span class="text" [innerHTML]="shown()"></span> <ng-content />
+        <span class="text" [innerHTML]="shown()" [inert]="isStatus() && !isKnown()"></span>
+        <ng-content />
       </div>
       @if (retry(); as retry) {
         <button type="button" class="btn btn-link alert-link flex-shrink-0 p-0" (click)="retry()">
@@ -60,5 +70,13 @@ export class AlertBox {
   protected readonly words = inject(WORDS);
   private readonly say = inject(SAY);
   protected readonly shown = computed(() => this.say(translated(this.text(), this.words())));
+  protected readonly isStatus = computed(() => ['success', 'info'].includes(this.type()));
+  /** Screen readers tell only what comes into a status that was there before. */
+  protected readonly isKnown = signal(false);
   protected readonly look = computed(() => looks[this.type()] ?? warning);
+
+  constructor() {
+    const timer = setTimeout(() => this.isKnown.set(true), 200);
+    inject(DestroyRef).onDestroy(() => clearTimeout(timer));
+  }
 }

@@ -74,12 +74,11 @@ export class DialogOutlet {
   }
 
   /** A button that rests while its request runs loses the focus to the page behind the dialog. */
-  protected takeFocusBack({ target, key }: KeyboardEvent): void {
+  protected takeFocusBack({ target }: KeyboardEvent): void {
     const { ownerDocument: document } = this.element;
     const modal = this.element.closest<HTMLElement>('ngb-modal-window');
-    const isOnTop = modal === [...document.querySelectorAll('ngb-modal-window')].at(-1);
-    if (target !== document.body || !modal || !isOnTop) return;
-    modal.focus();
-    if (key === 'Escape') modal.dispatchEvent(new KeyboardEvent('keydown', { key }));
+    // One that fades away is no longer shown.
+    const isOnTop = modal === [...document.querySelectorAll('ngb-modal-window.show')].at(-1);
+    if (target === document.body && isOnTop) modal?.focus();
   }
 }

@@ -131,10 +131,14 @@ describe('Dialog', () => {
     },
   );
 
-  it('leaves by Escape though the focus has fallen to the page', async () => {
-    const handle = openGreeting();
-    document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
-    expect(await handle.result).toBeUndefined();
+  it('leaves two by two quick presses of Escape, though the focus has fallen to the page', async () => {
+    const handles = [openGreeting(), dialog.open(Resting)];
+    settle();
+    for (let presses = 0; presses < 2; presses++) {
+      document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+      await Promise.resolve();
+    }
+    expect(await Promise.all(handles.map(({ result }) => result))).toEqual([undefined, undefined]);
   });
 
   it('asks above an open dialog and answers with the text of the button', async () => {

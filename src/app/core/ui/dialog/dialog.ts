@@ -8,8 +8,10 @@ import {
   TemplateRef,
   Type,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { NgbModal, NgbModalOptions } from '@ng-bootstrap/ng-bootstrap/modal';
+import { fromEvent } from 'rxjs';
 import { Sending } from '../../back-office/sending';
 import {
   DisplayAlertMessageService,
@@ -68,16 +70,25 @@ export class Dialog {
   private readonly router = inject(Router);
   private readonly sending = inject(Sending);
   private readonly words = inject(WORDS);
-  /** How the user leaves each open dialog, the uppermost last. */
-  private readonly shown = new Map<object, () => void>();
-  private readonly focus = new FocusReturn(inject(DOCUMENT));
+  private readonly document = inject(DOCUMENT);
+  /** The open dialogs, the uppermost last, and whether Escape dismisses each. */
+  private readonly shown = new Map<Pick<DialogHandle, 'dismiss' | 'cross'>, boolean>();
+  private readonly focus = new FocusReturn(this.document);
   private backWatcher?: CloseWatcher;
   /** Who taps twice while the file of a dialog loads asks for it twice in one moment. */
   private opening?: { content: unknown; handle: unknown };
 
   constructor() {
     inject(DisplayAlertMessageService).dialog = this;
-    followKeyboard(inject(DOCUMENT));
+    followKeyboard(this.document);
+    // After all that take the key for themselves; the dialogs' own windows would miss a quick second one.
+    const keys = fromEvent<KeyboardEvent>(this.document.defaultView!, 'keydown');
+    keys.pipe(takeUntilDestroyed()).subscribe((event) => {
+      const [dialog, escape] = [...this.shown].at(-1) ?? [];
+      if (event.key !== 'Escape' || event.defaultPrevented || !escape || hearsBack) return;
+      event.preventDefault();
+      dialog!.dismiss();
+    });
     this.router.events.subscribe((event) => {
       const goesBack = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
       if (!this.shown.size || !goesBack) return;
@@ -167,11 +178,12 @@ export class Dialog {
       ...more,
     });
     handle.attach(modal);
-    this.shown.set(handle, () => (escape ? handle.dismiss() : handle.cross?.()));
+    this.shown.set(handle, escape);
     this.watchBack();
     const forget = () => {
       this.shown.delete(handle);
       this.watchBack();
+      this.reveal();
       // The window gives the focus back first.
       setTimeout(returnFocus);
     };
@@ -180,7 +192,17 @@ export class Dialog {
   }
 
   private leaveUppermost(): void {
-    [...this.shown.values()].at(-1)?.();
+    const [dialog, escape] = [...this.shown].at(-1) ?? [];
+    if (escape) dialog?.dismiss();
+    else dialog?.cross?.();
+  }
+
+  /** What a dialog leaves behind; else screen readers would miss a message that comes while it fades. */
+  private reveal(): void {
+    const { body } = this.document;
+    const windows = [...body.querySelectorAll('ngb-modal-window.show')];
+    const parts = windows.length ? windows.slice(-1) : body.children;
+    for (const part of parts) part.removeAttribute('aria-hidden');
   }
 
   /** The router hears of "back" only where it leads to another page of the portal. */

@@ -1,8 +1,12 @@
 import { afterEveryRender } from '@angular/core';
 
+/** What can't have the focus for the moment, as while its request runs. */
+const atRest = ':disabled, [inert] *';
+
 /**
- * Gives the focus back to what had it when a dialog opened, unless the user goes elsewhere. The page often
- * reads again what the dialog has changed: the button rests meanwhile, and is drawn anew with its row.
+ * Gives the focus back to what had it when a dialog opened, or when it began to rest, unless the user goes
+ * elsewhere. The page often reads again what the dialog has changed: the button rests meanwhile, and is
+ * drawn anew with its row.
  */
 export class FocusReturn {
   private opener?: () => HTMLElement | undefined;
@@ -14,17 +18,22 @@ export class FocusReturn {
 
   /** For a dialog that opens now. Returns what is to be called once it has closed. */
   begin(): () => void {
+    const before = this.opener;
     this.opener = undefined;
-    const opener = placeOf(this.document.activeElement);
+    const { activeElement: focused, body } = this.document;
+    // What rests has given it to the page by now.
+    const opener = (focused === body && before) || placeOf(focused);
     return () => (this.opener = opener);
   }
 
   private giveBack(): void {
-    if (!this.opener) return;
     const { activeElement: focused, body } = this.document;
+    if (focused?.matches(atRest)) this.opener = placeOf(focused);
+    if (!this.opener) return;
     const opener = this.opener();
-    if (focused && focused !== body && focused !== opener) this.opener = undefined;
-    else if (!opener?.matches(':disabled')) opener?.focus({ preventScroll: true });
+    const isFree = !focused || focused === body || focused.matches('ngb-modal-window');
+    if (!isFree && focused !== opener) this.opener = undefined;
+    else if (!opener?.matches(atRest)) opener?.focus({ preventScroll: true });
   }
 }
 

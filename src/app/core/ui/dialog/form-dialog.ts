@@ -137,6 +137,7 @@ export class FormDialog<Model> {
   );
   protected readonly words = inject(WORDS);
   private readonly document = inject(DOCUMENT);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
   private readonly message = inject(DisplayAlertMessageService);
@@ -145,20 +146,21 @@ export class FormDialog<Model> {
   constructor() {
     askBeforeLeaving(() => this.form()().dirty());
     this.destroyRef.onDestroy(() => clearTimeout(this.closing));
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // The fields wait for the record, and go when there is none.
     afterRenderEffect(() => {
       if (!this.record()) return;
       if (this.hasFields() && this.isRead()) untracked(() => this.form()().focusBoundControl());
-      // Without an open field, Escape still has to reach the dialog.
-      if (!host.contains(this.document.activeElement)) {
-        host.closest<HTMLElement>('ngb-modal-window')?.focus();
-      }
+      this.keepFocus();
     });
   }
 
+  /** Also without an open field, the user is still in the dialog. */
+  private keepFocus(): void {
+    if (this.host.contains(this.document.activeElement)) return;
+    this.host.closest<HTMLElement>('ngb-modal-window')?.focus();
+  }
+
   protected async send(): Promise<void> {
-    const focused = this.document.activeElement as HTMLElement | null;
     await submit(this.form(), {
       action: async () => {
         const saved = await this.saving.send(this.save()());
@@ -169,8 +171,7 @@ export class FormDialog<Model> {
         if (outcome === 'refused') await this.record()?.reload();
         if (this.destroyRef.destroyed) return;
         if (outcome === 'refused' && !this.mayBeStored) this.refused.emit();
-        // Until the next drawing it may still be disabled.
-        afterNextRender(() => focused?.focus(), { injector: this.injector });
+        afterNextRender(() => this.keepFocus(), { injector: this.injector });
       },
       onInvalid: () => {
         // It was about what was sent, not about what is wrong now.
