@@ -4,7 +4,12 @@ import { askedOnce } from '../core/back-office/asked-once';
 import { BackOffice, DataInReply } from '../core/back-office/back-office';
 import type { EndpointKey } from '../core/back-office/endpoints';
 import { AuthService } from '../core/session/auth-service';
-import { SvSessionService, type ProductAdvertisement } from '../core/session/sv-session-service';
+
+interface ProductAdvertisement {
+  /** Empty for an advertisement that everybody may see. */
+  menuAccessCode: string;
+  sortOrder: number | string;
+}
 
 /** A slide: a picture, a text over it, and often a link. */
 export interface Advertisement extends ProductAdvertisement {
@@ -24,7 +29,6 @@ export interface Advertisement extends ProductAdvertisement {
 export class SlideService {
   private readonly authService = inject(AuthService);
   private readonly backOffice = inject(BackOffice);
-  private readonly svSessionService = inject(SvSessionService);
 
   private readonly advertisements = askedOnce((portal: 'C' | 'E') => {
     const dataIn = {
@@ -37,17 +41,23 @@ export class SlideService {
 
   /** Those that the user may see. */
   getSlides(): Observable<Advertisement[]> {
-    const { svSessionService } = this;
     const portal = this.authService.getUserType() === 'E' ? 'E' : 'C';
     return this.advertisements
       .get(portal)
-      .pipe(
-        map(({ content = [] }) =>
-          portal === 'C'
-            ? svSessionService.getCSWProductAdvertisementsResposeParsed(content)
-            : svSessionService.getESWProductAdvertisementsResposeParsed(content),
-        ),
-      );
+      .pipe(map(({ content = [] }) => this.allowed(content, `CUS_${portal}SW_FINFIT`)));
+  }
+
+  private allowed(all: Advertisement[], finFitCode: string): Advertisement[] {
+    if (all.every(({ menuAccessCode }) => !menuAccessCode)) return all;
+    const codes = new Set(
+      this.authService.getMenuData()?.menuAccessServices?.map((entry) => entry.menuAccessCode),
+    );
+    const isAllowed = (code: string) =>
+      code === finFitCode ? this.authService.getESWFinFitEnabledFlag() : codes.has(code);
+    return [
+      ...all.filter(({ menuAccessCode }) => menuAccessCode && isAllowed(menuAccessCode)),
+      ...all.filter(({ menuAccessCode }) => !menuAccessCode),
+    ].sort((a, b) => Number(a.sortOrder) - Number(b.sortOrder));
   }
 
   /** Reads with `getProductAdvtData`; staff change advertisements with `updateProductAdvtData`. */

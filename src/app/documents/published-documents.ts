@@ -1,9 +1,9 @@
-import { inject, Service, signal, WritableSignal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { finalize, Observable, Subject, takeUntil } from 'rxjs';
 import { messageOf, type ReplyMessage } from '../core/back-office/reply';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
-import { SvSessionService } from '../core/session/sv-session-service';
+import { ofCompany } from '../core/session/memory';
 import { DocFormsSearchService, type DocumentsReply } from './doc-forms-search-service';
 import { searchEntries, type DocumentTreeRow } from './document-row';
 
@@ -15,19 +15,15 @@ export type DocType = 'MY COMPANY' | 'MIRANDEL';
 export class PublishedDocuments {
   private readonly authService = inject(AuthService);
   private readonly docFormsSearchService = inject(DocFormsSearchService);
-  private readonly svSessionService = inject(SvSessionService);
 
   readonly lists: Record<DocType, DocumentList> = {
-    'MY COMPANY': new DocumentList(
-      this.svSessionService.myCompanyDocumentsList as WritableSignal<DocumentTreeRow[]>,
-      () =>
-        this.docFormsSearchService.getClientSetupDocumentList(
-          this.authService.getClientID(),
-          this.authService.getUserType(),
-        ),
+    'MY COMPANY': new DocumentList(() =>
+      this.docFormsSearchService.getClientSetupDocumentList(
+        this.authService.getClientID(),
+        this.authService.getUserType(),
+      ),
     ),
     MIRANDEL: new DocumentList(
-      this.svSessionService.mirandelDocumentsList as WritableSignal<DocumentTreeRow[]>,
       () => this.requestForms(),
       (rows) => {
         this.searchList().set(searchEntries(rows));
@@ -68,13 +64,13 @@ export class PublishedDocuments {
 }
 
 export class DocumentList {
+  readonly rows = ofCompany<DocumentTreeRow[]>([]);
   readonly isLoading = signal(false);
   /** What the last request brought in place of documents; when it failed, the rows of the one before stay. */
   readonly message = signal<ReplyMessage | undefined>(undefined);
   private readonly stopped = new Subject<void>();
 
   constructor(
-    readonly rows: WritableSignal<DocumentTreeRow[]>,
     private readonly fetch: () => Observable<DocumentsReply>,
     private readonly loaded?: (rows: DocumentTreeRow[]) => void,
   ) {}

@@ -1,11 +1,19 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
-import { SvSessionService } from '../../core/session/sv-session-service';
 import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { TextLinks } from '../../core/ui/text/text-links';
 import { WebLink } from '../../core/ui/text/web-link';
 import type { Advertisement } from '../slide-service';
+
+/** The data address of an advertisement's picture; none when its content isn't Base64. */
+export function pictureOf(content: string | null | undefined): string | undefined {
+  try {
+    return atob(content ?? '');
+  } catch {
+    return undefined;
+  }
+}
 
 /** An advertisement: a text over a pale picture, and the way to more. */
 @Component({
@@ -13,7 +21,7 @@ import type { Advertisement } from '../slide-service';
   imports: [Icon, SafeHtml, TextLinks, WebLink],
   template: `
     @let slide = of();
-    @if (svSessionService.getLogoContent(slide.img); as picture) {
+    @if (picture(); as picture) {
       <img
         alt=""
         [src]="picture"
@@ -73,5 +81,5 @@ export class Slide {
   readonly isPreview = input(false);
 
   protected readonly router = inject(Router);
-  protected readonly svSessionService = inject(SvSessionService);
+  protected readonly picture = computed(() => pictureOf(this.of().img));
 }

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { askedOnce } from '../../core/back-office/asked-once';
 import { BackOffice } from '../../core/back-office/back-office';
+import { RefreshWindow } from '../../core/session/refresh-window';
 import { SvSessionService } from '../../core/session/sv-session-service';
 
 export interface CountedEmployee {
@@ -21,7 +22,6 @@ export interface Totals {
 @Service()
 export class ClientEmployeeActivityService {
   private readonly backOffice = inject(BackOffice);
-  private readonly svSessionService = inject(SvSessionService);
 
   /** The category is "All", "Human Resources", "Benefits" or "Payroll". */
   getEmployeeActivityDetails(category: string) {
@@ -35,13 +35,11 @@ export class ClientEmployeeActivityService {
   }
 
   /** For the dashboard. */
-  readonly types = askedOnce(
-    () => this.getEmployeeStatusDetails(),
-    this.svSessionService.employeeActivityRefresh,
-  );
+  readonly refresh = new RefreshWindow();
+  readonly types = askedOnce(() => this.getEmployeeStatusDetails(), this.refresh);
 
   constructor() {
-    this.svSessionService.employeesChanged.subscribe(() => this.types.forget());
+    inject(SvSessionService).employeesChanged.subscribe(() => this.types.forget());
   }
 
   getEmployeeStatusDetails() {

@@ -70,16 +70,16 @@ export class DashboardEmployeeActivity {
   protected readonly totalsText = totalsText;
 
   /** The employee types outlive the card. */
-  private readonly types = inject(ClientEmployeeActivityService).types;
-  private readonly svSessionService = inject(SvSessionService);
-  protected readonly refresh = this.svSessionService.employeeActivityRefresh;
+  private readonly activities = inject(ClientEmployeeActivityService);
+  private readonly types = this.activities.types;
+  protected readonly refresh = this.activities.refresh;
   protected readonly isKept = computed(() => this.shown()?.route === 'emp-listings');
 
   protected readonly count = replyTo(this.shown, (view) => view.count('All'));
   protected readonly bars = computed(() => this.count.data()?.bars.filter(({ val }) => val) ?? []);
 
   constructor() {
-    const changes = this.svSessionService.employeesChanged.pipe(takeUntilDestroyed());
+    const changes = inject(SvSessionService).employeesChanged.pipe(takeUntilDestroyed());
     changes.subscribe(() => this.fetchAgain());
   }
 

@@ -6,7 +6,6 @@ import type { Envelope } from '../../core/back-office/back-office';
 import { filled } from '../../core/back-office/filled';
 import { bodyOf, type BodyOf } from '../../core/back-office/reply';
 import type { PageTab } from '../../core/page/tab-bar';
-import { SvSessionService } from '../../core/session/sv-session-service';
 import type { Bar } from '../../core/ui/chart/bar-chart';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { isSameText } from '../../core/ui/text/texts';
@@ -46,6 +45,23 @@ interface Reading {
   censusFilter?: string;
 }
 
+const months = [
+  ['January', 'Jan'],
+  ['February', 'Feb'],
+  ['March', 'Mar'],
+  ['April', 'Apr'],
+  ['May', 'May'],
+  ['June', 'Jun'],
+  ['July', 'Jul'],
+  ['August', 'Aug'],
+  ['September', 'Sept'],
+  ['October', 'Oct'],
+  ['November', 'Nov'],
+  ['December', 'Dec'],
+].map(([arg, argShortName]) => ({ arg, argShortName }));
+
+const genders = ['Male', 'Female'].map((arg) => ({ arg, argShortName: arg }));
+
 /** The views that the user may see. The dashboard has rights of its own, and never leads to a report. */
 export function workforceViews(
   place: 'EMPLOYEESHDR' | 'DASHBOARDHDR' = 'EMPLOYEESHDR',
@@ -53,8 +69,6 @@ export function workforceViews(
   const menuAccess = inject(MenuAccess);
   const activityService = inject(ClientEmployeeActivityService);
   const birthdayService = inject(ReportsBirthdayService);
-  const { getEEBirthdayGraphMonthsArr: months, getEEAvailableGendersArr: genders } =
-    inject(SvSessionService);
   const dialog = inject(Dialog);
   const router = inject(Router);
   const may = menuAccess.isAllowAccessSecondary.bind(menuAccess);

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
-import { SvSessionService } from '../../core/session/sv-session-service';
 import { Card } from '../../core/ui/card/card';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -19,7 +18,7 @@ import { OnboardingList } from './onboarding-list';
       [isInWidgetReorderMode]="isInWidgetReorderMode()"
       [isLoading]="reply.isLoading()"
       [message]="reply.message()"
-      [refresh]="refresh"
+      [refresh]="service.refresh"
       (refreshed)="fetchAgain()"
     >
       <button
@@ -51,7 +50,6 @@ export class DashboardActiveOnboarding {
 
   readonly isInWidgetReorderMode = input(false);
 
-  protected readonly refresh = inject(SvSessionService).activeOnboardingRefresh;
   protected readonly reply = replyTo(
     () => true,
     () => this.service.list.get(),

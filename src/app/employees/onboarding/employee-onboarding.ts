@@ -3,8 +3,8 @@ import { askedOnce } from '../../core/back-office/asked-once';
 import { BackOffice } from '../../core/back-office/back-office';
 import { ClientSite } from '../../core/partners/client-site';
 import { AuthService } from '../../core/session/auth-service';
+import { RefreshWindow } from '../../core/session/refresh-window';
 import type { ClientSummary } from '../../core/session/sign-in-profile';
-import { SvSessionService } from '../../core/session/sv-session-service';
 
 export interface OnboardingEmployee {
   Name: string | null;
@@ -19,7 +19,8 @@ export class EmployeeOnboarding {
   private readonly clientSite = inject(ClientSite);
 
   /** For the dashboard. */
-  readonly list = askedOnce(() => this.getList(), inject(SvSessionService).activeOnboardingRefresh);
+  readonly refresh = new RefreshWindow();
+  readonly list = askedOnce(() => this.getList(), this.refresh);
 
   getList() {
     const clientId = this.authService.getClientID();

@@ -1,7 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
-import { SvSessionService } from '../../core/session/sv-session-service';
 import { Card } from '../../core/ui/card/card';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -18,7 +17,7 @@ import { SupportTicketsService, type SupportCaseRow } from './support-tickets-se
       [isInWidgetReorderMode]="isInWidgetReorderMode()"
       [isLoading]="tickets.list.isLoading()"
       [message]="tickets.list.message()"
-      [refresh]="refresh"
+      [refresh]="tickets.refresh"
       (refreshed)="tickets.loadAgain()"
     >
       @if (tickets.supportListOfCases(); as cases) {
@@ -67,7 +66,6 @@ export class DashboardSupport {
 
   readonly isInWidgetReorderMode = input(false);
 
-  protected readonly refresh = inject(SvSessionService).supportRefresh;
   protected readonly mayOpen = inject(MenuAccess).isAllowAccessSecondary(
     'SUPPORTHDR',
     'DOTNETGETCASEDETAILS',

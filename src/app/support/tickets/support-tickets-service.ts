@@ -5,7 +5,7 @@ import { filled, type Sparse } from '../../core/back-office/filled';
 import { messageOf, replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
-import { SvSessionService } from '../../core/session/sv-session-service';
+import { RefreshWindow } from '../../core/session/refresh-window';
 import type { CategoryTotal, StatusTotal } from './case-totals';
 
 export interface SupportCaseRow {
@@ -56,7 +56,7 @@ export interface CaseDetails {
 export class SupportTicketsService {
   private readonly authService = inject(AuthService);
   private readonly backOffice = inject(BackOffice);
-  private readonly refresh = inject(SvSessionService).supportRefresh;
+  readonly refresh = new RefreshWindow();
 
   private readonly isWanted = ofCompany(false);
   readonly list = replyTo(

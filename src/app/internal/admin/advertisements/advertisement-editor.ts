@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { disabled, form, FormField, max, min, required, validate } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
-import { Slide } from '../../../client-portal/rail/slide';
+import { pictureOf, Slide } from '../../../client-portal/rail/slide';
 import { fateIn, replyFor } from '../../../core/back-office/fate';
 import { saver } from '../../../core/back-office/save';
 import { Sequences } from '../../../core/back-office/sequences';
@@ -11,7 +11,6 @@ import { base64 } from '../../../core/files/base64';
 import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../../core/messages/reply-box';
 import { AuthService } from '../../../core/session/auth-service';
-import { SvSessionService } from '../../../core/session/sv-session-service';
 import { DateField } from '../../../core/ui/date-field/date-field';
 import { days } from '../../../core/ui/date-field/days';
 import { DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
@@ -58,7 +57,7 @@ export class AdvertisementEditor {
   private readonly dates = inject(DateFormatter);
   private readonly message = inject(DisplayAlertMessageService);
   private readonly sequences = inject(Sequences);
-  protected readonly svSessionService = inject(SvSessionService);
+  protected readonly pictureOf = pictureOf;
   private readonly userName = inject(AuthService).getLoggedInName() ?? '';
 
   protected readonly title = computed(() => {
