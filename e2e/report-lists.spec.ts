@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, provoke, signIn, test } from './fixtures.ts';
 
 async function downloaded(page: Page, press: () => Promise<void>) {
   const download = page.waitForEvent('download');
@@ -26,7 +26,9 @@ test('reports are found, starred and opened', async ({ page }) => {
 
   await page.getByRole('button', { name: 'Search' }).click();
   await page.getByRole('search').getByRole('searchbox').fill('information');
+  await provoke(page, 'clientReportsInformationDownload', 'failure');
   await page.getByRole('link', { name: 'Information Download' }).click();
+  await page.getByRole('button', { name: 'Try again' }).click();
   const { name, content } = await downloaded(page, () =>
     page.getByRole('button', { name: 'INFORMATION DOWNLOAD -1001' }).click(),
   );

@@ -1,8 +1,9 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
-import { AlertBox } from '../../core/messages/alert-box';
-import { defaultText, type MessageType } from '../../core/messages/display-alert-message-service';
+import { bodyOf, messageOf, withRetry, type ReplyMessage } from '../../core/back-office/reply';
+import { defaultText } from '../../core/messages/display-alert-message-service';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -45,12 +46,10 @@ const columns: Record<string, string> = {
 /** What the back office knows of all employees, as one file. */
 @Component({
   selector: 'app-information-download',
-  imports: [AlertBox, DialogFrame, Icon, TelvaroLoader],
+  imports: [DialogFrame, Icon, ReplyBox, TelvaroLoader],
   template: `
     <app-dialog-frame title="Information Download">
-      @if (message(); as message) {
-        <app-alert-box [type]="message.type" [text]="message.text" />
-      }
+      <app-reply-box [of]="message()" />
       @if (isLoading()) {
         <app-telvaro-loader [isLoading]="true" />
       } @else if (hasSeveralClients) {
@@ -100,8 +99,10 @@ export class InformationDownload {
   protected readonly clientJoin = signal(false);
 
   protected readonly isLoading = signal(false);
-  protected readonly message = signal<{ type: MessageType; text: string } | undefined>(undefined);
+  protected readonly message = signal<ReplyMessage | undefined>(undefined);
   protected readonly rows = signal<Row[] | undefined>(undefined);
+
+  private readonly retry = () => this.getInformationDownload();
 
   constructor() {
     if (!this.hasSeveralClients) this.getInformationDownload();
@@ -119,18 +120,17 @@ export class InformationDownload {
         finalize(() => this.isLoading.set(false)),
       )
       .subscribe({
-        next: ({ JSONOUT: { responseBody } }) => {
-          const { errorMessage, responseInfo, informationDownload = [] } = responseBody;
-          if (errorMessage) this.message.set({ type: 'warning', text: errorMessage[0] });
-          else if (responseInfo) this.message.set({ type: 'info', text: responseInfo });
-          else {
-            this.rows.set(informationDownload);
-            if (this.hasSeveralClients) this.save();
-          }
+        next: (reply) => {
+          const body = bodyOf(reply);
+          const message = messageOf(body);
+          this.message.set(withRetry(message, this.retry));
+          if (message) return;
+          this.rows.set(body.informationDownload ?? []);
+          if (this.hasSeveralClients) this.save();
         },
         error: (error) => {
           console.error(error);
-          this.message.set({ type: 'warning', text: defaultText });
+          this.message.set({ type: 'warning', text: defaultText, retry: this.retry });
         },
       });
   }
