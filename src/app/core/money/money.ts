@@ -16,9 +16,7 @@ export function formatMoney(
   decimals: 2 | 4 = 2,
 ): string {
   const amount = readMoney(value);
-  if (amount === null) return '';
-  // No minus before an amount that rounds to zero.
-  return formats[decimals].format(amount).replace(/^-(?=[$0.]+$)/, '');
+  return amount === null ? '' : formats[decimals].format(amount);
 }
 
 function moneyFormat(decimals: number): Intl.NumberFormat {
@@ -27,5 +25,7 @@ function moneyFormat(decimals: number): Intl.NumberFormat {
     currency: 'USD',
     minimumFractionDigits: decimals,
     maximumFractionDigits: decimals,
+    // What rounds to zero has no minus.
+    signDisplay: 'negative',
   });
 }

@@ -9,6 +9,7 @@ describe('cell texts', () => {
   it.each<[Partial<GridColumn<Cell>>, unknown, string]>([
     [{ format: 'currency' }, 1234.5, '$1,234.50'],
     [{ format: 'currency', decimals: 4 }, '18.3125', '$18.3125'],
+    [{ format: 'currency' }, '-0.00', '$0.00'],
     [{ format: 'currency' }, 'per hour', 'per hour'],
     [{ format: 'currency' }, '', ''],
     [{ format: 'fixedPoint' }, '$1,250', '1,250.00'],

@@ -59,6 +59,8 @@ export function numberText(
       ...(format === 'percent' && { style: 'percent' }),
       minimumFractionDigits: format === 'editor' ? 0 : decimals,
       maximumFractionDigits: decimals,
+      // What rounds to zero has no minus.
+      signDisplay: 'negative',
     });
     formats.set(name, found);
   }
