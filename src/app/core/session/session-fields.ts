@@ -1,3 +1,4 @@
+import { byText } from '../ui/text/text-order';
 import type {
   BrowserFingerprint,
   ClientSummary,
@@ -83,15 +84,11 @@ function clients(key: string): Field<string | null, string | Unset> {
   };
 }
 
-function sortClients(list: ClientSummary[]): ClientSummary[] {
-  return list.sort(
-    (a, b) => compare(a.clientDbaName, b.clientDbaName) || compare(a.clientId, b.clientId),
-  );
-}
+const byName = byText((client: ClientSummary) => client.clientDbaName);
+const byId = byText((client: ClientSummary) => client.clientId);
 
-/** By character codes, not by the browser's language. */
-function compare(a: string, b: string): number {
-  return a < b ? -1 : a > b ? 1 : 0;
+function sortClients(list: ClientSummary[]): ClientSummary[] {
+  return list.sort((a, b) => byName(a, b) || byId(a, b));
 }
 
 function until<F extends { scope: Scope }>(scope: Scope, field: F): F {

@@ -1,6 +1,7 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { concatBytes, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js';
 import { md5 } from '@noble/hashes/legacy.js';
+import { base64 } from '../files/base64';
 
 /*
  * The salted passphrase format of `openssl enc -aes-256-cbc -md md5 -base64 -A`. Browsers hold
@@ -13,7 +14,7 @@ const SALT_LENGTH = 8;
 export function encrypt(plain: string, passphrase: string): string {
   const salt = randomBytes(SALT_LENGTH);
   const cipherBytes = cipherFor(passphrase, salt).encrypt(utf8ToBytes(plain));
-  return toBase64(concatBytes(MAGIC, salt, cipherBytes));
+  return base64(concatBytes(MAGIC, salt, cipherBytes));
 }
 
 /** Null when the text wasn't written with this passphrase. */
@@ -35,13 +36,4 @@ function cipherFor(passphrase: string, salt: Uint8Array) {
   const second = md5(concatBytes(first, secret));
   const vector = md5(concatBytes(second, secret));
   return cbc(concatBytes(first, second), vector);
-}
-
-function toBase64(bytes: Uint8Array): string {
-  let binary = '';
-  // In pieces, since a call takes only so many arguments.
-  for (let start = 0; start < bytes.length; start += 8192) {
-    binary += String.fromCharCode(...bytes.subarray(start, start + 8192));
-  }
-  return btoa(binary);
 }

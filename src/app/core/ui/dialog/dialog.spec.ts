@@ -9,13 +9,12 @@ import { Dialog, DialogFrame, DialogHandle } from './dialog';
   template: `
     <app-dialog-frame title="Greeting">
       <input aria-label="Name" [value]="name()" />
-      <button type="button" (click)="modalCloseFunc()('Close click')">Done</button>
+      <button type="button" (click)="handle.close('Close click')">Done</button>
     </app-dialog-frame>
   `,
 })
 class Greeting {
   readonly name = input.required<string>();
-  readonly modalCloseFunc = input.required<(reason: string) => void>();
   readonly handle = inject(DialogHandle);
 }
 

@@ -1,13 +1,4 @@
-import {
-  DOCUMENT,
-  inject,
-  Injector,
-  reflectComponentType,
-  Service,
-  Signal,
-  TemplateRef,
-  Type,
-} from '@angular/core';
+import { DOCUMENT, inject, Injector, Service, Signal, TemplateRef, Type } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { NgbModal, NgbModalOptions } from '@ng-bootstrap/ng-bootstrap/modal';
@@ -60,8 +51,8 @@ export interface Question<Button extends string> {
  * The browser's "back" leaves the uppermost dialog, not the page below. Unsaved content is asked about
  * when it says so with `askBeforeLeaving`; `app-form-dialog` does.
  *
- * A component that declares the inputs `modalCloseFunc` and `modalDismissFunc` gets them filled. A
- * template, for content that listens to outputs, gets the handle: `<ng-template #box let-dialog>`.
+ * The content closes itself by its handle: a component injects `DialogHandle`, a template, for content
+ * that listens to outputs, is given it: `<ng-template #box let-dialog>`.
  */
 @Service()
 export class Dialog {
@@ -120,7 +111,7 @@ export class Dialog {
       handle,
       content instanceof TemplateRef
         ? { template: content }
-        : { component: content, inputs: { ...closeFunctions(content, handle), ...options.inputs } },
+        : { component: content, inputs: options.inputs },
       options,
     );
   }
@@ -241,13 +232,4 @@ function followKeyboard({ defaultView, documentElement: { style } }: Document) {
     style.setProperty('--seen-height', `${seen.height}px`);
   };
   for (const event of ['resize', 'scroll']) seen?.addEventListener(event, follow);
-}
-
-function closeFunctions<R>(component: Type<unknown>, { close, dismiss }: DialogHandle<R>) {
-  const declared = new Set(reflectComponentType(component)?.inputs.map((input) => input.propName));
-  return Object.fromEntries(
-    Object.entries({ modalCloseFunc: close, modalDismissFunc: dismiss }).filter(([name]) =>
-      declared.has(name),
-    ),
-  );
 }
