@@ -27,7 +27,7 @@ export interface RecordField<Row> {
   template: `
     <dl>
       @for (line of lines(); track $index) {
-        <div [class.starts-line]="line.startsLine">
+        <div [class.starts-line]="line.startsLine" [class.address]="line.text?.includes('@')">
           <dt>{{ line.label }}</dt>
           <dd>{{ line.text || '–' }}</dd>
         </div>
@@ -48,7 +48,16 @@ export interface RecordField<Row> {
       margin: 0;
     }
 
+    /* Half the width of a phone would break it. */
+    .address {
+      grid-column: 1 / -1;
+    }
+
     @container (min-width: 36rem) {
+      .address {
+        grid-column: auto;
+      }
+
       .starts-line {
         grid-column-start: 1;
       }
