@@ -48,7 +48,7 @@ test('W-2 considerations are entered, submitted, and opened again from the dashb
   await submit();
   await expect(editor.getByRole('button', { name: 'Add W-2 Consideration' })).toBeDisabled();
   await expect(editor.getByRole('button', { name: 'Delete' }).first()).toBeDisabled();
-  await editor.getByRole('button', { name: 'Close' }).click();
+  await editor.getByRole('button', { name: 'Close' }).first().click();
 
   await expect(status).toContainText('SUBMITTED');
   await status.getByRole('button', { name: 'Modify' }).click();
@@ -116,8 +116,8 @@ test('a company without health coverage of its own says so', async ({ page }) =>
   const question = page.getByRole('alertdialog', { name: 'Submit' });
   await expect(question).toContainText('acknowledge nothing to report');
   await question.getByRole('button', { name: 'Submit' }).click();
-  await expect(editor.getByRole('button', { name: 'Submit' })).toBeDisabled();
-  await editor.getByRole('button', { name: 'Close' }).click();
+  await expect(editor.getByRole('button', { name: 'Submit' })).toBeHidden();
+  await editor.getByRole('button', { name: 'Close' }).first().click();
   await expect(status).toContainText('SUBMITTED');
 });
 

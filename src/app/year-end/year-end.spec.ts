@@ -128,7 +128,7 @@ it.each([
     { w2ConsiderationsHeader: open, w2Considerations: entries },
     [add, edit, remove, submit],
   ],
-  ['submitted', { w2ConsiderationsHeader: closed, w2Considerations: entries }, []],
+  ['submitted', { w2ConsiderationsHeader: closed, w2Considerations: entries }, ['Close']],
 ])('considerations that are %s can be changed accordingly', async (_, reply, expected) => {
   replies['getW2Considerations'] = reply;
   const editor = TestBed.createComponent(YearEndW2Considerations);

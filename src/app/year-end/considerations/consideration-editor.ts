@@ -7,7 +7,7 @@ import { GlobalDisplayMessage } from '../../core/messages/global-display-message
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import type { GridColumn } from '../../core/ui/data-grid/column';
-import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
+import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { leftForms } from '../../core/ui/dialog/left-forms';
 import { LineList } from '../../employees/change-dialog/line-list';
 import type { SetVersion, StatusChange } from '../year-end-service';
@@ -79,15 +79,22 @@ export interface ConsiderationCalls<Entry> {
       } @else if (reply.isLoading()) {
         <app-telvaro-loader [isLoading]="true" />
       }
-      <button
-        dialogFooter
-        type="button"
-        class="btn btn-primary"
-        [disabled]="isHeld()"
-        (click)="submit(!set()?.entries?.length)"
-      >
-        Submit
-      </button>
+      <ng-container dialogFooter>
+        @if (set()?.submitAllowed === false) {
+          <button type="button" class="btn btn-outline-primary" (click)="handle.dismiss()">
+            Close
+          </button>
+        } @else {
+          <button
+            type="button"
+            class="btn btn-primary"
+            [disabled]="isHeld()"
+            (click)="submit(!set()?.entries?.length)"
+          >
+            Submit
+          </button>
+        }
+      </ng-container>
     </app-dialog-frame>
   `,
 })
@@ -100,6 +107,7 @@ export class ConsiderationEditor<Entry extends OfEmployee> {
   readonly form = input.required<Type<ConsiderationForm<Entry>>>();
 
   private readonly dialog = inject(Dialog);
+  protected readonly handle = inject(DialogHandle);
   private readonly message = inject(DisplayAlertMessageService);
   /** Also for what is sent after midnight of December 31. */
   private readonly year = new Date().getFullYear();

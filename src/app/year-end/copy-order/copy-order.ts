@@ -34,6 +34,13 @@ const options = [
     <ng-container *appLoaded="copies; let data">
       @if (data.order) {
         <app-alert-box [type]="ordered() ? 'success' : 'warning'" [text]="ordered() || failure" />
+        @if (dialog) {
+          <div class="text-end">
+            <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
+              Close
+            </button>
+          </div>
+        }
       } @else if (!data.isOffered) {
         <p>Copies can't be ordered at the moment.</p>
       } @else {
