@@ -37,6 +37,12 @@ import { setupTabs } from './tabs';
       </div>
     }
   `,
+  styles: `
+    /* These buttons would jump once the page above them is loaded. */
+    :host ::ng-deep router-outlet + :has(.telvaro-loader-overlay) + div {
+      visibility: hidden;
+    }
+  `,
 })
 export class Setup {
   private readonly menuAccess = inject(MenuAccess);

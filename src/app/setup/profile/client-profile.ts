@@ -1,4 +1,12 @@
-import { Component, computed, inject } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  viewChild,
+} from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { Loaded } from '../../core/messages/loaded';
@@ -28,24 +36,27 @@ import { ClientSetupProfileService, type ClientProfile } from './client-setup-pr
         } @else {
           <span class="tile" aria-hidden="true">{{ profile()?.clientLegalName?.charAt(0) }}</span>
         }
-        <button
-          type="button"
-          class="btn btn-outline-primary"
-          [disabled]="removing.isSaving()"
-          (click)="update()"
-        >
-          Update
-        </button>
-        @if (source()) {
+        <div class="d-flex gap-3">
           <button
+            #updating
             type="button"
-            class="btn btn-outline-danger"
+            class="btn btn-outline-primary"
             [disabled]="removing.isSaving()"
-            (click)="remove()"
+            (click)="update()"
           >
-            Remove
+            Update
           </button>
-        }
+          @if (source()) {
+            <button
+              type="button"
+              class="btn btn-outline-danger"
+              [disabled]="removing.isSaving()"
+              (click)="remove()"
+            >
+              Remove
+            </button>
+          }
+        </div>
       </div>
     </section>
 
@@ -76,6 +87,8 @@ export class SetupClientProfile {
   private readonly profileService = inject(ClientSetupProfileService);
   private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
+  private readonly injector = inject(Injector);
+  private readonly updating = viewChild<ElementRef<HTMLElement>>('updating');
 
   private readonly clientId = computed(() => this.authService.getClientID() ?? undefined);
   protected readonly reply = replyTo(this.clientId, () =>
@@ -114,6 +127,11 @@ export class SetupClientProfile {
     this.removing.clearMessage();
     const message = 'Are you sure you want to remove the company logo?';
     if ((await this.dialog.confirm({ title: 'Confirmation', message })) !== 'Yes') return;
-    await this.removing.send(this.profileService.deleteClientLOGOData(this.clientId()!));
+    if (!(await this.removing.send(this.profileService.deleteClientLOGOData(this.clientId()!)))) {
+      return;
+    }
+    // "Remove" has gone with the logo.
+    const focus = () => this.updating()?.nativeElement.focus();
+    afterNextRender(focus, { injector: this.injector });
   }
 }

@@ -102,7 +102,7 @@ export class EditWorksite {
     { label: 'County', field: 'county' },
   ];
   protected readonly contactColumns: GridColumn<WorksiteContact>[] = [
-    { field: 'contactName' },
+    { field: 'contactName', wrap: true },
     { field: 'contactTitle', wrap: true },
     { field: 'contactPhone' },
     { field: 'contactEmail', caption: 'Contact Email Address', wrap: true },

@@ -79,7 +79,7 @@ export class WorksiteUpdate {
   protected async open({ locationCode: code }: Worksite, tab: WorksiteTab): Promise<void> {
     const inputs = { worksites: this.worksites, code, tab };
     const { EditWorksite } = await import('./edit-worksite');
-    await this.dialog.open(EditWorksite, { size: 'lg', inputs }).result;
+    await this.dialog.open(EditWorksite, { size: 'llg', inputs }).result;
     this.worksites.reload();
   }
 }
