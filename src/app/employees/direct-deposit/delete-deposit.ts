@@ -3,7 +3,7 @@ import { form } from '@angular/forms/signals';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { DepositChange } from './deposit-change';
-import { getMaskedWithLast4Characters } from './deposits';
+import { countAlike, getMaskedWithLast4Characters, type DepositRecord } from './deposits';
 
 @Component({
   selector: 'app-delete-deposit',
@@ -28,4 +28,8 @@ export class DeleteDeposit extends DepositChange {
     this.proven(({ recordChecksum }) =>
       this.calls().remove(this.line().lineItemIndex, recordChecksum),
     );
+
+  protected override isMade(record: DepositRecord): boolean {
+    return countAlike(record, this.line()) < countAlike(this.record(), this.line());
+  }
 }

@@ -1,6 +1,6 @@
 import { Directive, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, concatMap, map, of, switchMap, tap, type Observable } from 'rxjs';
+import { catchError, concatMap, map, of, switchMap, tap, throwError, type Observable } from 'rxjs';
 import { accepted, isRefused } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import {
@@ -34,6 +34,9 @@ export abstract class DepositChange {
    */
   private mayBeStored = false;
 
+  /** Whether the deposits, as they are now, show the change. */
+  protected abstract isMade(record: DepositRecord): boolean;
+
   /** Sends the change once the user has proven who it is, unless the dialog has closed by then. */
   protected proven(change: (record: DepositRecord) => Observable<unknown>): Observable<unknown> {
     return this.calls()
@@ -45,12 +48,36 @@ export abstract class DepositChange {
           this.mayBeStored = true;
           return change(this.latest()).pipe(
             concatMap((reply) => {
-              if (!isCertain || !isRefused(reply)) return of(reply);
+              if (!isRefused(reply)) return of(reply);
+              if (!isCertain) return this.madeOr(of(reply));
               this.mayBeStored = false;
-              return this.readAgain().pipe(map(() => reply));
+              return this.readAgain().pipe(
+                tap((record) => record && this.goBy(record)),
+                map(() => reply),
+              );
             }),
+            catchError((error) => this.madeOr(throwError(() => error))),
           );
         }),
+      );
+  }
+
+  /** A change without an answer may be there all the same, and is refused when it is sent again. */
+  private madeOr(otherwise: Observable<unknown>): Observable<unknown> {
+    const recordUpdateStatus = [this.texts().popup.txt_saved];
+    return this.readAgain().pipe(
+      switchMap((record) =>
+        record && this.isMade(record) ? of({ recordUpdateStatus }) : otherwise,
+      ),
+    );
+  }
+
+  private readAgain(): Observable<DepositRecord | undefined> {
+    return this.calls()
+      .read()
+      .pipe(
+        map((reply) => accepted(reply).employeeDirectDeposit?.[0] ?? noDeposits),
+        catchError(() => of(undefined)),
       );
   }
 
@@ -58,19 +85,11 @@ export abstract class DepositChange {
    * Somebody else may have changed the deposits. The next try goes by what they stored, unless this
    * very account has changed, moved or been added.
    */
-  private readAgain(): Observable<unknown> {
-    return this.calls()
-      .read()
-      .pipe(
-        map((reply) => accepted(reply).employeeDirectDeposit?.[0] ?? noDeposits),
-        tap((record) => {
-          const line = this.line();
-          const isSame = (other: DepositLine) => JSON.stringify(other) === JSON.stringify(line);
-          const lines = record.depositLineItems ?? [];
-          if (line.lineItemIndex ? lines.some(isSame) : this.canAdd(lines)) this.latest.set(record);
-        }),
-        catchError(() => of(undefined)),
-      );
+  private goBy(record: DepositRecord): void {
+    const line = this.line();
+    const isSame = (other: DepositLine) => JSON.stringify(other) === JSON.stringify(line);
+    const lines = record.depositLineItems ?? [];
+    if (line.lineItemIndex ? lines.some(isSame) : this.canAdd(lines)) this.latest.set(record);
   }
 
   protected canAdd(_lines: readonly DepositLine[]): boolean {

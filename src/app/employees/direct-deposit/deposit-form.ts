@@ -9,7 +9,7 @@ import { TextField } from '../../core/ui/field/text-field';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { DepositChange } from './deposit-change';
-import type { DepositLine, DepositReply } from './deposits';
+import { countAlike, type DepositLine, type DepositRecord, type DepositReply } from './deposits';
 
 /** Adds or changes one line of an employee's deposits. */
 @Component({
@@ -102,9 +102,19 @@ export class DepositForm extends DepositChange {
     );
   }
 
+  protected override isMade(record: DepositRecord): boolean {
+    const line = this.changed();
+    return countAlike(record, line) > countAlike(this.record(), line);
+  }
+
   protected readonly save = () => {
+    const line = this.changed();
+    return this.proven(({ recordChecksum }) => this.calls().save(line, recordChecksum));
+  };
+
+  private changed(): DepositLine {
     const { type, transitNumber, accountNumber, method, amount, limit } = this.form().value();
-    const line: DepositLine = {
+    return {
       ...this.line(),
       bankAccountTypeCode: type!,
       bankAccountTypeDescription: textOf(this.types(), type),
@@ -115,8 +125,7 @@ export class DepositForm extends DepositChange {
       depositAmount: `${amount ?? ''}`,
       depositLimit: `${limit ?? ''}`,
     };
-    return this.proven(({ recordChecksum }) => this.calls().save(line, recordChecksum));
-  };
+  }
 }
 
 function textOf(options: { value: string; text: string }[] = [], chosen: string | null): string {

@@ -85,6 +85,21 @@ export function amountDisplayText({ depositAmount, depositMethodCode }: DepositL
   return depositMethodCode?.includes('P') ? `${amount} %` : `${amount}`;
 }
 
+/** How many lines pay the same into the same account. */
+export function countAlike({ depositLineItems }: DepositRecord, line: DepositLine): number {
+  const termsOf = (each: DepositLine) =>
+    [
+      each.transitNumber,
+      each.accountNumber,
+      each.bankAccountTypeCode,
+      each.depositMethodCode,
+      readMoney(each.depositAmount) || '',
+      readMoney(each.depositLimit) || '',
+    ].join();
+  const terms = termsOf(line);
+  return (depositLineItems ?? []).filter((other) => termsOf(other) === terms).length;
+}
+
 export function getMaskedWithLast4Characters(text: string): string {
   return text.replace(/.(?=.{4})/g, 'X');
 }

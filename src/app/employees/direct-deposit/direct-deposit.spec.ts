@@ -65,7 +65,7 @@ async function open<C extends DepositChange>(
   Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
-  return { fixture, save: page.querySelector<HTMLElement>('[type=submit]')! };
+  return { fixture, dialog, save: page.querySelector<HTMLElement>('[type=submit]')! };
 }
 
 it.each([
@@ -171,6 +171,23 @@ it.each([
     await fixture.whenStable();
   }
   expect(remove).toHaveBeenLastCalledWith(2, expected);
+});
+
+it.each([
+  ['is gone', [], true],
+  ['is there', [account], false],
+])('a deletion without an answer is told as made (%s): the account', async (_, stored, isMade) => {
+  const employeeDirectDeposit = [{ ...noDeposits, depositLineItems: stored }];
+  const calls = {
+    prove: () => of(true),
+    read: () => of({ employeeDirectDeposit }),
+    remove: () => unanswered,
+  };
+  const record = { ...noDeposits, depositLineItems: [account] };
+  const { fixture, save, dialog } = await open(DeleteDeposit, calls as never, account, { record });
+  save.click();
+  await fixture.whenStable();
+  expect(dialog.close).toHaveBeenCalledTimes(isMade ? 1 : 0);
 });
 
 it.each([

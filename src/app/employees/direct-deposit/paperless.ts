@@ -3,6 +3,7 @@ import { form, FormField } from '@angular/forms/signals';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { DepositChange } from './deposit-change';
+import type { DepositRecord } from './deposits';
 
 /** Whether the employee gets pay stubs on paper. */
 @Component({
@@ -31,4 +32,8 @@ export class Paperless extends DepositChange {
     this.proven(({ unEnrollRecordChecksum }) =>
       this.calls().setPaperless(this.form().value().isUnEnrolled, unEnrollRecordChecksum),
     );
+
+  protected override isMade({ unEnrollDirectDeposit }: DepositRecord): boolean {
+    return unEnrollDirectDeposit !== this.record().unEnrollDirectDeposit;
+  }
 }
