@@ -52,13 +52,11 @@ test('a deposit is added after a passcode, and only once though its answer is lo
   await expect(passcode).toBeVisible();
   await passcode.fill((await lastMessage(page)).code);
   await provoke(page, 'clientEmployeeSetDeposit', 'lost');
+  await provoke(page, 'clientEmployeeGetDeposit', 'failure');
   await passcode.press('Enter');
   await expect(form.getByRole('alert')).toContainText('may or may not be saved');
   await save.click();
-  await expect(form.getByRole('alert')).toContainText('changed by someone else');
-
-  await form.getByRole('button', { name: 'Cancel' }).click();
-  await page.getByRole('button', { name: 'Exit without saving' }).click();
+  await expect(page.getByText('Your change has been saved.')).toBeVisible();
   await expect(page.getByRole('cell', { name: '$25.50' })).toHaveCount(1);
   await expect(page.getByRole('cell', { name: 'XXX4567' })).toBeVisible();
 
