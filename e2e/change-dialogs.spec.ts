@@ -68,7 +68,12 @@ test('a pay change is stored, a supervisor beside it refused, then another one s
   const dialog = await openAction(page, 'Pay Rate Change');
   await dialog.getByRole('button', { name: 'Edit Pay Rate' }).click();
   await dialog.getByLabel('Pay Rate').fill('31.50');
-  await choose(page, dialog.getByRole('combobox', { name: 'Reason Code' }), 'Promotion');
+  await dialog.getByRole('heading', { name: 'Pay Rate', exact: true }).click();
+  const reason = dialog.getByRole('combobox', { name: 'Reason Code' });
+  await expect(reason).toBeHidden();
+  await dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(reason).toBeFocused();
+  await choose(page, reason, 'Promotion');
   await dialog.getByLabel('Effective Date').fill('03/05/2024');
   await dialog.getByRole('heading', { name: 'Supervisor and Reviews' }).click();
   await dialog.getByRole('button', { name: 'Edit Supervisor and Reviews' }).click();

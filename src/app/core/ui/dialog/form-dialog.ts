@@ -176,7 +176,9 @@ export class FormDialog<Model> {
       onInvalid: () => {
         // It was about what was sent, not about what is wrong now.
         if (this.saving.message()?.outcome === 'refused') this.saving.clearMessage();
-        this.form()().errorSummary()[0]?.fieldTree().focusBoundControl();
+        const [first] = this.form()().errorSummary();
+        // The section around it may have been folded.
+        afterNextRender(() => first?.fieldTree().focusBoundControl(), { injector: this.injector });
       },
     });
   }
