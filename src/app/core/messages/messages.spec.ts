@@ -4,7 +4,6 @@ import { settings } from '../settings';
 import { Dialog } from '../ui/dialog/dialog';
 import { DisplayAlertMessageService } from './display-alert-message-service';
 import { GlobalDisplayMessage } from './global-display-message';
-import { validator } from './validator';
 
 @Component({
   imports: [GlobalDisplayMessage],
@@ -96,17 +95,4 @@ describe('the global message', () => {
     expect(service.showMessage()).toBe(false);
     vi.useRealTimers();
   });
-});
-
-it.each<[string, RegExp, string[], string[]]>([
-  [
-    'PhoneNumber',
-    validator.PhoneNumber,
-    ['2125550100', '212-555-0100', '(212) 555-0100', '+1212.555.0100'],
-    ['5550100', '212555010012'],
-  ],
-  ['PhoneExt', validator.PhoneExt, ['1', '1234'], ['12345', '1a']],
-  ['Zip', validator.Zip, ['10001'], ['1000', '100011']],
-])('%s', (_, pattern, valid, invalid) => {
-  expect([...valid, ...invalid].filter((text) => pattern.test(text))).toEqual(valid);
 });

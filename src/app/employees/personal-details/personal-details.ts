@@ -16,9 +16,9 @@ import { I18 } from '../../core/i18n/i18';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
-import { validator } from '../../core/messages/validator';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
+import { patterns } from '../../core/ui/field/patterns';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
 import { textOptions } from '../../core/ui/select-box/options';
@@ -120,7 +120,7 @@ export class PersonalDetails {
       typedAs(address, /^[^<>@\s]+@[^<>@\s]+(\.[^<>@\s]+)+$/, () => words().txt_bad_email);
     }
     for (const { zip, zip4 } of [details.home, details.mailing, details.w2]) {
-      typedAs(zip, validator.Zip, () => texts().address.txt_zip_digits, 5);
+      typedAs(zip, patterns.zip, () => texts().address.txt_zip_digits, 5);
       typedAs(zip4, /^\d{4}$/, () => texts().address.txt_zip4_digits, 4);
     }
   });

@@ -4,8 +4,8 @@ import { map } from 'rxjs';
 import { bodyOf, textsOf } from '../../core/back-office/reply';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
-import { validator } from '../../core/messages/validator';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { patterns } from '../../core/ui/field/patterns';
 import { TextField } from '../../core/ui/field/text-field';
 import { DiscountService } from './discount-service';
 
@@ -79,7 +79,7 @@ export class InformationRequest {
       required(request.nameTitle);
       required(request.addressCityStateZip);
       required(request.phoneFax);
-      pattern(request.phoneFax, validator.PhoneNumber, {
+      pattern(request.phoneFax, patterns.phone, {
         message: () => this.i18.comp_discounts().txt_fm_bad_phone,
       });
       required(request.email);

@@ -1,9 +1,9 @@
 import { pattern, type SchemaPath } from '@angular/forms/signals';
-import { validator } from '../../core/messages/validator';
+import { patterns } from '../../core/ui/field/patterns';
 import { isBlank, isFilled, type Entry } from '../sections/rules';
 
 export function phoneNumber(path: SchemaPath<string>): void {
-  pattern(path, validator.PhoneNumber, { message: 'Please enter all ten digits.' });
+  pattern(path, patterns.phone, { message: 'Please enter all ten digits.' });
 }
 
 /** For cells: why what was typed can't be right. */

@@ -2,6 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { disabled, form, FormField, max, required } from '@angular/forms/signals';
 import { NumberField } from './number-field';
+import { patterns } from './patterns';
 import { RadioField } from './radio-field';
 import { TextField } from './text-field';
 
@@ -137,4 +138,15 @@ it('leaves the button in its place that is pressed instead of filling in a field
   await new Promise((done) => setTimeout(done));
   await fixture.whenStable();
   expect(field('Code').help()).toBe('This field is required.');
+});
+
+it.each([
+  [
+    'phone',
+    ['2125550100', '212-555-0100', '(212) 555-0100', '+1212.555.0100'],
+    ['5550100', '212555010012'],
+  ],
+  ['zip', ['10001'], ['1000', '100011']],
+] as const)('tells a %s number from other texts', (name, valid, invalid) => {
+  expect([...valid, ...invalid].filter((text) => patterns[name].test(text))).toEqual(valid);
 });
