@@ -4,6 +4,7 @@ import { I18 } from '../../core/i18n/i18';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { holdsText } from '../../core/ui/text/texts';
+import { WORDS } from '../../core/ui/words';
 import { QuickLink } from './quick-link';
 import type { IWouldLikeLink } from './quick-links-service';
 
@@ -26,6 +27,8 @@ import type { IWouldLikeLink } from './quick-links-service';
           <div class="col border-bottom py-2">
             <app-quick-link [link]="link" (chosen)="closeFor(link)" />
           </div>
+        } @empty {
+          <p class="col mb-0 text-secondary">{{ words().txt_no_match }}</p>
         }
       </div>
     </app-dialog-frame>
@@ -34,6 +37,7 @@ import type { IWouldLikeLink } from './quick-links-service';
 export class AllQuickLinks {
   private readonly dialog = inject(DialogHandle);
   protected readonly i18 = inject(I18);
+  protected readonly words = inject(WORDS);
 
   readonly links = input.required<readonly IWouldLikeLink[] | undefined>();
 

@@ -86,6 +86,7 @@ it.each([
   search.dispatchEvent(new Event('input'));
   await page.fixture.whenStable();
   expect(page.titles()).toBe(titles);
+  expect(page.element.textContent.includes('No matches')).toBe(!titles);
 });
 
 it('says why there are no links, and asks again on the next page', async () => {

@@ -7,6 +7,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { holdsText } from '../../core/ui/text/texts';
+import { WORDS } from '../../core/ui/words';
 import { AllQuickLinks } from './all-quick-links';
 import { QuickLink } from './quick-link';
 import { QuickLinksService } from './quick-links-service';
@@ -34,6 +35,10 @@ const categories = /^\/client\/(payroll|benefits|employees|reports)\//;
       <ul>
         @for (link of found(); track link.IWLTID) {
           <li><app-quick-link [link]="link" /></li>
+        } @empty {
+          @if (criteria()) {
+            <li class="text-secondary">{{ words().txt_no_match }}</li>
+          }
         }
       </ul>
       <button type="button" class="btn btn-sm btn-outline-primary" (click)="openAll()">
@@ -50,6 +55,7 @@ export class QuickLinks {
   private readonly dialog = inject(Dialog);
   private readonly router = inject(Router);
   protected readonly i18 = inject(I18);
+  protected readonly words = inject(WORDS);
 
   protected readonly criteria = signal('');
   private readonly url = signal(this.router.url);
