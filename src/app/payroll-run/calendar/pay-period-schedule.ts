@@ -16,6 +16,7 @@ import type { PayPeriod } from './client-payroll-calendar-service';
       <app-data-grid
         label="Pay periods"
         cards="narrow"
+        height="max(20rem, 100dvh - 13rem)"
         [rows]="schedule()"
         [columns]="columns"
         [rowClass]="rowClass"
