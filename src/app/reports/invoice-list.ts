@@ -114,6 +114,7 @@ export class InvoiceList {
         hideColumn: !this.authService.getShowPayRate() || this.authService.getRestrictedUser(),
       },
     ],
+    cards: true,
     exports: ({ year }, { reportOptions }) => ({
       fontSize: 10,
       filterLineCount: 1,
