@@ -20,6 +20,7 @@ test('entries stay until they are saved, and are there at the next visit', async
   await page.getByRole('button', { name: 'Cancel' }).click();
 
   await next(page);
+  await expect(page.getByRole('group', { name: 'Employee Taxes' })).toBeFocused();
   await choose(page, 'Type 3', 'WC');
   await page.getByLabel('Last Name 3').fill('Novak');
   await page.getByRole('button', { name: 'Remove row 1' }).click();

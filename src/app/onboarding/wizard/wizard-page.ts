@@ -1,9 +1,20 @@
-import { Component, computed, inject, input, type OnInit } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  DOCUMENT,
+  ElementRef,
+  inject,
+  input,
+  viewChild,
+  type OnInit,
+} from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import type { CanDeactivateFn } from '@angular/router';
 import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { pageTitle } from '../../core/page/page-title';
 import { AuthService } from '../../core/session/auth-service';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { TextField } from '../../core/ui/field/text-field';
@@ -54,6 +65,21 @@ export class WizardPage implements OnInit {
       return cards;
     }, []),
   );
+
+  private readonly content = viewChild<ElementRef<HTMLElement>>('content');
+
+  constructor() {
+    pageTitle(() => this.page().title);
+    // "Next" stays where it is, often below the fields to which it has led.
+    const document = inject(DOCUMENT);
+    const pressed = document.activeElement?.closest('app-onboarding-wizard a.btn');
+    const leading = afterRenderEffect(() => {
+      const content = this.content()?.nativeElement;
+      if (!content) return;
+      if (pressed && document.activeElement === pressed) content.focus({ preventScroll: true });
+      leading.destroy();
+    });
+  }
 
   ngOnInit(): void {
     this.onboarding.renew(this.page());
