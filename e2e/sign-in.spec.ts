@@ -42,7 +42,7 @@ test.describe('sign-in', () => {
     await expect(statusLine(page)).toContainText(/password/i);
     await provoke(page, 'svUserLoginService', 'failure');
     await typeCredentials(page, 'emma.employee');
-    await expect(statusLine(page)).toHaveText('Internal Server Error');
+    await expect(statusLine(page)).toHaveText(/try again later.*Internal Server Error/);
     await typeCredentials(page, 'emma.employee');
     await agree(page);
     await expect(page).toHaveURL('/employee/dashboard');

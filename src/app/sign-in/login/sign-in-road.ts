@@ -59,7 +59,8 @@ export class SignInRoad {
       await way();
     } catch (error) {
       console.error(error);
-      this.stop(failureText(error) || this.texts().txt_wrong);
+      const reason = failureText(error);
+      this.stop(this.texts().txt_wrong + (reason && ` (${reason})`));
     }
   }
 
