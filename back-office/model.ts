@@ -70,7 +70,7 @@ export interface Client {
   skills: Code[];
 }
 
-export interface LeavingReason extends Code {
+interface LeavingReason extends Code {
   /** The employee wanted it. */
   voluntary: boolean;
 }

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 import { filled, type Sparse } from '../core/back-office/filled';
 
-export interface DashboardAlert {
+interface DashboardAlert {
   anchorID: string;
   message: string;
   /** Encoded like a part of a web address. */

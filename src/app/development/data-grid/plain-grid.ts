@@ -44,7 +44,6 @@ import { Person, departments, samplePeople } from './people';
       [cards]="cards.on() ? 'always' : 'narrow'"
       [headings]="!bare.on()"
       selection="many"
-      [selectionLocked]="hasLeft"
       [(selected)]="selected"
       detail="one"
       (cellClick)="clicked.set($event.column + ' of ' + $event.row.name)"
@@ -93,7 +92,6 @@ export class PlainGrid {
   protected readonly all = Infinity;
   protected readonly filters = signal({});
   protected readonly hidden = signal<readonly string[]>([]);
-  protected readonly hasLeft = ({ status }: Person) => status === 'Terminated';
   protected readonly selected = signal<readonly Person[]>([]);
   protected readonly chosen = signal<readonly Person[]>([]);
   protected readonly names = computed(() => this.selected().map(({ name }) => name));

@@ -32,7 +32,6 @@ const pay = (id: number, name: string, paid: string): Pay => ({
       [rows]="rows()"
       [columns]="columns()"
       [pageSize]="2"
-      [selectionLocked]="hasLeft"
       [(selected)]="selected"
       [(filters)]="filters"
       [hiddenColumns]="hidden()"
@@ -62,7 +61,6 @@ class Screen {
   readonly filters = signal({});
   readonly hidden = signal<readonly string[]>([]);
   readonly edits: GridEdit<Pay>[] = [];
-  readonly hasLeft = ({ name }: Pay) => name === 'Dan';
   clicked = '';
   refuses = false;
 
@@ -143,13 +141,11 @@ describe('DataGrid', () => {
     expect(find('.frame > [aria-live]').textContent.trim()).toBe('No data');
   });
 
-  it('leaves locked rows as they are when all are selected', async () => {
+  it('selects the rows of all pages at once, and none', async () => {
     await click('[aria-label="Select all"]');
-    expect(screen.selected().map(({ name }) => name)).toEqual(['Ann', 'Ben', 'Cleo']);
-    screen.selected.set(screen.rows());
-    await fixture.whenStable();
+    expect(screen.selected()).toEqual(screen.rows());
     await click('[aria-label="Select all"]');
-    expect(screen.selected().map(({ name }) => name)).toEqual(['Dan']);
+    expect(screen.selected()).toEqual([]);
   });
 
   it('keeps the selection in its order, and only rows that still exist', async () => {

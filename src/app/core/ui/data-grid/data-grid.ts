@@ -114,8 +114,6 @@ export class DataGrid<Row extends object> {
   readonly selection = input<'one' | 'many'>();
   readonly selectAll = input(true, { transform: booleanAttribute });
   readonly selectionColumn = input<'first' | 'last'>('first');
-  /** Rows whose check box can't be used; "Select all" leaves them as they are. */
-  readonly selectionLocked = input<(row: Row) => boolean>();
   /** The selected rows in the order in which they were chosen. */
   readonly selected = model<readonly Row[]>([]);
 
@@ -225,7 +223,6 @@ export class DataGrid<Row extends object> {
   });
   protected readonly choice = new GridSelection<Row>({
     selection: this.selection,
-    locked: this.selectionLocked,
     selected: this.selectedRows,
     rows: this.list,
   });

@@ -4,31 +4,26 @@ import { GridRows } from './rows';
 
 interface SelectionSettings<Row> {
   readonly selection: Signal<'one' | 'many' | undefined>;
-  readonly locked: Signal<((row: Row) => boolean) | undefined>;
   readonly selected: RowSet<Row>;
   readonly rows: Pick<GridRows<Row>, 'found' | 'isGroup'>;
 }
 
-/** Chooses one row by a click, or many by check boxes, some of which may be locked; groups have none. */
+/** Chooses one row by a click, or many by check boxes; groups have none. */
 export class GridSelection<Row> {
   constructor(private readonly grid: SelectionSettings<Row>) {}
 
-  private readonly free = computed(() => {
+  private readonly choosable = computed(() => {
     const { rows } = this.grid;
-    return rows.found().filter((row) => !this.isLocked(row) && !rows.isGroup(row));
+    return rows.found().filter((row) => !rows.isGroup(row));
   });
   /** Whether "Select all" has nothing left to choose. */
   readonly isFull = computed(
-    () => this.free().length > 0 && this.free().every((row) => this.has(row)),
+    () => this.choosable().length > 0 && this.choosable().every((row) => this.has(row)),
   );
   readonly isPartial = computed(() => this.grid.selected.rows().length > 0 && !this.isFull());
 
   has(row: Row): boolean {
     return this.grid.selected.has(row);
-  }
-
-  isLocked(row: Row): boolean {
-    return !!this.grid.locked()?.(row);
   }
 
   toggle(row: Row) {
@@ -40,7 +35,7 @@ export class GridSelection<Row> {
 
   toggleAll() {
     const { selected } = this.grid;
-    if (this.isFull()) selected.remove(this.free());
-    else selected.add(this.free());
+    if (this.isFull()) selected.remove(this.choosable());
+    else selected.add(this.choosable());
   }
 }
