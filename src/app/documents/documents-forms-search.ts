@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
-import { LayoutArea } from '../core/page/layout-area';
 import { AlertBox } from '../core/messages/alert-box';
 import { TelvaroLoader } from '../core/messages/telvaro-loader';
 import { I18 } from '../core/i18n/i18';
@@ -22,7 +21,8 @@ import { PublishedDocuments } from './published-documents';
   styleUrl: '../core/page/rail-widget.scss',
 })
 export class DocumentsFormsSearch {
-  readonly areaContainer = input(LayoutArea.leftPanelArea);
+  /** How many documents of a kind it shows. */
+  readonly most = input(5);
 
   private readonly authService = inject(AuthService);
   private readonly publishedDocuments = inject(PublishedDocuments);
@@ -52,7 +52,6 @@ export class DocumentsFormsSearch {
       [this.company, this.forms].some((list) => list.rows().length > 0),
   );
 
-  private readonly most = computed(() => (this.areaContainer() === LayoutArea.mainArea ? 7 : 5));
   protected readonly companyDocs = computed(() => {
     if (this.isEmployee && this.isTerminated) return [];
     const documents = leaves(this.company.rows())

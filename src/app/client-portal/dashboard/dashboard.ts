@@ -1,6 +1,5 @@
 import { Component, signal } from '@angular/core';
 import { KeepsRoom } from '../../core/page/keeps-room';
-import { LayoutArea } from '../../core/page/layout-area';
 import { pageTitle } from '../../core/page/page-title';
 import { windowMatches } from '../../core/page/window-matches';
 import { CardGrid } from '../../core/ui/card/card-grid';
@@ -37,7 +36,7 @@ import { clientWidgets } from './widgets';
     >
       @if (isNarrow()) {
         @if (rail.documents()) {
-          <div class="col"><app-documents-forms-search [areaContainer]="mainArea" /></div>
+          <div class="col"><app-documents-forms-search [most]="7" /></div>
         }
         @if (rail.news()) {
           <div class="col"><app-dashboard-news /></div>
@@ -55,7 +54,6 @@ export class Dashboard {
   /** There is no rail, so its widgets follow the cards. */
   protected readonly isNarrow = windowMatches('(max-width: 991.98px)');
   protected readonly rail = railRights();
-  protected readonly mainArea = LayoutArea.mainArea;
 
   constructor() {
     pageTitle(() => 'Dashboard');

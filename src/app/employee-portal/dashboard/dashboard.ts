@@ -6,7 +6,6 @@ import { DashboardNews } from '../../client-portal/rail/dashboard-news';
 import { railRights } from '../../client-portal/rail/rail-rights';
 import { I18 } from '../../core/i18n/i18';
 import { KeepsRoom } from '../../core/page/keeps-room';
-import { LayoutArea } from '../../core/page/layout-area';
 import { pageTitle } from '../../core/page/page-title';
 import { windowMatches } from '../../core/page/window-matches';
 import { CardGrid } from '../../core/ui/card/card-grid';
@@ -45,7 +44,7 @@ import { employeeWidgets } from './widgets';
             <div class="col"><app-dashboard-news /></div>
           }
           @if (rail.documents()) {
-            <div class="col"><app-documents-forms-search [areaContainer]="mainArea" /></div>
+            <div class="col"><app-documents-forms-search [most]="7" /></div>
           }
         }
       </app-card-grid>
@@ -60,7 +59,6 @@ export class EmployeeDashboard {
   /** There is no rail, so its widgets follow the cards. */
   protected readonly isNarrow = windowMatches('(max-width: 991.98px)');
   protected readonly rail = railRights();
-  protected readonly mainArea = LayoutArea.mainArea;
 
   constructor() {
     offerPaperlessW2();

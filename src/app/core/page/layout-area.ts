@@ -1,5 +1,0 @@
-/** Where on the page a widget stands. */
-export enum LayoutArea {
-  mainArea,
-  leftPanelArea,
-}
