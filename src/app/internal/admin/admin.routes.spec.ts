@@ -2,7 +2,6 @@ import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
-import { PageConfigService } from '../../core/page/page-config-service';
 import { AuthService } from '../../core/session/auth-service';
 import adminRoutes from './admin.routes';
 
@@ -28,7 +27,6 @@ it.each([
     providers: [
       provideHttpClient(),
       provideRouter([{ path: 'sv-admin-portal', children: adminRoutes }]),
-      PageConfigService,
     ],
   });
   TestBed.inject(AuthService).setInternalAdminUserMenuCodesObj(codes);

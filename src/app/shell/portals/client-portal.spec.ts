@@ -4,7 +4,6 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { PageConfigService } from '../../core/page/page-config-service';
 import { AuthService } from '../../core/session/auth-service';
 import { ClientPortal, widePages } from './client-portal';
 
@@ -24,7 +23,7 @@ it.each([
   expect(widePages.test(url)).toBe(isWide);
 });
 
-it('forgets payroll run, employee and messages once their pages are left', async () => {
+it('forgets payroll run and employee once their pages are left', async () => {
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
@@ -33,7 +32,6 @@ it('forgets payroll run, employee and messages once their pages are left', async
         {
           path: 'client',
           component: ClientPortal,
-          providers: [PageConfigService],
           children: [{ path: '**', component: Page }],
         },
       ]),

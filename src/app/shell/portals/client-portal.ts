@@ -1,8 +1,6 @@
-import { Component, computed, inject, signal } from '@angular/core';
-import { PageMessages } from '../../client-portal/rail/page-messages';
+import { Component, computed, inject } from '@angular/core';
 import { Rail } from '../../client-portal/rail/rail';
 import { railRights } from '../../client-portal/rail/rail-rights';
-import { PageConfigService } from '../../core/page/page-config-service';
 import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { PortalFrame } from './portal-frame';
@@ -32,12 +30,11 @@ export const widePages =
 
 @Component({
   selector: 'app-client',
-  imports: [PageMessages, PortalFrame, Rail, SurveyDetails],
+  imports: [PortalFrame, Rail, SurveyDetails],
   template: `
     <app-portal-frame [widePages]="widePages" (navigated)="tidyUp($event)">
       <ng-template #pageTop>
         <app-survey-details />
-        <app-messages [messages]="alerts()" />
       </ng-template>
       @if (hasRail()) {
         <ng-template #leftRail>
@@ -51,11 +48,9 @@ export const widePages =
 })
 export class ClientPortal {
   private readonly authService = inject(AuthService);
-  private readonly pageConfigService = inject(PageConfigService);
   private readonly svSessionService = inject(SvSessionService);
 
   protected readonly widePages = widePages;
-  protected readonly alerts = signal(this.pageConfigService.getPageConfig().alerts);
   private readonly railWidgets = Object.values(railRights());
   protected readonly hasRail = computed(
     () => this.authService.getIsGswClient() !== 'Yes' && this.railWidgets.some((shows) => shows()),
@@ -75,7 +70,5 @@ export class ClientPortal {
       this.authService.setEmployeeClientId(null);
       this.svSessionService.zivDocumentsList.set([]);
     }
-    this.alerts.set(this.pageConfigService.getPageConfig().alerts);
-    this.alerts().set([]);
   }
 }

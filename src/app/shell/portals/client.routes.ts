@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
-import { PageConfigService } from '../../core/page/page-config-service';
 import { ClientPortal } from './client-portal';
 
 /** Each area, loaded on demand. `shell/header/menu.ts` names those that the menu offers. */
@@ -47,7 +46,6 @@ export default [
   {
     path: '',
     component: ClientPortal,
-    providers: [PageConfigService],
     resolve: { texts: () => inject(I18).load_CSW_Language('lang_client') },
     children: pages,
   },

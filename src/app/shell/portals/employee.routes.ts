@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
-import { PageConfigService } from '../../core/page/page-config-service';
 import { EmployeePortal } from './employee-portal';
 
 /** Each area, loaded on demand. `shell/header/menu.ts` names those that the menu offers. */
@@ -63,7 +62,6 @@ export default [
   {
     path: '',
     component: EmployeePortal,
-    providers: [PageConfigService],
     resolve: { texts: () => inject(I18).load_ESW_Language('lang_emp') },
     children: pages,
   },

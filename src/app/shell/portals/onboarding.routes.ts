@@ -1,7 +1,6 @@
 import { inject, provideEnvironmentInitializer } from '@angular/core';
 import { Routes } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
-import { PageConfigService } from '../../core/page/page-config-service';
 import { OnboardingPortal } from './onboarding-portal';
 import { WizardKeepAlive } from './wizard-keep-alive';
 
@@ -32,7 +31,7 @@ const pages: Routes = [
 export default [
   {
     path: '',
-    providers: [PageConfigService, provideEnvironmentInitializer(() => inject(WizardKeepAlive))],
+    providers: [provideEnvironmentInitializer(() => inject(WizardKeepAlive))],
     resolve: { texts: () => inject(I18).load_Onboarding_Language('lang_onboard') },
     children: [{ path: '', component: OnboardingPortal, children: pages }],
   },

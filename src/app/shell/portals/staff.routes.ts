@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { Routes } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
-import { PageConfigService } from '../../core/page/page-config-service';
 import { StaffPortal } from './staff-portal';
 
 export default inStaffPortal([
@@ -23,7 +22,6 @@ function inStaffPortal(children: Routes): Routes {
     {
       path: '',
       component: StaffPortal,
-      providers: [PageConfigService],
       resolve: { texts: () => inject(I18).load_internalEmployee_Language('lang_internal') },
       children,
     },
