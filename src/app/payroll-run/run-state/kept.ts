@@ -1,7 +1,10 @@
 import { effect, type WritableSignal } from '@angular/core';
 import { ofCompany, sessionCopy } from '../../core/session/memory';
 
-/** A signal of the company that outlives a reload: session storage has an encrypted copy of it. */
+/**
+ * A signal of the company that outlives a reload: session storage has an encrypted copy of it. Copies that
+ * shall go when the user leaves the payroll run are named in `shell/portals/client-portal`.
+ */
 export function kept<T>(key: string, start: T): WritableSignal<T> {
   const state = ofCompany(start);
   const copy = sessionCopy<T>(key);

@@ -9,7 +9,6 @@ import { signOnToTimeVendor } from './time-vendor-sign-on';
 
 /** What the screens of an open payroll run keep in session storage. */
 const payrollRunKeys = [
-  'batches',
   'paycodes',
   'deductions',
   'rosterInfo',
