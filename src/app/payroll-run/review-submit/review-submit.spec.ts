@@ -91,6 +91,10 @@ it.each<[string, Partial<Roster>, object, string]>([
   expect(confirm).toHaveBeenCalledTimes(end ? 0 : 2);
   // "Back" leads to no step of what is submitted.
   if (end) await harness.navigateByUrl(`${start}/review-submit`);
+  else {
+    const opensAt = TestBed.inject(PayrollService).getCurrentStep('7', '0010');
+    expect(opensAt).toBe(`${start}/hours-earnings`);
+  }
   expect(TestBed.inject(Router).url).toBe('/client/payroll/run');
 });
 

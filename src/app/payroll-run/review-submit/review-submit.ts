@@ -72,6 +72,8 @@ export class ReviewSubmit {
     const { batchNumber, id, breakTypeValueCode } = roster;
     this.payrollService.rosterInfo.set(null);
     if (breakTypeValueCode) {
+      // Whoever opens it again shouldn't be a click away from submitting it twice.
+      this.payrollService.setCurrentStep(batchNumber, id, 1);
       await this.dialog.confirm({
         title: 'THANK YOU',
         message: makeBatchTitlePostSubmission(roster),
