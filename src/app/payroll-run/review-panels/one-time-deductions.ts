@@ -65,7 +65,7 @@ export class OneTimeDeductions extends ReviewPanel {
           const dataKey = amountOf(code.deductionCode);
           const held = (row: Row) => Number(row[dataKey] ?? 0);
           return {
-            title: code.deductionCodeDescription,
+            title: code.deductionCodeDescription || code.deductionCode,
             dataKey,
             valueType: 'amount',
             grid: {

@@ -157,7 +157,7 @@ export class QuickSummary extends ReviewPanel {
   }): DeductionRow[] {
     return (deductionsSummary || []).map((line) => ({
       ID: line.deductionCode,
-      PayCode: line.deductionCodeDescription,
+      PayCode: line.deductionCodeDescription || line.deductionCode,
       Amount: readMoney(line.amount),
     }));
   }

@@ -86,15 +86,19 @@ function rostersFrom(rows: OpenBatchRow[]): Roster[] {
   if (new Set(rows.map(({ payGroupCode }) => payGroupCode)).size === 1) {
     return rows.map((row, index) => ({
       ...rosterFrom(row, `001${index}`),
-      payGroup: { id: 1, code: row.payGroupCode, name: row.payGroupDescription },
+      payGroup: { id: 1, code: row.payGroupCode, name: nameOf(row) },
     }));
   }
   const ids = new Map(rows.map((row, index) => [row, `00${index + 1}${index}`]));
   return groupsBy(rows, 'breakTypeValueCode').map((merged) => ({
     ...rosterFrom(merged[0], ids.get(merged[0])!),
-    multiplePayGroups: merged.map(({ payGroupDescription }) => payGroupDescription),
+    multiplePayGroups: merged.map(nameOf),
     multiplePayGroupCodes: merged.map(({ payGroupCode }) => payGroupCode),
   }));
+}
+
+function nameOf({ payGroupCode, payGroupDescription }: OpenBatchRow): string {
+  return payGroupDescription || payGroupCode;
 }
 
 function groupsBy(

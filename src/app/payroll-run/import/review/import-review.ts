@@ -1,5 +1,6 @@
 import { computed, signal } from '@angular/core';
 import { readMoney } from '../../../core/money/money';
+import { joined } from '../../../core/ui/text/texts';
 import type {
   CorrectedLine,
   ImportCorrections,
@@ -132,7 +133,7 @@ export class ImportReview {
       { value: doNotImport, text: doNotImport },
       ...(reply.employeesNotImportedReport ?? []).map(({ employeeId, employeeName }) => ({
         value: employeeId,
-        text: `${employeeName} (${employeeId})`,
+        text: joined(' ', employeeName, `(${employeeId})`),
       })),
     ]);
     this.takeLists(reply);
