@@ -10,7 +10,8 @@ import { DocumentUpload } from './document-upload';
 
 it.each([
   [{ Error: 'Links are full.' }, 'Links are full.'],
-  [undefined, 'Upload failed. Please try again.'],
+  [500, 'Upload failed. Please try again.'],
+  [504, 'may or may not be saved'],
 ])('keeps a link that was not stored, and says why: %o', async (reply, text) => {
   TestBed.configureTestingModule({
     providers: [
@@ -48,8 +49,8 @@ it.each([
   const request = TestBed.inject(HttpTestingController).expectOne(
     endpointUrl('clientSOAPClientSetupDocumentUpload'),
   );
-  if (reply) request.flush(`<string>${JSON.stringify(reply)}</string>`);
-  else request.flush('', { status: 500, statusText: 'Failed' });
+  if (typeof reply === 'number') request.flush('', { status: reply, statusText: 'Failed' });
+  else request.flush(`<string>${JSON.stringify(reply)}</string>`);
   await settle();
   expect(find('.alert').textContent).toContain(text);
   expect(find<HTMLInputElement>('#address').value).toBe('https://example.com');

@@ -90,7 +90,7 @@ export class DocumentUpload {
     if (!(await this.saving.send(request))) {
       const told = this.saving.message();
       if (told)
-        this.message.set(told.outcome === 'refused' ? told.text : this.texts().txt_not_stored);
+        this.message.set(told.outcome === 'failed' ? this.texts().txt_not_stored : told.text);
       return;
     }
     const { publishToEmployee, notifyToEmployee } = this.publishing.value();

@@ -18,7 +18,7 @@ it.each([
   [xml({ Success: false }), 'Upload failed. Please try again.'],
 ])('reads %s as "%s"', (reply, refusal) => expect(uploadRefusal(reply)).toBe(refusal));
 
-it('names no address, and so no token, when an upload fails', async () => {
+it.each([500, 504])('names no address, and so no token, when an upload fails: %s', (status) => {
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
   vi.spyOn(TestBed.inject(AuthService), 'getToken').mockReturnValue('secret');
   const failed = vi.fn();
@@ -27,7 +27,7 @@ it('names no address, and so no token, when an upload fails', async () => {
     .subscribe({ error: failed });
   TestBed.inject(HttpTestingController)
     .expectOne(({ url }) => url.includes('sessionToken=secret'))
-    .flush('', { status: 500, statusText: 'Failed' });
+    .flush('', { status, statusText: 'Failed' });
   const [error] = failed.mock.lastCall as [Error];
   expect(JSON.stringify([error, error.message, error.stack])).not.toContain('secret');
 });

@@ -2,7 +2,10 @@ import { HttpBackend, HttpClient } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { catchError, map, Observable, throwError } from 'rxjs';
 import type { EndpointKey } from '../../core/back-office/endpoints';
+import { LostChange } from '../../core/back-office/fate';
 import { readFormReply } from '../../core/back-office/form-reply';
+import { isUnanswered } from '../../core/back-office/save';
+import { unansweredText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 
@@ -22,7 +25,12 @@ export class FileUpload {
 
   /** Answers "" when the file was stored, else why not. */
   send(key: EndpointKey, values: UploadValues, file: File): Observable<string> {
-    const failure = () => throwError(() => new Error(uploadFailed));
+    const failure = (error?: unknown) =>
+      throwError(() =>
+        isUnanswered(error)
+          ? new LostChange(unansweredText, 'unanswered')
+          : new Error(uploadFailed),
+      );
     if (this.authService.isChangedElsewhere()) return failure();
     const form = new FormData();
     form.append('files[]', file, file.name);
