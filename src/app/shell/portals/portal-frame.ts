@@ -63,6 +63,7 @@ export class PortalFrame {
 
   private readonly page = viewChild.required<ElementRef<HTMLElement>>('page');
   private isPageNew = true;
+  private heading?: Element | null;
 
   constructor() {
     afterEveryRender({ read: () => this.leadToPage() });
@@ -78,9 +79,12 @@ export class PortalFrame {
 
   /** The link that was pressed may be gone, and the heading come later than its page. */
   private leadToPage(): void {
+    const heading = this.page().nativeElement.querySelector('h1');
+    // One address may lead to several pages, by its parameters.
+    this.isPageNew ||= heading !== this.heading;
+    this.heading = heading;
     // First the dialogs that come with a sign-in.
     if (!this.isPageNew || this.document.querySelector('ngb-modal-window')) return;
-    const heading = this.page().nativeElement.querySelector('h1');
     this.isPageNew = !heading && isFocusFree(this.document);
     if (!heading || !isFocusFree(this.document)) return;
     heading.tabIndex = -1;

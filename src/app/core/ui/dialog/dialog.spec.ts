@@ -194,10 +194,10 @@ describe('Dialog', () => {
     handle.dismiss();
     await handle.closed;
     read(true);
-    expect(document.activeElement).toBe(document.body);
+    expect(document.activeElement).toBe(nativeElement);
     if (goesOn) document.body.dispatchEvent(new Event('pointerdown', { bubbles: true }));
     const line = read(false);
-    expect(document.activeElement).toBe(goesOn ? document.body : line);
+    expect(document.activeElement).toBe(goesOn ? nativeElement : line);
   });
 
   function openGreeting() {

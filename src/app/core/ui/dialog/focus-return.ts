@@ -1,4 +1,5 @@
 import { afterEveryRender } from '@angular/core';
+import { isFocusLost, keepFocusIn } from '../../page/free-focus';
 
 /** What can't have the focus for the moment, as while its request runs. */
 const atRest = ':disabled, [inert] *';
@@ -6,14 +7,24 @@ const atRest = ':disabled, [inert] *';
 /**
  * Gives the focus back to what had it when a dialog opened, or when it began to rest, unless the user goes
  * elsewhere. The page often reads again what the dialog has changed: the button rests meanwhile, and is
- * drawn anew with its row.
+ * drawn anew with its row. When what had the focus is gone for good, its surroundings keep it.
  */
 export class FocusReturn {
   private opener?: () => HTMLElement | undefined;
+  /** What had the focus last, and all that it stands in. */
+  private last: HTMLElement[] = [];
 
   constructor(private readonly document: Document) {
     afterEveryRender({ read: () => this.giveBack() });
-    document.addEventListener('pointerdown', () => (this.opener = undefined));
+    document.addEventListener('pointerdown', () => {
+      this.opener = undefined;
+      this.last = [];
+    });
+    document.addEventListener('focusin', ({ target }) => {
+      this.last = [];
+      let part = target as HTMLElement | null;
+      for (; part && part !== document.body; part = part.parentElement) this.last.push(part);
+    });
   }
 
   /** For a dialog that opens now. Returns what is to be called once it has closed. */
@@ -23,17 +34,27 @@ export class FocusReturn {
     const { activeElement: focused, body } = this.document;
     // What rests has given it to the page by now.
     const opener = (focused === body && before) || placeOf(focused);
-    return () => (this.opener = opener);
+    return () => {
+      this.opener = opener;
+      this.giveBack();
+    };
   }
 
   private giveBack(): void {
-    const { activeElement: focused, body } = this.document;
+    const { activeElement: focused } = this.document;
     if (focused?.matches(atRest)) this.opener = placeOf(focused);
-    if (!this.opener) return;
-    const opener = this.opener();
-    const isFree = !focused || focused === body || focused.matches('ngb-modal-window');
+    const opener = this.opener?.();
+    const isFree = isFocusLost(this.document) || focused!.matches('ngb-modal-window');
     if (!isFree && focused !== opener) this.opener = undefined;
     else if (!opener?.matches(atRest)) opener?.focus({ preventScroll: true });
+    if (this.last[0]?.isConnected === false) this.stayNear();
+  }
+
+  private stayNear(): void {
+    for (const place of this.last) {
+      if (this.document.activeElement !== this.document.body) return;
+      if (place.isConnected) keepFocusIn(place);
+    }
   }
 }
 
