@@ -103,11 +103,11 @@ export class InternalEmployeeSearch {
     { field: 'userId', caption: 'User Name' },
     { field: 'employeeName' },
     { field: 'employeeStatus' },
-    { field: 'userTemplate', caption: 'Employee Web Template' },
+    { field: 'userTemplate', caption: 'Employee Web Template', wrap: true },
     { field: 'clientId', caption: 'Client ID' },
     { field: 'clientName' },
     { field: 'clientStatus' },
-    { field: 'clientXANPlatform', caption: 'Client XAN Platform' },
+    { field: 'clientXANPlatform', caption: 'Client XAN Platform', wrap: true },
     { field: 'registeredWebStatus', caption: 'Registered' },
   ];
 
