@@ -39,7 +39,8 @@ import { NotificationDetail } from './notification-detail';
         {{ notification.messageSubject }}
       </button>
       <ng-container *appGridCell="let notification of rows(); column: 'dateTime'">
-        {{ notification.dateTime }}
+        {{ notification.messageSentDate }}
+        <span class="text-nowrap">{{ notification.messageSentTime }}</span>
       </ng-container>
     </app-data-grid>
   `,
