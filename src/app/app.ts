@@ -36,9 +36,7 @@ export class App {
 
   constructor() {
     inject(SiteScripts).load();
-    this.authService.sessionTimeoutModalEvent.subscribe((open) => {
-      if (open) this.openSessionTimeoutModal();
-    });
+    this.authService.sessionTimeoutModalEvent.subscribe(() => this.openSessionTimeoutModal());
     effect(() => {
       if (this.authService.changedElsewhere()) untracked(() => this.meetChange());
     });

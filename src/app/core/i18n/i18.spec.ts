@@ -43,15 +43,13 @@ describe('I18', () => {
   ])('with a browser in %s and the choice %s shows %s', async (browser, stored, expected) => {
     browserLanguage = browser;
     if (stored) TestBed.inject(LocalStorageService).setLocalStorage('lang_app', stored);
-    const events: string[] = [];
-    i18.languageEvent.subscribe((language) => events.push(language));
 
     const loaded = i18.load_Login_Language('lang_app');
     answer(expected, 'text');
     await loaded;
 
     expect(i18.comp_footer().txt_sec).toBe('text');
-    expect(events).toEqual([expected]);
+    expect(i18.language()).toBe(expected);
   });
 
   it('says the texts of shared pages in Spanish to employees alone', async () => {

@@ -1,7 +1,7 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
 import { computed, inject, Service, signal, Signal } from '@angular/core';
 import { TranslateService, TranslationObject } from '@ngx-translate/core';
-import { firstValueFrom, Subject } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import type onboarding from '../../../../public/assets/i18n/onboarding/en.json';
 import type client from '../../../../public/assets/i18n/client/en.json';
 import type employee from '../../../../public/assets/i18n/employee/en.json';
@@ -55,7 +55,6 @@ export class I18 {
   private library?: Record<string, string>;
   private loads = 0;
 
-  readonly languageEvent = new Subject<Language>();
   /** The user's. */
   readonly language = signal<Language>('en');
   /** Of the portal's own pages: those of clients and staff are English, whatever stands around them. */
@@ -140,13 +139,6 @@ export class I18 {
     return this.load(sets.internal, storageKey);
   }
 
-  changeSOLVLanguage(language: Language): void {
-    this.translate.use(language);
-    this.language.set(language);
-    document.documentElement.lang = this.pageLanguage();
-    this.languageEvent.next(language);
-  }
-
   private async load(folders: string[], storageKey: string): Promise<void> {
     const load = ++this.loads;
     const wanted =
@@ -160,7 +152,9 @@ export class I18 {
     if (load !== this.loads) return;
     this.pageLanguage.set(pageLanguage);
     await this.wordLibrary();
-    this.changeSOLVLanguage(language);
+    this.translate.use(language);
+    this.language.set(language);
+    document.documentElement.lang = pageLanguage;
   }
 
   private async wordLibrary(): Promise<void> {

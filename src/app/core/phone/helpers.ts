@@ -62,8 +62,8 @@ export class Helpers {
    */
   async saveFile(fileName: string, content: Blob): Promise<void> {
     if (this.phone.isNative) {
-      const { uri } = await this.WriteBase64StringToFile(fileName, await dataAddress(content));
-      await this.phone.openDocument(uri);
+      const [, base64] = (await dataAddress(content)).split(',');
+      await this.phone.openDocument(await this.phone.writeDocument(stamped(fileName), base64));
       return;
     }
     const link = document.createElement('a');
@@ -72,32 +72,6 @@ export class Helpers {
     link.click();
     // The browser reads the file after the click has been handled.
     setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
-  }
-
-  /** Takes Base64, or a data address that holds it. */
-  async WriteBase64StringToFile(fileName: string, content: string): Promise<{ uri: string }> {
-    const name = this.appendToFilename(fileName.replace(/[\\/]/g, '_'), this.timeStamp());
-    return { uri: await this.phone.writeDocument(name, content.slice(content.indexOf(',') + 1)) };
-  }
-
-  /** Month from 0, day of the week, year, hour, minute, second. */
-  timeStamp(): string {
-    const now = new Date();
-    return [
-      now.getMonth(),
-      now.getDay(),
-      now.getFullYear(),
-      now.getHours(),
-      now.getMinutes(),
-      now.getSeconds(),
-    ].join('');
-  }
-
-  appendToFilename(fileName: string, suffix: string): string {
-    const dot = fileName.lastIndexOf('.');
-    return dot < 0
-      ? fileName + suffix
-      : `${fileName.slice(0, dot)}_${suffix}${fileName.slice(dot)}`;
   }
 
   isIos(): boolean {
@@ -113,6 +87,22 @@ export class Helpers {
     if (this.phone.isNative) this.router.navigateByUrl(route);
     else this.location.back();
   }
+}
+
+/** A name that no document on the phone has yet. */
+function stamped(fileName: string): string {
+  const now = new Date();
+  const time = [
+    now.getMonth(),
+    now.getDay(),
+    now.getFullYear(),
+    now.getHours(),
+    now.getMinutes(),
+    now.getSeconds(),
+  ].join('');
+  const name = fileName.replace(/[\\/]/g, '_');
+  const dot = name.lastIndexOf('.');
+  return dot < 0 ? name + time : `${name.slice(0, dot)}_${time}${name.slice(dot)}`;
 }
 
 function dataAddress(content: Blob): Promise<string> {

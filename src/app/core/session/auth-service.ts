@@ -47,9 +47,10 @@ export class AuthService extends SessionAccessors {
   /** Where the user of this page signed in. */
   signInPage = '/';
 
-  readonly sessionTimeoutModalEvent = new Subject<boolean>();
-  readonly stopTimerEvent = new Subject<boolean>();
-  readonly resetTimerEvent = new Subject<boolean>();
+  /** For the idle timer, which is built on this service. */
+  readonly sessionTimeoutModalEvent = new Subject<void>();
+  readonly stopTimerEvent = new Subject<void>();
+  readonly resetTimerEvent = new Subject<void>();
 
   private interceptorCounter = 0;
   getNotificationsDataTimeIntervalRef: ReturnType<typeof setInterval> | undefined;
@@ -104,7 +105,7 @@ export class AuthService extends SessionAccessors {
     }
     if (occasion === 'switch') this.completeSignIn();
     this.showSession();
-    this.resetTimerEvent.next(true);
+    this.resetTimerEvent.next();
   }
 
   /** Staff who acted for a user act for themselves again, in the same session. */
@@ -267,7 +268,7 @@ export class AuthService extends SessionAccessors {
     localStorage.removeItem('MOBILE:APP_DETAILS');
     for (const name of ['AODSSORedirect', 'ReqSrc']) removeCookie(name);
     this.showSession();
-    this.stopTimerEvent.next(true);
+    this.stopTimerEvent.next();
   }
 
   /** Nobody reads on, however long the next page takes, or when "back" leads here. */
@@ -302,7 +303,7 @@ export class AuthService extends SessionAccessors {
   /** Hides the page and ends what it does; nothing asks before it goes. */
   giveUp(): void {
     this.hidePage();
-    this.stopTimerEvent.next(true);
+    this.stopTimerEvent.next();
     this.cachesDropped.next();
   }
 

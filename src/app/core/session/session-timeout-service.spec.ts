@@ -13,7 +13,6 @@ describe('SessionTimeoutService', () => {
   let timeout: SessionTimeoutService;
   let auth: AuthService;
   let logout: ReturnType<typeof vi.spyOn>;
-  let countdown: string;
   const close = vi.fn();
 
   beforeEach(() => {
@@ -25,7 +24,6 @@ describe('SessionTimeoutService', () => {
     auth = TestBed.inject(AuthService);
     logout = vi.spyOn(auth, 'logout').mockImplementation(() => undefined);
     timeout = TestBed.inject(SessionTimeoutService);
-    timeout.displayTimerCountDownValue.subscribe((text) => (countdown = text));
     auth.sessionTimeoutModalEvent.subscribe(() => (auth.actionModalHandle = { close }));
     auth.setUserIdleTime(30 * minute);
   });
@@ -33,15 +31,15 @@ describe('SessionTimeoutService', () => {
   afterEach(() => vi.useRealTimers());
 
   it('warns five minutes before the idle time runs out, counts down and logs out', () => {
-    auth.resetTimerEvent.next(true);
+    auth.resetTimerEvent.next();
     vi.advanceTimersByTime(25 * minute - 1);
     expect(auth.actionModalHandle).toBeNull();
     vi.advanceTimersByTime(1);
     expect(auth.actionModalHandle).not.toBeNull();
     vi.advanceTimersByTime(3 * minute - 10_000);
-    expect(countdown).toBe('2 minutes 10 second(s). ');
+    expect(timeout.countdown()).toBe('2 minutes 10 second(s). ');
     vi.advanceTimersByTime(85_000);
-    expect(countdown).toBe('45 second(s). ');
+    expect(timeout.countdown()).toBe('45 second(s). ');
     expect(logout).not.toHaveBeenCalled();
     vi.advanceTimersByTime(46_000);
     expect(logout).toHaveBeenCalledExactlyOnceWith('Timer - timed out');
@@ -49,7 +47,7 @@ describe('SessionTimeoutService', () => {
   });
 
   it('starts afresh, and tells the back office, when the user stays', () => {
-    timeout.startTimer();
+    timeout.resetTimer();
     vi.advanceTimersByTime(26 * minute);
     timeout.extendSession();
     TestBed.inject(HttpTestingController).expectOne(endpointUrl('getSessionTokenExtended'));
@@ -61,7 +59,7 @@ describe('SessionTimeoutService', () => {
 
   it('counts work in another tab as activity, before and during the warning', () => {
     const workElsewhere = () => auth.setLastActivity(Date.now());
-    timeout.startTimer();
+    timeout.resetTimer();
     vi.advanceTimersByTime(20 * minute);
     workElsewhere();
     vi.advanceTimersByTime(24 * minute);
@@ -75,7 +73,7 @@ describe('SessionTimeoutService', () => {
   });
 
   it('ends with the session, also when the user stays on the page', () => {
-    timeout.startTimer();
+    timeout.resetTimer();
     auth.clearLocalStorage(undefined, true);
     vi.advanceTimersByTime(60 * minute);
     expect(auth.actionModalHandle).toBeNull();
@@ -83,7 +81,7 @@ describe('SessionTimeoutService', () => {
 
   it('leaves sessions alone whose idle time is no longer than the warning', () => {
     auth.setUserIdleTime(5 * minute);
-    timeout.startTimer();
+    timeout.resetTimer();
     vi.advanceTimersByTime(60 * minute);
     expect(auth.actionModalHandle).toBeNull();
   });

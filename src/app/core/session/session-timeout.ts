@@ -1,5 +1,4 @@
 import { afterNextRender, Component, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { I18 } from '../i18n/i18';
 import { DialogFrame, DialogHandle } from '../ui/dialog/dialog';
 import { SessionTimeoutService } from './session-timeout-service';
@@ -31,7 +30,7 @@ export class SessionTimeout {
   private readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_shared;
   protected readonly words = this.i18.comp_shared_existed;
-  protected readonly countdown = toSignal(this.sessionTimeoutService.displayTimerCountDownValue);
+  protected readonly countdown = this.sessionTimeoutService.countdown;
 
   constructor() {
     afterNextRender(() => this.dialog.describeBy('session-timeout-text'));

@@ -46,12 +46,12 @@ export class VisitorAnalytics {
   constructor() {
     effect(() => {
       if (this.authService.isLoggedIn() && this.authService.getLoggedInUser()) {
-        this.identify(this.getAnalyticsUserAndAccountDataObj());
+        this.identify(this.record());
       }
     });
   }
 
-  getAnalyticsUserAndAccountDataObj(): VisitorRecord {
+  private record(): VisitorRecord {
     const { authService } = this;
     const userType = authService.getUserType();
     const [staff, user] = (authService.getLoggedInUser() ?? '').split(' ^ ');

@@ -30,7 +30,7 @@ export class LocalStorageService {
   }
 
   setJSONLocalStorage(key: string, value: unknown): void {
-    this.write(key, this.setJSONdata(value));
+    this.write(key, jsonOf(value));
   }
 
   getJSONLocalStorage<T>(key: string, cipherText = localStorage.getItem(key)): T | null {
@@ -47,15 +47,11 @@ export class LocalStorageService {
 
   /** For the caches in session storage: their owners put the result under their own key. */
   setJSONEncryptedValue(value: unknown): string {
-    return encrypt(this.setJSONdata(value), this.password);
+    return encrypt(jsonOf(value), this.password);
   }
 
   getJSONDecryptedValue<T>(cipherText: string): T | null {
     return parsed<T>(this.getDecryptedValue(cipherText));
-  }
-
-  setJSONdata(value: unknown): string {
-    return JSON.stringify(value ?? null);
   }
 
   private write(key: string, plain: string): void {
@@ -69,6 +65,10 @@ export class LocalStorageService {
 function passphraseOfThisPage(): string {
   console.error('The setting "storagePassphrase" is missing: a reload signs the user out.');
   return crypto.getRandomValues(new Uint32Array(8)).join('');
+}
+
+function jsonOf(value: unknown): string {
+  return JSON.stringify(value ?? null);
 }
 
 function parsed<T>(plain: string | null): T | null {

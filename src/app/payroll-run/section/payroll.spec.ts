@@ -73,7 +73,7 @@ it('keeps the session alive on the pages of a run, and not beyond', async () => 
   vi.useFakeTimers();
   const auth = TestBed.inject(AuthService);
   auth.setUserIdleTime(30 * 60_000);
-  TestBed.inject(SessionTimeoutService).startTimer();
+  TestBed.inject(SessionTimeoutService).resetTimer();
   const warned = vi.fn();
   auth.sessionTimeoutModalEvent.subscribe(warned);
   const extended = vi.spyOn(auth, 'getSessionTokenExtended').mockReturnValue(NEVER);
