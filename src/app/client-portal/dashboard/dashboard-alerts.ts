@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
@@ -12,7 +13,7 @@ import { Announcements } from '../announcements';
 @Component({
   selector: 'app-dashboard-alerts',
   hostDirectives: [Bilingual],
-  imports: [Icon, SafeHtml],
+  imports: [Icon, ReplyBox, SafeHtml],
   template: `
     @if (alerts()[0]; as first) {
       <div class="alert alert-warning d-flex align-items-center gap-2 py-2" role="status">
@@ -27,6 +28,9 @@ import { Announcements } from '../announcements';
           {{ alerts().length === 1 ? texts().txt_alert_one : texts().txt_alerts_all }}
         </button>
       </div>
+    } @else if (reply.message()?.type === 'warning') {
+      <h2 class="h5">{{ texts().title }}</h2>
+      <app-reply-box [of]="reply.message()" />
     }
   `,
   styles: `
