@@ -81,12 +81,11 @@ describe('NotificationsService', () => {
     const [late] = asked();
     authService.cachesDropped.next();
     expect(late.cancelled).toBe(true);
-    authService.clearGetNotificationsTimeIntervalRef();
     vi.advanceTimersByTime(600_000);
     expect(asked().length).toBe(0);
     service.startPolling();
     expect(asked().length).toBe(1);
-    authService.clearGetNotificationsTimeIntervalRef();
+    authService.cachesDropped.next();
     vi.useRealTimers();
   });
 });

@@ -29,6 +29,7 @@ export class NotificationsService {
   private readonly authService = inject(AuthService);
   private readonly backOffice = inject(BackOffice);
   private request?: Subscription;
+  private polling?: ReturnType<typeof setInterval>;
 
   readonly notificationsData = signal(listed([]));
   /** Why the list is empty, for the user; absent until the first answer. */
@@ -36,23 +37,18 @@ export class NotificationsService {
 
   constructor() {
     this.authService.cachesDropped.subscribe(() => {
+      clearInterval(this.polling);
+      this.polling = undefined;
       this.notificationsData.set(listed([]));
       this.emptyReason.set(undefined);
     });
   }
 
-  /**
-   * Asks now and every five minutes, until `clearGetNotificationsTimeIntervalRef` of `AuthService`.
-   * Does nothing while that runs already.
-   */
+  /** Asks now and every five minutes, as long as the user works for this company. */
   startPolling(): void {
-    const { authService } = this;
-    if (authService.getNotificationsDataTimeIntervalRef || !authService.isLoggedIn()) return;
+    if (this.polling || !this.authService.isLoggedIn()) return;
     this.getUserNotificationsData();
-    authService.getNotificationsDataTimeIntervalRef = setInterval(
-      () => this.getUserNotificationsData(),
-      POLLING_INTERVAL,
-    );
+    this.polling = setInterval(() => this.getUserNotificationsData(), POLLING_INTERVAL);
   }
 
   getUserNotificationsData(): void {

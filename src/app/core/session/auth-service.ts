@@ -53,7 +53,6 @@ export class AuthService extends SessionAccessors {
   readonly resetTimerEvent = new Subject<void>();
 
   private interceptorCounter = 0;
-  getNotificationsDataTimeIntervalRef: ReturnType<typeof setInterval> | undefined;
 
   constructor() {
     super();
@@ -440,11 +439,6 @@ export class AuthService extends SessionAccessors {
 
   setInterceptorCounter(count: number): void {
     this.interceptorCounter = count;
-  }
-
-  clearGetNotificationsTimeIntervalRef(): void {
-    clearInterval(this.getNotificationsDataTimeIntervalRef);
-    this.getNotificationsDataTimeIntervalRef = undefined;
   }
 
   // --- Calls that belong to the session

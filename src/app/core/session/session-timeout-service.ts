@@ -72,7 +72,6 @@ export class SessionTimeoutService {
 
   /** Ends the session for the user; the sign-in page then shows the notice, or that of the back office. */
   logoutSession(reason: string, notice?: string): void {
-    this.authService.clearGetNotificationsTimeIntervalRef();
     this.stopTimer();
     if (this.authService.isChangedElsewhere()) return;
     if (notice) this.authService.setLoginPageSessionExpireErrorMessage(notice);

@@ -84,7 +84,6 @@ export class Navbar {
   /** Staff who acted for a user act for themselves again. */
   protected async navigateToInternal(): Promise<void> {
     if (!(await this.unsavedWork.canLeave())) return;
-    this.authService.clearGetNotificationsTimeIntervalRef();
     this.analytics.closeAnnouncements();
     this.authService.returnToStaff();
     this.router.navigateByUrl('/Iemployee');

@@ -146,7 +146,6 @@ export class Switching {
     const session = this.authService.getToken();
     this.state.isLoading.set(true);
     this.headerService.openingCompany.set(account.company?.text);
-    this.authService.clearGetNotificationsTimeIntervalRef();
     Object.assign(this.portalToggleService.loginModel, { email: account.userId, password: '' });
     try {
       await this.request(account);

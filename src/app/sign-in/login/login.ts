@@ -97,7 +97,6 @@ export class Login {
         this.loginService.getBrowserFingerPrint().catch((error) => console.error(error));
       }, 300);
     });
-    this.authService.clearGetNotificationsTimeIntervalRef();
     inject(DisplayAlertMessageService).resetGlobalMessage();
     this.phone.biometricType().then(
       (type) => this.biometricType.set(type),
