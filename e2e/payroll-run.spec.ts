@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dayText, expect, signIn, test } from './fixtures.ts';
+import { dayText, expect, provoke, signIn, test } from './fixtures.ts';
 import { waitForCalculation } from './moves.ts';
 
 async function openBatches(page: Page) {
@@ -34,8 +34,7 @@ test('submits a whole batch, which goes on to the client’s approval', async ({
   await expect(review).toContainText(title.replace('Batch: ', ''));
 });
 
-test('creates an off-cycle batch, one at a time', async ({ page }) => {
-  await openBatches(page);
+async function fillOffCycleBatch(page: Page) {
   await page.getByRole('button', { name: 'Off-Cycle Batch' }).click();
   const form = page.getByRole('dialog');
   await form.getByLabel('Batch Description').fill('Forgotten overtime');
@@ -48,6 +47,12 @@ test('creates an off-cycle batch, one at a time', async ({ page }) => {
   await form.getByLabel('Employees to be paid').click();
   await page.getByRole('option', { name: ', ' }).first().click();
   await page.keyboard.press('Escape');
+  return form;
+}
+
+test('creates an off-cycle batch, one at a time', async ({ page }) => {
+  await openBatches(page);
+  const form = await fillOffCycleBatch(page);
   await form.getByRole('button', { name: 'Confirm' }).click();
 
   const created = page.getByText('Successfully created off cycle batch #');
@@ -57,6 +62,19 @@ test('creates an off-cycle batch, one at a time', async ({ page }) => {
 
   await page.getByRole('button', { name: 'Off-Cycle Batch' }).click();
   await expect(page.getByText('There is already an active Off-Cycle Batch')).toBeVisible();
+});
+
+test('finds out whether an off-cycle batch was created when the answer is lost', async ({
+  page,
+}) => {
+  await openBatches(page);
+  const form = await fillOffCycleBatch(page);
+  await provoke(page, 'clientPayrollSetOffCycleBatch', 'failure');
+  await form.getByRole('button', { name: 'Confirm' }).click();
+  await expect(form).toContainText('The batch was not created.');
+  await provoke(page, 'clientPayrollSetOffCycleBatch', 'lost');
+  await form.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('Successfully created off cycle batch #')).toBeVisible();
 });
 
 test('keeps a note on a batch, and exports its timesheets', async ({ page }) => {

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import type { Envelope } from '../../core/back-office/back-office';
 import type { Saved } from '../../core/back-office/save';
 import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -33,8 +32,7 @@ export class OffCycleCommand {
       return;
     }
     const { OffCycleBatch } = await import('../off-cycle-batch/off-cycle-batch');
-    const created =
-      await this.dialog.open<Saved<Envelope<OffCycleBatchReply>>>(OffCycleBatch).result;
+    const created = await this.dialog.open<Saved<OffCycleBatchReply>>(OffCycleBatch).result;
     // Also after a refusal: the batch may have been created although its reply was lost.
     await this.lists.loadOpen();
     const batchNumber = created?.data.OffCycleBatchCreationStatus?.[0].batchNumber;

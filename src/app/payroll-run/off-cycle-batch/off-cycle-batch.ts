@@ -1,7 +1,9 @@
 import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { form, FormField, maxLength, required, validate } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { fateIn, replyFor } from '../../core/back-office/fate';
 import { replyTo } from '../../core/back-office/reply';
+import { Sequences } from '../../core/back-office/sequences';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AlertBox } from '../../core/messages/alert-box';
 import { DateField } from '../../core/ui/date-field/date-field';
@@ -11,6 +13,8 @@ import { TextField } from '../../core/ui/field/text-field';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { ClientEmployeePayrateService } from '../../employees/client-employee-payrate-service';
+import { isOffCycle } from '../run-state/batches';
+import type { OffCycleBatchReply, OffCycleBatchRequest } from '../run-state/payroll-requests';
 import { PayrollService } from '../run-state/payroll-service';
 
 /** How often the employees are paid, and how the back office names it */
@@ -69,6 +73,7 @@ export class OffCycleBatch {
   private readonly clientEmployeePayrateService = inject(ClientEmployeePayrateService);
   private readonly payrollService = inject(PayrollService);
   private readonly dateFormatter = inject(DateFormatter);
+  private readonly sequences = inject(Sequences);
 
   protected readonly payPeriods = payPeriods;
   protected readonly employeeReply = replyTo(
@@ -121,7 +126,7 @@ export class OffCycleBatch {
   protected readonly save = () => {
     const { employeeIds, ...batch } = this.form().value();
     const day = (date: NgbDateStruct | null) => this.dateFormatter.format(date);
-    return this.payrollService.requests.setPayrollOffsetBatch({
+    return this.create({
       batchNumber: '',
       description: batch.description,
       checkDate: day(batch.checkDate),
@@ -131,4 +136,25 @@ export class OffCycleBatch {
       employeeIds: employeeIds.join(','),
     });
   };
+
+  /** Where the answer is lost, the open payrolls tell. */
+  private create(batch: OffCycleBatchRequest) {
+    const { requests } = this.payrollService;
+    return this.sequences.of((answered): Promise<OffCycleBatchReply> =>
+      answered(requests.setPayrollOffsetBatch(batch)).catch(async () => {
+        const { fate, found } = await fateIn(
+          answered(requests.getPayrollBatchListData()),
+          'openTimesheetBatches',
+          (open) => open.find((row) => isOffCycle(row) && row.payDate === batch.checkDate),
+        );
+        const reply = replyFor(fate, {
+          done: '',
+          'not done': 'The batch was not created. Please try again.',
+          unknown:
+            'There was no answer, so nobody knows yet whether the batch was created. Please close this form and look at the open payrolls before you try again.',
+        });
+        return { ...reply, OffCycleBatchCreationStatus: found && [found] };
+      }),
+    );
+  }
 }

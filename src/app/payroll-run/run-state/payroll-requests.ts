@@ -62,7 +62,7 @@ interface BatchNoteChange {
 /** Where notes belong: without frequency and break to the whole batch. */
 type NotesPlace = Pick<Roster, 'batchNumber' | 'frequency' | 'breakTypeValueCode'>;
 
-interface OffCycleBatchRequest {
+export interface OffCycleBatchRequest {
   batchNumber: string;
   description: string;
   checkDate: string;
