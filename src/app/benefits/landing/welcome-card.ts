@@ -36,13 +36,15 @@ export class WelcomeCard {
   readonly casePresets = input.required<CasePresets>();
 
   protected readonly items = computed(() =>
-    this.entries().map(({ label, link }) => ({
-      label: label.replace(firstBreaks, ''),
-      isApart: firstBreaks.test(label),
-      link,
-      open: this.actions[link],
-      isOutside: link.includes('http'),
-    })),
+    this.entries()
+      .filter(({ label }) => label)
+      .map(({ label, link }) => ({
+        label: label.replace(firstBreaks, ''),
+        isApart: firstBreaks.test(label),
+        link,
+        open: this.actions[link],
+        isOutside: link.includes('http'),
+      })),
   );
 
   /** Links that are no pages. */

@@ -5,6 +5,7 @@ import { saver } from '../../core/back-office/save';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
+import { joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { nameOf, type DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
@@ -27,6 +28,7 @@ export class DocumentEdit implements OnInit {
   protected readonly dialog = inject(DialogHandle);
 
   protected readonly name = computed(() => nameOf(this.row()));
+  protected readonly title = computed(() => joined(' - ', 'Edit', this.name()));
   protected readonly actions = computed<{ value: Action; text: string }[]>(() => [
     { value: 'deleteDocumentOrLink', text: this.store().texts.delete },
     { value: 'editDocOrLinkName', text: this.store().texts.rename },
