@@ -138,16 +138,14 @@ export class EmployeePayrollInquiry {
 
   protected writePdf(
     sections: readonly Section[],
-    { year, period }: Values<typeof this.report.filters>,
+    filters: Values<typeof this.report.filters>,
     print: boolean,
   ): void {
     this.printingReportService.printOrDownloadPDFMultiDataProvider({
-      title: this.report.title,
+      ...this.heading(filters),
       print,
       sections,
       fontSize: 8,
-      filterLineCount: 1,
-      filterText: `Year: ${year?.yearDescription}  Period: ${period?.periodValue}\n`,
     });
   }
 
@@ -161,12 +159,19 @@ export class EmployeePayrollInquiry {
       return;
     }
     this.printingReportService.onDownloadMulti({
-      title: this.report.title,
+      ...this.heading(filters),
       format,
       sections: this.printingReportService.updateMultiDataProvider(
         sections.map((section) => ({ ...section, columns: sheetColumns })),
       ),
       separators: [[' ', ' '], ...sections.map(({ name }) => [name.toUpperCase(), 'AMOUNT'])],
     });
+  }
+  private heading({ year, period }: Values<typeof this.report.filters>) {
+    return {
+      title: this.report.title,
+      filterLineCount: 1,
+      filterText: `Year: ${year?.yearDescription}  Period: ${period?.periodValue}\n`,
+    };
   }
 }

@@ -1,5 +1,4 @@
 import { readMoney } from '../core/money/money';
-import type { ReportColumn } from '../reporting/export/report';
 
 export type Voucher = Record<
   | 'employeeName'
@@ -49,10 +48,9 @@ export function voucherRow(voucher: Voucher) {
   };
 }
 
-/** `hours` is for all columns that hold some. */
-export function voucherColumns(showsPay: boolean, hours: Pick<ReportColumn, 'dataType'> = {}) {
+export function voucherColumns(showsPay: boolean) {
   const amount = { valueType: 'amount', hideColumn: !showsPay } as const;
-  const number = { valueType: 'number', ...hours } as const;
+  const number = { valueType: 'number' } as const;
   return [
     { title: 'Employee Name', dataKey: 'empName' },
     { title: 'SSN', dataKey: 'empSsn' },

@@ -6,9 +6,9 @@ export interface ReportColumn {
   title: string;
   /** Name of the value in each row. */
   dataKey: string;
-  /** Aligns the column to the right in PDFs; the first three also format its values. */
+  /** Stands right in PDFs; the first three are also formatted there, and numbers in spreadsheets. */
   valueType?: 'amount' | 'number' | 'rate' | 'percent' | 'align';
-  /** Spreadsheets get numbers instead of texts. Not for codes: their leading zeros would go. */
+  /** Spreadsheets get numbers here as well. Not for codes: their leading zeros would go. */
   dataType?: 'number';
   /** Leaves the column out of every export. */
   hideColumn?: boolean;
@@ -116,17 +116,17 @@ export interface SheetOptions {
   columnWidths?: { wch: number }[];
 }
 
-export interface SheetReport extends SheetOptions {
+interface HeadedSheet extends SheetOptions, Pick<PdfOptions, 'filterText' | 'filterLineCount'> {}
+
+export interface SheetReport extends HeadedSheet {
   /** From `updateDataProvider`. */
   data: SheetRows;
-  filterText?: string;
-  filterLineCount?: number;
   /** Lines after the rows; "/t" separates cells, and from the sixth on they are numbers. */
   footerText?: string;
   useLegalName?: boolean;
 }
 
-export interface SheetSectionsReport extends SheetOptions {
+export interface SheetSectionsReport extends HeadedSheet {
   /** From `updateMultiDataProvider`. */
   sections: readonly SheetRows[];
   /** The row before each later section's heading, then the heading of every section in turn. */

@@ -23,9 +23,9 @@ export function sheetRows(rows: ReportRows, columns: readonly ReportColumn[]): S
     titles: shown.map(({ title }) => title.toUpperCase()),
     formats: shown.map(({ valueType }) => moneyFormats[valueType ?? '']),
     rows: rows.map((row) =>
-      shown.map(({ dataKey, dataType }) => {
-        const value = (row as Record<string, Cell>)[dataKey];
-        return dataType === 'number' && typeof value === 'string'
+      shown.map((column) => {
+        const value = (row as Record<string, Cell>)[column.dataKey];
+        return holdsNumbers(column) && typeof value === 'string'
           ? (readMoney(value) ?? value)
           : value;
       }),
@@ -33,7 +33,13 @@ export function sheetRows(rows: ReportRows, columns: readonly ReportColumn[]): S
   };
 }
 
-/** Sections keep their columns and values as they are. */
+/** To a formula, hours that are texts are none. */
+function holdsNumbers({ dataType, valueType }: ReportColumn): boolean {
+  const isFigure = valueType === 'amount' || valueType === 'number' || valueType === 'rate';
+  return isFigure || dataType === 'number';
+}
+
+/** Sections keep all their columns. */
 export function sheetSection({ rows, columns }: ReportTable): SheetRows {
   return sheetRows(
     rows,
@@ -42,26 +48,29 @@ export function sheetSection({ rows, columns }: ReportTable): SheetRows {
 }
 
 export function reportCells(heading: Heading, report: SheetReport): SheetCells {
-  const filterLines = textLines(heading.filterText);
-  const head = headingCells(heading);
-  if (heading.employee) head.push([heading.employee]);
-  head.push(...filterLines.map((line) => [line]));
-  const titleRow = Math.max(head.length, getOriginPoistion(heading, report.filterLineCount));
   return [
-    ...below(head, titleRow, report.data),
+    ...headed(heading, report.data, report.filterLineCount),
     ...(report.footerText ? [[], ...textLines(report.footerText).map(footerCells)] : []),
   ];
 }
 
 export function sectionCells(
   heading: Heading,
-  { sections, separators }: SheetSectionsReport,
+  { sections, separators, filterLineCount }: SheetSectionsReport,
 ): SheetCells {
   const [blank = [], ...headings] = separators;
   const rows = sections.flatMap((section, index) =>
     index && section.rows.length ? [blank, headings[index], ...section.rows] : section.rows,
   );
-  return below(headingCells(heading), 6, { titles: sections[0]?.titles ?? [], rows });
+  return headed(heading, { titles: sections[0]?.titles ?? [], rows }, filterLineCount);
+}
+
+/** The table, below whom it is about and what was chosen. */
+function headed(heading: Heading, table: SheetRows, filterLineCount?: number): SheetCells {
+  const head = headingCells(heading);
+  if (heading.employee) head.push([heading.employee]);
+  head.push(...textLines(heading.filterText).map((line) => [line]));
+  return below(head, Math.max(head.length, getOriginPoistion(heading, filterLineCount)), table);
 }
 
 /** Index of the row that holds the column titles. */
