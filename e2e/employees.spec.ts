@@ -48,6 +48,13 @@ test('search, filter and sort, open an employee, and come back to the list witho
   await expect(page.getByPlaceholder('Title')).toHaveValue('');
 });
 
+test('a small window leaves the actions of each employee in view', async ({ page }) => {
+  await page.setViewportSize({ width: 1024, height: 768 });
+  await openSearch(page);
+  const actions = employees(page).getByRole('button', { name: /^Actions for/ });
+  await expect(actions.first()).toBeInViewport({ ratio: 1 });
+});
+
 test('from a bar to an employee, and back to the same counts', async ({ page }) => {
   await signIn(page, 'clara.client');
   await page.goto('/client/employees/analytics');

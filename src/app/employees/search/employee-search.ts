@@ -64,6 +64,7 @@ export class EmployeeSearch {
   protected readonly hasSeveralClients = this.employees.isClientUserToggle();
 
   protected readonly isWide = windowMatches('(min-width: 769px)');
+  private readonly hasRoomForAll = windowMatches('(min-width: 1265px)');
 
   protected readonly search = replyTo(
     () =>
@@ -97,19 +98,20 @@ export class EmployeeSearch {
       column('homeDepartmentDescription', 'Department', 140),
       column('typeDescription', 'Type', 100),
       column('statusDescription', 'Status', 125, false),
-      column('clientId', 'Client ID', 95),
-      column('homeLocation', 'Location', 95),
+      column('clientId', 'Client ID', 90),
+      column('homeLocation', 'Location', 90),
       { id: 'actions', caption: '', width: 115, align: 'right' },
     ];
   });
-  /** A phone shows names and actions, until the user chooses. */
-  protected readonly hiddenColumns = computed(
-    () =>
-      this.employees.hiddenColumns() ??
-      (this.isWide()
-        ? []
-        : this.columns().flatMap(({ field, pinned }) => (field && !pinned ? [field] : []))),
-  );
+  /** The actions stay in view: a phone shows only names beside them, until the user chooses. */
+  protected readonly hiddenColumns = computed(() => {
+    const chosen = this.employees.hiddenColumns();
+    if (chosen || this.hasRoomForAll()) return chosen ?? [];
+    const first = this.isWide() ? ['employeeId', 'titleDescription', 'statusDescription'] : [];
+    return this.columns().flatMap(({ field, pinned }) =>
+      field && !pinned && !first.includes(field) ? [field] : [],
+    );
+  });
   protected readonly isFiltered = computed(() =>
     Object.values(this.employees.filters()).some((text) => text),
   );
