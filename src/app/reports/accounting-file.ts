@@ -15,9 +15,9 @@ export interface AccountingReply {
 interface CustomColumn {
   /** The field of the ledger line */
   columnId: string;
-  columnName: string;
+  columnName: string | null;
   columnOrder: number | string;
-  columnFormat: string;
+  columnFormat: string | null;
 }
 
 /** The ledger lines as the client's accounting package reads them. */
@@ -100,8 +100,8 @@ function customColumns(list: CustomColumn[]): ReportColumn[] {
   return list
     .toSorted((a, b) => Number(a.columnOrder) - Number(b.columnOrder))
     .map(({ columnId, columnName, columnFormat }) => ({
-      title: columnName,
+      title: columnName ?? columnId,
       dataKey: columnId,
-      dataType: /^(amount|number)$/i.test(columnFormat) ? 'number' : undefined,
+      dataType: /^(amount|number)$/i.test(columnFormat ?? '') ? 'number' : undefined,
     }));
 }

@@ -136,9 +136,9 @@ describe('The allocation', () => {
       columnNameList: ids
         .map((columnId, index) => ({
           columnId,
-          columnName: columnId === 'C0' ? 'Gross Pay' : columnId,
+          columnName: columnId === 'C0' ? 'Gross Pay' : null,
           columnOrder: String(index + 1),
-          columnFormat: columnId.startsWith('C') && columnId !== 'CheckNumber' ? 'Dollars' : 'Text',
+          columnFormat: columnId.startsWith('C') && columnId !== 'CheckNumber' ? 'Dollars' : null,
         }))
         .reverse(),
     };

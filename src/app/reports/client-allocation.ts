@@ -23,10 +23,10 @@ interface Reply {
   /** The columns depend on the format that the client has agreed with the provider. */
   columnNameList?: {
     columnId: string;
-    columnName: string;
+    columnName: string | null;
     columnOrder: string;
     /** "Text", "Date", "Dollars", or a number of some kind. */
-    columnFormat: string;
+    columnFormat: string | null;
   }[];
 }
 
@@ -182,13 +182,17 @@ abstract class Allocation {
 function columnsIn({ columnNameList = [] }: Reply): ScreenColumn<Row>[] {
   return columnNameList
     .toSorted((a, b) => Number(a.columnOrder) - Number(b.columnOrder))
-    .map(({ columnId, columnName, columnFormat }) => ({
-      // In a PDF each word has a line; a spreadsheet keeps the blanks.
-      title: columnName.replaceAll(' ', ' \n'),
-      dataKey: columnId,
-      valueType: columnFormat in valueTypes ? valueTypes[columnFormat] : 'number',
-      grid: { caption: columnName },
-    }));
+    .map(({ columnId, columnName, columnFormat }) => {
+      const caption = columnName ?? columnId;
+      const format = columnFormat ?? 'Text';
+      return {
+        // In a PDF each word has a line; a spreadsheet keeps the blanks.
+        title: caption.replaceAll(' ', ' \n'),
+        dataKey: columnId,
+        valueType: format in valueTypes ? valueTypes[format] : 'number',
+        grid: { caption },
+      };
+    });
 }
 
 const clientAllocationSizes: Record<number, Size> = {

@@ -28,7 +28,7 @@ interface Reply {
   > & { reHire?: unknown; garnFlag?: unknown })[];
   employeeTerminationsfooter?: Record<
     'totalAnnualPay' | 'avgAnnualPay' | 'totalTerminated',
-    string | number
+    string | number | null
   >[];
 }
 
@@ -130,7 +130,7 @@ export class Termination {
     footer: ({ employeeTerminationsfooter }) => {
       const totals = employeeTerminationsfooter?.[0];
       if (!totals) return undefined;
-      const count = `Total Terminated Employees: ${totals.totalTerminated}`;
+      const count = `Total Terminated Employees: ${totals.totalTerminated ?? ''}`;
       // With one of them alone, these would tell a salary.
       if (!this.showsPay) return count;
       const average = formatMoney(readMoney(totals.avgAnnualPay));
