@@ -125,7 +125,7 @@ export class SectionState {
         if (messageOf(body)?.type === 'warning') return body;
         stored = { ...read, ...this.section.read(body) } as Values;
         changed = this.changedElsewhere({ read, entered, stored });
-        const sent = this.section.write({ ...values, ...changed });
+        const sent = this.section.write({ ...values, ...changed }, body);
         this.sent = this.section.read(sent);
         return answered(this.service.save(this.section, 'IMPLEMENTATION', sent));
       });

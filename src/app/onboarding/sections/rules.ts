@@ -16,7 +16,7 @@ export interface Rule<Controls = Values> {
   /** Controls that it leaves out keep what they hold. */
   read(stored: unknown): Partial<Controls>;
   /** Gets the open controls only. What it gives as `undefined` isn't sent, and so stays as it is stored. */
-  write(open: Partial<Values>): unknown;
+  write(open: Partial<Values>, stored?: unknown): unknown;
 }
 
 /** `{ a: string } | { b: string }` becomes `{ a: string } & { b: string }`. */
@@ -89,18 +89,34 @@ export function record<Fields extends Record<string, AnyRule>>(
   fields: Fields,
 ): Rule<ControlsOf<Fields>> {
   const all = Object.entries(fields);
+  // Replies hold it as the only record of a list.
+  const recordIn = (stored: unknown) =>
+    ((Array.isArray(stored) ? stored[0] : stored) ?? {}) as Record<string, unknown>;
   return {
     blank: Object.assign({}, ...all.map(([, rule]) => rule.blank)) as ControlsOf<Fields>,
     read: (stored) => {
-      // Replies hold it as the only record of a list.
-      const found = ((Array.isArray(stored) ? stored[0] : stored) ?? {}) as Record<string, unknown>;
+      const found = recordIn(stored);
       const known = all
         .filter(([field]) => found[field] !== undefined)
         .map(([field, rule]) => rule.read(found[field]));
       return Object.assign({}, ...known) as Partial<ControlsOf<Fields>>;
     },
-    write: (open) => Object.fromEntries(all.map(([field, rule]) => [field, rule.write(open)])),
+    write: (open, stored) => {
+      const found = recordIn(stored);
+      return Object.fromEntries(
+        all.map(([field, rule]) => [
+          field,
+          found[field] === null && isEmpty(rule, open) ? null : rule.write(open),
+        ]),
+      );
+    },
   };
+}
+
+/** What was null, and still is empty, goes back as it came. */
+function isEmpty({ blank }: AnyRule, open: Partial<Values>): boolean {
+  const controls = Object.keys(blank);
+  return controls.length > 0 && controls.every((name) => !open[name]);
 }
 
 export interface ListRule<

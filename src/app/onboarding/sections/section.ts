@@ -16,8 +16,8 @@ export interface Section {
   readonly blank: Values;
   /** What the controls hold for a reply, or for what was saved. */
   read(body: object): Partial<Values>;
-  /** What is saved of the open controls. */
-  write(open: Partial<Values>): object;
+  /** What is saved of the open controls; `body` is what is stored by now. */
+  write(open: Partial<Values>, body?: object): object;
   readonly lists: Readonly<Record<string, ListRule>>;
 }
 
@@ -48,6 +48,12 @@ export function section<Stored extends Record<string, AnyRule>>({
 }) {
   const members = Object.entries(stored);
   const blank: Values = Object.assign({}, ...members.map(([, rule]) => rule.blank));
+  const storedIn = (body: object) => {
+    // A reply has the lists inside of the record, a save beside it.
+    const records = Object.values(body).map((member) => (Array.isArray(member) ? member[0] : {}));
+    const found = Object.assign({}, ...records, body) as Record<string, unknown>;
+    return (member: string) => found[member] ?? found[readAs[member] ?? ''];
+  };
   const self: Section = {
     get,
     set,
@@ -58,16 +64,18 @@ export function section<Stored extends Record<string, AnyRule>>({
         .map(([, rule]) => [Object.keys(rule.blank)[0], rule]),
     ),
     read(body) {
-      // A reply has the lists inside of the record, a save beside it.
-      const records = Object.values(body).map((member) => (Array.isArray(member) ? member[0] : {}));
-      const found = Object.assign({}, ...records, body) as Record<string, unknown>;
+      const found = storedIn(body);
       const known = members
-        .map(([member, rule]) => ({ rule, value: found[member] ?? found[readAs[member] ?? ''] }))
+        .map(([member, rule]) => ({ rule, value: found(member) }))
         .filter(({ value }) => value !== undefined);
       return Object.assign({}, ...known.map(({ rule, value }) => rule.read(value)));
     },
-    write: (open) =>
-      Object.fromEntries(members.map(([member, rule]) => [member, rule.write(open)])),
+    write(open, body = {}) {
+      const found = storedIn(body);
+      return Object.fromEntries(
+        members.map(([member, rule]) => [member, rule.write(open, found(member))]),
+      );
+    },
   };
   return Object.fromEntries(Object.keys(blank).map((name) => [name, { section: self, name }])) as {
     readonly [Name in keyof ControlsOf<Stored>]: Control<ControlsOf<Stored>[Name]>;

@@ -87,3 +87,14 @@ it('stores no deduction that holds only what a new one starts with', () => {
     schedDed: [stored.schedDed[1]],
   });
 });
+
+it('sends back as null what was null and is still empty', () => {
+  const { section } = employeeInformation.UEINumber;
+  const [stored] = Object.values(section.write(section.blank)) as Record<string, unknown>[];
+  const nulls = Object.fromEntries(Object.keys(stored).map((field) => [field, null]));
+  const body = { clientEmployeeInfo: [nulls] };
+  const entered = { ...section.blank, ...section.read(body), UEINumber: 'FERNHILL1005' };
+  expect(section.write(entered, body)).toMatchObject({
+    clientEmployeeInfo: { ...nulls, empInfoUEINbr: 'FERNHILL1005' },
+  });
+});
