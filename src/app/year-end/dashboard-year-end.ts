@@ -80,6 +80,19 @@ import { YearEndService, type ConsiderationStatus, type StatusChange } from './y
       </button>
     </app-card>
   `,
+  styles: `
+    /* Or in a window that is zoomed in. */
+    @media (max-width: 359.98px) {
+      th,
+      td {
+        padding-inline: 0.25rem;
+      }
+
+      .badge {
+        white-space: normal;
+      }
+    }
+  `,
 })
 export class DashboardYearEnd {
   readonly isInWidgetReorderMode = input(false);
