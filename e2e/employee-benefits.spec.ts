@@ -40,7 +40,7 @@ test('an employee finds the document of a plan, the accounts and the 401(k)', as
 
   await page.getByRole('button', { name: 'Flexible Spending' }).click();
   await page.getByRole('link', { name: 'Retirement Plan' }).click();
-  await expect(page.getByRole('table')).toContainText('Portals, Paula');
+  await expect(page.getByRole('main')).toContainText('Portals, Paula');
   // The year on show may be asked for again.
   const viewReport = page.getByRole('button', { name: 'View Report' });
   await expect(viewReport).toBeDisabled();

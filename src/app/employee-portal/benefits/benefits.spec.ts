@@ -189,9 +189,13 @@ describe('the retirement page', () => {
     vi.spyOn(SvSessionService.prototype, 'isMobileOrTablet').mockReturnValue(true);
     const page = await open('/retirement-plan', {
       granted: ['FLEX401KSUB'],
-      replies: { compensationPaySummaryYears: years },
+      replies: {
+        compensationPaySummaryYears: years,
+        benefits401KSummary: { employee401kSummary: [{ baseEarnings: '48,396.63' }] },
+      },
     });
-    expect(page.querySelector('app-data-grid .cards')).not.toBeNull();
+    expect(page.querySelector('app-record-fields')!.textContent).toContain('$48,396.63');
+    expect(page.querySelector('table')).toBeNull();
   });
 });
 

@@ -78,6 +78,14 @@ export class RetirementPlan {
       (column) => ({ ...gridColumn(column), pinned: column.dataKey === 'employeeName' }),
     ),
   );
+  protected readonly savingsFields = computed(() =>
+    this.columns().map(({ caption, field, format, visible }) => ({
+      label: caption!,
+      field: field!,
+      format,
+      visible,
+    })),
+  );
 
   protected readonly balance = replyTo(
     () => this.hasBalance || undefined,
