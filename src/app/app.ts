@@ -36,7 +36,7 @@ export class App {
 
   constructor() {
     inject(SiteScripts).load();
-    this.authService.sessionTimeoutModalEvent.subscribe(() => this.openSessionTimeoutModal());
+    this.sessionTimeoutService.warned.subscribe(() => this.openSessionTimeoutModal());
     effect(() => {
       if (this.authService.changedElsewhere()) untracked(() => this.meetChange());
     });
@@ -53,13 +53,16 @@ export class App {
   async openSessionTimeoutModal(): Promise<void> {
     // The user may come back, which ends the warning, while the dialog is still loading.
     const loading = { close: () => undefined };
-    this.authService.actionModalHandle = loading;
+    this.sessionTimeoutService.warning = loading;
     const [dialog, { SessionTimeout }] = await Promise.all([
       this.loadDialog(),
       import('./core/session/session-timeout'),
     ]);
-    if (this.authService.actionModalHandle !== loading) return;
-    this.authService.actionModalHandle = dialog.open(SessionTimeout, { size: 'sm', escape: false });
+    if (this.sessionTimeoutService.warning !== loading) return;
+    this.sessionTimeoutService.warning = dialog.open(SessionTimeout, {
+      size: 'sm',
+      escape: false,
+    });
   }
 
   /** Coming back, to the tab or to the page, is the best moment to learn that it is out of date. */

@@ -59,8 +59,7 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
       const ended = endedSession(event);
       if (!ended) return;
 
-      const count = authService.getInterceptorCounter() + 1;
-      authService.setInterceptorCounter(count);
+      const count = ++authService.endedReplies;
       const reason = ended.responseBody?.errorMessage?.[0];
       if (reason && (count === 1 || reason.includes('origination IP'))) {
         authService.setLoginPageSessionExpireErrorMessage(reason);
@@ -68,7 +67,7 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
       if (count === 1) sessionTimeoutService.logoutSession('sessionActiveFalse');
     }),
     // Once the session has ended, screens close and drop their requests: a reply may still say why.
-    share({ resetOnRefCountZero: () => (authService.getInterceptorCounter() ? NEVER : of(true)) }),
+    share({ resetOnRefCountZero: () => (authService.endedReplies ? NEVER : of(true)) }),
   );
 };
 

@@ -27,10 +27,6 @@ export class AuthService extends SessionAccessors {
 
   /** Address to open after the next sign-in. */
   redirectUrl = '';
-  /** User id of the internal staff member. */
-  username = '';
-  /** The open idle dialog. */
-  actionModalHandle: { close(result?: unknown): void } | null = null;
 
   /**
    * Emits when another user or company takes over, or the user leaves. Whoever keeps something of
@@ -48,11 +44,11 @@ export class AuthService extends SessionAccessors {
   signInPage = '/';
 
   /** For the idle timer, which is built on this service. */
-  readonly sessionTimeoutModalEvent = new Subject<void>();
   readonly stopTimerEvent = new Subject<void>();
   readonly resetTimerEvent = new Subject<void>();
 
-  private interceptorCounter = 0;
+  /** How many replies have said that the session is over: the first one leads to the sign-in page. */
+  endedReplies = 0;
 
   constructor() {
     super();
@@ -79,8 +75,7 @@ export class AuthService extends SessionAccessors {
     this.beginSession(profile);
     if (occasion === 'sign-in') this.setInternalAdminUserMenuCodesObj(responseProfile.svAdmin);
     if (userType === 'I') {
-      this.username = responseProfile.internalUserId ?? '';
-      this.setLoggedInName(this.username);
+      this.setLoggedInName(responseProfile.internalUserId ?? '');
     } else {
       this.setIsGswClient(clientProfile?.menuTemplate);
       this.setAvailableClients(JSON.stringify(profile.availableClients ?? []));
@@ -250,7 +245,7 @@ export class AuthService extends SessionAccessors {
     const page = query ? `/login?${query}` : '/';
     if (isLeaving) {
       // What is still on its way says nothing new about the session.
-      this.interceptorCounter = 1;
+      this.endedReplies = 1;
       setTimeout(() => this.loadPage(page), 100);
     } else if (!stay || !isOnSignInPage) {
       this.router.navigateByUrl(stay ? '/login' : page);
@@ -429,16 +424,6 @@ export class AuthService extends SessionAccessors {
 
   getClientApprovalTypesMenuData(): { approvalType: string }[] | null {
     return this.getMenuData()?.clientApprovalTypes ?? null;
-  }
-
-  // --- State of this page load
-
-  getInterceptorCounter(): number {
-    return this.interceptorCounter;
-  }
-
-  setInterceptorCounter(count: number): void {
-    this.interceptorCounter = count;
   }
 
   // --- Calls that belong to the session

@@ -24,7 +24,7 @@ describe('SessionTimeoutService', () => {
     auth = TestBed.inject(AuthService);
     logout = vi.spyOn(auth, 'logout').mockImplementation(() => undefined);
     timeout = TestBed.inject(SessionTimeoutService);
-    auth.sessionTimeoutModalEvent.subscribe(() => (auth.actionModalHandle = { close }));
+    timeout.warned.subscribe(() => (timeout.warning = { close }));
     auth.setUserIdleTime(30 * minute);
   });
 
@@ -33,9 +33,9 @@ describe('SessionTimeoutService', () => {
   it('warns five minutes before the idle time runs out, counts down and logs out', () => {
     auth.resetTimerEvent.next();
     vi.advanceTimersByTime(25 * minute - 1);
-    expect(auth.actionModalHandle).toBeNull();
+    expect(timeout.warning).toBeUndefined();
     vi.advanceTimersByTime(1);
-    expect(auth.actionModalHandle).not.toBeNull();
+    expect(timeout.warning).toBeDefined();
     vi.advanceTimersByTime(3 * minute - 10_000);
     expect(timeout.countdown()).toBe('2 minutes 10 second(s). ');
     vi.advanceTimersByTime(85_000);
@@ -53,7 +53,7 @@ describe('SessionTimeoutService', () => {
     TestBed.inject(HttpTestingController).expectOne(endpointUrl('getSessionTokenExtended'));
     expect(close).toHaveBeenCalled();
     vi.advanceTimersByTime(24 * minute);
-    expect(auth.actionModalHandle).toBeNull();
+    expect(timeout.warning).toBeUndefined();
     expect(logout).not.toHaveBeenCalled();
   });
 
@@ -63,12 +63,12 @@ describe('SessionTimeoutService', () => {
     vi.advanceTimersByTime(20 * minute);
     workElsewhere();
     vi.advanceTimersByTime(24 * minute);
-    expect(auth.actionModalHandle).toBeNull();
+    expect(timeout.warning).toBeUndefined();
     vi.advanceTimersByTime(2 * minute);
-    expect(auth.actionModalHandle).not.toBeNull();
+    expect(timeout.warning).toBeDefined();
     workElsewhere();
     vi.advanceTimersByTime(10 * minute);
-    expect(auth.actionModalHandle).toBeNull();
+    expect(timeout.warning).toBeUndefined();
     expect(logout).not.toHaveBeenCalled();
   });
 
@@ -76,13 +76,13 @@ describe('SessionTimeoutService', () => {
     timeout.resetTimer();
     auth.clearLocalStorage(undefined, true);
     vi.advanceTimersByTime(60 * minute);
-    expect(auth.actionModalHandle).toBeNull();
+    expect(timeout.warning).toBeUndefined();
   });
 
   it('leaves sessions alone whose idle time is no longer than the warning', () => {
     auth.setUserIdleTime(5 * minute);
     timeout.resetTimer();
     vi.advanceTimersByTime(60 * minute);
-    expect(auth.actionModalHandle).toBeNull();
+    expect(timeout.warning).toBeUndefined();
   });
 });

@@ -1,4 +1,5 @@
 import { DestroyRef, inject, Injector, Service, signal } from '@angular/core';
+import { Subject } from 'rxjs';
 import { countdownText } from '../dates/countdown-text';
 import { I18 } from '../i18n/i18';
 import { settings } from '../settings';
@@ -15,6 +16,10 @@ export class SessionTimeoutService {
   private readonly injector = inject(Injector);
   private readonly localStorageService = inject(LocalStorageService);
 
+  /** It is time to warn the user. Dialogs aren't part of the first load, so `App` opens this one. */
+  readonly warned = new Subject<void>();
+  /** The open warning. */
+  warning?: { close(): void };
   readonly countdown = signal('');
 
   /** Long work is under way: while this page is open, its user is taken to be there. */
@@ -40,7 +45,7 @@ export class SessionTimeoutService {
 
   stopTimer(): void {
     clearInterval(this.clock);
-    this.closeDialog();
+    this.closeWarning();
   }
 
   /** Warns, counts down or ends the session, as the time since the last activity in any tab demands. */
@@ -56,9 +61,9 @@ export class SessionTimeoutService {
     } else if (left <= warningTime) {
       const { txt_minutes, txt_sec } = this.injector.get(I18).comp_login().localizationStrings;
       this.countdown.set(countdownText(left, txt_minutes, txt_sec));
-      if (!this.authService.actionModalHandle) this.authService.sessionTimeoutModalEvent.next();
+      if (!this.warning) this.warned.next();
     } else {
-      this.closeDialog();
+      this.closeWarning();
     }
   }
 
@@ -90,8 +95,8 @@ export class SessionTimeoutService {
     return this.authService.getLastActivity() ?? 0;
   }
 
-  private closeDialog(): void {
-    this.authService.actionModalHandle?.close();
-    this.authService.actionModalHandle = null;
+  private closeWarning(): void {
+    this.warning?.close();
+    this.warning = undefined;
   }
 }

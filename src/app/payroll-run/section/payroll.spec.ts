@@ -73,9 +73,10 @@ it('keeps the session alive on the pages of a run, and not beyond', async () => 
   vi.useFakeTimers();
   const auth = TestBed.inject(AuthService);
   auth.setUserIdleTime(30 * 60_000);
-  TestBed.inject(SessionTimeoutService).resetTimer();
+  const timeout = TestBed.inject(SessionTimeoutService);
+  timeout.resetTimer();
   const warned = vi.fn();
-  auth.sessionTimeoutModalEvent.subscribe(warned);
+  timeout.warned.subscribe(warned);
   const extended = vi.spyOn(auth, 'getSessionTokenExtended').mockReturnValue(NEVER);
   const stay = async (url: string, minutes: number) => {
     await harness.navigateByUrl(url);

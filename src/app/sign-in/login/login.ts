@@ -207,7 +207,7 @@ export class Login {
     this.sessionNotice.set('');
     this.authService.setLoginPageSessionExpireErrorMessage(null);
     localStorage.removeItem('isSessionExpired');
-    this.authService.setInterceptorCounter(0);
+    this.authService.endedReplies = 0;
   }
 
   protected onLanguageValueChanged(language: string) {
