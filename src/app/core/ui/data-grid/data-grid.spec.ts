@@ -205,17 +205,18 @@ describe('DataGrid', () => {
     expect(find('tfoot').textContent).toContain('1,250.50');
   });
 
-  it('keeps a value selected that was clicked, until the next click', async () => {
-    const click = () => {
-      const [down, up] = ['mousedown', 'mouseup'].map(
-        (type) => new MouseEvent(type, { bubbles: true, cancelable: true }),
-      );
-      find(cell(0, 5)).dispatchEvent(down);
-      find(cell(0, 5)).focus();
-      find(cell(0, 5)).dispatchEvent(up);
-      return up.defaultPrevented;
+  it('keeps a value selected that was clicked, until the next click, and a zero always', async () => {
+    screen.rows.update(([first, ...others]) => [{ ...first, hours: 40 }, ...others]);
+    await fixture.whenStable();
+    const click = (selector: string) => {
+      const editor = find(selector);
+      editor.focus();
+      editor.setSelectionRange(0, 0);
+      editor.dispatchEvent(new MouseEvent('mouseup', { bubbles: true, cancelable: true }));
+      return editor.selectionEnd;
     };
-    expect([click(), click()]).toEqual([true, false]);
+    const [hours, bonus] = [cell(0, 5), cell(0, 6)];
+    expect([click(hours), click(hours), click(bonus), click(bonus)]).toEqual([2, 0, 1, 1]);
   });
 
   it('shows the sums of no rows, but none before the rows are there', async () => {

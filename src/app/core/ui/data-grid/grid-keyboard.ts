@@ -33,6 +33,8 @@ interface KeyboardActions {
 export class GridKeyboard {
   private textBefore = '';
   private typed = false;
+  /** The next click places the caret. */
+  private isClicked = false;
 
   constructor(
     private readonly host: HTMLElement,
@@ -52,13 +54,12 @@ export class GridKeyboard {
         if (editor.dataset['editor'] && this.isOwn(editor)) handle(editor, event);
       });
 
-    let entered: HTMLInputElement | undefined;
-    listenToEditors('mousedown', (editor) => {
-      entered = editor === document.activeElement ? undefined : editor;
-    });
-    // Here some browsers drop the selection: whoever types 38 over 40 would get 3840.
+    // Whoever clicks a cell and types 38 over 40 would else get 3840, or 380 over 0.
     listenToEditors('mouseup', (editor, event) => {
-      if (editor === entered) event.preventDefault();
+      if (this.typed || (this.isClicked && editor.value !== '0')) return;
+      this.isClicked = true;
+      event.preventDefault();
+      if (editor.selectionStart === editor.selectionEnd) editor.select();
     });
     listenToEditors('focusin', (editor) => this.begin(editor));
     listenToEditors('focusout', (editor) => this.commit(editor));
@@ -97,6 +98,7 @@ export class GridKeyboard {
   private begin(editor: HTMLInputElement) {
     this.textBefore = editor.value;
     this.typed = false;
+    this.isClicked = false;
     editor.select();
   }
 
