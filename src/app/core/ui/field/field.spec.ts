@@ -63,6 +63,16 @@ it('shows a masked value that was set, and leaves it alone', async () => {
   expect(form.phone().value()).toBe('212-555-0100');
 });
 
+it('lets an amount take the place of a zero', async () => {
+  const { field, fixture, form } = await open();
+  form.rate().value.set(0);
+  await fixture.whenStable();
+  const { input } = field('Rate');
+  input.setSelectionRange(0, 0);
+  input.click();
+  expect([input.selectionStart, input.selectionEnd]).toEqual([0, '0.00'.length]);
+});
+
 it.each([
   ['2125550100', 10, '(212) 555-0100', 14],
   ['(2125', 5, '(212) 5', 7],

@@ -28,6 +28,8 @@ const dollars = new Intl.NumberFormat('en-US', {
         [readOnly]="readonly()"
         [value]="typed()"
         (input)="typed.set(field.value)"
+        (focus)="selectZero(field)"
+        (click)="selectZero(field)"
       />
     </app-field-frame>
   `,
@@ -46,6 +48,11 @@ export class NumberField extends Field implements FormValueControl<number | null
     (value) => this.show(value),
   );
   protected override readonly unreadable = this.typed.parseErrors;
+
+  /** So that 25 takes the place of 0.00, and doesn't make it 0.0025. */
+  protected selectZero(field: HTMLInputElement): void {
+    if (this.read(field.value) === 0) field.select();
+  }
 
   private read(text: string): number | undefined {
     const number = readMoney(text);
