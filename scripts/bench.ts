@@ -31,16 +31,14 @@ const measurements: Record<string, (browser: Browser) => Promise<Result[]>> = {
   load: measureFirstLoad,
   phone: measurePhoneStart,
   grid: measureGrid,
-  roster: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureRoster(browser, url)),
-  import: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureImport(browser, url)),
-  search: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureSearch(browser, url)),
-  journal: (browser) =>
-    withBuild('journeys', 'dist/journeys', (url) => measureJournal(browser, url)),
-  'gross-to-net': (browser) =>
-    withBuild('journeys', 'dist/journeys', (url) => measureGrossToNet(browser, url)),
-  wizard: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureWizard(browser, url)),
-  shift: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureShift(browser, url)),
-  export: (browser) => withBuild('journeys', 'dist/journeys', (url) => measureExport(browser, url)),
+  roster: inPortal(measureRoster),
+  import: inPortal(measureImport),
+  search: inPortal(measureSearch),
+  journal: inPortal(measureJournal),
+  'gross-to-net': inPortal(measureGrossToNet),
+  wizard: inPortal(measureWizard),
+  shift: inPortal(measureShift),
+  export: inPortal(measureExport),
 };
 
 const { values: options, positionals: chosen } = parseArgs({
@@ -222,6 +220,12 @@ async function measureOneGrid(
     times.enter.push(await timeOfKey(page, 'Enter'));
   }
   await page.close();
+}
+
+/** A measurement in the build for journeys, which has the development pages too. */
+function inPortal(measure: (browser: Browser, url: string) => Promise<Result[]>) {
+  return (browser: Browser) =>
+    withBuild('journeys', 'dist/journeys', (url) => measure(browser, url));
 }
 
 /** Builds the portal, unless this run has, and serves it beside a back office of its own. */

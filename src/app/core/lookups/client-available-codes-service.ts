@@ -123,13 +123,6 @@ export class ClientAvailableCodesService {
   readonly getCensusDropdownData = this.only('monthCodes', 'jobCodes');
   readonly getBenefitGroupCodes = this.only('benefitGroups');
 
-  /** Takes whether to send each list, in the order of the general request; what is left out isn't sent. */
-  call_getClientAvailableCodes(...wanted: boolean[]): Codes {
-    return this.getTsImportGetCodes(
-      Object.fromEntries(wanted.map((isWanted, index) => [selectors[index], isWanted])),
-    );
-  }
-
   /** Takes the whole request; which lists the timesheet import needs depends on the user's rights. */
   getTsImportGetCodes(request: object): Codes {
     return this.backOffice.envelope('clientAvailableCodes', request);
@@ -137,12 +130,14 @@ export class ClientAvailableCodesService {
 
   /** The general request says yes or no to each list; older operations know only the first ones. */
   private general(wanted: readonly Selector[], known = 25): Operation {
-    const answers = selectors.slice(0, known).map((selector) => wanted.includes(selector));
-    return () => this.call_getClientAvailableCodes(...answers);
+    const request = Object.fromEntries(
+      selectors.slice(0, known).map((selector) => [selector, wanted.includes(selector)]),
+    );
+    return () => this.getTsImportGetCodes(request);
   }
 
   private only(...wanted: (Selector | OtherSelector)[]): Operation {
-    const answers = Object.fromEntries(wanted.map((selector) => [selector, true]));
-    return () => this.getTsImportGetCodes(answers);
+    const request = Object.fromEntries(wanted.map((selector) => [selector, true]));
+    return () => this.getTsImportGetCodes(request);
   }
 }
