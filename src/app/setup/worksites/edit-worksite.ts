@@ -11,6 +11,7 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { leftForms } from '../../core/ui/dialog/left-forms';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
@@ -60,8 +61,9 @@ export class EditWorksite {
     return worksite && { ...worksite, obsoleteLocation: worksite.obsoleteLocation || 'No' };
   });
   protected readonly saving = saver();
+  private readonly forms = leftForms();
   protected readonly isBusy = computed(
-    () => this.saving.isSaving() || this.worksites().isLoading(),
+    () => this.saving.isSaving() || this.worksites().isLoading() || this.forms.isAwaited(),
   );
 
   /** Worksites that report to the EEOC themselves: this one may do so under their unit. */
@@ -142,7 +144,7 @@ export class EditWorksite {
   protected async editContact(contact?: WorksiteContact): Promise<void> {
     const [worksites, code, contactIndex] = [this.worksites(), this.code(), contact?.contactIndex];
     const inputs = { worksites, code, contactIndex };
-    await this.dialogs.open(EditContact, { size: 'sm', inputs }).result;
+    await this.forms.resultOf(this.dialogs.open(EditContact, { size: 'sm', inputs }));
     worksites.reload();
   }
 }
