@@ -6,7 +6,7 @@ import { change, checkUnchanged, withChecksum, type Sent } from '../records.ts';
 import { places, stateName, type Place } from '../sample/places.ts';
 import type { World } from '../world.ts';
 import { changeEmployee } from './change-log.ts';
-import { employeeOf, maskedSsn } from './find.ts';
+import { employeeOf, maskedSsn, visibleClients } from './find.ts';
 
 /** The sections of the details record, as they are sent, and where the employee keeps them. */
 const sections = {
@@ -161,9 +161,13 @@ function hasAccount(world: World, { clientId, employeeId }: Employee): boolean {
   return world.accounts.some((account) => account.employeeIds[clientId] === employeeId);
 }
 
-/** An employee asks for their own election without naming themselves. */
+/** An employee asks for their own election without naming themselves, and nobody names the company. */
 function w2Election<Input extends { employeeId?: string }>(call: Call<Input>): Employee {
-  const { account, clientId } = call.session;
-  const employeeId = call.input.employeeId ?? account.employeeIds[clientId];
-  return employeeOf({ ...call, input: { employeeId } });
+  const { world, session } = call;
+  const employeeId = call.input.employeeId ?? session.account.employeeIds[session.clientId];
+  const companies = visibleClients(world, session).map((client) => client.clientId);
+  const clientId = [session.clientId, ...companies].find((id) =>
+    world.employees.some((one) => one.clientId === id && one.employeeId === employeeId),
+  );
+  return employeeOf({ ...call, input: { employeeId, clientId } });
 }
