@@ -85,7 +85,7 @@ export const businessStructurePage: Page = {
       whenMissing: 'Please validate Ownership data table, Some of the required fields are missing.',
       columns: [
         { field: 'owType', label: 'Ownership Type', options: ownerTypesOnOffer, required: true },
-        { field: 'owName', label: 'Name', required: true },
+        { field: 'owName', label: 'Name', required: true, width: 180 },
         { field: 'owPercent', label: 'Percentage', required: true },
       ],
     }),
@@ -102,7 +102,7 @@ export const businessStructurePage: Page = {
       label: 'Entities',
       columns: [
         { field: 'fein', label: 'FEIN' },
-        { field: 'entityName', label: 'Entity Name' },
+        { field: 'entityName', label: 'Entity Name', width: 180 },
       ],
     }),
     listRow({
@@ -110,7 +110,7 @@ export const businessStructurePage: Page = {
       label: 'Legal Entities',
       columns: [
         { field: 'fein', label: 'Legal FEIN' },
-        { field: 'entityName', label: 'Legal Entity Name' },
+        { field: 'entityName', label: 'Legal Entity Name', width: 180 },
       ],
     }),
     {
@@ -157,12 +157,12 @@ export const businessStructurePage: Page = {
           field: 'wslCode',
           label: 'Worksite Location Code',
           required: true,
-          width: 100,
+          width: 90,
           fault: codeFault('Worksite Location Code'),
         },
         { field: 'wslName', label: 'Worksite Location Name', required: true, width: 135 },
-        { field: 'wslAddr1', label: 'Address 1', required: true, width: 135 },
-        { field: 'wslAddr2', label: 'Address 2', width: 90 },
+        { field: 'wslAddr1', label: 'Address 1', required: true, width: 150 },
+        { field: 'wslAddr2', label: 'Address 2', width: 85 },
         { field: 'wslCity', label: 'City', required: true, width: 100 },
         {
           field: 'wslState',
@@ -178,12 +178,12 @@ export const businessStructurePage: Page = {
           width: 90,
           fault: mustMatch(/^\d{5}$/, 'Please enter a 5 digit Zip Code'),
         },
-        { field: 'wslTownship', label: 'Township', width: 90 },
-        { field: 'wslContactName', label: 'Contact Name', width: 120 },
+        { field: 'wslTownship', label: 'Township', width: 85 },
+        { field: 'wslContactName', label: 'Contact Name', width: 135 },
         {
           field: 'wslContactPhone',
           label: 'Contact Number',
-          width: 125,
+          width: 115,
           fault: mustMatch(
             /^(\d{10}|\d{3}-\d{3}-\d{4})$/,
             'Please enter Contact Number in format 1234567890 or 123-456-7890',

@@ -42,6 +42,7 @@ interface Line {
         <div
           *appGridCell="let line of lines(); column: column.field"
           class="text-wrap"
+          [class.long]="(column.width ?? 0) > 130"
           (focusout)="leave(line, column, $event)"
         >
           @let missing = isMissing(line, column);
@@ -131,9 +132,10 @@ interface Line {
     :host {
       --grid-cell-padding: 0.5rem 0.375rem;
     }
-    /* A phone writes larger: the whole day still fits beside its button. */
+    /* A phone writes larger: the whole day still fits beside its button, and a name or an address stands alone. */
     @media (max-width: 767.98px) {
-      app-date-field {
+      app-date-field,
+      .long {
         min-width: 11rem;
       }
     }
