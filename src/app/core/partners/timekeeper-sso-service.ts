@@ -2,9 +2,8 @@ import { DOCUMENT, inject, Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { BackOffice } from '../back-office/back-office';
 import type { EndpointKey } from '../back-office/endpoints';
-import { Helpers } from '../phone/helpers';
 import { AuthService } from '../session/auth-service';
-import { settings } from '../settings';
+import { ClientSite } from './client-site';
 import { PartnerSite, type PartnerAnswer } from './partner-site';
 import { PartnerTokenPages } from './partner-token-pages';
 
@@ -13,7 +12,7 @@ import { PartnerTokenPages } from './partner-token-pages';
 export class TimekeeperSsoService {
   private readonly authService = inject(AuthService);
   private readonly backOffice = inject(BackOffice);
-  private readonly helpers = inject(Helpers);
+  private readonly clientSite = inject(ClientSite);
   private readonly partnerSite = inject(PartnerSite);
   private readonly partnerTokenPages = inject(PartnerTokenPages);
   private readonly document = inject(DOCUMENT);
@@ -23,11 +22,7 @@ export class TimekeeperSsoService {
   }
 
   onClickKRONOSTimeSSO(): void {
-    const sessionToken = encodeURIComponent(this.authService.getToken() ?? '');
-    const customer = encodeURIComponent(this.authService.getUserUniqueToken() ?? '');
-    this.helpers.browse(
-      `${settings.cswSiteUrl}servlet/ServiceSSO?sessionToken=${sessionToken}&userType=${this.authService.getUserType()}&O_CUST_ID=${customer}`,
-    );
+    this.clientSite.open('ServiceSSO', `userType=${this.authService.getUserType()}`);
   }
 
   /** Where the vendor's page is, or why there is none. */

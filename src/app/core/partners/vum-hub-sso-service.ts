@@ -1,7 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { Helpers } from '../phone/helpers';
-import { AuthService } from '../session/auth-service';
-import { settings } from '../settings';
+import { ClientSite } from './client-site';
 
 const actions = [
   'CSWCERT', // certification tracking of a client
@@ -17,15 +15,10 @@ const actions = [
 /** Opens the features that live on the sign-on hub. */
 @Service()
 export class VumHubSSOService {
-  private readonly authService = inject(AuthService);
-  private readonly helpers = inject(Helpers);
+  private readonly clientSite = inject(ClientSite);
 
   onClickPerformSSO(action: string): void {
     if (!actions.includes(action)) return;
-    const sessionToken = encodeURIComponent(this.authService.getToken() ?? '');
-    const customer = encodeURIComponent(this.authService.getUserUniqueToken() ?? '');
-    this.helpers.browse(
-      `${settings.cswSiteUrl}servlet/com.telvaro.sso.controllers.VUMHubServlet?sessionToken=${sessionToken}&action=${action}&O_CUST_ID=${customer}`,
-    );
+    this.clientSite.open('com.telvaro.sso.controllers.VUMHubServlet', `action=${action}`);
   }
 }
