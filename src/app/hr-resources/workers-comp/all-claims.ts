@@ -47,6 +47,12 @@ import { ClaimDetails } from './claim-details';
       <app-nothing-here text="No workers' comp claims found." />
     }
   `,
+  styles: `
+    /* A claim keeps to one line, beside the rail too. */
+    app-data-grid {
+      --grid-cell-padding: 0.625rem 0.5rem;
+    }
+  `,
 })
 export class AllClaims {
   readonly workersCompAllClaimsData = input.required<readonly Claim[]>();
