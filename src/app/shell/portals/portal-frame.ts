@@ -85,12 +85,16 @@ export class PortalFrame {
     this.heading = heading;
     // First the dialogs that come with a sign-in.
     if (!this.isPageNew || this.document.querySelector('ngb-modal-window')) return;
-    this.isPageNew = !heading && isFocusFree(this.document);
-    if (!heading || !isFocusFree(this.document)) return;
+    // The menu's link to the page tells nobody that it has come.
+    const isFree = isFocusFree(this.document) || !!this.document.activeElement?.closest(menuLink);
+    this.isPageNew = !heading && isFree;
+    if (!heading || !isFree) return;
     heading.tabIndex = -1;
     heading.focus({ preventScroll: true });
   }
 }
+
+const menuLink = 'app-menu-bar [aria-current=page]';
 
 function pathOf(url: string): string {
   return url.split(/[?#]/)[0];

@@ -14,7 +14,8 @@ import { AgreementContent, AgreementService } from './agreement-service';
   imports: [DialogFrame, TranslatePipe],
   template: `
     <app-dialog-frame [title]="'Shared.Agreement.txt_title' | translate" [closable]="false">
-      <div [innerHTML]="agreementContent().content"></div>
+      <!-- It is there to be read, and whoever presses Enter once more must not cancel. -->
+      <div ngbAutofocus tabindex="-1" [innerHTML]="agreementContent().content"></div>
       <ng-container dialogFooter>
         <button type="button" class="btn btn-outline-primary" (click)="clickedCancel()">
           {{ 'Shared.CommonData.txt_can' | translate }}
@@ -24,6 +25,11 @@ import { AgreementContent, AgreementService } from './agreement-service';
         </button>
       </ng-container>
     </app-dialog-frame>
+  `,
+  styles: `
+    [tabindex] {
+      outline: none;
+    }
   `,
 })
 export class Agreement {
