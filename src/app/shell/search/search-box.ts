@@ -11,6 +11,7 @@ import { RouterLink } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { Icon } from '../../core/ui/icon/icon';
+import { WORDS } from '../../core/ui/words';
 import { WebLink } from '../../core/ui/text/web-link';
 import { PublishedDocuments } from '../../documents/published-documents';
 import { HeaderState } from '../header/header-state';
@@ -29,10 +30,18 @@ import { HeaderService } from './header-service';
 })
 export class SearchBox {
   protected readonly i18 = inject(I18);
+  protected readonly words = inject(WORDS);
   protected readonly headerService = inject(HeaderService);
   protected readonly documents = inject(PublishedDocuments).lists.MIRANDEL;
   private readonly state = inject(HeaderState);
   protected readonly isOpen = computed(() => this.state.openPanel() === 'search');
+  protected readonly isNothingFound = computed(
+    () =>
+      !!this.headerService.searchText().trim() &&
+      !this.headerService.searchResults().length &&
+      !this.documents.isLoading() &&
+      !this.documents.message(),
+  );
   protected readonly isWebAddress = (address: string) => /^https?:/i.test(address);
 
   private readonly opener = viewChild.required<ElementRef<HTMLElement>>('opener');

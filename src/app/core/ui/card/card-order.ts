@@ -10,6 +10,7 @@ import {
   input,
   linkedSignal,
   output,
+  signal,
 } from '@angular/core';
 import { saver } from '../../back-office/save';
 import { AuthService } from '../../session/auth-service';
@@ -44,6 +45,8 @@ export class CardOrder {
   private readonly isChanged = computed(() =>
     this.order().some((widget, index) => widget !== this.shown()[index]),
   );
+  /** Where the card is that was moved last, for screen readers. */
+  protected readonly place = signal('');
   protected readonly saving = saver();
 
   constructor() {
@@ -105,11 +108,17 @@ export class CardOrder {
   }
 
   private focus(ref: string): void {
-    this.host.querySelector<HTMLElement>(`[data-ref="${ref}"]`)?.focus();
+    const card = this.host.querySelector<HTMLElement>(`[data-ref="${ref}"]`);
+    card?.focus();
+    // It may have kept the focus, and left the window.
+    card?.scrollIntoView?.({ block: 'nearest' });
   }
 
   private move(from: Place, to: Place): void {
+    const card = this.columns()[from.column][from.index];
     this.columns.update((columns) => moved(columns, from, to));
+    const order = this.order();
+    this.place.set(`${card.title}: ${order.indexOf(card) + 1} / ${order.length}`);
   }
 
   private async tell(message: string): Promise<void> {
