@@ -57,7 +57,7 @@ const labels: WithholdingLabels = {
       </section>
       <section class="card card-body">
         <h2 class="h5">State Tax Withholding</h2>
-        <div class="row row-cols-1 row-cols-lg-2 g-4">
+        <div class="row row-cols-1 g-4" [class.row-cols-lg-2]="data.states.length > 1">
           @for (state of data.states; track $index) {
             <section>
               <h3 class="h6">State {{ $index + 1 }}</h3>
