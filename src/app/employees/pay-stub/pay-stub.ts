@@ -98,6 +98,12 @@ export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStu
     // A number zero stands for "none" and stays empty; the back office writes a real zero as text.
     value: (line: Line<string>) => line[field] || null,
   });
+  // A long one must not push the amounts out of sight.
+  const description = <Field extends string>(field: Field) => ({
+    field,
+    caption: CEarnings.txt_desc,
+    class: 'text-wrap',
+  });
 
   return [
     ...section('stubDirectDeposit', texts.txt_dir_dep, [
@@ -112,7 +118,7 @@ export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStu
       amount('additionalAmount', Tax.txt_add_amt),
     ]),
     ...section('stubEarnings', CEarnings.txt_crrt_ear, [
-      { field: 'earningDescription', caption: CEarnings.txt_desc },
+      description('earningDescription'),
       { ...amount('earningRate', CEarnings.txt_rate), decimals: 4 },
       { field: 'earningHours', caption: CEarnings.txt_hour, align: 'right' },
       {
@@ -125,28 +131,26 @@ export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStu
       {
         field: 'earningJobDescription',
         caption: CEarnings.txt_jb_desc,
+        class: 'text-wrap',
         visible: !!stub.stubEarnings?.[0]?.earningJobDescription,
       },
     ]),
     ...section('stubDeductions', texts.txt_c_ded, [
-      { field: 'deductionDescription', caption: CEarnings.txt_desc },
+      description('deductionDescription'),
       amount('deductionAmount'),
     ]),
-    ...section('stubTaxes', texts.txt_c_tax, [
-      { field: 'taxDescription', caption: CEarnings.txt_desc },
-      amount('taxAmount'),
-    ]),
+    ...section('stubTaxes', texts.txt_c_tax, [description('taxDescription'), amount('taxAmount')]),
     ...section(
       'stubEmployerContributions',
       texts.txt_c_er,
-      [{ field: 'erDescription', caption: CEarnings.txt_desc }, amount('erAmount')],
+      [description('erDescription'), amount('erAmount')],
       details?.showErContributions,
     ),
     ...section(
       'stubPaidTimeOff',
       TimeOff.txt_time,
       [
-        { field: 'ptoDescription', caption: CEarnings.txt_desc },
+        description('ptoDescription'),
         { field: 'ptoCarryOver', caption: TimeOff.txt_carry, align: 'right' },
         { field: 'ptoAccrued', caption: TimeOff.txt_acc, align: 'right' },
         { field: 'ptoUsed', caption: TimeOff.txt_used, align: 'right' },
@@ -158,7 +162,7 @@ export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStu
       'stubYtdEarnings',
       texts.txt_ytd_earn,
       [
-        { field: 'ytdEarningDescription', caption: CEarnings.txt_desc },
+        description('ytdEarningDescription'),
         { field: 'ytdEarningHours', caption: texts.txt_hrs_unit, align: 'right' },
         {
           field: 'ytdEarningHoursWorked',
@@ -173,22 +177,19 @@ export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStu
     ...section(
       'stubYtdDeductions',
       texts.txt_ytd_ded,
-      [
-        { field: 'ytdDeductionDescription', caption: CEarnings.txt_desc },
-        amount('ytdDeductionAmount'),
-      ],
+      [description('ytdDeductionDescription'), amount('ytdDeductionAmount')],
       header?.showYtd && details?.showYtdDeductions,
     ),
     ...section(
       'stubYtdTaxes',
       texts.txt_ytd_tax,
-      [{ field: 'ytdTaxDescription', caption: CEarnings.txt_desc }, amount('ytdTaxAmount')],
+      [description('ytdTaxDescription'), amount('ytdTaxAmount')],
       header?.showYtd && details?.showYtdTaxes,
     ),
     ...section(
       'stubYtdEmployerContributions',
       texts.txt_ytd_er,
-      [{ field: 'ytdErDescription', caption: CEarnings.txt_desc }, amount('ytdErAmount')],
+      [description('ytdErDescription'), amount('ytdErAmount')],
       header?.showYtd && details?.showYtdErContributions,
     ),
   ];
