@@ -116,6 +116,8 @@ export interface FieldRow extends Asked {
   field: Control<string>;
   /** Makes it a list to choose from. */
   options?: Choices;
+  /** Brings up the keys for it on a phone. */
+  type?: 'email';
   mask?: Mask;
   placeholder?: string;
   /** More than one makes it a text area. */

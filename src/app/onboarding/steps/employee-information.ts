@@ -87,7 +87,7 @@ export const employees: Step = {
         { answer: eVerifySetupGroup, label: 'Shall we set up E-Verify for you?' },
         { field: eVerifyContactName, label: 'E-Verify contact', ...contact },
         { field: eVerifyContactTitle, label: 'Title', ...contact },
-        { field: eVerifyContactEmail, label: 'E-mail', ...contact, rules: email },
+        { field: eVerifyContactEmail, label: 'E-mail', ...contact, type: 'email', rules: email },
         {
           field: eVerifyContactPhoneNum,
           label: 'Phone',

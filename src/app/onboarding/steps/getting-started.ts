@@ -22,7 +22,7 @@ export const primaryDecisionMaker: Page = {
     { field: clientDetails.firstName, label: 'First Name', required: true },
     { field: clientDetails.lastName, label: 'Last Name', required: true },
     { field: clientDetails.title, label: 'Title', required: true },
-    { field: clientDetails.email, label: 'Email', required: true, rules: email },
+    { field: clientDetails.email, label: 'Email', required: true, type: 'email', rules: email },
     {
       field: clientDetails.phone1,
       label: 'Phone',

@@ -24,6 +24,7 @@ interface PersonField {
   column: ContactColumn & keyof typeof clientDetails;
   label: string;
   placeholder?: string;
+  type?: 'email';
   mask?: Mask;
   isRequired?: boolean;
 }
@@ -32,7 +33,13 @@ const person: readonly PersonField[] = [
   { column: 'firstName', label: 'First Name', isRequired: true },
   { column: 'lastName', label: 'Last Name', isRequired: true },
   { column: 'title', label: 'Title', isRequired: true },
-  { column: 'email', label: 'Email', placeholder: 'Email Address', isRequired: true },
+  {
+    column: 'email',
+    label: 'Email',
+    placeholder: 'Email Address',
+    type: 'email',
+    isRequired: true,
+  },
   { column: 'phone1', label: 'Phone 1', placeholder: 'Phone', mask: 'phone', isRequired: true },
   { column: 'ext1', label: 'Ext' },
   { column: 'phone2', label: 'Phone 2', placeholder: 'Mobile Phone', mask: 'phone' },
