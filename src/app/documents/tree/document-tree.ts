@@ -116,7 +116,7 @@ export class DocumentTree implements OnInit {
     if (answer !== txt_conf) return;
     const fileCategoryData = { ...data, Children: children.map((child) => child.data) };
     const inputs = { store: this.store(), fileCategoryData };
-    await this.dialog.open(DocumentUpload, { escape: false, inputs }).result;
+    await this.dialog.open(DocumentUpload, { inputs }).result;
     // The user finds the new one where it was filed.
     this.expanded.update((keys) => new Set([...keys, key]));
     this.changed();
