@@ -152,3 +152,12 @@ test('those for whom a payroll waits are reminded', async ({ page }) => {
   await expect(dialog.getByRole('status')).toHaveText('The approvers have been reminded.');
   await expect(remind).toBeDisabled();
 });
+
+test('what holds up a payroll is in sight at once, also when others have to decide it', async ({
+  page,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/payroll/run');
+  await page.getByRole('button', { name: '2 Pending Approvals' }).first().click();
+  await expect(page.getByRole('dialog').getByRole('row', { name: /PTO Approver/ })).toBeVisible();
+});

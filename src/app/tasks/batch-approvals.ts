@@ -51,7 +51,10 @@ export class BatchApprovals {
   readonly dataSource = input.required<Signal<PendingBatchApproval | undefined>>();
   readonly reload = input.required<() => Promise<unknown>>();
 
-  protected readonly open = taskTabs();
+  /** The user's own part comes first, where there is any. */
+  protected readonly open = taskTabs(() =>
+    this.own.tasks()?.length || !this.others().length ? 'tab-pending' : 'tab-completed',
+  );
   protected readonly isDeciding = this.tasksService.inProgressApproval;
   protected readonly ownColumns = batchColumns;
   protected readonly own: TaskList = {

@@ -1,13 +1,13 @@
-import { inject, signal } from '@angular/core';
+import { inject, linkedSignal, untracked } from '@angular/core';
 import type { NgbNavChangeEvent } from '@ng-bootstrap/ng-bootstrap/nav';
 import { DialogHandle } from '../core/ui/dialog/dialog';
 import { UnsavedWork } from '../core/unsaved-work/unsaved-work';
 
 /** The tab that a dialog of tasks shows. Before another one opens, the user gives up what they typed. */
-export function taskTabs() {
+export function taskTabs(first = () => 'tab-pending') {
   const unsavedWork = inject(UnsavedWork);
   const dialog = inject(DialogHandle);
-  const selected = signal('tab-pending');
+  const selected = linkedSignal(() => untracked(first));
   return {
     selected: selected.asReadonly(),
     /** For `navChange` of the tabs. */
