@@ -174,6 +174,13 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
       width: 22rem;
       max-width: 100%;
     }
+    @media (max-width: 439.98px) {
+      :host,
+      app-select-box,
+      app-text-field {
+        width: 100%;
+      }
+    }
   `,
 })
 class YearAndBatchControl {

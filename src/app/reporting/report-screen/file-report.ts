@@ -72,6 +72,14 @@ export function textColumns(titles: Record<string, string>): ReportColumn[] {
     </app-filter-bar>
     <app-reply-box [of]="outcome()" />
   `,
+  styles: `
+    @media (max-width: 439.98px) {
+      .dropdown,
+      .dropdown-toggle {
+        width: 100%;
+      }
+    }
+  `,
 })
 export class FileReport<Filters extends FilterSet, Reply> {
   private readonly authService = inject(AuthService);

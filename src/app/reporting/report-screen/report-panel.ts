@@ -50,7 +50,7 @@ import type { ReportResult } from './report-result';
 import { RunGate } from './run-gate';
 
 /** Some reports tell their totals from other rows by nothing but the caption. */
-const total = /^(SUBTOTALS|BREAK TOTAL|GRAND TOTALS)\b/;
+const total = /^(SUBTOTALS|BREAK TOTAL|GRAND TOTALS?|TOTAL INVOICE)\b/i;
 const notRun = 'The report shows here once you have run it.';
 const xlsx = downloadOptions.find(({ id }) => id === 'DownloadXLSX')!;
 

@@ -67,7 +67,11 @@ export class Statuses extends ReportFilter<{ sent: StatusList; names: string }> 
   styles: `
     :host {
       width: 16rem;
-      max-width: 100%;
+    }
+    @media (max-width: 439.98px) {
+      :host {
+        width: 100%;
+      }
     }
   `,
 })
