@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { form, FormField, required } from '@angular/forms/signals';
@@ -72,6 +73,20 @@ it('lets the user put the reason away, and tells the next one', async () => {
     await settle();
     expect(windows()[0].textContent).not.toContain('The name is taken.');
   }
+  handle.close();
+});
+
+it('still tells of a try without an answer when the next one is refused, as its change may be why', async () => {
+  const handle = TestBed.inject(Dialog).open(EditName);
+  await settle();
+  await press('Save');
+  answer.error(new HttpErrorResponse({ status: 504 }));
+  await settle();
+  answer = new Subject();
+  await press('Save');
+  answer.next(refusal);
+  await settle();
+  expect(windows()[0].textContent).toMatch(/may or may not be saved.*The name is taken\./s);
   handle.close();
 });
 

@@ -18,7 +18,7 @@ import {
 import { submit, type FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
 import type { replyTo } from '../../back-office/reply';
-import { saver, type Saved } from '../../back-office/save';
+import { saver, type Saved, type SaveMessage } from '../../back-office/save';
 import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
 import { ReplyBox } from '../../messages/reply-box';
 import { askBeforeLeaving } from '../../unsaved-work/unsaved-work';
@@ -51,6 +51,9 @@ import { DialogHandle } from './dialog-handle';
     <form novalidate (submit)="$event.preventDefault(); send()">
       <app-dialog-frame [title]="title()">
         <ng-content select="[dialogMark]" ngProjectAs="[dialogMark]" />
+        @if (saving.message()?.outcome === 'refused') {
+          <app-reply-box [of]="unanswered()" />
+        }
         <!-- Why Save rests stays in sight. -->
         <app-reply-box
           [of]="saving.message()"
@@ -128,6 +131,8 @@ export class FormDialog<Model> {
   );
   private readonly isOver = signal(false);
   private mayBeStored = false;
+  /** An earlier try, which a refused one may owe its refusal to. */
+  protected readonly unanswered = signal<SaveMessage | undefined>(undefined);
   protected readonly isHeld = computed(
     () =>
       !this.isRead() ||
@@ -167,6 +172,7 @@ export class FormDialog<Model> {
         if (saved) return this.finish(saved);
         const outcome = this.saving.message()?.outcome;
         this.mayBeStored ||= !!outcome && outcome !== 'refused';
+        if (outcome === 'unanswered') this.unanswered.set(this.saving.message());
         // Somebody else may have changed the record; the next try sends its new checksum.
         if (outcome === 'refused') await this.record()?.reload();
         if (this.destroyRef.destroyed) return;
