@@ -19,7 +19,7 @@ const employee = { employeeId: 'E1', clientId: '9', firstName: 'Ann', lastName: 
 const record = { lines: [], codes: [], payCodes: [], frequencies: [{ id: 1, name: 'MONTHLY' }] };
 const reply = { data: () => record, message: () => undefined, isLoading: () => false };
 
-const [belowZero, partOfCent] = [-5, 12.345];
+const [belowZero, partOfCent, aboveAll] = [-5, 12.345, 101];
 
 it.each<[string, Type<unknown>, string[], number[]]>([
   ['rates of jobs', JobRateForm, ['standardRate', 'payRate'], [belowZero]],
@@ -34,7 +34,7 @@ it.each<[string, Type<unknown>, string[], number[]]>([
     [belowZero, partOfCent],
   ],
   ['401(k) deferrals', DeferralForm, ['electiveAmount', 'rothAmount'], [belowZero, partOfCent]],
-  ['shares of pay', DeferralForm, ['electivePercent'], [belowZero]],
+  ['shares of pay', DeferralForm, ['electivePercent'], [belowZero, aboveAll]],
   // One may take back another.
   ['scheduled payments', PaymentForm, ['amount'], [partOfCent]],
 ])('%s refuse the amounts that nobody can be paid', (_, dialog, fields, refused) => {
@@ -60,7 +60,7 @@ it.each<[string, Type<unknown>, string[], number[]]>([
   editsRate?.set(true);
   form['hasDetails']?.().value.set(true);
   for (const field of fields) {
-    const found = [belowZero, partOfCent, 12.34].filter((amount) => {
+    const found = [belowZero, partOfCent, aboveAll, 12.34].filter((amount) => {
       form[field]().value.set(amount);
       return !form[field]().valid();
     });

@@ -1,5 +1,5 @@
 import { Component, inject, linkedSignal } from '@angular/core';
-import { disabled, form, FormField, min, required, validate } from '@angular/forms/signals';
+import { disabled, form, FormField, max, min, required, validate } from '@angular/forms/signals';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AlertBox } from '../../core/messages/alert-box';
 import { readMoney } from '../../core/money/money';
@@ -91,6 +91,7 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
       for (const { field, unit } of contributions) {
         min(deferral[field], 0);
         if (unit === '$') cents(deferral[field]);
+        else max(deferral[field], 100);
       }
       validate(deferral, ({ value }) =>
         contributions.some(({ field }) => (value()[field] ?? -1) >= 0)
