@@ -77,7 +77,7 @@ export class ActionsMenu {
   protected async start({ dialog, size, inputs }: EmployeeAction): Promise<void> {
     const clientEmployee = this.employee()!;
     this.authService.setEmployeeClientId(clientEmployee.clientId);
-    const content = await dialog!();
+    const content = await dialog();
     await this.dialog.open(content, { size, inputs: { clientEmployee, ...inputs } as object })
       .result;
     this.employees.actionEnded.next();
