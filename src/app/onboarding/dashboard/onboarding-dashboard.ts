@@ -54,7 +54,9 @@ export class OnboardingDashboard {
 
   protected readonly dates = computed(() => {
     const { StartDate, EndDate } = this.milestone() ?? {};
-    return `Start Date: ${getMMDDYYYY(StartDate) || '–'} · End Date: ${getMMDDYYYY(EndDate) || '–'}`;
+    const [start, end] = [StartDate, EndDate].map((date) => getMMDDYYYY(date) || '–');
+    // Each stays on one line.
+    return `Start\u00a0Date:\u00a0${start} · End\u00a0Date:\u00a0${end}`;
   });
 
   protected readonly cards = computed(() =>

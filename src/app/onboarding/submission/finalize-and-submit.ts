@@ -20,7 +20,7 @@ import { Submission } from './submission';
     @if (onboarding.isReading() || submission.isRunning()) {
       <app-telvaro-loader [isLoading]="true" />
     } @else if (onboarding.isSubmitted()) {
-      <p>Your onboarding has been submitted.</p>
+      <p class="card card-body">Your onboarding has been submitted.</p>
     } @else if (missing().length) {
       <h2>
         Please verify below validations before you proceed, below fields are required to submit.
@@ -34,8 +34,10 @@ import { Submission } from './submission';
         }
       </ul>
     } @else if (isComplete()) {
-      <p>Nothing is missing. You can submit your onboarding now.</p>
-      <button type="button" class="btn btn-primary" (click)="submit()">Submit</button>
+      <section class="card card-body align-items-start">
+        <p>Nothing is missing. You can submit your onboarding now.</p>
+        <button type="button" class="btn btn-primary" (click)="submit()">Submit</button>
+      </section>
     }
     @if (!onboarding.isSubmitted()) {
       <app-upload-request

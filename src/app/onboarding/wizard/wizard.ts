@@ -22,7 +22,10 @@ import { Submission } from '../submission/submission';
     <app-steps [names]="names" [links]="links" [step]="step()" [marks]="marks()" />
     <ng-container [ngTemplateOutlet]="moves" />
     <router-outlet />
-    <ng-container [ngTemplateOutlet]="moves" />
+    <!-- The last page is short. -->
+    @if (next()) {
+      <ng-container [ngTemplateOutlet]="moves" />
+    }
 
     <ng-template #moves>
       <div class="d-flex flex-wrap gap-2 my-3">
