@@ -58,6 +58,16 @@ test('a payroll step, a report and an employee open by the keyboard alone, each 
   await expect(page.getByRole('group', { name: 'Time Off Absence Summary' })).toBeFocused();
 
   await openFromMenu(page, 'Employees');
+  await expect(heading(page, 'Employee Search')).toBeFocused();
+  await goTo(page.getByLabel('Filter by Employee Name'));
+  await page.keyboard.type('a');
+  const clear = page.getByRole('button', { name: 'Clear Filters' });
+  await goTo(clear, 'Shift+Tab');
+  await page.keyboard.press('Enter');
+  // It rests now, and its surroundings have the focus.
+  await expect(clear).toBeDisabled();
+  await expect(page.locator('main :focus')).toHaveCount(1);
+
   const name = page.getByRole('table', { name: 'Employees' }).locator('tbody button').first();
   const text = await name.innerText();
   await goTo(name);

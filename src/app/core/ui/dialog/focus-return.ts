@@ -7,7 +7,7 @@ const atRest = ':disabled, [inert] *';
 /**
  * Gives the focus back to what had it when a dialog opened, or when it began to rest, unless the user goes
  * elsewhere. The page often reads again what the dialog has changed: the button rests meanwhile, and is
- * drawn anew with its row. When what had the focus is gone for good, its surroundings keep it.
+ * drawn anew with its row. When that takes long, or it is gone for good, its surroundings keep the focus.
  */
 export class FocusReturn {
   private opener?: () => HTMLElement | undefined;
@@ -16,9 +16,10 @@ export class FocusReturn {
 
   constructor(private readonly document: Document) {
     afterEveryRender({ read: () => this.giveBack() });
-    document.addEventListener('pointerdown', () => {
+    document.addEventListener('pointerdown', ({ target }) => {
       this.opener = undefined;
-      this.last = [];
+      // What has the focus already gets no second one.
+      if (!this.last[0]?.contains(target as Node)) this.last = [];
     });
     document.addEventListener('focusin', ({ target }) => {
       this.last = [];
@@ -42,7 +43,11 @@ export class FocusReturn {
 
   private giveBack(): void {
     const { activeElement: focused } = this.document;
-    if (focused?.matches(atRest)) this.opener = placeOf(focused);
+    if (focused?.matches(atRest)) {
+      this.opener = placeOf(focused);
+      // Most rest for a moment only.
+      setTimeout(() => this.stayNear(), 500);
+    }
     const opener = this.opener?.();
     const isFree = isFocusLost(this.document) || focused!.matches('ngb-modal-window');
     if (!isFree && focused !== opener) this.opener = undefined;
@@ -53,7 +58,7 @@ export class FocusReturn {
   private stayNear(): void {
     for (const place of this.last) {
       if (this.document.activeElement !== this.document.body) return;
-      if (place.isConnected) keepFocusIn(place);
+      if (place.isConnected && !place.matches(atRest)) keepFocusIn(place);
     }
   }
 }

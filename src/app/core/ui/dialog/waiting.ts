@@ -49,6 +49,11 @@ export class Waiting {
       </button>
     </div>
   `,
+  styles: `
+    h1 {
+      text-wrap: balance;
+    }
+  `,
 })
 class PleaseWait {
   readonly text = input('');
