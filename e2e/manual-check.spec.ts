@@ -36,6 +36,7 @@ test('a manual check is calculated, outlives a reload, and is recorded once unde
   test.slow();
   await calculate(page);
   await page.reload();
+  await expect(page.getByText(`Paid on December 23, ${year}`)).toBeVisible();
   const [netPay] = (await page.getByRole('table', { name: 'Gross Pay' }).innerText()).match(
     /\S+$/,
   )!;

@@ -39,6 +39,10 @@ export class ManualCheckSheet extends RosterSheet {
     periodStartDate: this.dateFormatter.format(this.manualCheck.selectedPeriodStartDate()),
     periodEndDate: this.dateFormatter.format(this.manualCheck.selectedPeriodEndDate()),
   }));
+  /** The first step has a field for it. */
+  override readonly checkDate = computed(() =>
+    this.step() === 1 ? null : this.manualCheck.selectedManualCheckDate(),
+  );
   /** Also while a day is missing */
   readonly invalidDates = computed(() => {
     const { selectedPeriodStartDate, selectedPeriodEndDate } = this.manualCheck;

@@ -1,6 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal, type TemplateRef } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type NavigationBehaviorOptions } from '@angular/router';
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { tap, type Observable } from 'rxjs';
 import { bodyOf, linesOf, textsOf, type ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
@@ -58,6 +59,9 @@ export class RosterSheet {
     const { batchNumber, frequency, location } = this.roster();
     return [`Batch: ${batchNumber}`, frequency, location].filter(Boolean).join(' - ');
   });
+  readonly checkDate = computed(
+    (): Date | NgbDateStruct | string | null => this.roster().checkDate,
+  );
   readonly step = signal<RosterStep>(1);
   /** For `StepActions` alone */
   readonly actions = signal<TemplateRef<unknown> | undefined>(undefined);

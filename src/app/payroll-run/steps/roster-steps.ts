@@ -52,7 +52,7 @@ export class RosterSteps {
   protected readonly batchList = { name: 'Run Payroll', url: '/client/payroll/run' };
   protected readonly isEntry = computed(() => this.sheet.step() < 3);
   protected readonly note = computed(() => {
-    const day = new FormatDatePipe().transform(this.sheet.roster().checkDate);
+    const day = new FormatDatePipe().transform(this.sheet.checkDate());
     const count = this.sheet.unsaved();
     return [
       day && `Paid on ${day}`,
