@@ -179,9 +179,12 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     });
   }
 
-  /** What is typed next replaces the shown choice. */
+  /** What is typed next replaces the shown choice, of which the beginning stays in view. */
   protected readyToType() {
-    if (this.search() === undefined) this.field().nativeElement.select();
+    if (this.search() !== undefined) return;
+    const field = this.field().nativeElement;
+    field.select();
+    field.scrollLeft = 0;
   }
 
   protected typed(text: string) {
