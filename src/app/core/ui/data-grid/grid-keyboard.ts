@@ -56,7 +56,8 @@ export class GridKeyboard {
 
     // Whoever clicks a cell and types 38 over 40 would else get 3840, or 380 over 0.
     listenToEditors('mouseup', (editor, event) => {
-      if (this.typed || (this.isClicked && editor.value !== '0')) return;
+      const keepsCaret = this.typed || (this.isClicked && editor.value !== '0');
+      if (keepsCaret || editor !== document.activeElement) return;
       this.isClicked = true;
       event.preventDefault();
       if (editor.selectionStart === editor.selectionEnd) editor.select();
