@@ -64,7 +64,7 @@ export class EmployeeSearch {
   protected readonly hasSeveralClients = this.employees.isClientUserToggle();
 
   protected readonly isWide = windowMatches('(min-width: 769px)');
-  private readonly hasRoomForAll = windowMatches('(min-width: 1265px)');
+  private readonly hasRoomForAll = windowMatches('(min-width: 1280px)');
 
   protected readonly search = replyTo(
     () =>
@@ -93,7 +93,7 @@ export class EmployeeSearch {
     return [
       { ...column('fullName', 'Employee Name', 180, true), pinned: true },
       column('employeeId', 'Employee ID', 115),
-      column('titleDescription', 'Title', 150),
+      column('titleDescription', 'Title', 145),
       column('birthDate', 'Birth Date', 120),
       column('homeDepartmentDescription', 'Department', 140),
       column('typeDescription', 'Type', 100),
