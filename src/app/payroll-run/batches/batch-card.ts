@@ -55,6 +55,8 @@ export class BatchCard {
     const hasActions = isFull && !!this.actionsOf();
     const widths = isFull ? cardWidths : dashboardWidths;
     const { batch, text, payGroup, place, status, date, end } = widths;
+    // On the dashboard there is room for what tells its rosters apart.
+    const hasPlaces = first.breakTypeBatch && (isFull || !!this.actionsOf());
     return [
       { id: 'batch', caption: 'Batch', width: batch },
       {
@@ -62,7 +64,7 @@ export class BatchCard {
         caption: 'Pay Period',
         width: text,
         value: period,
-        visible: isFull || !!this.actionsOf(),
+        visible: isFull || (!!this.actionsOf() && !hasPlaces),
       },
       {
         id: 'payGroup',
@@ -74,8 +76,8 @@ export class BatchCard {
       {
         field: 'location',
         caption: first.breakTypeDescription || 'Break',
-        width: place,
-        visible: isFull && first.breakTypeBatch,
+        width: isFull ? place : text,
+        visible: hasPlaces,
       },
       {
         id: 'status',

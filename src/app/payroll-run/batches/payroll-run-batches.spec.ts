@@ -229,3 +229,13 @@ it('shows less on the dashboard', async () => {
   expect(text()).toContain('Batch: 7');
   expect(text()).not.toMatch(/Scheduled Payroll|Submit All|ACTIONS|Add Note/);
 });
+
+it('tells the rosters of a batch apart, also on the dashboard', async () => {
+  await open(allRights, true);
+  const other = { breakTypeValueCode: 'B', breakTypeValueDescription: 'Tucson' };
+  await answer('clientPayrollGetOpenBatches', {
+    openTimesheetBatches: [row, { ...row, ...other }],
+  });
+  const page = fixture.nativeElement as HTMLElement;
+  expect(page.textContent).toMatch(/A - Phoenix.*B - Tucson/s);
+});
