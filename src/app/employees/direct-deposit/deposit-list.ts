@@ -21,6 +21,7 @@ import { Dialog, type DialogSize } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { MiddleTruncate } from '../../core/ui/text/middle-truncate';
 import { leftForms } from '../../core/ui/dialog/left-forms';
+import { WORDS } from '../../core/ui/words';
 import { DeleteDeposit } from './delete-deposit';
 import type { DepositChange } from './deposit-change';
 import { DepositDetails } from './deposit-details';
@@ -60,8 +61,9 @@ export class DepositList {
 
   private readonly dialog = inject(Dialog);
   protected readonly texts = inject(I18).comp_dir_dep;
+  protected readonly words = inject(WORDS);
 
-  private readonly forms = leftForms();
+  protected readonly forms = leftForms();
   protected readonly deposits = replyTo(this.calls, (calls) => calls.read());
   protected readonly record = computed(() => {
     const reply = this.deposits.data();
