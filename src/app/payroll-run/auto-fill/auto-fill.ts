@@ -21,6 +21,8 @@ import { inSlices } from './slices';
       Payroll Auto Fill
     </button>
   `,
+  // As high as the buttons beside it
+  styles: ':host { display: contents; }',
 })
 export class AutoFillButton {
   private readonly payrollService = inject(PayrollService);
