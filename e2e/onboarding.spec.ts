@@ -3,7 +3,7 @@ import { next, tick, wizard } from './onboarding-wizard.ts';
 
 test('entries stay until they are saved, and are there at the next visit', async ({ page }) => {
   await signIn(page, 'nora.newclient');
-  await page.goto(`${wizard}/employee-information`);
+  await page.getByRole('link', { name: 'Employee Information' }).click();
   await page.getByLabel('Part-time employees').fill('7');
   await tick(page, 'Do you use E-Verify today?', 'No');
   await expect(page.getByRole('group', { name: 'Will you continue' })).toBeHidden();
@@ -18,6 +18,14 @@ test('entries stay until they are saved, and are there at the next visit', async
   await page.getByRole('link', { name: 'Dashboard' }).first().click();
   await expect(page.getByRole('alertdialog')).toContainText('unsaved changes');
   await page.getByRole('button', { name: 'Cancel' }).click();
+
+  // Who stays finds the page where it was.
+  const last = page.getByLabel('Unique Entity ID (UEI)');
+  await last.focus();
+  await page.evaluate(() => history.back());
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Cancel' }).click();
+  await expect(page).toHaveURL(/employee-status$/);
+  await expect(last).toBeInViewport();
 
   await next(page);
   await expect(page.getByRole('group', { name: 'Employee Taxes' })).toBeFocused();

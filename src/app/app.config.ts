@@ -12,6 +12,7 @@ import { routes } from './app.routes';
 import { sessionInterceptor } from './core/back-office/interceptor';
 import { provideTranslations } from './core/i18n/provide-translations';
 import { provideMenuFocus } from './core/ui/menu-focus';
+import { provideKeptPlace } from './core/page/keep-place';
 import { loadNewVersion, MissingFileNotice } from './core/page/load-new-version';
 import { RecordPages } from './core/page/record-pages';
 
@@ -28,6 +29,7 @@ export const appConfig: ApplicationConfig = {
       // Who presses "back" and then stays on the page keeps the way back.
       withRouterConfig({ canceledNavigationResolution: 'computed' }),
     ),
+    provideKeptPlace(),
     { provide: RouteReuseStrategy, useClass: RecordPages },
     provideHttpClient(withInterceptors([sessionInterceptor])),
     provideTranslations(),
