@@ -14,13 +14,13 @@ import type { RowAction, RowActionId } from './row-actions';
  * and `end` go to the column before when a list has nothing to show there.
  */
 export const cardWidths = {
-  batch: 70,
-  text: 175,
+  batch: 66,
+  text: 168,
   payGroup: 82,
   place: 152,
-  status: 185,
-  date: 131,
-  end: 120,
+  status: 181,
+  date: 150,
+  end: 116,
 };
 
 /** On the dashboard, where one or two values stand between a batch and its date. */
