@@ -1,5 +1,14 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
-import { disabled, form, FormField, max, min, pattern, required } from '@angular/forms/signals';
+import {
+  disabled,
+  form,
+  FormField,
+  max,
+  min,
+  pattern,
+  required,
+  validate,
+} from '@angular/forms/signals';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
@@ -9,7 +18,13 @@ import { TextField } from '../../core/ui/field/text-field';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { DepositChange } from './deposit-change';
-import { countAlike, type DepositLine, type DepositRecord, type DepositReply } from './deposits';
+import {
+  countAlike,
+  isBankNumber,
+  type DepositLine,
+  type DepositRecord,
+  type DepositReply,
+} from './deposits';
 
 /** Adds or changes one line of an employee's deposits. */
 @Component({
@@ -65,6 +80,11 @@ export class DepositForm extends DepositChange {
       pattern(deposit.transitNumber, /^[0-46-9]\d{8}$/, {
         message: () => this.texts().txt_bad_transit,
       });
+      validate(deposit.transitNumber, ({ value }) =>
+        value() === this.line().transitNumber || isBankNumber(value())
+          ? undefined
+          : { kind: 'bank', message: this.texts().txt_no_bank },
+      );
       required(deposit.accountNumber);
       required(deposit.method);
       disabled(deposit.amount, { when: ({ valueOf }) => valueOf(deposit.method) === 'B' });

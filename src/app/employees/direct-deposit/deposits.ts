@@ -85,6 +85,13 @@ export function amountDisplayText({ depositAmount, depositMethodCode }: DepositL
   return depositMethodCode?.includes('P') ? `${amount} %` : `${amount}`;
 }
 
+/** By their last digit, numbers of banks tell nearly every slip of the finger. */
+export function isBankNumber(transitNumber: string): boolean {
+  const weights = [3, 7, 1];
+  const parts = [...transitNumber].map((digit, index) => Number(digit) * weights[index % 3]);
+  return parts.reduce((sum, part) => sum + part, 0) % 10 === 0;
+}
+
 /** How many lines pay the same into the same account. */
 export function countAlike({ depositLineItems }: DepositRecord, line: DepositLine): number {
   const termsOf = (each: DepositLine) =>

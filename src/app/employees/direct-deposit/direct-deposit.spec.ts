@@ -205,6 +205,24 @@ it.each([
 });
 
 it.each([
+  ['122100024', '122100024', true],
+  ['122100024', '122100042', false],
+  ['122100042', '122100042', true],
+])('in place of the routing number %s, %s is saved: %s', async (stored, typed, expected) => {
+  const line = { ...account, bankAccountTypeCode: 'C', depositMethodCode: 'B' };
+  const send = vi.fn(() => of({}));
+  const calls = { prove: () => of(true), save: send };
+  const deposit = { ...line, transitNumber: stored };
+  const { fixture, save } = await open(DepositForm, calls, deposit, { choices: {} });
+  const field = fixture.nativeElement.querySelector('app-text-field input') as HTMLInputElement;
+  field.value = typed;
+  field.dispatchEvent(new Event('input'));
+  await fixture.whenStable();
+  save.click();
+  expect(send).toHaveBeenCalledTimes(expected ? 1 : 0);
+});
+
+it.each([
   ['another account', '0018', 'as now'],
   ['the same account', '0017', 'as read'],
 ])(
