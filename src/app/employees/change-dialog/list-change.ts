@@ -79,7 +79,7 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
       return { ...record, recordChecksum };
     },
   });
-  private readonly forms = leftForms(() => this.reply.reload());
+  private readonly forms = leftForms();
   readonly isBusy = computed(
     () => this.removing.isSaving() || this.forms.isAwaited() || this.reply.isLoading(),
   );

@@ -63,7 +63,7 @@ export class DepositList {
   protected readonly texts = inject(I18).comp_dir_dep;
   protected readonly words = inject(WORDS);
 
-  protected readonly forms = leftForms(() => this.deposits.reload());
+  protected readonly forms = leftForms();
   protected readonly deposits = replyTo(this.calls, (calls) => calls.read());
   protected readonly record = computed(() => {
     const reply = this.deposits.data();

@@ -71,7 +71,7 @@ export class GeneralLedger {
 
   protected readonly ledger = wholeLedger();
   protected readonly removing = askingSaver(() => this.ledger.reload());
-  private readonly forms = leftForms(() => this.ledger.reload());
+  private readonly forms = leftForms();
   /** A change needs the latest checksum. */
   protected readonly isReady = computed(
     () =>

@@ -61,7 +61,7 @@ export class EditWorksite {
     return worksite && { ...worksite, obsoleteLocation: worksite.obsoleteLocation || 'No' };
   });
   protected readonly saving = saver();
-  private readonly forms = leftForms(() => this.worksites().reload());
+  private readonly forms = leftForms();
   protected readonly isBusy = computed(
     () => this.saving.isSaving() || this.worksites().isLoading() || this.forms.isAwaited(),
   );

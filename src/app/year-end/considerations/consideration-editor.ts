@@ -132,7 +132,7 @@ export class ConsiderationEditor<Entry extends OfEmployee> {
   });
 
   protected readonly saving = askingSaver(() => this.reply.reload());
-  private readonly forms = leftForms(() => this.reply.reload());
+  private readonly forms = leftForms();
   /** Nothing may be sent over entries that the user hasn't seen. */
   protected readonly isHeld = computed(
     () =>
