@@ -20,11 +20,26 @@ export function merge(versions: Versions<Value>, start: Value): Value {
     return entered.map((row, at) => changed({ read: read[at], entered: row, stored: stored[at] }));
   }
   const isIn = (rows: readonly Entry[]) => (row: Entry) => rows.some((one) => isSame(one, row));
-  const [wasRead, isEntered, isStored] = [read, entered, stored].map(isIn);
+  const [wasRead, isEntered] = [read, entered].map(isIn);
+  const isChanged = (rows: readonly Entry[], at: number) =>
+    at < read.length &&
+    rows.length >= read.length &&
+    !wasRead(rows[at]) &&
+    isAlike(rows[at], read[at]);
+  // One that was changed at both would be there twice.
+  const known = stored.map((row, at) =>
+    isChanged(stored, at) && isChanged(entered, at) ? entered[at] : row,
+  );
   return [
-    ...stored.filter((row) => isEntered(row) || !wasRead(row)),
-    ...entered.filter((row) => !wasRead(row) && !isStored(row)),
+    ...known.filter((row) => isEntered(row) || !wasRead(row)),
+    ...entered.filter((row) => !wasRead(row) && !isIn(known)(row)),
   ];
+}
+
+/** Whether it is still the same row, not another one that has taken its place. */
+function isAlike(row: Entry, before: Entry): boolean {
+  const columns = Object.keys(before);
+  return columns.filter((name) => row[name] === before[name]).length >= columns.length / 2;
 }
 
 export function isSame(one: unknown, other: unknown): boolean {
