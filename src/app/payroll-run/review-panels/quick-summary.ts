@@ -135,7 +135,7 @@ export class QuickSummary extends ReviewPanel {
       { title: 'Hours', dataKey: 'hours', valueType: 'number' },
       { title: 'Hours Worked', dataKey: 'hoursWorked', valueType: 'number' },
       { title: 'Unit', dataKey: 'fixedRateUnit', valueType: 'number' },
-      { title: 'Amount', dataKey: 'fixedRateAmount', ...this.money, grid: { decimals: 4 } },
+      { title: 'Amount', dataKey: 'fixedRateAmount', ...this.money, valueType: 'rate' },
       { title: 'Total', dataKey: 'amount', ...this.money },
     ],
     ...this.cards(),
