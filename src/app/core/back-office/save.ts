@@ -139,6 +139,7 @@ function failure(error: unknown): SaveMessage {
 
 /** The connection broke, a gateway gave up waiting, or the answer can't be read. */
 export function isUnanswered(error: unknown): boolean {
+  if (error instanceof LostChange) return error.outcome === 'unanswered';
   if (!(error instanceof HttpErrorResponse)) return false;
   // Without a cause the request was never sent.
   return [200, 408, 502, 504].includes(error.status) || (!error.status && !!error.error);

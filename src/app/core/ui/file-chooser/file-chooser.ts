@@ -1,9 +1,11 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, inject, input, model, signal } from '@angular/core';
 import { firstValueFrom, from, ObservableInput } from 'rxjs';
+import { isUnanswered } from '../../back-office/save';
 import { Sending } from '../../back-office/sending';
 import { askWhileSending } from '../../unsaved-work/unsaved-work';
 import { Icon } from '../icon/icon';
+import { joined } from '../text/texts';
 import { SAY, WORDS, type Say } from '../words';
 import { checkFiles, names, type CheckedFiles } from './check-files';
 
@@ -46,7 +48,8 @@ export class FileChooser {
 
   /**
    * Hands every file to `store`, which answers whether it was stored. Stored files leave the list; the
-   * others stay and are named. Answers whether all were stored.
+   * others stay and are named, those apart that may be stored without an answer. Answers whether all
+   * were stored.
    */
   async upload(store: (file: File) => ObservableInput<boolean>): Promise<boolean> {
     const files = this.files();
@@ -56,21 +59,30 @@ export class FileChooser {
     const answers = await Promise.all(
       files.map(async (file) => {
         try {
-          return await firstValueFrom(from(store(file)));
-        } catch {
-          return false;
+          return (await firstValueFrom(from(store(file)))) ? 'stored' : 'failed';
+        } catch (error) {
+          return isUnanswered(error) ? 'unanswered' : 'failed';
         }
       }),
     );
-    const failed = files.filter((_, index) => !answers[index]);
     this.uploading.set(false);
     end();
-    this.files.set(failed);
-    if (failed.length) {
-      const text = 'Error! The file(s) did not upload: {{files}}';
-      this.warning.set(this.say(text, { files: names(failed) }));
-    }
-    return !failed.length;
+    this.files.set(files.filter((_, index) => answers[index] !== 'stored'));
+    const told = (outcome: string, text: string) => {
+      const named = names(files.filter((_, index) => answers[index] === outcome));
+      return named && this.say(text, { files: named });
+    };
+    this.warning.set(
+      joined(
+        ' ',
+        told('failed', 'Error! The file(s) did not upload: {{files}}'),
+        told(
+          'unanswered',
+          'There was no answer, so these files may or may not be stored: {{files}}',
+        ),
+      ),
+    );
+    return !this.files().length;
   }
 
   protected choose(field: HTMLInputElement) {
