@@ -14,6 +14,7 @@ import { base64 } from '../../core/files/base64';
 import { AlertBox } from '../../core/messages/alert-box';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
+import { cellText } from '../../core/ui/data-grid/cell-text';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
 import { isSameText } from '../../core/ui/text/texts';
@@ -147,13 +148,19 @@ export class SupportCaseDialog {
           .filter((one) => isSameText(one.Subject?.trim(), subject.trim()))
           .sort((one, other) => Number(other.CaseNumber) - Number(one.CaseNumber))[0],
     );
-    if (fate === 'unknown') throw error;
-    throw found
-      ? new LostChange(
-          `There was no answer, but case ${found.CaseNumber} of your company has this subject. Please submit yours again only if that is another one.`,
-          'unanswered',
-        )
-      : new LostChange('Your case was not created. Please submit it again.', 'failed');
+    if (fate === 'not done') {
+      throw new LostChange('Your case was not created. Please submit it again.', 'failed');
+    }
+    if (!found?.CaseGUID) throw error;
+    // The same may have been asked before, or by somebody else: the user knows by the day and the name.
+    const details = this.supportTickets.getSupportCasesDetails(found.CaseGUID);
+    const { found: made } = await fateIn(details, 'Table', ([one]) => one);
+    if (!made?.CreateDate) throw error;
+    const day = cellText({ field: 'CreateDate', format: 'date' }, made);
+    throw new LostChange(
+      `There was no answer. The latest case with this subject is ${made.CaseNumber}, which ${made.CreatedBy} created on ${day}. If that is not yours, please submit it again.`,
+      'unanswered',
+    );
   }
 
   protected async submitInputFile(chooser: FileChooser): Promise<void> {

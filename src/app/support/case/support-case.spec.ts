@@ -98,7 +98,11 @@ it('keeps what was typed until the case is there, then takes the files', async (
 });
 
 it.each([
-  ['another case has its subject', [{ CaseNumber: 9, Subject: 'Late Check ' }], 'but case 9 of'],
+  [
+    'a case has its subject, of which day and whose',
+    [{ CaseNumber: 9, CaseGUID: 'c', Subject: 'Late Check ' }],
+    'is 9, which ann created on 12/24/2026.',
+  ],
   ['it is not among the cases', [{ CaseNumber: 9, Subject: 'W-2' }], 'was not created'],
   ['the cases did not come', null, 'may or may not be saved'],
 ])('tells after a lost answer that %s', async (_, Table, text) => {
@@ -115,6 +119,11 @@ it.each([
   (await call('createClientSpaceSupportCase')).error(lost, { status: 504 });
   const cases = await call('clientSOAPSupportGetCasesList');
   cases.flush(`<string>${JSON.stringify({ Table })}</string>`);
+  if (text.includes('ann')) {
+    const found = { CaseNumber: 9, CreatedBy: 'ann', CreateDate: '12/24/2026 09:15' };
+    const details = await call('getSupportCasesDetails');
+    details.flush(`<string>${JSON.stringify({ Table: [found] })}</string>`);
+  }
   await vi.waitFor(() => expect(button('Submit').disabled).toBe(false));
   expect(document.body.textContent).toContain(text);
 });
