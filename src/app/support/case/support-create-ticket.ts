@@ -41,7 +41,7 @@ export interface CaseForm {
   selector: 'app-support-create-ticket',
   imports: [DialogFrame, FormField, NgbNavModule, RadioField, ReplyBox, SelectBox, TextField],
   templateUrl: './support-create-ticket.html',
-  host: { '(keydown.escape)': 'leave($event)' },
+  host: { '(window:keydown.escape)': 'leave($event)' },
 })
 export class SupportCreateTicket implements OnInit {
   private readonly cases = inject(SupportClientSpaceCase);
@@ -130,7 +130,7 @@ export class SupportCreateTicket implements OnInit {
 
   /** Only this step of the dialog may be left: behind it, there is a case whose number the user needs. */
   protected leave(event: Event): void {
-    // An open list takes the key for itself.
+    // An open list, and a question above, take the key for themselves.
     if (event.defaultPrevented) return;
     event.preventDefault();
     this.dialog.dismiss();
