@@ -70,6 +70,23 @@ it('sends only the sections that a page has changed', async () => {
   expect(saved).toEqual(['gswStep2aNsClImpUpdSicNaics']);
 });
 
+it('loses no row that came incomplete when another page is saved, and sends no page unchanged', async () => {
+  const { section } = businessStructure.businessType;
+  const entity = { busStructureEntityFein: '86-0700100', busStructureEntityName: null };
+  const stored = { ...section.write({}), busStructureEntities: [entity] };
+  const onboarding = await begin({ [section.get]: stored });
+  const send = vi.spyOn(TestBed.inject(BackOffice), 'envelope');
+  const { page } = pages.find(({ url }) => url.includes('job-costing'))!;
+  expect(await onboarding.save(page)).toBe(true);
+  expect(send).not.toHaveBeenCalled();
+  onboarding.field(businessStructure.jobCostingGroup)().value.set('Y');
+  expect(await onboarding.save(page)).toBe(true);
+  expect(send.mock.lastCall).toMatchObject([
+    section.set,
+    { busStructureEntities: [{ busStructureEntityFein: '86-0700100' }] },
+  ]);
+});
+
 it('goes on when an information comes with what was saved, and shows it', async () => {
   const onboarding = await begin(sample);
   const reply = { responseInfo: 'We will call you.' };

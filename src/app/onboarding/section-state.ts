@@ -114,7 +114,8 @@ export class SectionState {
     }
     const visit = this.visit();
     const read = this.stored();
-    const after = this.section.read(this.section.write(values));
+    const written = this.section.write(values, this.reply.known());
+    const after = { ...read, ...this.section.read(written) };
     const isChanged = Object.keys(values).some((name) => !isSame(after[name], read[name]));
     // After a failure, only the back office knows what is stored.
     if (this.savingFailure() || isChanged) {

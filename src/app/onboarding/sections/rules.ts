@@ -1,5 +1,6 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../../core/dates/date-formatter';
+import { isSame } from '../merge';
 
 /** A row of a list; every column holds a text. */
 export type Entry<Column extends string = string> = Readonly<Record<Column, string>>;
@@ -139,6 +140,13 @@ export function list<Name extends string, Column extends string>(
 ): ListRule<Name, Column> {
   const all = Object.entries(fields);
   const columns = all.map(([, column]) => column);
+  const entriesOf = (stored: unknown) =>
+    ((stored || []) as Record<string, unknown>[]).map(
+      (row) =>
+        Object.fromEntries(
+          all.map(([field, column]) => [column, textOf(row[field])]),
+        ) as Entry<Column>,
+    );
   return {
     columns,
     needed,
@@ -147,19 +155,17 @@ export function list<Name extends string, Column extends string>(
     read: (stored) =>
       one(
         name,
-        ((stored || []) as Record<string, unknown>[])
-          .map(
-            (row) =>
-              Object.fromEntries(
-                all.map(([field, column]) => [column, textOf(row[field])]),
-              ) as Entry<Column>,
-          )
-          .filter((row) => !isBlank(row, start)),
+        entriesOf(stored).filter((row) => !isBlank(row, start)),
       ),
-    write: (open) =>
-      ((open[name] ?? []) as readonly Entry<Column>[])
-        .filter((row) => !isBlank(row, start) && needed.every((column) => isFilled(row[column])))
-        .map((row) => Object.fromEntries(all.map(([field, column]) => [field, row[column]]))),
+    write: (open, stored) => {
+      const before = entriesOf(stored);
+      // What came incomplete is still the client's.
+      const isWhole = (row: Entry<Column>) =>
+        needed.every((column) => isFilled(row[column])) || before.some((one) => isSame(one, row));
+      return ((open[name] ?? []) as readonly Entry<Column>[])
+        .filter((row) => !isBlank(row, start) && isWhole(row))
+        .map((row) => Object.fromEntries(all.map(([field, column]) => [field, row[column]])));
+    },
   };
 }
 
