@@ -48,11 +48,20 @@ test('search, filter and sort, open an employee, and come back to the list witho
   await expect(page.getByPlaceholder('Title')).toHaveValue('');
 });
 
-test('a small window leaves the actions of each employee in view', async ({ page }) => {
+test('a small window leaves the actions of each employee in view, a wide one hides only what the user did', async ({
+  page,
+}) => {
   await page.setViewportSize({ width: 1024, height: 768 });
   await openSearch(page);
   const actions = employees(page).getByRole('button', { name: /^Actions for/ });
   await expect(actions.first()).toBeInViewport({ ratio: 1 });
+  const heading = (name: string) => employees(page).getByRole('columnheader', { name });
+  await expect(heading('Location')).toBeHidden();
+  await page.getByRole('button', { name: 'Columns' }).click();
+  await page.getByLabel('Title', { exact: true }).last().uncheck();
+  await page.setViewportSize({ width: 1440, height: 768 });
+  await expect(heading('Location')).toBeVisible();
+  await expect(heading('Title')).toBeHidden();
 });
 
 test('from a bar to an employee, and back to the same counts', async ({ page }) => {

@@ -77,9 +77,9 @@ export class ClientEmployeeService {
   readonly employeeStatusDropdown = ofCompany<EmployeeStatus[]>([]);
   readonly selectedEmployeeStatus = ofCompany(active);
   readonly sortedBy = ofCompany<EmployeeSorting>('Name');
-  /** How the user has set the list up: filters, hidden columns and page. */
+  /** How the user has set the list up: filters, columns shown or hidden, and page. */
   readonly filters = ofCompany<Readonly<Record<string, string>>>({});
-  readonly hiddenColumns = ofCompany<readonly string[] | undefined>(undefined);
+  readonly chosenColumns = ofCompany<Readonly<Record<string, boolean>>>({});
   readonly page = ofCompany(0);
   /** The search's check box: the signed-in client only. */
   readonly selectedUserToggleCheckBoxValue = ofCompany(false);

@@ -5,6 +5,7 @@ import {
   DestroyRef,
   effect,
   inject,
+  type Signal,
   viewChild,
 } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
@@ -64,7 +65,17 @@ export class EmployeeSearch {
   protected readonly hasSeveralClients = this.employees.isClientUserToggle();
 
   protected readonly isWide = windowMatches('(min-width: 769px)');
-  private readonly hasRoomForAll = windowMatches('(min-width: 1280px)');
+  /** Which columns have room beside the actions, which stay in view; on a phone only the names. */
+  private readonly hasRoom: Record<string, Signal<boolean>> = {
+    employeeId: this.isWide,
+    titleDescription: this.isWide,
+    statusDescription: this.isWide,
+    homeDepartmentDescription: windowMatches('(min-width: 880px)'),
+    birthDate: windowMatches('(min-width: 1000px)'),
+    typeDescription: windowMatches('(min-width: 1100px)'),
+    clientId: windowMatches('(min-width: 1190px)'),
+    homeLocation: windowMatches('(min-width: 1280px)'),
+  };
 
   protected readonly search = replyTo(
     () =>
@@ -103,13 +114,10 @@ export class EmployeeSearch {
       { id: 'actions', caption: '', width: 115, align: 'right' },
     ];
   });
-  /** The actions stay in view: a phone shows only names beside them, until the user chooses. */
   protected readonly hiddenColumns = computed(() => {
-    const chosen = this.employees.hiddenColumns();
-    if (chosen || this.hasRoomForAll()) return chosen ?? [];
-    const first = this.isWide() ? ['employeeId', 'titleDescription', 'statusDescription'] : [];
-    return this.columns().flatMap(({ field, pinned }) =>
-      field && !pinned && !first.includes(field) ? [field] : [],
+    const chosen = this.employees.chosenColumns();
+    return Object.entries(this.hasRoom).flatMap(([column, hasRoom]) =>
+      (chosen[column] ?? hasRoom()) ? [] : [column],
     );
   });
   protected readonly isFiltered = computed(() =>
@@ -141,6 +149,18 @@ export class EmployeeSearch {
   protected sortBy(key: EmployeeSorting): void {
     this.employees.sortEmployees(key);
     this.grid()?.turnTo(0);
+  }
+
+  /** What the user chose outlives a change of the window; the others go by its room. */
+  protected chooseColumns(hidden: readonly string[]): void {
+    const before = this.hiddenColumns();
+    const chosen = Object.keys(this.hasRoom)
+      .filter((column) => hidden.includes(column) !== before.includes(column))
+      .map((column) => [column, !hidden.includes(column)]);
+    this.employees.chosenColumns.update((columns) => ({
+      ...columns,
+      ...Object.fromEntries(chosen),
+    }));
   }
 
   protected chooseStatus(status: EmployeeStatus): void {
