@@ -138,14 +138,16 @@ export class EmployeePayrollInquiry {
 
   protected writePdf(
     sections: readonly Section[],
-    filters: Values<typeof this.report.filters>,
+    { year, period }: Values<typeof this.report.filters>,
     print: boolean,
   ): void {
     this.printingReportService.printOrDownloadPDFMultiDataProvider({
-      ...this.heading(filters),
+      title: this.report.title,
       print,
       sections,
       fontSize: 8,
+      filterLineCount: 1,
+      filterText: `Year: ${year?.yearDescription}  Period: ${period?.periodValue}\n`,
     });
   }
 
@@ -159,19 +161,12 @@ export class EmployeePayrollInquiry {
       return;
     }
     this.printingReportService.onDownloadMulti({
-      ...this.heading(filters),
+      title: this.report.title,
       format,
       sections: this.printingReportService.updateMultiDataProvider(
         sections.map((section) => ({ ...section, columns: sheetColumns })),
       ),
       separators: [[' ', ' '], ...sections.map(({ name }) => [name.toUpperCase(), 'AMOUNT'])],
     });
-  }
-  private heading({ year, period }: Values<typeof this.report.filters>) {
-    return {
-      title: this.report.title,
-      filterLineCount: 1,
-      filterText: `Year: ${year?.yearDescription}  Period: ${period?.periodValue}\n`,
-    };
   }
 }

@@ -145,7 +145,7 @@ export class PrintingReportService {
     return sheetRows(rows, columns);
   }
 
-  /** The sections for `onDownloadMulti`: every column, every value as it is. */
+  /** The sections for `onDownloadMulti`, with all their columns. */
   updateMultiDataProvider(sections: readonly ReportSection[]): SheetRows[] {
     return sections.map(sheetSection);
   }

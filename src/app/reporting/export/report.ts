@@ -116,17 +116,17 @@ export interface SheetOptions {
   columnWidths?: { wch: number }[];
 }
 
-interface HeadedSheet extends SheetOptions, Pick<PdfOptions, 'filterText' | 'filterLineCount'> {}
-
-export interface SheetReport extends HeadedSheet {
+export interface SheetReport extends SheetOptions {
   /** From `updateDataProvider`. */
   data: SheetRows;
+  filterText?: string;
+  filterLineCount?: number;
   /** Lines after the rows; "/t" separates cells, and from the sixth on they are numbers. */
   footerText?: string;
   useLegalName?: boolean;
 }
 
-export interface SheetSectionsReport extends HeadedSheet {
+export interface SheetSectionsReport extends SheetOptions {
   /** From `updateMultiDataProvider`. */
   sections: readonly SheetRows[];
   /** The row before each later section's heading, then the heading of every section in turn. */

@@ -48,29 +48,26 @@ export function sheetSection({ rows, columns }: ReportTable): SheetRows {
 }
 
 export function reportCells(heading: Heading, report: SheetReport): SheetCells {
+  const filterLines = textLines(heading.filterText);
+  const head = headingCells(heading);
+  if (heading.employee) head.push([heading.employee]);
+  head.push(...filterLines.map((line) => [line]));
+  const titleRow = Math.max(head.length, getOriginPoistion(heading, report.filterLineCount));
   return [
-    ...headed(heading, report.data, report.filterLineCount),
+    ...below(head, titleRow, report.data),
     ...(report.footerText ? [[], ...textLines(report.footerText).map(footerCells)] : []),
   ];
 }
 
 export function sectionCells(
   heading: Heading,
-  { sections, separators, filterLineCount }: SheetSectionsReport,
+  { sections, separators }: SheetSectionsReport,
 ): SheetCells {
   const [blank = [], ...headings] = separators;
   const rows = sections.flatMap((section, index) =>
     index && section.rows.length ? [blank, headings[index], ...section.rows] : section.rows,
   );
-  return headed(heading, { titles: sections[0]?.titles ?? [], rows }, filterLineCount);
-}
-
-/** The table, below whom it is about and what was chosen. */
-function headed(heading: Heading, table: SheetRows, filterLineCount?: number): SheetCells {
-  const head = headingCells(heading);
-  if (heading.employee) head.push([heading.employee]);
-  head.push(...textLines(heading.filterText).map((line) => [line]));
-  return below(head, Math.max(head.length, getOriginPoistion(heading, filterLineCount)), table);
+  return below(headingCells(heading), 6, { titles: sections[0]?.titles ?? [], rows });
 }
 
 /** Index of the row that holds the column titles. */

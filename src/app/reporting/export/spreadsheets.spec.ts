@@ -150,14 +150,10 @@ describe('Spreadsheets', () => {
     await service.onDownloadMulti({
       format: xlsx,
       title: 'Inquiry',
-      filterLineCount: 1,
-      filterText: 'Year: 2026\n',
       sections: service.updateMultiDataProvider(sections),
       separators: [[' ', ' '], ...sections.map(({ name }) => [name.toUpperCase(), 'AMOUNT'])],
     });
-    expect((await savedRows()).slice(5)).toEqual([
-      ['Year: 2026'],
-      [],
+    expect((await savedRows()).slice(6)).toEqual([
       ['SUMMARY', 'AMOUNT'],
       ['Net', '1'],
       [' ', ' '],
