@@ -16,6 +16,7 @@ import { GlobalDisplayMessage } from '../../core/messages/global-display-message
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
+import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog, DialogFrame } from '../../core/ui/dialog/dialog';
 import { leftForms } from '../../core/ui/dialog/left-forms';
 import type { LineForm } from './line-form';
@@ -26,12 +27,13 @@ import { titleOf } from './title';
 /** A dialog that keeps a list of an employee's lines; each is added or changed in a form above it. */
 @Component({
   selector: 'app-list-change',
-  imports: [DialogFrame, GlobalDisplayMessage, LineList, Loaded, ReplyBox],
+  imports: [BeingSaved, DialogFrame, GlobalDisplayMessage, LineList, Loaded, ReplyBox],
   template: `
     <app-dialog-frame [title]="title()">
       <ng-content select="[dialogMark]" ngProjectAs="[dialogMark]" />
       <app-global-display-message />
       <app-reply-box [of]="removing.message()" />
+      <app-being-saved [of]="forms" />
       <ng-container *appLoaded="reply">
         <ng-content />
         @if (record(); as record) {
@@ -79,7 +81,7 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
       return { ...record, recordChecksum };
     },
   });
-  private readonly forms = leftForms();
+  protected readonly forms = leftForms();
   readonly isBusy = computed(
     () => this.removing.isSaving() || this.forms.isAwaited() || this.reply.isLoading(),
   );

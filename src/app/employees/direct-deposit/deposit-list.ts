@@ -17,11 +17,11 @@ import { PageHeading } from '../../core/page/page-heading';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
+import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog, type DialogSize } from '../../core/ui/dialog/dialog';
+import { leftForms } from '../../core/ui/dialog/left-forms';
 import { Icon } from '../../core/ui/icon/icon';
 import { MiddleTruncate } from '../../core/ui/text/middle-truncate';
-import { leftForms } from '../../core/ui/dialog/left-forms';
-import { WORDS } from '../../core/ui/words';
 import { DeleteDeposit } from './delete-deposit';
 import type { DepositChange } from './deposit-change';
 import { DepositDetails } from './deposit-details';
@@ -42,7 +42,7 @@ import { Paperless } from './paperless';
 @Component({
   selector: 'app-deposit-list',
   hostDirectives: [Bilingual],
-  imports: [DataGrid, GlobalDisplayMessage, GridCell, Icon, Loaded, PageHeading],
+  imports: [BeingSaved, DataGrid, GlobalDisplayMessage, GridCell, Icon, Loaded, PageHeading],
   templateUrl: './deposit-list.html',
   // All columns fit beside the documents, long names on two lines.
   styles: `
@@ -61,7 +61,6 @@ export class DepositList {
 
   private readonly dialog = inject(Dialog);
   protected readonly texts = inject(I18).comp_dir_dep;
-  protected readonly words = inject(WORDS);
 
   protected readonly forms = leftForms();
   protected readonly deposits = replyTo(this.calls, (calls) => calls.read());

@@ -5,6 +5,7 @@ import { TabBar } from '../../core/page/tab-bar';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
+import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { leftForms } from '../../core/ui/dialog/left-forms';
 import { ListPage } from '../list-page';
@@ -20,7 +21,7 @@ import {
 /** Which account of the company's own books each earning, deduction, tax and fee goes to. */
 @Component({
   selector: 'app-setup-general-ledgercodes',
-  imports: [AlertBox, DataGrid, GridCell, ListPage, TabBar],
+  imports: [AlertBox, BeingSaved, DataGrid, GridCell, ListPage, TabBar],
   template: `
     <app-list-page heading="General Ledger" [reply]="ledger" [change]="removing.message()">
       <button
@@ -32,6 +33,7 @@ import {
       >
         Add Code
       </button>
+      <app-being-saved [of]="forms" />
       @if (ledger.known()?.companyGeneralLedgerCodes?.length) {
         <app-tab-bar label="General ledger" [tabs]="tabs" [(selected)]="selected" />
         <app-data-grid cards="narrow" [label]="tab().name" [rows]="lines()" [columns]="columns()">
@@ -71,7 +73,7 @@ export class GeneralLedger {
 
   protected readonly ledger = wholeLedger();
   protected readonly removing = askingSaver(() => this.ledger.reload());
-  private readonly forms = leftForms();
+  protected readonly forms = leftForms();
   /** A change needs the latest checksum. */
   protected readonly isReady = computed(
     () =>

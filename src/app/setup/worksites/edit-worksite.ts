@@ -10,6 +10,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
+import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { leftForms } from '../../core/ui/dialog/left-forms';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
@@ -32,6 +33,7 @@ export type WorksiteTab = 'worksite' | 'contacts';
 @Component({
   selector: 'app-edit-worksite',
   imports: [
+    BeingSaved,
     DataGrid,
     DialogFrame,
     FormField,
@@ -61,7 +63,7 @@ export class EditWorksite {
     return worksite && { ...worksite, obsoleteLocation: worksite.obsoleteLocation || 'No' };
   });
   protected readonly saving = saver();
-  private readonly forms = leftForms();
+  protected readonly forms = leftForms();
   protected readonly isBusy = computed(
     () => this.saving.isSaving() || this.worksites().isLoading() || this.forms.isAwaited(),
   );

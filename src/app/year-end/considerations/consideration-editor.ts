@@ -7,6 +7,7 @@ import { GlobalDisplayMessage } from '../../core/messages/global-display-message
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import type { GridColumn } from '../../core/ui/data-grid/column';
+import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { leftForms } from '../../core/ui/dialog/left-forms';
 import { LineList } from '../../employees/change-dialog/line-list';
@@ -34,12 +35,13 @@ export interface ConsiderationCalls<Entry> {
  */
 @Component({
   selector: 'app-consideration-editor',
-  imports: [DialogFrame, GlobalDisplayMessage, LineList, ReplyBox, TelvaroLoader],
+  imports: [BeingSaved, DialogFrame, GlobalDisplayMessage, LineList, ReplyBox, TelvaroLoader],
   template: `
     <app-dialog-frame [title]="title()">
       <ng-content />
       <app-global-display-message />
       <app-reply-box [of]="saving.message()" />
+      <app-being-saved [of]="forms" />
       <app-reply-box [of]="reply.message()" />
       @if (set(); as set) {
         <div class="d-flex flex-wrap justify-content-end gap-2 mb-2">
@@ -132,7 +134,7 @@ export class ConsiderationEditor<Entry extends OfEmployee> {
   });
 
   protected readonly saving = askingSaver(() => this.reply.reload());
-  private readonly forms = leftForms();
+  protected readonly forms = leftForms();
   /** Nothing may be sent over entries that the user hasn't seen. */
   protected readonly isHeld = computed(
     () =>
