@@ -78,6 +78,9 @@ test('skills are added until none is left', async ({ page }) => {
     await expect(form.getByText('100')).toBeVisible();
     await form.getByLabel('Competency Level').fill('100');
     await save.click();
+    await expect(form.getByRole('status')).toContainText('has been saved');
+    // It would close by itself, a few seconds later.
+    await page.keyboard.press('Escape');
     await expect(form).toBeHidden();
   }
   await expect(save).toBeDisabled();
