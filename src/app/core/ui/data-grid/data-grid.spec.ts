@@ -1,6 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { GridColumn, GridEdit } from './column';
+import { Dialog } from '../dialog/dialog';
 import { DataGrid } from './data-grid';
 import { GridCell, GridDetail } from './templates';
 
@@ -226,6 +227,20 @@ describe('DataGrid', () => {
     screen.rows.set(undefined!);
     await fixture.whenStable();
     expect(find('tfoot')).toBeNull();
+  });
+
+  it('saves nothing by the click that leaves a text which is no number', async () => {
+    const notice = vi.spyOn(TestBed.inject(Dialog), 'notice').mockResolvedValue();
+    const saved = vi.fn();
+    page.addEventListener('click', saved);
+    await type(cell(0, 6), '8:30');
+    find('.sort').focus();
+    find('.sort').click();
+    expect(saved).not.toHaveBeenCalled();
+    await vi.waitFor(() => expect(notice).toHaveBeenCalledWith(expect.stringContaining('8:30')));
+    expect(active()).toBe('0,6');
+    find('.sort').click();
+    expect(saved).toHaveBeenCalledOnce();
   });
 
   it('keeps what is being typed with its row when the rows move', async () => {

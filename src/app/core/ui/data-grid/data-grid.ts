@@ -20,6 +20,7 @@ import {
 } from '@angular/core';
 import { readMoney } from '../../money/money';
 import { Dialog } from '../dialog/dialog';
+import { Pointer } from '../field/pointer';
 import { Icon } from '../icon/icon';
 import { inserted, WORDS } from '../words';
 import { cellText, numberText } from './cell-text';
@@ -140,6 +141,7 @@ export class DataGrid<Row extends object> {
 
   private readonly application = inject(ApplicationRef);
   private readonly dialog = inject(Dialog);
+  private readonly pointer = inject(Pointer);
   protected readonly words = inject(WORDS);
   private readonly cellTemplates = contentChildren<GridCell<Row>>(GridCell);
   private readonly headingTemplates = contentChildren(GridHeading);
@@ -270,8 +272,7 @@ export class DataGrid<Row extends object> {
         enterRow: (row: number) => this.drawing.keepRow(row),
         enterCell: (place: CellPlace) => this.enterCell(place),
         commit: (place: CellPlace, text: string) => this.commit(place, text),
-        refuse: (cell: string, text: string) =>
-          this.dialog.notice(inserted(this.words().txt_bad_cell, { cell, text })),
+        refuse: (editor: HTMLInputElement, text: string) => this.refuse(editor, text),
         find: (from: CellPlace, to: Direction) => this.findCell(from, to),
         leave: () => this.leave(),
         chooseRow: (row: number) => this.choice.toggle(this.list.onPage()[row]),
@@ -379,6 +380,24 @@ export class DataGrid<Row extends object> {
       this.edited.emit({ row: edited, column: id, value });
     }
     return true;
+  }
+
+  private refuse(editor: HTMLInputElement, text: string) {
+    // Whoever leaves the cell by a click on Save would save what it held before.
+    const clicks = new AbortController();
+    const drop = (click: Event) => {
+      click.preventDefault();
+      click.stopImmediatePropagation();
+    };
+    addEventListener('click', drop, { capture: true, signal: clicks.signal });
+    const tell = () => {
+      clicks.abort();
+      editor.focus();
+      const cell = editor.ariaLabel ?? '';
+      this.dialog.notice(inserted(this.words().txt_bad_cell, { cell, text }));
+    };
+    // The next cell takes the focus first; the notice gives it back to the one to correct.
+    setTimeout(() => this.pointer.afterwards(tell));
   }
 
   private findCell(from: CellPlace, to: Direction): HTMLElement | undefined {

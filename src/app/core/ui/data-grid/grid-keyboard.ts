@@ -14,8 +14,8 @@ interface KeyboardActions {
   enterCell(place: CellPlace): void;
   /** Answers whether the cell can hold the text. */
   commit(place: CellPlace, text: string): boolean;
-  /** Tells that it can't. */
-  refuse(cell: string, text: string): void;
+  /** Tells that it can't, and leads back to the cell. */
+  refuse(editor: HTMLInputElement, text: string): void;
   /** The nearest cell in that direction that isn't locked, drawn and ready to take the focus. */
   find(from: CellPlace, to: Direction): HTMLElement | undefined;
   /** Lets the browser go on behind the table. */
@@ -109,12 +109,7 @@ export class GridKeyboard {
     this.typed = false;
     // The screen decides what the cell holds now; until it is drawn again it holds what it held.
     editor.value = this.textBefore;
-    if (this.grid.commit(placeOf(editor.parentElement!), text)) return;
-    // The next cell takes the focus first; the notice gives it back to the one to correct.
-    setTimeout(() => {
-      editor.focus();
-      this.grid.refuse(editor.ariaLabel ?? '', text);
-    });
+    if (!this.grid.commit(placeOf(editor.parentElement!), text)) this.grid.refuse(editor, text);
   }
 
   private pressInCell(cell: HTMLElement, event: KeyboardEvent) {
@@ -129,7 +124,7 @@ export class GridKeyboard {
     } else if (isEditor && event.key === 'Escape' && control.value !== this.textBefore) {
       event.stopPropagation();
       control.value = this.textBefore;
-      control.select();
+      this.begin(control);
     }
   }
 
