@@ -1,11 +1,16 @@
+// Commas only where they part thousands: "40,5" is not 405, nor "0,125" 125. A dollar sign within the
+// digits is a 4 typed with Shift.
+const pattern =
+  /^(?:\$\s*)?(-)?(\()?(?:\$\s*)?((?:\d+|[1-9]\d{0,2}(?:,\d{3})+)(?:\.\d*)?|\.\d+)\)?$/;
+
 /** The amount of a text such as "$1,234.50", "-12" or "(12.00)"; null when the whole text isn't one. */
 export function readMoney(text: string | number | null | undefined): number | null {
   if (typeof text === 'number') return Number.isFinite(text) ? text : null;
-  // A comma elsewhere is none between thousands: "40,5" is not 405, nor are "12,13" one number.
-  const bare = (text ?? '').trim().replace(/\$\s*|,(?=\d{3}(?!\d))/g, '');
-  const [, minus, parenthesis, digits] = /^(-)?(\()?(\d+\.?\d*|\.\d+)\)?$/.exec(bare) ?? [];
+  const bare = (text ?? '').trim();
+  const [, minus, parenthesis, digits] = pattern.exec(bare) ?? [];
   if (!digits || !!parenthesis !== bare.endsWith(')')) return null;
-  return minus || parenthesis ? -Number(digits) : Number(digits);
+  const amount = Number(digits.replaceAll(',', ''));
+  return minus || parenthesis ? -amount : amount;
 }
 
 const formats = { 2: moneyFormat(2), 4: moneyFormat(4) };
