@@ -1,4 +1,4 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, input, linkedSignal, output } from '@angular/core';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import {
   doNotImport,
@@ -25,7 +25,7 @@ import type { ImportReview } from './import-review';
         [attr.aria-invalid]="isInvalid()"
         [class.is-invalid]="isInvalid()"
         [disabled]="isLeftOut()"
-        [value]="isLeftOut() ? '' : choice()"
+        [value]="typed()"
         (change)="choose(field.value.trim())"
       />
       @if (lists().canLeaveOut) {
@@ -35,7 +35,7 @@ import type { ImportReview } from './import-review';
             type="checkbox"
             class="form-check-input"
             [checked]="isLeftOut()"
-            (change)="choose(box.checked ? doNotImport : '')"
+            (change)="choose(box.checked ? doNotImport : typed())"
           />
           {{ doNotImport }}
         </label>
@@ -79,6 +79,11 @@ export class ExceptionFix {
   protected readonly doNotImport = doNotImport;
   protected readonly choice = computed(() => this.review().choiceOf(this.exception()));
   protected readonly isLeftOut = computed(() => this.choice() === doNotImport);
+  /** Whoever leaves a line out may change their mind. */
+  protected readonly typed = linkedSignal<string, string>({
+    source: this.choice,
+    computation: (choice, before) => (choice === doNotImport ? (before?.value ?? '') : choice),
+  });
   protected readonly isInvalid = computed(() => this.review().isInvalid(this.exception()));
   protected readonly isTyped = computed(() =>
     ['text', 'number'].includes(this.exception().fix ?? ''),
