@@ -1,5 +1,11 @@
 import { approvalBatchesFrom, type ApprovalReplyRow } from './approval-batches';
-import { batchesFrom, isPastDue, type OpenBatchRow } from './batches';
+import {
+  batchesFrom,
+  isPastDue,
+  withFormerIds,
+  type OpenBatchRow,
+  type PayrollBatch,
+} from './batches';
 
 type Codes = [batchNumber: string, breakCode: string, payGroup: string];
 
@@ -85,6 +91,20 @@ describe('batchesFrom', () => {
         roster.multiplePayGroupCodes,
       ]),
     ).toEqual(expected);
+  });
+
+  it('leaves each roster its id when another one has been submitted, or comes back', () => {
+    const listed = (...breaks: string[]) =>
+      batchesFrom(breaks.map((code) => row(['7', code, '1'])));
+    const ids = (batches: PayrollBatch[]) =>
+      batches[0].rosters.map(({ id, breakTypeValueCode }) => [breakTypeValueCode, id]);
+    const submitted = withFormerIds(listed('B', 'C'), listed('A', 'B', 'C'));
+    expect(ids(submitted)).toEqual([
+      ['B', '0011'],
+      ['C', '0012'],
+    ]);
+    const [, , [, id]] = ids(withFormerIds(listed('B', 'C', 'A'), submitted));
+    expect(['0011', '0012']).not.toContain(id);
   });
 
   it('gives each roster its own day, status and employees', () => {

@@ -81,6 +81,35 @@ export function batchesFrom(rows: OpenBatchRow[] | null | undefined): PayrollBat
   }));
 }
 
+/**
+ * Rosters keep the ids of the former list while others leave it: their addresses and steps go by them,
+ * and would else lead to another one's hours.
+ */
+export function withFormerIds(
+  batches: PayrollBatch[],
+  former: readonly PayrollBatch[],
+): PayrollBatch[] {
+  return batches.map((batch) => {
+    const known =
+      former.find(({ batchNumber }) => batchNumber === batch.batchNumber)?.rosters ?? [];
+    const left = [...known];
+    const idOf = (roster: Roster) => {
+      const at = left.findIndex((other) => isSamePart(other, roster));
+      if (at >= 0) return left.splice(at, 1)[0].id;
+      let { id } = roster;
+      while (known.some((other) => other.id === id)) id += '-1';
+      return id;
+    };
+    return { ...batch, rosters: batch.rosters.map((roster) => ({ ...roster, id: idOf(roster) })) };
+  });
+}
+
+function isSamePart(one: Roster, other: Roster): boolean {
+  return (
+    one.breakTypeValueCode === other.breakTypeValueCode && one.payGroup.code === other.payGroup.code
+  );
+}
+
 /** One roster a row; of several pay groups, one a break value. */
 function rostersFrom(rows: OpenBatchRow[]): Roster[] {
   if (new Set(rows.map(({ payGroupCode }) => payGroupCode)).size === 1) {
