@@ -87,6 +87,17 @@ describe('lines', () => {
     expect(changed).toMatchObject({ pc_REG: 6, pc_OT: 1, hours: '7.00' });
   });
 
+  it.each<[string, boolean, Partial<JobCostLine>]>([
+    ['no hours worked', false, { hoursWorked: null }],
+    ['no rate', false, { payRate: null }],
+    ['no calculated rate', false, { effectivePayRate: null, effectivePayRateOverrideFlag: true }],
+    ['a calculated rate alone', true, { payRate: null, effectivePayRateOverrideFlag: true }],
+  ])('with %s can be saved: %s', (_name, isValid, change) => {
+    const { row, rules } = sampleRow([entry('REG', '8.00')]);
+    const changed = changeLine(openLines(row, rules), 0, change, rules);
+    expect(isValidJobCostingData(changed)).toBe(isValid);
+  });
+
   it('with hours need a pay code', () => {
     const { row, rules } = sampleRow([]);
     const opened = openLines(row, rules);

@@ -8,7 +8,7 @@ import type { EquivalentHours, TimesheetEntry } from './totals';
  * The last line of a row has no pay code yet.
  */
 export interface JobCostLine extends Pick<TimesheetEntry, 'chargeDate' | 'payCode' | keyof Place> {
-  /** None while its box is empty, which can't be saved */
+  /** None, like the other figures, while its box is empty or holds no number, which can't be saved */
   hoursOrAmount: number | null;
   hoursWorked: number | null;
   /** Absent while the usual one holds */
@@ -337,7 +337,16 @@ export function lacksPayCode({ jobCostDetails }: TimesheetRow): boolean {
 }
 
 export function isValidJobCostingData({ jobCostDetails }: TimesheetRow): boolean {
-  return jobCostDetails.every(({ payCode, hoursOrAmount }) => !payCode || hoursOrAmount !== null);
+  return jobCostDetails.every(
+    (line) =>
+      !line.payCode || ![line.hoursOrAmount, line.hoursWorked, typedRate(line)].includes(null),
+  );
+}
+
+/** Of the two rates only one has a box, if any. */
+function typedRate(line: JobCostLine): number | null | undefined {
+  if (line.effectivePayRateOverrideFlag) return line.effectivePayRate;
+  return line.disableBasePayRate ? undefined : line.payRate;
 }
 
 export function hasRepeats(entries: readonly { payCode: string }[]): boolean {
