@@ -145,7 +145,15 @@ export class OffCycleBatch {
         const { fate, found } = await fateIn(
           answered(requests.getPayrollBatchListData()),
           'openTimesheetBatches',
-          (open) => open.find((row) => isOffCycle(row) && row.payDate === batch.checkDate),
+          (open) =>
+            // Somebody else may have created one.
+            open.find(
+              (row) =>
+                isOffCycle(row) &&
+                row.payDate === batch.checkDate &&
+                row.periodStartDate === batch.periodStartDate &&
+                row.periodEndDate === batch.periodEndDate,
+            ),
         );
         const reply = replyFor(fate, {
           done: '',
