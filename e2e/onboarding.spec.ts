@@ -15,9 +15,11 @@ test('entries stay until they are saved, and are there at the next visit', async
   await next(page);
   await expect(page.getByRole('alert')).toContainText('Not today.');
   await expect(page.getByLabel('Part-time employees')).toHaveValue('7');
-  await page.getByRole('link', { name: 'Dashboard' }).first().click();
+  const dashboard = page.getByRole('link', { name: 'Dashboard' }).first();
+  await dashboard.click();
   await expect(page.getByRole('alertdialog')).toContainText('unsaved changes');
   await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(dashboard).toBeFocused();
 
   // Who stays finds the page where it was.
   const last = page.getByLabel('Unique Entity ID (UEI)');
