@@ -180,6 +180,19 @@ it('reads again what a page shows, since others may have gone on with it', async
   expect(await renew()).toBe('0184');
 });
 
+it('locks the pages once all was submitted at another device, and takes nothing back', async () => {
+  const onboarding = await begin(sample);
+  const code = onboarding.field(sicNaics.sicCode)();
+  code.value.set('0184');
+  code.markAsDirty();
+  Object.assign(TestBed.inject(BackOffice), {
+    envelope: () => of({ orientation: [{ status: 'COMPLETE' }] }),
+  });
+  onboarding.renew(pages[0].page);
+  await TestBed.inject(ApplicationRef).whenStable();
+  expect([code.readonly(), code.value()]).toEqual([true, '0184']);
+});
+
 it('keeps what the client has changed at another device, and undoes none of its own changes', async () => {
   const { section } = clientDetails.city;
   let stored = section.write({ ...section.blank, city: 'Tempe', zip: '85281' });

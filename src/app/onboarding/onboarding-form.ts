@@ -41,17 +41,19 @@ export class OnboardingForm {
    * There once everything may be read: for a client that begins, we first save what we know already. Live
    * clients can open the onboarding too, by an old bookmark.
    */
-  readonly status = replyTo(this.visit, () =>
-    this.service
-      .serviceGetOrientationStatus()
-      .pipe(
-        switchMap((reply) =>
-          hasBegun(bodyOf(reply)) || this.authService.getIsGswClient() !== 'Yes'
-            ? of(reply)
-            : this.prefill.run().pipe(map(() => reply)),
-        ),
-      ),
+  readonly status = replyTo(this.visit, (visit) =>
+    this.service.serviceGetOrientationStatus().pipe(
+      switchMap((reply) => {
+        const isKnown = this.begun === visit || hasBegun(bodyOf(reply));
+        this.begun = visit;
+        return isKnown || this.authService.getIsGswClient() !== 'Yes'
+          ? of(reply)
+          : this.prefill.run().pipe(map(() => reply));
+      }),
+    ),
   );
+  /** The visit for which that is done. */
+  private begun?: object;
   readonly prefillFailure = computed((): ReplyMessage | undefined => {
     const failures = this.prefill.failures().map(({ section, reason }) => {
       const place = pages.find(({ page }) => section && sectionsOf(page).includes(section));
@@ -61,13 +63,13 @@ export class OnboardingForm {
       'We could not fill in all that we know about your company. Please enter it yourself.';
     return failures.length ? { type: 'warning', text: linesOf([text, ...failures]) } : undefined;
   });
-  readonly isSubmitted = computed(() => statusOf(this.status.data()) === 'COMPLETE');
+  readonly isSubmitted = computed(() => statusOf(this.status.known()) === 'COMPLETE');
 
   private readonly sections = new Map<Section, SectionState>();
 
   constructor() {
     const surroundings = {
-      visit: () => (this.status.data() ? this.visit() : undefined),
+      visit: computed(() => (this.status.known() ? this.visit() : undefined)),
       isLocked: this.isSubmitted,
       valueOf: this.valueOf,
       rows: pages.flatMap(({ page }) => page.rows),
@@ -96,8 +98,9 @@ export class OnboardingForm {
     return sectionsOf(page).map((section) => this.sections.get(section)!);
   }
 
-  /** Reads again what a page shows, or everything. */
+  /** Reads again what a page shows, or everything, and whether it was submitted at another device. */
   renew(page?: Page): void {
+    if (this.status.known()) this.status.reload();
     for (const state of page ? this.statesOf(page) : this.sections.values()) state.renew();
   }
 
@@ -156,7 +159,8 @@ export class OnboardingForm {
   /** With a page, only what it shows. */
   isReading(page?: Page): boolean {
     const states = page ? this.statesOf(page) : [...this.sections.values()];
-    return this.status.isLoading() || states.some((state) => state.isReading());
+    const isBeginning = this.status.isLoading() && !this.status.known();
+    return isBeginning || states.some((state) => state.isReading());
   }
 
   readonly readingFailure = computed(() =>
