@@ -15,6 +15,9 @@ test('a reload keeps the session and tells the back office', async ({ page }) =>
 test('an idle user is warned, may stay, and is signed out in the end', async ({ page }) => {
   await page.clock.install();
   await signIn(page, 'emma.employee');
+  await page.waitForLoadState('networkidle');
+  // A release has taken all files away.
+  await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
   const warning = page.getByRole('dialog', { name: 'Your session is about to end' });
   await page.clock.runFor('25:01');
   await expect(warning).toHaveAccessibleDescription(/signed out in 4 minutes/);
@@ -23,6 +26,7 @@ test('an idle user is warned, may stay, and is signed out in the end', async ({ 
   await extended;
   await expect(warning).toBeHidden();
 
+  await page.unroute('**/*.js');
   const ended = page.waitForRequest(logOff);
   await page.clock.runFor('30:02');
   expect((await ended).postDataJSON().JSONIN.source).toBe('Timer - timed out');

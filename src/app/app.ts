@@ -38,6 +38,10 @@ export class App {
     inject(SiteScripts).load();
     this.sessionTimeoutService.warned.subscribe(() => this.openSessionTimeoutModal());
     effect(() => {
+      // In good time: a release may take the files away before the user is warned.
+      if (this.authService.isLoggedIn()) loadWarning().catch(() => undefined);
+    });
+    effect(() => {
       if (this.authService.changedElsewhere()) untracked(() => this.meetChange());
     });
 
@@ -54,15 +58,10 @@ export class App {
     // The user may come back, which ends the warning, while the dialog is still loading.
     const loading = { close: () => undefined };
     this.sessionTimeoutService.warning = loading;
-    const [dialog, { SessionTimeout }] = await Promise.all([
-      this.loadDialog(),
-      import('./core/session/session-timeout'),
-    ]);
+    const [{ Dialog }, { SessionTimeout }] = await loadWarning();
     if (this.sessionTimeoutService.warning !== loading) return;
-    this.sessionTimeoutService.warning = dialog.open(SessionTimeout, {
-      size: 'sm',
-      escape: false,
-    });
+    const dialog = this.injector.get(Dialog);
+    this.sessionTimeoutService.warning = dialog.open(SessionTimeout, { size: 'sm', escape: false });
   }
 
   /** Coming back, to the tab or to the page, is the best moment to learn that it is out of date. */
@@ -96,8 +95,8 @@ export class App {
 
   private async askToReload(): Promise<void> {
     const { txt_title, txt_msg, txt_reload } = this.i18.comp_shared().ChangedElsewhere;
-    const dialog = await this.loadDialog();
-    const answer = await dialog.confirm({
+    const { Dialog } = await loadDialogs();
+    const answer = await this.injector.get(Dialog).confirm({
       title: txt_title,
       message: txt_msg,
       buttons: [txt_reload],
@@ -133,10 +132,8 @@ export class App {
     const { PhoneStart } = await import('./core/phone/phone-start');
     this.injector.get(PhoneStart).start(path);
   }
-
-  /** Dialogs aren't part of the first load. */
-  private async loadDialog() {
-    const { Dialog } = await import('./core/ui/dialog/dialog');
-    return this.injector.get(Dialog);
-  }
 }
+
+/** Dialogs aren't part of the first load. */
+const loadDialogs = () => import('./core/ui/dialog/dialog');
+const loadWarning = () => Promise.all([loadDialogs(), import('./core/session/session-timeout')]);
