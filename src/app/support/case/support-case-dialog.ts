@@ -23,6 +23,9 @@ import type { CasePresets } from './support-case';
 import { SupportClientSpaceCase } from './support-client-space-case';
 import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
 
+const notListed =
+  'There was no answer, and no case with this subject is listed. Please submit it again.';
+
 /** The form, then the files when there are any, then the number of the case. */
 @Component({
   selector: 'app-support-case-dialog',
@@ -148,9 +151,7 @@ export class SupportCaseDialog {
           .filter((one) => isSameText(one.Subject?.trim(), subject.trim()))
           .sort((one, other) => Number(other.CaseNumber) - Number(one.CaseNumber))[0],
     );
-    if (fate === 'not done') {
-      throw new LostChange('Your case was not created. Please submit it again.', 'failed');
-    }
+    if (fate === 'not done') throw new LostChange(notListed, 'failed');
     if (!found?.CaseGUID) throw error;
     // The same may have been asked before, or by somebody else: the user knows by the day and the name.
     const details = this.supportTickets.getSupportCasesDetails(found.CaseGUID);

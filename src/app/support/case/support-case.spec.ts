@@ -103,7 +103,7 @@ it.each([
     [{ CaseNumber: 9, CaseGUID: 'c', Subject: 'Late Check ' }],
     'is 9, which ann created on 12/24/2026.',
   ],
-  ['it is not among the cases', [{ CaseNumber: 9, Subject: 'W-2' }], 'was not created'],
+  ['it is not among the cases', [{ CaseNumber: 9, Subject: 'W-2' }], 'no case with this subject'],
   ['the cases did not come', null, 'may or may not be saved'],
 ])('tells after a lost answer that %s', async (_, Table, text) => {
   TestBed.inject(SupportCase).open({
