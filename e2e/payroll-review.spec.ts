@@ -61,6 +61,8 @@ test('one timesheet of a batch is reviewed, refused, and submitted', async ({ pa
   // The list of its employees stands there until the payrolls are drawn.
   await expect(roster).toHaveCount(1);
   await expect(roster).toContainText('Ready');
+  await page.goBack();
+  await expect(page, 'not to where it would be submitted again').toHaveURL(/\/deductions$/);
 });
 
 test('a payroll that somebody else has changed is looked through again, and submitted though the answer is lost', async ({

@@ -67,6 +67,11 @@ export class ReviewSubmit {
     return answer === 'SUBMIT';
   }
 
+  /** "Back" must not lead to where it would be submitted again. */
+  private leaveFor(url: string): void {
+    this.router.navigateByUrl(url, { replaceUrl: true });
+  }
+
   /** The other breaks of the batch may still be waiting in the list. */
   private async thank(roster: Roster): Promise<void> {
     const { batchNumber, id, breakTypeValueCode } = roster;
@@ -79,12 +84,10 @@ export class ReviewSubmit {
         message: makeBatchTitlePostSubmission(roster),
         buttons: ['Back To Payroll'],
       });
-      this.router.navigateByUrl(this.batchList);
+      this.leaveFor(this.batchList);
       return;
     }
     this.payrollService.setCurrentStep(batchNumber, id, 4);
-    // "Back" must not lead to what is submitted already.
-    const confirmation = this.payrollService.getCurrentStep(batchNumber, id);
-    this.router.navigateByUrl(confirmation, { replaceUrl: true });
+    this.leaveFor(this.payrollService.getCurrentStep(batchNumber, id));
   }
 }
