@@ -53,11 +53,8 @@ const item = '401k Deferrals';
   template: `
     <app-line-form [item]="item" saveText="Confirm" [of]="this" [form]="form" [save]="askAndSave">
       <app-date-field label="Deduction Start Date" [formField]="form.date" />
-      @if (form().errors().length) {
-        <app-alert-box
-          type="info"
-          text="Enter at least one value. Enter 0 to contribute nothing."
-        />
+      @for (error of form().errors(); track error.kind) {
+        <app-alert-box type="info" [text]="error.message!" />
       }
       @for (value of contributions; track value.field) {
         <app-number-field
@@ -96,8 +93,19 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
       validate(deferral, ({ value }) =>
         contributions.some(({ field }) => (value()[field] ?? -1) >= 0)
           ? undefined
-          : { kind: 'noValue' },
+          : {
+              kind: 'noValue',
+              message: 'Enter at least one value. Enter 0 to contribute nothing.',
+            },
       );
+      validate(deferral, ({ value }) => {
+        const shares = contributions.filter(({ unit }) => unit === '%');
+        const total = shares.reduce((sum, { field }) => sum + (value()[field] ?? 0), 0);
+        // Binary fractions add up to a hair more.
+        return Number(total.toFixed(8)) > 100
+          ? { kind: 'aboveAll', message: 'All percentages together can be 100 at most.' }
+          : undefined;
+      });
     },
   );
 

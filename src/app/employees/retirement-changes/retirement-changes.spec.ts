@@ -68,7 +68,7 @@ it.each([
   expect(buttons.map((button) => button.textContent.trim())).toEqual(dates.map(() => 'Edit'));
 });
 
-it('sends deferrals that have a value, once the user takes the responsibility', async () => {
+async function openDeferral() {
   const line = { detailEffectiveDate: '', deferralRecordChecksum: 'd1' };
   const { fixture, element } = await open(DeferralForm, {
     employee: clientEmployee,
@@ -79,6 +79,22 @@ it('sends deferrals that have a value, once the user takes the responsibility', 
   const { form } = fixture.componentInstance as unknown as {
     form: Record<string, FieldTree<number | null>>;
   };
+  return { fixture, element, form };
+}
+
+it.each([
+  [40, false],
+  [41, true],
+])('beside 60 % of the pay, another %s % are too much: %s', async (rothPercent, isTooMuch) => {
+  const { fixture, element, form } = await openDeferral();
+  form['electivePercent']().value.set(60);
+  form['rothPercent']().value.set(rothPercent);
+  await fixture.whenStable();
+  expect(element.textContent.includes('100 at most')).toBe(isTooMuch);
+});
+
+it('sends deferrals that have a value, once the user takes the responsibility', async () => {
+  const { fixture, element, form } = await openDeferral();
   const send = async (rothAmount: number | null, answer: string) => {
     form['rothAmount']().controlValue.set(rothAmount);
     confirm.mockResolvedValue(answer);
