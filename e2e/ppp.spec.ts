@@ -48,6 +48,8 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await expect(page.getByLabel('PPP loan amount')).toHaveValue('2,000,000.00');
   await type(page, 'Lender', 'First Bank');
   const before = await forgiven(page).textContent();
+  await line(page, 'Rent').getByLabel('Incurred').fill('-1000');
+  await expect(line(page, 'Rent')).toContainText('At least 0');
   await line(page, 'Rent').getByLabel('Incurred').fill('1000');
   await expect(forgiven(page)).not.toHaveText(before!);
   await expect(line(page, 'Rent')).toContainText('$1,000.00');

@@ -59,13 +59,18 @@ export class CostLine {
       : ({ name: 'adjustment', label: 'Adjustment' } as const),
   );
   protected readonly cells = computed(() =>
-    [{ name: 'incurred', label: 'Incurred' } as const, this.second()].map((cell) => {
+    [{ name: 'incurred', label: 'Incurred' } as const, this.second()].map((cell, index, both) => {
       const amount = this.amounts()[cell.name];
+      const least = -(this.amounts()[both[1 - index].name] ?? 0);
       return {
         ...cell,
         amount,
         isLocked: cell.name === 'incurred' && this.isKnown(),
-        errors: isTooLarge(amount) ? [{ kind: 'max', max: largestAmount }] : [],
+        errors: [
+          ...(isTooLarge(amount) ? [{ kind: 'max', max: largestAmount }] : []),
+          // Both together count as nothing then.
+          ...(amount && amount < Math.min(least, 0) ? [{ kind: 'min', min: least }] : []),
+        ],
       };
     }),
   );
