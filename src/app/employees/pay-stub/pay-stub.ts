@@ -102,7 +102,7 @@ export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStu
   const description = <Field extends string>(field: Field) => ({
     field,
     caption: CEarnings.txt_desc,
-    class: 'text-wrap',
+    wrap: true,
   });
 
   return [
