@@ -50,6 +50,12 @@ export class AmountRange extends ReportFilter<{ low: number; high: number }> {
     app-number-field {
       width: 9rem;
     }
+    @media (max-width: 439.98px) {
+      :host,
+      app-number-field {
+        width: 100%;
+      }
+    }
   `,
   host: { role: 'group', '[attr.aria-label]': 'filter().label' },
 })

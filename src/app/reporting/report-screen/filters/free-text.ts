@@ -32,6 +32,11 @@ export class FreeText extends ReportFilter<string> {
     :host {
       width: 11.5rem;
     }
+    @media (max-width: 439.98px) {
+      :host {
+        width: 100%;
+      }
+    }
   `,
 })
 class FreeTextControl {
