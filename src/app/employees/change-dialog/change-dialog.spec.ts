@@ -114,15 +114,21 @@ it('shows of a record that was refused only the reason, and takes the focus', as
 });
 
 it.each([
-  ['an old line again', { name: 'old' }, false],
+  ['an old line again, which the list tells of', { name: 'old' }, false],
   ['a new line only from a form opened anew', undefined, true],
 ])('sends after a lost answer %s', async (_, line, isOff) => {
-  const of = { reply: () => reply(), line: () => line };
-  const { confirm, answered } = await open(LineFormDialog, { of, item: '- Line' });
+  const of = {
+    reply: () => reply(),
+    line: () => line,
+    isAsBefore: () => (line ? true : undefined),
+  };
+  const { element, confirm, answered } = await open(LineFormDialog, { of, item: '- Line' });
+  expect(element.textContent).not.toContain('as it was');
   const lost = new HttpErrorResponse({ status: 504 });
   await answered(() => answer.error(lost));
   expect(reload).toHaveBeenCalledOnce();
   expect(confirm!.disabled).toBe(isOff);
+  expect(element.textContent.includes('The list still shows this record as it was.')).toBe(!!line);
 });
 
 it.each([

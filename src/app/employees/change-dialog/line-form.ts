@@ -1,7 +1,8 @@
-import { Component, computed, Directive, input, linkedSignal } from '@angular/core';
+import { Component, computed, Directive, input, linkedSignal, viewChild } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
 import type { replyTo } from '../../core/back-office/reply';
+import { AlertBox } from '../../core/messages/alert-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { settings } from '../../core/settings';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
@@ -28,11 +29,16 @@ export abstract class LineForm<Line extends object, Record extends LineRecord<ob
    * moved.
    */
   goOn(): void {
-    const [latest, line] = [this.latest()?.(), this.line()];
-    const isSame = (other: object) => JSON.stringify(other) === JSON.stringify(line);
-    if (latest && (line ? latest.lines.some(isSame) : this.canAdd(latest))) {
+    const latest = this.latest()?.();
+    if (latest && (this.line() ? this.isAsBefore() : this.canAdd(latest))) {
       this.compared.set(latest);
     }
+  }
+
+  /** Whether the latest list holds the line as it was when the form opened; unknown for a new one. */
+  isAsBefore(): boolean | undefined {
+    const [latest, line] = [this.latest()?.(), this.line()];
+    return line && latest?.lines.some((other) => JSON.stringify(other) === JSON.stringify(line));
   }
 
   /** Whether nobody else has added the same. */
@@ -45,12 +51,13 @@ interface Opened {
   reply: () => ReturnType<typeof replyTo>;
   line: () => object | undefined;
   goOn(): void;
+  isAsBefore(): boolean | undefined;
 }
 
 /** The dialog around the fields of a line: `<app-line-form [of]="this" item="- Event" …>`. */
 @Component({
   selector: 'app-line-form',
-  imports: [FormDialog],
+  imports: [AlertBox, FormDialog],
   template: `
     <app-form-dialog
       [title]="title()"
@@ -64,6 +71,9 @@ interface Opened {
       (saved)="of().reply().reload()"
       (refused)="of().goOn()"
     >
+      @if (listed(); as text) {
+        <app-alert-box type="info" [text]="text" />
+      }
       <ng-content />
     </app-form-dialog>
   `,
@@ -80,6 +90,15 @@ export class LineFormDialog<Model> {
   readonly closeAfter = input(settings.setTimeSuccessMsg);
 
   protected readonly title = computed(() => lineTitle(this.of(), this.item()));
+  private readonly dialog = viewChild(FormDialog);
+  /** What the list, which nobody sees behind the form, tells of a change whose answer was lost. */
+  protected readonly listed = computed(() => {
+    const isAsBefore = this.dialog()?.unanswered() && this.of().isAsBefore();
+    if (isAsBefore === undefined) return '';
+    return isAsBefore
+      ? 'The list still shows this record as it was.'
+      : 'This record has changed in the list since you opened it.';
+  });
 }
 
 export function lineTitle({ line }: Pick<Opened, 'line'>, item: string): string {

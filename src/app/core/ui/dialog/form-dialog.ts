@@ -132,7 +132,7 @@ export class FormDialog<Model> {
   private readonly isOver = signal(false);
   private mayBeStored = false;
   /** An earlier try, which a refused one may owe its refusal to. */
-  protected readonly unanswered = signal<SaveMessage | undefined>(undefined);
+  readonly unanswered = signal<SaveMessage | undefined>(undefined);
   protected readonly isHeld = computed(
     () =>
       !this.isRead() ||
