@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { map, NEVER, of, throwError, timer, type Observable } from 'rxjs';
@@ -178,6 +179,18 @@ it('reads again what a page shows, since others may have gone on with it', async
   code.value.set('0184');
   code.markAsDirty();
   expect(await renew()).toBe('0184');
+});
+
+it('says that nothing was saved when the answer to the reading before it was lost', async () => {
+  const onboarding = await begin(sample);
+  const send = vi.fn(() => throwError(() => new HttpErrorResponse({ status: 504 })));
+  Object.assign(TestBed.inject(BackOffice), { envelope: send });
+  onboarding.field(sicNaics.sicCode)().value.set('0184');
+  const { page } = pages.find(({ url }) => url.includes('business-structure'))!;
+  expect(await onboarding.save(page)).toBe(false);
+  expect(send.mock.calls).toEqual([[sicNaics.sicCode.section.get]]);
+  const failures = onboarding.statesOf(page).flatMap((state) => state.savingFailure() ?? []);
+  expect(failures).toMatchObject([{ outcome: 'failed', text: defaultText }]);
 });
 
 it('locks the pages once all was submitted at another device, and takes nothing back', async () => {

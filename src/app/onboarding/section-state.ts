@@ -2,10 +2,14 @@ import { computed, inject, linkedSignal } from '@angular/core';
 import { form, hidden, readonly, required, validate, type FieldTree } from '@angular/forms/signals';
 import type { SchemaPath, SchemaPathTree } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { LostChange } from '../core/back-office/fate';
 import { messageOf, replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
 import { Sequences } from '../core/back-office/sequences';
-import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
+import {
+  defaultText,
+  DisplayAlertMessageService,
+} from '../core/messages/display-alert-message-service';
 import {
   controlsOf,
   faultsOf,
@@ -122,7 +126,10 @@ export class SectionState {
       let stored = read;
       let changed: Partial<Values> = {};
       const change = this.sequences.of(async (answered) => {
-        const body = await answered(this.service.read(this.section));
+        const body = await answered(this.service.read(this.section)).catch(() => {
+          // Nothing was sent yet, which a lost answer to a save would leave open.
+          throw new LostChange(defaultText, 'failed');
+        });
         if (messageOf(body)?.type === 'warning') return body;
         stored = { ...read, ...this.section.read(body) } as Values;
         changed = this.changedElsewhere({ read, entered, stored });
