@@ -34,7 +34,7 @@ test('an account changed in the setup stands in the listing, and in the ledger l
   expect(lines.some((line) => line[6] === '7000')).toBe(true);
   const cents = lines.map((line) => Math.round(Number(line[7]) * 100));
   expect(cents.reduce((sum, amount) => sum + amount, 0)).toBe(0);
-  await expect(page.getByRole('button', { name: 'Download' })).toBeEnabled();
+  await expect(page.getByRole('button', { name: 'Download' })).toBeDisabled();
 });
 
 test('an invoice is opened from payroll approval, from the reports and from the payroll section', async ({

@@ -25,7 +25,7 @@ describe('A report that is a file', () => {
     return OpenReport.at<Screen>(`report${query}`);
   }
 
-  it('is asked for when its format is chosen, and in another one afterwards', async () => {
+  it('is asked for when its format is chosen, once for each batch chosen', async () => {
     const report = await open(CheckRegisterDownload);
     await report.calls('clientAvailableCodes')[0].answer(years);
     const { batch } = report.screen['report'].filters;
@@ -57,8 +57,9 @@ describe('A report that is a file', () => {
     expect(column('GROSS PAY')).toEqual(['', undefined]);
     expect(column('401 K')).toEqual([undefined, 5]);
 
-    await report.press('Download CSV');
-    expect(report.calls(register).length).toBe(1);
+    batch.chooseBatch('42');
+    await report.settle();
+    expect(report.button('Download').disabled).toBe(false);
   });
 
   it('of payroll approval can be had again, also after a failure', async () => {

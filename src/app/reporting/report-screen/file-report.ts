@@ -94,8 +94,12 @@ export class FileReport<Filters extends FilterSet, Reply> {
   protected readonly filters = computed(() => Object.values(this.report().filters));
   private readonly gate = new RunGate(this.filters);
   private readonly isLoading = signal(false);
-  /** The same choice can be had in another format as well. */
-  protected readonly canDownload = computed(() => this.gate.isComplete() && !this.isLoading());
+  /** Where nothing can be chosen, the menu only waits for the reply. */
+  protected readonly canDownload = computed(() =>
+    this.filters().some((filter) => filter.isChoosable())
+      ? this.gate.isOpen()
+      : this.gate.isComplete() && !this.isLoading(),
+  );
 
   protected readonly generated = signal('');
   private readonly message = signal<ReplyMessage | undefined>(undefined);
