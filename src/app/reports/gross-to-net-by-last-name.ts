@@ -69,14 +69,7 @@ export class GrossToNetByLastName {
       { title: 'Employee Name', dataKey: 'name' },
       { title: 'Voucher', dataKey: 'voucher' },
       { title: 'Description', dataKey: 'description' },
-      {
-        title: 'Units',
-        dataKey: 'units',
-        // A PDF would round the miles off, which the amount is made of.
-        valueType: 'align',
-        dataType: 'number',
-        grid: { format: 'fixedPoint', decimals: 4 },
-      },
+      { title: 'Units', dataKey: 'units', valueType: 'number', grid: { decimals: 4 } },
       { title: 'Unit Rate', dataKey: 'unitRate', ...this.amount },
       { title: 'Amount', dataKey: 'amount', ...this.amount },
       { title: 'Total Gross Pay', dataKey: 'totalGrossPay', ...this.amount },
