@@ -107,12 +107,12 @@ export class DepositForm extends DepositChange {
     return this.form.transitNumber().value() === transitNumber ? bankName : '';
   });
 
-  /** Only the stored method brings its amounts back: $50 must not become half the pay. */
+  /** Another method begins with what is stored, but $50 must not become half the pay. */
   protected startAmounts(method: string | null): void {
     const { depositMethodCode, depositAmount, depositLimit } = this.line();
-    const isStored = method === depositMethodCode;
-    this.form.amount().value.set(isStored ? readMoney(depositAmount) : null);
-    this.form.limit().value.set(isStored ? readMoney(depositLimit) : null);
+    const isSameUnit = (method === 'P') === (depositMethodCode === 'P');
+    this.form.amount().value.set(method !== 'B' && isSameUnit ? readMoney(depositAmount) : null);
+    this.form.limit().value.set(/[FB]/.test(method ?? '') ? null : readMoney(depositLimit));
   }
 
   protected override canAdd(lines: readonly DepositLine[]): boolean {
