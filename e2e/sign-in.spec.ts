@@ -48,6 +48,21 @@ test.describe('sign-in', () => {
     await expect(page).toHaveURL('/employee/dashboard');
   });
 
+  test('goes on after a release that came while the page stood open', async ({ page }) => {
+    await page.goto('/');
+    await page.waitForLoadState('networkidle');
+    await page.route(/chunk-/, (route) => route.fulfill({ status: 404 }));
+    const renewed = page.waitForEvent('framenavigated');
+    await typeCredentials(page, 'emma.employee');
+    await renewed;
+    await page.unroute(/chunk-/);
+    await page.reload();
+    await expect(page.getByRole('alert')).toContainText('loaded again');
+    await typeCredentials(page, 'emma.employee');
+    await agree(page);
+    await expect(page).toHaveURL('/employee/dashboard');
+  });
+
   test('asks an employee of several clients which one to enter', async ({ page }) => {
     await page.goto('/');
     await typeCredentials(page, 'sergio.several');

@@ -5,7 +5,12 @@ import { DisplayAlertMessageService } from '../messages/display-alert-message-se
 import { LOAD_PAGE } from '../session/load-page';
 import { WORDS } from '../ui/words';
 
-const isFileMissing = (error: unknown) => /imported module|module script failed/i.test(`${error}`);
+/** The last two: Safari when the server gives its page in place of the file, and Angular's `@defer`. */
+const missing = /imported module|module script failed|valid JavaScript MIME type|NG0750/i;
+const isFileMissing = (error: unknown) => missing.test(`${error}`);
+
+/** Trying again would never help then: only a page that is loaded anew asks for files that are there. */
+export const needsNewPage = (error: unknown) => isFileMissing(error) && navigator.onLine;
 
 /**
  * A tab that stays open across a release asks for files that are gone, and its links would do nothing.
@@ -13,7 +18,7 @@ const isFileMissing = (error: unknown) => /imported module|module script failed/
  */
 export function loadNewVersion({ error, url }: NavigationError): void {
   // On its first navigation the page is new already.
-  if (isFileMissing(error) && navigator.onLine && inject(Router).navigated) inject(LOAD_PAGE)(url);
+  if (needsNewPage(error) && inject(Router).navigated) inject(LOAD_PAGE)(url);
 }
 
 /**
@@ -23,15 +28,20 @@ export function loadNewVersion({ error, url }: NavigationError): void {
 @Injectable()
 export class MissingFileNotice extends ErrorHandler {
   private readonly injector = inject(Injector);
+  private isAsking = false;
 
   override async handleError(error: unknown): Promise<void> {
     super.handleError(error);
     const { dialog } = this.injector.get(DisplayAlertMessageService);
-    if (!isFileMissing(error) || !dialog) return;
-    const { txt_notice: title, txt_failed: message, txt_cls } = this.injector.get(WORDS)();
+    if (!isFileMissing(error) || !dialog || this.isAsking) return;
+    const { txt_notice: title, txt_failed, txt_outdated, txt_cls } = this.injector.get(WORDS)();
     const { txt_reload } = this.injector.get(I18).comp_shared().ChangedElsewhere;
-    const buttons = navigator.onLine ? [txt_reload, txt_cls] : [txt_cls];
+    const [message, buttons] = needsNewPage(error)
+      ? [txt_outdated, [txt_reload, txt_cls]]
+      : [txt_failed, [txt_cls]];
+    this.isAsking = true;
     const answer = await dialog.confirm({ title, message, buttons, closable: true });
+    this.isAsking = false;
     if (answer === txt_reload) this.injector.get(LOAD_PAGE)(this.injector.get(Router).url);
   }
 }

@@ -214,10 +214,10 @@ export class AuthService extends SessionAccessors {
   }
 
   /** Like `logout`; the sign-in page then shows the notice. */
-  logoutWithNotice(reason: string, notice: string): void {
+  logoutWithNotice(reason: string, notice: string, keepDeepLink?: boolean): void {
     this.setLoginPageSessionExpireErrorMessage(notice);
     this.localStorageService.setLocalStorage('isSessionExpired', 'Yes');
-    this.logout(reason);
+    this.logout(reason, keepDeepLink);
   }
 
   /**

@@ -66,9 +66,10 @@ export class OwnPayStubs implements PayStubSource {
     // A second tap while the dialog is on its way would open another one.
     if (this.isLoading) return;
     this.isLoading = true;
-    const component = await this.waiting.during(load(), this.words().txt_load).catch(console.error);
-    this.isLoading = false;
-    if (!component) return this.dialog.notice(this.words().txt_failed);
+    const component = await this.waiting
+      .during(load(), this.words().txt_load)
+      .finally(() => (this.isLoading = false));
+    if (!component) return;
 
     const employeeId = this.authService.getEmployeeID() ?? '';
     const selectedPayStub = { voucherNumber, checkNumber };

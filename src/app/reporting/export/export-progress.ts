@@ -1,18 +1,21 @@
 import {
   ApplicationRef,
   createComponent,
+  ErrorHandler,
   inject,
   inputBinding,
   outputBinding,
   Service,
   signal,
 } from '@angular/core';
+import { needsNewPage } from '../../core/page/load-new-version';
 import { ExportNotice, type RunningExport } from './export-notice';
 
 /** The exports under way. The first one puts their notice on the page, so no screen has to. */
 @Service()
 export class ExportProgress {
   private readonly application = inject(ApplicationRef);
+  private readonly errorHandler = inject(ErrorHandler);
   private readonly exports = signal<readonly RunningExport[]>([]);
   private isShown = false;
 
@@ -26,6 +29,8 @@ export class ExportProgress {
     try {
       await work();
     } catch (error) {
+      // It offers to load the page anew, which helps more than another try.
+      if (needsNewPage(error)) return this.errorHandler.handleError(error);
       console.error(error);
       const failure = error instanceof ExportRefusal ? error.message : defaultFailure;
       this.exports.update((all) => [...all, { title, failure }]);

@@ -1,6 +1,8 @@
 import { inject, Service, signal } from '@angular/core';
 import { Subject } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
+import { I18 } from '../../core/i18n/i18';
+import { needsNewPage } from '../../core/page/load-new-version';
 import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
 import type { BrowserFingerprint, SignInReply } from '../../core/session/sign-in-profile';
@@ -19,6 +21,7 @@ export class LoginService {
   private readonly backOffice = inject(BackOffice);
   private readonly authService = inject(AuthService);
   private readonly phone = inject(Phone);
+  private readonly i18 = inject(I18);
 
   /** Keeps the sign-in page covered until its user is on the way to the portal. */
   readonly isLoginLoading = signal(false);
@@ -28,6 +31,14 @@ export class LoginService {
   readonly passwordChanged = new Subject<void>();
   /** The code that a link from outside brought along. */
   dlnk = '';
+
+  /** Whether the step failed because the page is older than the site: it is then loaded anew. */
+  renewPage(error: unknown): boolean {
+    if (!needsNewPage(error)) return false;
+    const { txt_renewed } = this.i18.comp_login().localizationStrings;
+    this.authService.logoutWithNotice('Login - Page Out Of Date', txt_renewed, true);
+    return true;
+  }
 
   callWebAuthLogin({ userId, password, clientId, sessionToken }: SignInRequest) {
     return this.backOffice.plain<SignInReply>('svUserLoginService', {

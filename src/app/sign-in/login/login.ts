@@ -178,7 +178,9 @@ export class Login {
       return await step();
     } catch (error) {
       console.error(error);
-      this.message.set(this.i18.comp_login().localizationStrings.txt_wrong);
+      if (!this.loginService.renewPage(error)) {
+        this.message.set(this.i18.comp_login().localizationStrings.txt_wrong);
+      }
       return undefined;
     }
   }

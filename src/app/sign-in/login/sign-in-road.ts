@@ -59,6 +59,7 @@ export class SignInRoad {
       await way();
     } catch (error) {
       console.error(error);
+      if (this.loginService.renewPage(error)) return;
       const reason = failureText(error);
       this.stop(this.texts().txt_wrong + (reason && ` (${reason})`));
     }
