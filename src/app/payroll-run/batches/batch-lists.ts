@@ -8,7 +8,7 @@ import { AuthService } from '../../core/session/auth-service';
 import type { PendingBatchApproval } from '../../tasks/batch-approvals';
 import { PayrollApprovalService } from '../payroll-approval-service';
 import { approvalBatchesFrom } from '../run-state/approval-batches';
-import { batchesFrom, withFormerIds, type OpenBatchRow } from '../run-state/batches';
+import { batchesFrom, type OpenBatchRow } from '../run-state/batches';
 import { layoutPayCode } from '../run-state/layout-pay-codes';
 import { PayrollService } from '../run-state/payroll-service';
 
@@ -47,7 +47,7 @@ export class BatchLists {
     const reply = this.payrollService.requests.getPayrollBatchListData();
     return this.load('open', reply, (body) => {
       const rows = body.openTimesheetBatches ?? [];
-      this.payrollService.batches.update((former) => withFormerIds(batchesFrom(rows), former));
+      this.payrollService.takeBatches(rows);
       if (rows.length) this.readingApprovals = this.loadPendingApprovals(rows);
     });
   }

@@ -222,6 +222,20 @@ describe('opening a roster', () => {
   });
 });
 
+it('leaves each roster the step that it has reached when another one is gone', async () => {
+  await open();
+  const rows = ['A', 'B', 'C'].map((breakTypeValueCode) => ({ ...row, breakTypeValueCode }));
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: rows });
+  const service = TestBed.inject(PayrollService);
+  service.setCurrentStep('7', service.getBatch('7')!.rosters[1].id, 3);
+
+  fixture = TestBed.createComponent(PayrollRunBatches);
+  await fixture.whenStable();
+  await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: rows.slice(1) });
+  const steps = service.getBatch('7')!.rosters.map(({ id }) => service.getCurrentStep('7', id));
+  expect(steps.map((url) => url.split('/').at(-1))).toEqual(['review-submit', 'hours-earnings']);
+});
+
 it('shows less on the dashboard', async () => {
   await open(allRights, true);
   await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row, second] });

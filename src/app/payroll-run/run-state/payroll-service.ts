@@ -5,7 +5,13 @@ import { Sending } from '../../core/back-office/sending';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
-import type { PayrollBatch, Roster } from './batches';
+import {
+  batchesFrom,
+  withFormerIds,
+  type OpenBatchRow,
+  type PayrollBatch,
+  type Roster,
+} from './batches';
 import { ChargeCodes } from './charge-codes';
 import { kept } from './kept';
 import type { LayoutPayCode } from './layout-pay-codes';
@@ -44,6 +50,8 @@ export class PayrollService {
   readonly manualCheck = inject(ManualCheckState);
 
   readonly batches = ofCompany<PayrollBatch[]>([]);
+  /** As they were listed last, also while they are read anew */
+  private readonly listed = ofCompany<PayrollBatch[]>([]);
   readonly availableInprogressBatches = ofCompany<PayrollBatch[]>([]);
   readonly layOutPaycodes = ofCompany<LayoutPayCode[]>([]);
   readonly currentSteps = ofCompany<Record<string, Record<string, RosterStep>>>({});
@@ -58,6 +66,14 @@ export class PayrollService {
       this.codes.initDivDepJobLocShiftPrj();
       this.codes.initEquivalentHoursWorkedData();
     }
+  }
+
+  /** After a reload the open roster is the only one known. */
+  takeBatches(rows: OpenBatchRow[]): void {
+    const last = this.rosterInfo();
+    const open = last ? [{ batchNumber: last.batchNumber, rosters: [last] }] : [];
+    this.batches.set(withFormerIds(batchesFrom(rows), [...this.listed(), ...open]));
+    this.listed.set(this.batches());
   }
 
   getBatch(batchNumber: string): PayrollBatch | undefined {
