@@ -131,6 +131,7 @@ it.each<[string, Change, Cell[]]>([
   ['a job', lineTo(0, { positionCode: 'PILOT' }), ['pc_REG']],
   ['a rate', lineTo(0, { payRate: 21 }), ['pc_REG']],
   ['an empty box', lineTo(0, { hoursOrAmount: null }), ['pc_REG']],
+  ['an empty box of the usual rate', lineTo(0, { payRate: null }), ['pc_REG']],
   ['hours without a pay code', lineTo(2, { hoursOrAmount: 4 }), ['pc_']],
   ['no more hours, and a deduction', (row) => uniform(5)(type('OT', 0)(row)), ['dc_UNI', 'pc_OT']],
 ])('%s: changes %s', (_name, change, cells) => {

@@ -88,9 +88,9 @@ function termsOf(line: JobCostLine, row: TimesheetRow, { payCodes }: SheetRules)
     line.payLocationCode,
     line.payProjectCode,
     line.payShiftCode,
-    line.effectivePayRateOverrideFlag ? line.effectivePayRate : '',
-    // What is usual may be told or left out.
-    ownPayRate(line, row, payCodes),
+    line.effectivePayRateOverrideFlag ? String(line.effectivePayRate) : '',
+    // What is usual may be told or left out; a box that holds no number is neither.
+    line.payRate === null ? 'null' : ownPayRate(line, row, payCodes),
   ];
 }
 
