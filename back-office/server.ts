@@ -50,6 +50,7 @@ function backOffice(options: BackOfficeOptions) {
     await next();
     c.header('X-Content-Type-Options', 'nosniff');
     if (!isPortalFile(c.req.path)) c.header('Cache-Control', 'no-store');
+    else if (c.req.path.startsWith('/assets/')) c.header('Cache-Control', 'no-cache');
   });
 
   for (const [key, path] of Object.entries(endpoints) as [EndpointKey, string][]) {
