@@ -7,7 +7,8 @@ export async function writeInBackground(job: FileJob): Promise<ArrayBuffer> {
     return await new Promise((resolve, reject) => {
       worker.onmessage = ({ data }: MessageEvent<{ file?: ArrayBuffer; error?: string }>) =>
         data.file ? resolve(data.file) : reject(new Error(data.error));
-      worker.onerror = ({ message }) => reject(new Error(message));
+      // It says nothing when its own file is missing, as after a release.
+      worker.onerror = ({ message = 'Module script failed' }) => reject(new Error(message));
       worker.postMessage(job);
     });
   } finally {
