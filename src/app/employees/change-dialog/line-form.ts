@@ -72,7 +72,7 @@ interface Opened {
       (refused)="of().goOn()"
     >
       @if (listed(); as text) {
-        <app-alert-box class="mb-n3" type="info" [text]="text" />
+        <app-alert-box type="info" [text]="text" />
       }
       <ng-content />
     </app-form-dialog>
