@@ -193,18 +193,21 @@ it('says that nothing was saved when the answer to the reading before it was los
   expect(failures).toMatchObject([{ outcome: 'failed', text: defaultText }]);
 });
 
-it('locks the pages once all was submitted at another device, and takes nothing back', async () => {
-  const onboarding = await begin(sample);
-  const code = onboarding.field(sicNaics.sicCode)();
-  code.value.set('0184');
-  code.markAsDirty();
-  Object.assign(TestBed.inject(BackOffice), {
-    envelope: () => of({ orientation: [{ status: 'COMPLETE' }] }),
-  });
-  onboarding.renew(pages[0].page);
-  await TestBed.inject(ApplicationRef).whenStable();
-  expect([code.readonly(), code.value()]).toEqual([true, '0184']);
-});
+it.each(['renew', 'save'] as const)(
+  'locks the pages once all was submitted at another device, at the next "%s", and takes nothing back',
+  async (step) => {
+    const onboarding = await begin(sample);
+    const code = onboarding.field(sicNaics.sicCode)();
+    code.value.set('0184');
+    code.markAsDirty();
+    const submitted = { orientation: [{ status: 'COMPLETE' }] };
+    const envelope = (_: string, sent?: object) => of(sent ? { errorMessage: 'No.' } : submitted);
+    Object.assign(TestBed.inject(BackOffice), { envelope });
+    await onboarding[step](pages.find(({ url }) => url.includes('business-structure'))!.page);
+    await TestBed.inject(ApplicationRef).whenStable();
+    expect([code.readonly(), code.value()]).toEqual([true, '0184']);
+  },
+);
 
 it('keeps what the client has changed at another device, and undoes none of its own changes', async () => {
   const { section } = clientDetails.city;

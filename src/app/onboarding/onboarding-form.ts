@@ -100,7 +100,7 @@ export class OnboardingForm {
 
   /** Reads again what a page shows, or everything, and whether it was submitted at another device. */
   renew(page?: Page): void {
-    if (this.status.known()) this.status.reload();
+    this.status.reload();
     for (const state of page ? this.statesOf(page) : this.sections.values()) state.renew();
   }
 
@@ -188,7 +188,10 @@ export class OnboardingForm {
     if (this.running?.page !== page) {
       const saved = Promise.all(this.statesOf(page).map((state) => state.save())).then((all) => {
         if (this.running === running) this.running = undefined;
-        return all.every(Boolean);
+        const isSaved = all.every(Boolean);
+        // The reason may be that all was submitted at another device.
+        if (!isSaved) this.status.reload();
+        return isSaved;
       });
       const running = (this.running = { page, saved });
     }
