@@ -35,7 +35,7 @@ import type { ImportReview } from './import-review';
             type="checkbox"
             class="form-check-input"
             [checked]="isLeftOut()"
-            (change)="choose(box.checked ? doNotImport : typed())"
+            (change)="leaveOut(box.checked)"
           />
           {{ doNotImport }}
         </label>
@@ -103,6 +103,12 @@ export class ExceptionFix {
 
   protected choose(choice: string): void {
     this.review().choose(this.exception(), choice);
+  }
+
+  protected leaveOut(isLeftOut: boolean): void {
+    // Read also before a tick: it may follow the typing at once.
+    const typed = this.typed();
+    this.choose(isLeftOut ? doNotImport : typed);
   }
 
   /** Until a new code exists, nothing is chosen. */
