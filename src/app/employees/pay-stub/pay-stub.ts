@@ -118,7 +118,8 @@ export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStu
       amount('additionalAmount', Tax.txt_add_amt),
     ]),
     ...section('stubEarnings', CEarnings.txt_crrt_ear, [
-      description('earningDescription'),
+      // Narrower than other descriptions, since a job may stand beside it.
+      { field: 'earningDescription', caption: CEarnings.txt_desc, class: 'text-wrap' },
       { ...amount('earningRate', CEarnings.txt_rate), decimals: 4 },
       { field: 'earningHours', caption: CEarnings.txt_hour, align: 'right' },
       {
