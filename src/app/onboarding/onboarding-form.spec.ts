@@ -181,14 +181,23 @@ it('reads again what a page shows, since others may have gone on with it', async
   expect(await renew()).toBe('0184');
 });
 
-it('says that nothing was saved when the answer to the reading before it was lost', async () => {
+it.each([
+  ['was lost', throwError(() => new HttpErrorResponse({ status: 504 }))],
+  ['does not come', NEVER],
+])('says that nothing was saved when the answer to the reading before it %s', async (_, answer) => {
   const onboarding = await begin(sample);
-  const send = vi.fn(() => throwError(() => new HttpErrorResponse({ status: 504 })));
+  const send = vi.fn((_key: string) => answer);
   Object.assign(TestBed.inject(BackOffice), { envelope: send });
   onboarding.field(sicNaics.sicCode)().value.set('0184');
   const { page } = pages.find(({ url }) => url.includes('business-structure'))!;
-  expect(await onboarding.save(page)).toBe(false);
-  expect(send.mock.calls).toEqual([[sicNaics.sicCode.section.get]]);
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const saved = onboarding.save(page);
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(await saved).toBe(false);
+  const { get, set } = sicNaics.sicCode.section;
+  expect(send).toHaveBeenCalledWith(get);
+  expect(send.mock.calls.map(([key]) => key)).not.toContain(set);
   const failures = onboarding.statesOf(page).flatMap((state) => state.savingFailure() ?? []);
   expect(failures).toMatchObject([{ outcome: 'failed', text: defaultText }]);
 });

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { timeout, type Observable } from 'rxjs';
 import { BackOffice, type Envelope } from '../core/back-office/back-office';
 import type { FormKey } from '../core/back-office/endpoints';
 import { AuthService } from '../core/session/auth-service';
@@ -39,6 +39,9 @@ export interface OnboardingReport {
   reportDataFormat?: Record<string, string>[];
 }
 
+/** Nobody waits longer for one call, in milliseconds. */
+export const patience = 30_000;
+
 @Service()
 export class OnboardingService {
   private readonly backOffice = inject(BackOffice);
@@ -49,7 +52,7 @@ export class OnboardingService {
   }
 
   read(section: Section): Observable<Envelope<object>> {
-    return this.backOffice.envelope<object>(section.get);
+    return this.backOffice.envelope<object>(section.get).pipe(timeout(patience));
   }
 
   save(section: Section, sourceOfData: DataSource, stored: object) {

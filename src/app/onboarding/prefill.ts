@@ -5,7 +5,7 @@ import { accepted, reasonOf } from '../core/back-office/reply';
 import { dayOf } from '../core/dates/calendar-day';
 import { ofCompany } from '../core/session/memory';
 import { isSameText } from '../core/ui/text/texts';
-import { OnboardingService } from './onboarding-service';
+import { OnboardingService, patience } from './onboarding-service';
 import { businessStructure } from './sections/business-structure';
 import { clientDetails } from './sections/client-details';
 import { employeeInformation } from './sections/employee-information';
@@ -23,9 +23,6 @@ const frequencies: Readonly<Record<string, string>> = {
   'Semi-Monthly': 'SEMI-MONTHLY',
   Monthly: 'MONTHLY',
 };
-
-/** Nobody waits longer for one call, in milliseconds. */
-const patience = 30_000;
 
 /** Saves what we know about a new client before it has entered anything. */
 @Service()
