@@ -37,7 +37,7 @@ test('a status change is sent until it is accepted, and shows in the search', as
   await expect(dialog.getByRole('alert')).toContainText('Not on a Tuesday.');
   await provoke(page, 'clientEmployeeSetStatusChange', 'lost');
   await confirm.click();
-  await expect(dialog.getByRole('alert')).toContainText('may or may not be saved');
+  await expect(dialog.getByRole('alert')).toContainText('whether your change was saved');
   await expect(inSearch(page, 'Seasonal')).toHaveCount(1);
   await confirm.click();
   await expect(dialog.getByRole('status')).toContainText('has been saved');
@@ -204,7 +204,7 @@ test.describe('far from the time zone of the back office', () => {
     await form.getByLabel('Event Date').fill('03/05/2024');
     await provoke(page, 'clientEmployeeSetEventsAssignment', 'lost');
     await form.getByRole('button', { name: 'Save' }).click();
-    await expect(form.getByRole('alert')).toContainText('may or may not be saved');
+    await expect(form.getByRole('alert')).toContainText('whether your change was saved');
     await expect(form.getByRole('button', { name: 'Save' })).toBeDisabled();
     await form.getByRole('button', { name: 'Cancel' }).click();
     await page.getByRole('button', { name: 'Exit without saving' }).click();

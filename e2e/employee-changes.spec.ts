@@ -54,7 +54,7 @@ test('a deposit is added after a passcode, and only once though its answer is lo
   await provoke(page, 'clientEmployeeSetDeposit', 'lost');
   await provoke(page, 'clientEmployeeGetDeposit', 'failure');
   await passcode.press('Enter');
-  await expect(form.getByRole('alert')).toContainText('may or may not be saved');
+  await expect(form.getByRole('alert')).toContainText('whether your change was saved');
   await save.click();
   await expect(page.getByText('Your change has been saved.')).toBeVisible();
   await expect(page.getByRole('cell', { name: '$25.50' })).toHaveCount(1);

@@ -78,7 +78,7 @@ test.describe('on a phone', () => {
     await dialog.getByRole('checkbox').check();
     await provoke(page, 'profileUpdDebitCardProgram', 'lost');
     await confirm.click();
-    await expect(dialog.getByRole('alert')).toContainText('may or may not be saved');
+    await expect(dialog.getByRole('alert')).toContainText('whether your change was saved');
     await expect(confirm, 'no second card').toBeDisabled();
     await dialog.getByRole('button', { name: 'Cancel' }).click();
     await page.getByRole('button', { name: 'Exit without saving' }).click();

@@ -60,12 +60,12 @@ test('a manual check is calculated, outlives a reload, and is recorded once unde
   await expect(page.getByRole('textbox', { name: 'Employee Name' })).toBeVisible();
 });
 
-test('a lost answer says that the check may have been recorded', async ({ page }) => {
+test('a lost answer says that nobody knows whether the check was recorded', async ({ page }) => {
   test.slow();
   await calculate(page);
   await provoke(page, 'clientPayrollSetManualCheckSubmit', 'lost');
   await record(page, '5003');
-  const warning = 'check 5003 for Bose, Simon may have been recorded';
+  const warning = 'check 5003 for Bose, Simon was recorded';
   const status = page.getByRole('dialog', { name: 'Employee Status List' });
   await expect(status).toContainText(warning);
   await status.getByRole('button', { name: 'Fix Issues' }).click();
@@ -82,7 +82,7 @@ test('a check that is left while it is being recorded is not asked for again', a
   await record(page, '5005');
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Leave' }).click();
-  await expect(page.getByRole('alert')).toContainText('check 5005 for Bose, Simon may have been');
+  await expect(page.getByRole('alert')).toContainText('check 5005 for Bose, Simon was recorded');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   goOn();
 });

@@ -8,7 +8,7 @@ export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exce
 /** Where a failure says nothing by itself. */
 export const defaultText = 'Something went wrong. Please try again after some time.';
 export const unansweredText =
-  'There was no answer, so your change may or may not be saved. Please check before you try again.';
+  'There was no answer, so we do not know whether your change was saved. Please check before you try again.';
 
 /** What the portal says in place of the back office is in the language of the page. */
 export function translated(text: string, { txt_failed, txt_unanswered }: Words): string {

@@ -11,7 +11,7 @@ import { DocumentUpload } from './document-upload';
 it.each([
   [{ Error: 'Links are full.' }, 'Links are full.'],
   [500, 'Upload failed. Please try again.'],
-  [504, 'may or may not be saved'],
+  [504, 'whether your change was saved'],
 ])('keeps a link that was not stored, and says why: %o', async (reply, text) => {
   TestBed.configureTestingModule({
     providers: [

@@ -18,7 +18,7 @@ import { needsStaff, requestOf, type ShareChange } from './share-change';
 type WriteReply = ReplyMessages & { supportCaseReport?: { supportCaseFlag?: boolean }[] };
 
 const lostCase =
-  'There was no answer, so the support case for this change may or may not have been created. Please look for it on the Support page before you ask again.';
+  'There was no answer, so we do not know whether the support case for this change was created. Please look for it on the Support page before you submit again.';
 
 interface OpenedCase {
   caseNumber: string;

@@ -42,8 +42,8 @@ it('goes on to the case when the back office adds an information', async () => {
 const noCase = 'Error while creating a case.';
 it.each([
   ['is missing from the cases', of({ Table: [] }), noCase],
-  ['is sought in vain: no list', of({}), 'nobody knows whether your support case was created'],
-  ['is sought in vain: no answer', throwError(() => 'lost'), 'nobody knows'],
+  ['is sought in vain: no list', of({}), 'whether your support case was created'],
+  ['is sought in vain: no answer', throwError(() => 'lost'), 'do not know'],
 ])('opens the onboarding again when a case without an answer %s', async (_, cases, reason) => {
   vi.spyOn(console, 'error').mockReturnValue();
   await begin(sample);

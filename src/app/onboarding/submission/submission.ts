@@ -23,7 +23,7 @@ interface OpenedCase {
 const subject = 'New Client';
 const noCase = 'Error while creating a case.';
 const unknownCase =
-  'There was no answer, so nobody knows whether your support case was created. Please contact Support before you submit once more.';
+  'There was no answer, so we do not know whether your support case was created. Please contact Support before you submit again.';
 
 /** Answers with the reply's body; with nothing when the answer was lost. */
 type Replied = <Reply>(call: Observable<Reply>) => Promise<BodyOf<Reply> | undefined>;
@@ -113,7 +113,7 @@ export class Submission {
     return this.fail(
       isOpen
         ? reason
-        : `${reason}\nYour onboarding could not be opened again. Please contact Support before you try once more.`,
+        : `${reason}\nYour onboarding could not be opened again. Please contact Support before you try again.`,
     );
   }
 

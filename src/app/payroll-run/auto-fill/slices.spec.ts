@@ -37,7 +37,7 @@ it('waits for all slices, and tells in their order which employees went wrong', 
   reply(1, { recordUpdateStatus: ['Saved.'], responseInfo: 'Paid on Friday.' });
   expect(answer).toHaveBeenCalledExactlyOnceWith({
     errorMessage: [
-      expect.stringMatching(/^E1 to E300: The back office did not confirm/),
+      expect.stringMatching(/^E1 to E300: There was no answer/),
       'E601 to E900: No pay code HOL.',
       'E901 to E1200: The batch is being closed.',
     ],

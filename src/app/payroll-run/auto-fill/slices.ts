@@ -6,7 +6,7 @@ import type { TimesheetRow } from '../run-state/timesheet';
 const size = 300;
 
 const unconfirmed =
-  'The back office did not confirm the change. The timesheet shows what it holds now.';
+  'There was no answer. The timesheet shows what is saved now: please check it before you try again.';
 
 /**
  * Sends all slices side by side. Once every reply is in they are one, which names the employees of

@@ -31,7 +31,7 @@ it.each<[string, ((request: TestRequest) => void)[], (string | RegExp)[], boolea
   ['refuses', [answer({ errorMessage: ['No hours.', 'No date.'] })], ['No hours.', 'No date.'], []],
   ['explains', [answer({ responseInfo: 'Too late.' })], ['Too late.'], []],
   ['fails, and has them still open', [fail(503), open], [/were not submitted/], []],
-  ['does not answer at all', [fail(504), fail(504), fail(504)], [/nobody knows yet/], [false]],
+  ['does not answer at all', [fail(504), fail(504), fail(504)], [/do not know whether/], [false]],
   ['answers after the session has ended', [leave], [], []],
 ])('submits all timesheets; the back office %s', async (_name, replies, issues, closedWith) => {
   vi.spyOn(console, 'error').mockReturnValue();

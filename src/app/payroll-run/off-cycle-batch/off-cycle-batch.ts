@@ -159,7 +159,7 @@ export class OffCycleBatch {
           done: '',
           'not done': 'The batch was not created. Please try again.',
           unknown:
-            'There was no answer, so nobody knows yet whether the batch was created. Please close this form and look at the open payrolls before you try again.',
+            'There was no answer, so we do not know whether the batch was created. Please close this form and look at the open payrolls before you try again.',
         });
         return { ...reply, OffCycleBatchCreationStatus: found && [found] };
       }),

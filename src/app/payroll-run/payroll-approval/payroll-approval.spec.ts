@@ -22,10 +22,10 @@ const waiting = (...batchNumbers: string[]) =>
 it.each([
   ['the payroll waits no more', waiting('8'), /no longer waits/, true],
   ['the payroll still waits', waiting('7', '8'), /did not arrive/, false],
-  ['the payrolls are refused', answer({ errorMessage: ['Closed.'] }), /nobody knows/, false],
-  ['an information comes', answer({ responseInfo: 'Try later.' }), /nobody knows/, false],
-  ['the reply is empty', answer({}), /nobody knows/, false],
-  ['there is no answer either', lose, /nobody knows/, false],
+  ['the payrolls are refused', answer({ errorMessage: ['Closed.'] }), /do not know whether/, false],
+  ['an information comes', answer({ responseInfo: 'Try later.' }), /do not know whether/, false],
+  ['the reply is empty', answer({}), /do not know whether/, false],
+  ['there is no answer either', lose, /do not know whether/, false],
   ['the company has changed', undefined, undefined, false],
 ])('tells what became of a decision without an answer when %s', async (_, list, told, isDone) => {
   vi.spyOn(console, 'error').mockReturnValue();

@@ -150,7 +150,7 @@ export class PayrollApproval {
           'not done':
             'Your decision did not arrive: this payroll still waits for your approval. Please submit it again.',
           unknown:
-            'There was no answer, so nobody knows yet whether your decision arrived. Please look at the list of payrolls before you submit it again.',
+            'There was no answer, so we do not know whether your decision arrived. Please look at the list of payrolls before you submit it again.',
         });
       }),
     );

@@ -117,9 +117,9 @@ it.each([
   ['lost, and the payroll gone on', [lose, answer({ openTimesheetBatches: [] })], undefined],
   ['lost, and no list but the payroll running', [lose, noneOpen, running], undefined],
   ['lost, and the timesheet still open', [lose, openBatch('TS.NEW')], [/were not submitted/]],
-  ['lost, and the lists refused', [lose, refuse, refuse], [/nobody knows yet/]],
-  ['lost, and the lists empty', [lose, answer({}), answer({})], [/nobody knows yet/]],
-  ['lost, and nothing known', [lose, lose, lose], [/nobody knows yet/]],
+  ['lost, and the lists refused', [lose, refuse, refuse], [/do not know whether/]],
+  ['lost, and the lists empty', [lose, answer({}), answer({})], [/do not know whether/]],
+  ['lost, and nothing known', [lose, lose, lose], [/do not know whether/]],
 ])('stays when the submission is %s, unless it is in', async (_, replies, issues) => {
   vi.spyOn(console, 'error').mockReturnValue();
   await review({ payGroup: own });
@@ -154,7 +154,7 @@ it('submits no timesheets that have changed since the user looked through them',
 
   for (const [hours, issue] of [
     ['800.00', /have changed .*: Regular\. They were not submitted/],
-    [undefined, /could not be read again/],
+    [undefined, /could not be loaded again/],
   ] as const) {
     await submit();
     await answerTotals(hours);

@@ -62,7 +62,7 @@ export class TimesheetSubmission {
         replyFor(await this.fateOf(timesheets, answered), {
           done: '',
           'not done': `The timesheets of batch ${batchNumber} are still open: they were not submitted. Please try again.`,
-          unknown: `There was no answer, so nobody knows yet whether the timesheets of batch ${batchNumber} were submitted. Please look at the list of payrolls in a few minutes, before you submit them once more.`,
+          unknown: `There was no answer, so we do not know whether the timesheets of batch ${batchNumber} were submitted. Please look at the list of payrolls in a few minutes, before you submit them again.`,
         }),
       );
     });
@@ -82,7 +82,7 @@ export class TimesheetSubmission {
     if (changed?.size === 0) return undefined;
     review!.isOutdated = true;
     if (!changed) {
-      return 'The totals could not be read again, so nobody knows whether the timesheets are still as you looked through them. They were not submitted. Please try again.';
+      return 'The timesheets were not submitted: their totals could not be loaded again, so we do not know whether anything has changed since you looked through them. Please try again.';
     }
     const codes = joined(', ', ...changed);
     return `The timesheets have changed since you looked through them${codes && `: ${codes}`}. They were not submitted. Please look at the new totals first.`;

@@ -40,7 +40,7 @@ export class ManualCheckState {
   readonly unansweredCheck = kept('unansweredCheck', '');
   readonly unansweredText = computed(() =>
     this.unansweredCheck()
-      ? `There was no answer, so check ${this.unansweredCheck()} may have been recorded. Please look at the employee’s pay stubs before you submit it again.`
+      ? `There was no answer, so we do not know whether check ${this.unansweredCheck()} was recorded. Please look at the employee's pay stubs before you submit it again.`
       : '',
   );
   readonly manualCheckSuccessMessage = ofCompany('');

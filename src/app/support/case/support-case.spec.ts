@@ -104,7 +104,7 @@ it.each([
     'is 9, which ann created on 12/24/2026.',
   ],
   ['it is not among the cases', [{ CaseNumber: 9, Subject: 'W-2' }], 'no case with this subject'],
-  ['the cases did not come', null, 'may or may not be saved'],
+  ['the cases did not come', null, 'whether your change was saved'],
 ])('tells after a lost answer that %s', async (_, Table, text) => {
   TestBed.inject(SupportCase).open({
     selectedCaseCategory: 'Payroll',

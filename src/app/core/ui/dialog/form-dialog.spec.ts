@@ -86,7 +86,7 @@ it('still tells of a try without an answer when the next one is refused, as its 
   await press('Save');
   answer.next(refusal);
   await settle();
-  expect(windows()[0].textContent).toMatch(/may or may not be saved.*The name is taken\./s);
+  expect(windows()[0].textContent).toMatch(/whether your change was saved.*The name is taken\./s);
   handle.close();
 });
 

@@ -18,7 +18,7 @@ describe('FileChooser', () => {
     expect(allStored).toBe(false);
     expect(chooser.files().map((file) => file.name)).toEqual(['b.pdf', 'c.pdf', 'd.pdf']);
     expect(fixture.nativeElement.querySelector('[role=alert]').textContent).toContain(
-      'did not upload: b.pdf, c.pdf There was no answer, so these files may or may not be stored: d.pdf',
+      'did not upload: b.pdf, c.pdf There was no answer, so we do not know whether these files were saved: d.pdf',
     );
     const { changes } = TestBed.inject(Sending);
     const isOnItsWay = vi.fn(async () => changes.size === 1);

@@ -78,7 +78,7 @@ export class FileChooser {
         told('failed', 'Error! The file(s) did not upload: {{files}}'),
         told(
           'unanswered',
-          'There was no answer, so these files may or may not be stored: {{files}}',
+          'There was no answer, so we do not know whether these files were saved: {{files}}',
         ),
       ),
     );

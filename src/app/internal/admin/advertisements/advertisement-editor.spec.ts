@@ -13,8 +13,8 @@ const lost = new HttpErrorResponse({ status: 504 });
 it.each<[string, writes: object[], lists: ('new' | 'old' | 'lost')[], sent: number, told: string]>([
   ['is there', [lost], ['new'], 1, ''],
   ['is missing', [lost, added], ['old'], 2, 'was not added'],
-  ['turns up later', [lost], ['lost', 'new'], 1, 'may or may not be added'],
-  ['is missing later', [lost, added], ['lost', 'old'], 2, 'may or may not be added'],
+  ['turns up later', [lost], ['lost', 'new'], 1, 'whether the advertisement was added'],
+  ['is missing later', [lost, added], ['lost', 'old'], 2, 'whether the advertisement was added'],
 ])('a new advertisement without an answer %s', async (_, writes, lists, sent, told) => {
   vi.spyOn(console, 'error').mockReturnValue();
   const written: object[] = [];

@@ -176,7 +176,7 @@ const fates = {
   done: 'The advertisement has been added.',
   'not done': 'There was no answer, and the advertisement was not added. Please submit it again.',
   unknown:
-    'There was no answer, so the advertisement may or may not be added. Submit again to find out: it is not added twice.',
+    'There was no answer, so we do not know whether the advertisement was added. Submit again to find out: it will not be added twice.',
 };
 
 const linkTargets = {
