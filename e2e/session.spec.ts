@@ -50,13 +50,25 @@ test('a tab that shows a former company asks to be reloaded', async ({ page, con
   const otherTab = await context.newPage();
   await otherTab.goto('/client/dashboard');
   const company = (tab: Page) => tab.getByRole('combobox', { name: 'Company' });
-  await company(otherTab).fill('1003');
-  await otherTab.getByRole('option', { name: '1003' }).click();
-  await expect(otherTab.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeFocused();
-
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  const change = async (tab: Page, to: string) => {
+    await company(tab).fill(to);
+    await tab.getByRole('option', { name: to }).click();
+    await expect(tab.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeFocused();
+  };
+  const look = (tab: Page) =>
+    tab.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await change(otherTab, '1003');
+  await look(page);
   const question = page.getByRole('dialog').or(page.getByRole('alertdialog'));
   await expect(question).toContainText('another company or user');
   await question.getByRole('button', { name: 'Reload' }).click();
   await expect(company(page)).toHaveValue('Bluebird Logistics (1003)');
+
+  // Once it shows the right company again, nobody is asked.
+  await change(otherTab, '1001');
+  await look(page);
+  await expect(question).toBeVisible();
+  await change(otherTab, '1003');
+  await look(page);
+  await expect(question).toBeHidden();
 });

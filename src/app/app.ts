@@ -1,6 +1,7 @@
 import { Component, DOCUMENT, effect, inject, Injector, untracked } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom } from 'rxjs';
 import { startPages } from './core/access/start-pages';
 import { I18 } from './core/i18n/i18';
 import { Phone } from './core/phone/phone';
@@ -95,11 +96,15 @@ export class App {
 
   private async askToReload(): Promise<void> {
     const { txt_title, txt_msg, txt_reload } = this.i18.comp_shared().ChangedElsewhere;
+    // When the other tab changed back, this one can go on, with all that was typed.
+    const isChanged = toObservable(this.authService.changedElsewhere, { injector: this.injector });
+    const closed = firstValueFrom(isChanged.pipe(filter((isChanged) => !isChanged)));
     const { Dialog } = await loadDialogs();
     const answer = await this.injector.get(Dialog).confirm({
       title: txt_title,
       message: txt_msg,
       buttons: [txt_reload],
+      about: { closed },
     });
     if (answer) this.reload();
     // Whoever looks at the page once more is asked again at the next request.

@@ -305,7 +305,7 @@ export class AuthService extends SessionAccessors {
   isChangedElsewhere(): boolean {
     const isChanged =
       (this.isLoggedIn() || !!this.shownSignIn) && this.storedSession() !== this.shownSession;
-    if (isChanged && !this.record.isLeft) this.changedElsewhere.set(true);
+    if (!this.record.isLeft) this.changedElsewhere.set(isChanged);
     return isChanged;
   }
 

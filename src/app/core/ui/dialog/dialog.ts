@@ -35,8 +35,8 @@ export interface Question<Button extends string> {
   size?: DialogSize;
   /** Adds a ×, which answers like Escape. */
   closable?: boolean;
-  /** The dialog that it is about: once that has closed, nobody has to answer any more. */
-  about?: DialogHandle;
+  /** What it is about, such as a dialog: once that has closed, nobody has to answer any more. */
+  about?: Pick<DialogHandle, 'closed'>;
 }
 
 /**
