@@ -87,7 +87,7 @@ const cases: [
         ...['REASON', 'EFFECTIVE DATE', 'PAY RATE BEFORE', 'PER ', 'RATE OF PAY AFTER', 'PER  '],
         ...['STANDARD HOURS BEFORE', 'STANDARD HOURS AFTER', 'CHANGE PERCENT', 'CHANGE AMOUNT'],
       ],
-      ['Merit Increase', '03/01/2026', null, 'H', 1020.5, 'W', 40, 38.5, 2.05, 0],
+      ['Merit Increase', '03/01/2026', null, 'H', 1020.5, 'W', 40, 38.5, '2.05', 0],
     ],
   ],
   [
@@ -108,7 +108,7 @@ const cases: [
         ...['REASON', 'EFFECTIVE DATE', 'PER ', 'PER  '],
         ...['STANDARD HOURS BEFORE', 'STANDARD HOURS AFTER', 'CHANGE PERCENT'],
       ],
-      ['Merit Increase', '03/01/2026', 'H', 'W', 40, 38.5, 2.05],
+      ['Merit Increase', '03/01/2026', 'H', 'W', 40, 38.5, '2.05'],
     ],
   ],
   [
@@ -199,7 +199,7 @@ it('shows the vouchers between two days, without the pay that the user may not s
   });
   expect(report.table()[1]).toEqual(['Reed, Ann', '', '', '', '', '80.50', '', '']);
   const [titles, row] = await sheet(report);
-  expect([titles.length, row.slice(0, 6).at(-1)]).toEqual([8, 80.5]);
+  expect([titles.length, row.slice(0, 6).at(-1)]).toEqual([8, '80.5']);
 });
 
 it('tells a period in four lists, which a spreadsheet holds below each other', async () => {

@@ -22,7 +22,7 @@ export class VoucherDetail {
         batchNumber: batch.BatchNumber,
       }),
     rows: voucherRows,
-    columns: voucherColumns(inject(AuthService).getShowPayRate()),
+    columns: voucherColumns(inject(AuthService).getShowPayRate(), { dataType: 'number' }),
     exports: ({ batch }) => ({
       fontSize: 5.5,
       filterLineCount: 2,

@@ -1,4 +1,5 @@
 import { readMoney } from '../core/money/money';
+import type { ReportColumn } from '../reporting/export/report';
 
 export type Voucher = Record<
   | 'employeeName'
@@ -48,9 +49,10 @@ export function voucherRow(voucher: Voucher) {
   };
 }
 
-export function voucherColumns(showsPay: boolean) {
+/** `hours` is for all columns that hold some. */
+export function voucherColumns(showsPay: boolean, hours: Pick<ReportColumn, 'dataType'> = {}) {
   const amount = { valueType: 'amount', hideColumn: !showsPay } as const;
-  const number = { valueType: 'number' } as const;
+  const number = { valueType: 'number', ...hours } as const;
   return [
     { title: 'Employee Name', dataKey: 'empName' },
     { title: 'SSN', dataKey: 'empSsn' },

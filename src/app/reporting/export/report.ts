@@ -6,9 +6,9 @@ export interface ReportColumn {
   title: string;
   /** Name of the value in each row. */
   dataKey: string;
-  /** Stands right in PDFs; the first three are also formatted there, and numbers in spreadsheets. */
+  /** Aligns the column to the right in PDFs; the first three also format its values. */
   valueType?: 'amount' | 'number' | 'rate' | 'percent' | 'align';
-  /** Spreadsheets get numbers here as well. Not for codes: their leading zeros would go. */
+  /** Spreadsheets get numbers instead of texts. Not for codes: their leading zeros would go. */
   dataType?: 'number';
   /** Leaves the column out of every export. */
   hideColumn?: boolean;

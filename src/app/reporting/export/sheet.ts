@@ -23,9 +23,9 @@ export function sheetRows(rows: ReportRows, columns: readonly ReportColumn[]): S
     titles: shown.map(({ title }) => title.toUpperCase()),
     formats: shown.map(({ valueType }) => moneyFormats[valueType ?? '']),
     rows: rows.map((row) =>
-      shown.map((column) => {
-        const value = (row as Record<string, Cell>)[column.dataKey];
-        return holdsNumbers(column) && typeof value === 'string'
+      shown.map(({ dataKey, dataType }) => {
+        const value = (row as Record<string, Cell>)[dataKey];
+        return dataType === 'number' && typeof value === 'string'
           ? (readMoney(value) ?? value)
           : value;
       }),
@@ -33,13 +33,7 @@ export function sheetRows(rows: ReportRows, columns: readonly ReportColumn[]): S
   };
 }
 
-/** To a formula, hours that are texts are none. */
-function holdsNumbers({ dataType, valueType }: ReportColumn): boolean {
-  const isFigure = valueType === 'amount' || valueType === 'number' || valueType === 'rate';
-  return isFigure || dataType === 'number';
-}
-
-/** Sections keep all their columns. */
+/** Sections keep their columns and values as they are. */
 export function sheetSection({ rows, columns }: ReportTable): SheetRows {
   return sheetRows(
     rows,
