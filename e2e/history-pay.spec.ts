@@ -5,7 +5,7 @@ test('an approver reads the earnings of the waiting payroll, narrows them, and c
 }) => {
   await signIn(page, 'clara.client');
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  const waiting = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
+  const waiting = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
   const batchNumber = await waiting.getByRole('button').innerText();
   await waiting.getByRole('button').click();
 

@@ -42,7 +42,7 @@ test('an invoice is opened from payroll approval, from the reports and from the 
 }) => {
   await signIn(page, 'tina.timeclock');
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  const waiting = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
+  const waiting = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
   const batchNumber = await waiting.getByRole('button').innerText();
   await waiting.getByRole('button').click();
   await page.getByRole('link', { name: 'Invoice', exact: true }).click();

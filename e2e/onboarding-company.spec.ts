@@ -56,7 +56,7 @@ test('contacts may repeat the decision makers, and are there at the next visit',
   await expect(survey.getByLabel('Last Name')).toHaveValue('Abara-Stone');
   await secondary.getByLabel('Email').fill('chidi');
   await secondary.getByLabel('Title').focus();
-  await expect(secondary).toContainText('Enter an e-mail address.');
+  await expect(secondary).toContainText('Enter an email address.');
   await secondary.getByLabel('Email').fill('chidi@example.com');
   await page.getByRole('button', { name: 'Save & Exit' }).first().click();
   await expect(page).toHaveURL(/onboarding\/dashboard/);

@@ -6,7 +6,7 @@ test('a payroll is sent back with a note, handed in again, and approved after a 
 }) => {
   await signIn(page, 'clara.client');
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  const waiting = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
+  const waiting = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
   const batchNumber = await waiting.getByRole('button').innerText();
   await waiting.getByRole('button').click();
   await expect(page.getByText('Please ask Sara for the list.')).toBeVisible();

@@ -30,7 +30,7 @@ test('submits a whole batch, which goes on to the client’s approval', async ({
 
   await waitForCalculation(page);
   await page.reload();
-  const review = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
+  const review = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
   await expect(review).toContainText(title.replace('Batch: ', ''));
 });
 

@@ -127,7 +127,7 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
   await provoke(page, 'clientCovidLoanEstimatorDataV2', 'refusal');
   await page.getByLabel('Second draw loan').check();
   await type(page, 'Loan start date', '02/01/2021');
-  await expect(page.getByText('We could not read your payroll figures')).toBeVisible();
+  await expect(page.getByText('We could not load your payroll figures')).toBeVisible();
   await expect(forgiven(page)).toHaveText('$0.00');
   await expect(page.getByRole('complementary')).toContainText('payroll figures are missing');
   const print = page.getByRole('button', { name: 'Print Forgiveness Application' });
@@ -256,7 +256,7 @@ test('a user with several federal numbers chooses one, and compares with the rep
   await line(page, 'Rent').getByLabel('Incurred').fill('100');
   await expect(page.getByRole('button', { name: 'SAVE' })).toHaveCount(0);
   await page.getByRole('button', { name: 'Print Forgiveness Application' }).click();
-  await expect(page.getByText("the application can't be printed here")).toBeVisible();
+  await expect(page.getByText("the application cannot be printed here")).toBeVisible();
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).last().click();
 
   await choose(page, 'Select FEIN', '86-0001001');

@@ -121,7 +121,7 @@ test('the last requests that hold up a payroll are decided, and its link is gone
 }) => {
   await signIn(page, 'clara.client');
   await page.goto('/client/payroll/run');
-  const links = page.getByRole('button', { name: /Pending Approvals$/ });
+  const links = page.getByRole('button', { name: /Pending Approvals?$/ });
   await expect(links).toHaveCount(3);
   await links.nth(1).click();
   const dialog = page.getByRole('dialog', { name: 'Tasks' });
@@ -141,7 +141,7 @@ test('those for whom a payroll waits are reminded', async ({ page }) => {
   await signIn(page, 'mona.many.1002');
   await page.goto('/client/payroll/run');
   await page
-    .getByRole('button', { name: /Pending Approvals$/ })
+    .getByRole('button', { name: /Pending Approvals?$/ })
     .first()
     .click();
   const dialog = page.getByRole('dialog', { name: 'Tasks' });

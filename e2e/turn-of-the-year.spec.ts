@@ -19,7 +19,7 @@ test('a payroll of December is paid in January, and each year keeps what belongs
   await page.clock.install({ time: today });
   await signIn(page, 'clara.client');
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  const waiting = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
+  const waiting = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
   await waiting.getByRole('button').click();
   await page.getByLabel('Approve for processing').check();
   await page.getByRole('button', { name: 'Submit' }).click();

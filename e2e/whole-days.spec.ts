@@ -90,7 +90,7 @@ test('a payroll clerk pays a week, and everybody reads the same pay', async ({ p
   await waitForCalculation(page);
   await page.reload();
   await page
-    .getByRole('table', { name: 'Payrolls that wait for your approval' })
+    .getByRole('table', { name: 'Payrolls waiting for your approval' })
     .getByRole('button', { name: batchNumber })
     .click();
   await page.getByLabel('Approve for processing').check();

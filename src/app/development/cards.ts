@@ -40,7 +40,7 @@ class SampleCases {
   imports: [Card, NothingHere],
   template: `
     <app-card heading="Tasks" [isInWidgetReorderMode]="isInWidgetReorderMode()">
-      <app-nothing-here icon="clipboard-check" text="Nothing waits for you." />
+      <app-nothing-here icon="clipboard-check" text="Nothing is waiting for you." />
     </app-card>
   `,
 })

@@ -36,7 +36,7 @@ export class PublishingForm {
     days(start, { first: () => (this.startsToday() ? this.today : null) });
     validate(end, ({ value, valueOf }) =>
       value() && this.reportYears.compareNgDates(valueOf(start), value()) > 0
-        ? { kind: 'period', message: "Choose a day that isn't before the first." }
+        ? { kind: 'period', message: 'Choose a day that is not before the first.' }
         : undefined,
     );
   });

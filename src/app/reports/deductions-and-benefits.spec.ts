@@ -190,7 +190,7 @@ describe('The report', () => {
     await report.settle();
     expect(asked()).toEqual([]);
     expect(document.body.textContent).toContain('falls within a single month.');
-    expect(report.page.textContent).toContain('The report shows here once you have run it.');
+    expect(report.page.textContent).toContain('The report will appear here once you have run it.');
 
     clientJoin.choose(true);
     await report.press('View Report');

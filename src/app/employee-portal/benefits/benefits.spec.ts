@@ -162,7 +162,7 @@ describe('the retirement page', () => {
   const years = { available401kEmployeeYears: [{ employee401kYear: '2026' }] };
   const balance = { responseBody: { accountBalance: '1234.5', rateReturn: 5.25 } };
   const refused = { errorMessage: ['Not now.'] };
-  const nothing = 'There is no 401(k) information for you at this time.';
+  const nothing = 'There is no 401(k) information for you at the moment.';
 
   it.each([
     ['SLAVICSUB', 'A', years, balance, ['Payroll Summary', '$1,234.50', '5.25%'], [nothing]],

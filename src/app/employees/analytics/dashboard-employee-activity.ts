@@ -49,7 +49,7 @@ import { workforceViews } from './workforce-views';
             <div style="height: 200px"></div>
           }
         } @else {
-          <app-nothing-here text="There is nobody to count here." />
+          <app-nothing-here text="There are no employees to count here." />
         }
       }
       <a

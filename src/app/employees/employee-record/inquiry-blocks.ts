@@ -52,7 +52,7 @@ const stateCaptions: FieldLine = {
   'secAllows#': 'Secondary Allowances #',
   'exemption#': 'Exemption #',
   'supplementalExemption#': 'Supplementary Exemption #',
-  'nonResidentCertification#': 'Non Res Cert #',
+  'nonResidentCertification#': 'Non-res Cert #',
   'stateOverrideType#': 'Override Type #',
   'stateOverrideAmount#': 'Override Number #',
   'stateW4Filed#': 'W4 Filed #',

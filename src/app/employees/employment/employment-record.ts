@@ -158,6 +158,6 @@ export function compensationFields(showsPay: boolean): RecordField<Shown['compen
     { field: 'reasonTerminatedDescription', label: 'Termination Reason' },
     { field: 'rehireOkay', label: 'Okay to Rehire' },
     { field: 'autoAcceptTS', label: 'Auto Accept Timesheet' },
-    { field: 'dailyTimeSheets', label: 'Daily Time Sheets' },
+    { field: 'dailyTimeSheets', label: 'Daily Timesheets' },
   ];
 }

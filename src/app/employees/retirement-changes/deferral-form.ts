@@ -103,7 +103,7 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
         const total = shares.reduce((sum, { field }) => sum + (value()[field] ?? 0), 0);
         // Binary fractions add up to a hair more.
         return Number(total.toFixed(8)) > 100
-          ? { kind: 'aboveAll', message: 'All percentages together can be 100 at most.' }
+          ? { kind: 'aboveAll', message: 'All percentages together cannot be more than 100.' }
           : undefined;
       });
     },

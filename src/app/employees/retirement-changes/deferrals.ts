@@ -47,11 +47,13 @@ interface DeferralsReply {
           </button>
         </div>
         <p class="small text-body-secondary">
-          A line holds from its start date until the next one starts. To change what is deducted
-          from a later day on, add a line.
+          A line applies from its start date until the next one starts. To change the deduction from
+          a later day on, add a line.
         </p>
       } @else {
-        <p class="text-body-secondary">This employee is in no 401(k) plan of the company.</p>
+        <p class="text-body-secondary">
+          This employee is not enrolled in a 401(k) plan of this company.
+        </p>
       }
     </app-list-change>
   `,

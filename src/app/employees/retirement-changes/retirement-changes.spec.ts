@@ -90,7 +90,7 @@ it.each([
   form['electivePercent']().value.set(60);
   form['rothPercent']().value.set(rothPercent);
   await fixture.whenStable();
-  expect(element.textContent.includes('100 at most')).toBe(isTooMuch);
+  expect(element.textContent.includes('more than 100')).toBe(isTooMuch);
 });
 
 it('sends deferrals that have a value, once the user takes the responsibility', async () => {

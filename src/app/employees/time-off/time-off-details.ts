@@ -33,7 +33,7 @@ const columns: ScreenColumn<TimeOffTransaction>[] = [
         *appLoaded="details"
         cards="narrow"
         label="Time Off Detail"
-        emptyText="No time off was earned or taken yet."
+        emptyText="No time off has been earned or taken yet."
         [rows]="rows()"
         [columns]="gridColumns"
       />

@@ -126,7 +126,7 @@ export const businessStructurePage: Page = {
     { field: primaryCompany, label: 'Primary company', when: isRelated },
     {
       answer: joinEntityPrimaryCompanyGroup,
-      label: 'Shall your company join the account of the primary company?',
+      label: 'Should your company join the account of the primary company?',
       when: isRelated,
     },
     {

@@ -35,7 +35,7 @@ it.each<[Page, keyof typeof businessStructure, string, string[]]>([
     [
       'Client IDs of the related companies',
       'Primary company',
-      'Shall your company join the account of the primary company?',
+      'Should your company join the account of the primary company?',
       'Do the companies share employees, whose overtime is calculated together?',
     ],
   ],

@@ -110,7 +110,7 @@ export class BatchLists {
     const tell = (message?: ReplyMessage) =>
       this.messages.update((messages) => ({ ...messages, [list]: message }));
     tell();
-    const missing = `The ${names[list]} could not be read.`;
+    const missing = `The ${names[list]} could not be loaded.`;
     return new Promise((resolve) => {
       // A late reply would show the batches of the former company.
       const ownReply = this.sending

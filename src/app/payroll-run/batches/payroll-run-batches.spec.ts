@@ -87,8 +87,8 @@ it('names each list that could not be read, and reads it again', async () => {
   await answer('clientPayrollApprovalBatches', { errorMessage: ['No approvals today.'] });
   requests('clientPayrollGetBatchesInProgress')[0].error(new ProgressEvent('error'));
   await fixture.whenStable();
-  expect(text()).toContain('The payrolls to review could not be read.\nNo approvals today.');
-  expect(text()).toContain('The payrolls in progress could not be read.');
+  expect(text()).toContain('The payrolls to review could not be loaded.\nNo approvals today.');
+  expect(text()).toContain('The payrolls in progress could not be loaded.');
   expect(text()).toContain('Batch: 7');
 
   button('Try again')?.click();

@@ -51,7 +51,7 @@ import { PayrollChartsService, type PaidMonth } from './payroll-charts-service';
             <p class="small text-center mb-0">Gross Wages</p>
           }
         } @else {
-          <app-nothing-here text="No payroll was paid in this time." />
+          <app-nothing-here text="No payroll was paid in this period." />
         }
       </ng-container>
     </app-card>

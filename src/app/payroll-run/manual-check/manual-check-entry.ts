@@ -76,7 +76,7 @@ export class ManualCheckEntry {
 
   protected async chooseAnother(): Promise<void> {
     const [{ employeeName }] = this.sheet.rows();
-    const message = `Do you want to choose another employee? What was entered for ${employeeName} is lost.`;
+    const message = `Do you want to choose another employee? What was entered for ${employeeName} will be lost.`;
     if (this.sheet.hasEntries() && (await this.dialog.confirm({ message })) !== 'Yes') return;
     this.sheet.dropEmployee();
   }

@@ -20,7 +20,7 @@ const waiting = (...batchNumbers: string[]) =>
   answer({ pendingApprovalBatches: batchNumbers.map((batchNumber) => ({ batchNumber })) });
 
 it.each([
-  ['the payroll waits no more', waiting('8'), /no longer waits/, true],
+  ['the payroll waits no more', waiting('8'), /no longer waiting/, true],
   ['the payroll still waits', waiting('7', '8'), /did not arrive/, false],
   ['the payrolls are refused', answer({ errorMessage: ['Closed.'] }), /do not know whether/, false],
   ['an information comes', answer({ responseInfo: 'Try later.' }), /do not know whether/, false],

@@ -146,9 +146,9 @@ export class PayrollApproval {
           (waiting) => waiting.every(({ batchNumber }) => batchNumber !== decision.batchNumber),
         );
         return replyFor(fate, {
-          done: 'There was no answer, but this payroll no longer waits for your approval.',
+          done: 'There was no answer, but this payroll is no longer waiting for your approval.',
           'not done':
-            'Your decision did not arrive: this payroll still waits for your approval. Please submit it again.',
+            'Your decision did not arrive: this payroll is still waiting for your approval. Please submit it again.',
           unknown:
             'There was no answer, so we do not know whether your decision arrived. Please look at the list of payrolls before you submit it again.',
         });

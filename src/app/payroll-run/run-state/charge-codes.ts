@@ -9,7 +9,7 @@ import type { AllocationCode, JobCode, ProjectCode } from './timesheet';
 import type { EquivalentHours } from './totals';
 
 const missing =
-  'The divisions, departments, locations, shifts, projects and jobs could not be read.';
+  'The divisions, departments, locations, shifts, projects and jobs could not be loaded.';
 
 /** Nobody waits longer to enter hours, in milliseconds. */
 const patience = 30_000;
@@ -94,7 +94,7 @@ export class ChargeCodes {
         error: () =>
           this.equivalentHoursMessage.set({
             type: 'warning',
-            text: 'The hours that some jobs count as worked could not be read. Without them, nothing can be entered or saved.',
+            text: 'The hours that some jobs count as worked could not be loaded. Without them, nothing can be entered or saved.',
             retry: () => this.initEquivalentHoursWorkedData(),
           }),
       });

@@ -21,8 +21,8 @@ export interface Clash {
   template: `
     <app-dialog-frame title="Changed Meanwhile">
       <p>
-        Somebody else has changed the same hours or amounts since you opened this timesheet. Tick
-        those where your value holds; without a tick the saved one stays.
+        Someone else has changed the same hours or amounts since you opened this timesheet. Tick the
+        ones where your value should be saved. Without a tick, the other value stays.
       </p>
       <app-data-grid
         label="Changed Meanwhile"

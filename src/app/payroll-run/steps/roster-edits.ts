@@ -165,7 +165,7 @@ export class RosterEdits {
     const names = gone.map(({ employeeName }) => employeeName).join('; ');
     const answer = await this.dialog.confirm({
       title: 'Notice - Employees',
-      message: `${names}: no longer in this timesheet. What was entered for them can’t be saved.\nDo you want to go on without it?`,
+      message: `${names}: no longer in this timesheet. What was entered for them cannot be saved.\nDo you want to go on without it?`,
       buttons: ['No', 'Yes'],
       size: 'md',
     });

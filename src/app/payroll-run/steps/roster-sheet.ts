@@ -307,7 +307,7 @@ export class RosterSheet {
   async clear(): Promise<void> {
     const answer = await this.dialog.confirm({
       message:
-        'Do you want to clear the timesheet? All its hours, amounts and deductions are deleted.',
+        'Do you want to clear the timesheet? All its hours, amounts and deductions will be deleted.',
     });
     if (answer !== 'Yes') return;
     this.displayAlertMessageService.resetGlobalMessage();
@@ -353,7 +353,7 @@ export class RosterSheet {
     const answer = await this.dialog.confirm({
       title: 'Notice - Pay Rates',
       message: linesOf([
-        `The pay rates of ${names} could not be looked up.`,
+        `The pay rates of ${names} could not be loaded.`,
         ...reasons.filter((reason) => reason !== defaultText),
         'Do you want to go on with the rates that the lines show?',
       ]),

@@ -51,7 +51,7 @@ import { RunGate } from './run-gate';
 
 /** Some reports tell their totals from other rows by nothing but the caption. */
 const total = /^(SUBTOTALS|BREAK TOTAL|GRAND TOTALS?|TOTAL INVOICE)\b/i;
-const notRun = 'The report shows here once you have run it.';
+const notRun = 'The report will appear here once you have run it.';
 const xlsx = downloadOptions.find(({ id }) => id === 'DownloadXLSX')!;
 
 /** A run that was answered: what it was asked for and what came of it. */

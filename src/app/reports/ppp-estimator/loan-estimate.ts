@@ -44,7 +44,7 @@ import { Progress } from './progress';
         @if (estimate.figuresReply.message()) {
           <app-alert-box
             type="warning"
-            text="We could not read your payroll figures for this covered period."
+            text="We could not load your payroll figures for this covered period."
             [retry]="estimate.figuresReply.reload"
           />
         } @else if (isReading()) {

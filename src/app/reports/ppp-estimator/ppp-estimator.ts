@@ -14,14 +14,14 @@ import { LoanEstimate } from './loan-estimate';
   template: `
     <app-report-heading title="PPP Loan Forgiveness Estimator" />
     @if (estimate.needsFeinList && !estimate.feins().length) {
-      <p *appLoaded="estimate.feinList">We could not find the federal number of your companies.</p>
+      <p *appLoaded="estimate.feinList">We could not find the FEIN of your companies.</p>
     }
     @if (estimate.hasSeveralFeins()) {
       <app-select-box
         class="fein mb-3"
         label="Select FEIN"
         placeholder="Select FEIN"
-        hint="Each federal number has loans of its own."
+        hint="Each FEIN has its own loans."
         [options]="feins()"
         [disabled]="estimate.loan().mode === 'APPLICATION'"
         [value]="estimate.shownFein()"

@@ -28,7 +28,7 @@ const disclaimer =
       @if (worksheet.message()) {
         <app-alert-box
           type="warning"
-          text="We could not read the worksheet of this covered period."
+          text="We could not load the worksheet of this covered period."
           [retry]="worksheet.reload"
         />
       } @else if (worksheet.isLoading()) {

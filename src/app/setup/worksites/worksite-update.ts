@@ -18,7 +18,7 @@ import type { WorksiteTab } from './edit-worksite';
         type="button"
         class="btn btn-outline-primary"
         disabled
-        title="Worksites can't be added here."
+        title="Worksites cannot be added here."
       >
         Add Worksite
       </button>

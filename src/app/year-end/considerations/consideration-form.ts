@@ -44,7 +44,7 @@ export abstract class ConsiderationForm<Entry extends OfEmployee> {
   imports: [AlertBox, FormField, ReadOnlyField, ReplyBox, SelectBox],
   template: `
     @if (of().isDeleted()) {
-      <app-alert-box type="warning" text="Somebody else has deleted this entry." />
+      <app-alert-box type="warning" text="Someone else has deleted this entry." />
     }
     @if (of().entry(); as entry) {
       <app-read-only-field label="Employee">

@@ -42,7 +42,7 @@ const options = [
           </div>
         }
       } @else if (!data.isOffered) {
-        <p>Copies can't be ordered at the moment.</p>
+        <p>Copies cannot be ordered at the moment.</p>
       } @else {
         <app-reply-box [of]="saving.message()" />
         <ul>
