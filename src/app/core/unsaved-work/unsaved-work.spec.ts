@@ -3,6 +3,7 @@ import {
   Component,
   createEnvironmentInjector,
   EnvironmentInjector,
+  inject,
   runInInjectionContext,
   signal,
 } from '@angular/core';
@@ -40,6 +41,8 @@ class Sender {
   readonly saving = saver();
 }
 
+const toFirstPage = () => inject(Router).parseUrl('/first');
+
 function inDialog(handle: DialogHandle) {
   const providers = [{ provide: DialogHandle, useValue: handle }];
   return createEnvironmentInjector(providers, TestBed.inject(EnvironmentInjector));
@@ -74,10 +77,17 @@ beforeEach(() => {
         },
         { path: 'editor', component: Editor },
         { path: 'sender', component: Sender },
+        { path: 'section', canActivate: [toFirstPage], component: Page },
         { path: '**', component: Page },
       ]),
     ],
   });
+});
+
+it('asks once when the wanted page leads on to another one', async () => {
+  answer = 'Exit without saving';
+  expect(await go('/editor', '/section')).toBe('/first');
+  expect(confirm).toHaveBeenCalledOnce();
 });
 
 it('keeps the user on the page until they give the work up', async () => {

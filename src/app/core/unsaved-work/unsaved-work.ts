@@ -1,6 +1,15 @@
 import { DestroyRef, DOCUMENT, inject, Injector, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, CanDeactivateFn, Route, Router } from '@angular/router';
+import {
+  ActivatedRoute,
+  CanDeactivateFn,
+  NavigationCancel,
+  NavigationCancellationCode,
+  NavigationEnd,
+  NavigationError,
+  Route,
+  Router,
+} from '@angular/router';
 import { fromEvent } from 'rxjs';
 import { Sending } from '../back-office/sending';
 import { AuthService } from '../session/auth-service';
@@ -38,10 +47,19 @@ export class UnsavedWork {
   private readonly sending = inject(Sending);
   private readonly holders = new Set<Holder>();
   private question?: Promise<boolean>;
+  /** The pages that the user has agreed to leave on the way to another one. */
+  private readonly left = new Set<Place>();
 
   constructor() {
     // The work belonged to the former user or company.
     inject(AuthService).cachesDropped.subscribe(() => this.holders.clear());
+    inject(Router).events.subscribe((event) => {
+      const isOver =
+        event instanceof NavigationCancel
+          ? event.code !== NavigationCancellationCode.Redirect
+          : event instanceof NavigationEnd || event instanceof NavigationError;
+      if (isOver) this.left.clear();
+    });
     fromEvent(this.document.defaultView!, 'beforeunload')
       .pipe(takeUntilDestroyed())
       .subscribe((event) => {
@@ -56,6 +74,14 @@ export class UnsavedWork {
     // A navigation may end several screens at once.
     this.question ??= this.ask(held, place).finally(() => (this.question = undefined));
     return this.question;
+  }
+
+  /** For a navigation. Its page may lead on to another one, and nobody is asked twice. */
+  async canNavigate(page: Place): Promise<boolean> {
+    if (this.left.has(page)) return true;
+    const isLeft = await this.canLeave(page);
+    if (isLeft) this.left.add(page);
+    return isLeft;
   }
 
   /** Returns the function that ends it. */
@@ -139,7 +165,7 @@ function hold(work: Omit<Holder, 'places'>): void {
 }
 
 const unsavedWorkGuard: CanDeactivateFn<unknown> = (_, { routeConfig }) =>
-  inject(UnsavedWork).canLeave(routeConfig);
+  inject(UnsavedWork).canNavigate(routeConfig);
 
 /** A dialog stands outside the routes: it ends with the page below it. A service outlives its pages. */
 function routeOf(
