@@ -36,7 +36,7 @@ test('a deposit is added after a passcode, and only once though its answer is lo
   await form.getByLabel('Amount/Percentage').fill('25.50');
   const save = form.getByRole('button', { name: 'Save' });
   await save.click();
-  await expect(form.getByText("do not start with a 5")).toBeVisible();
+  await expect(form.getByText('do not start with a 5')).toBeVisible();
   await form.getByLabel('Transit No').fill('122100024');
   await provoke(page, 'getUserMFAOTP', 'failure');
   await save.click();

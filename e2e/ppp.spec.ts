@@ -256,7 +256,7 @@ test('a user with several federal numbers chooses one, and compares with the rep
   await line(page, 'Rent').getByLabel('Incurred').fill('100');
   await expect(page.getByRole('button', { name: 'SAVE' })).toHaveCount(0);
   await page.getByRole('button', { name: 'Print Forgiveness Application' }).click();
-  await expect(page.getByText("the application cannot be printed here")).toBeVisible();
+  await expect(page.getByText('the application cannot be printed here')).toBeVisible();
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).last().click();
 
   await choose(page, 'Select FEIN', '86-0001001');
