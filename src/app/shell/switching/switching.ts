@@ -12,9 +12,11 @@ import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { I18 } from '../../core/i18n/i18';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { needsNewPage } from '../../core/page/load-new-version';
 import { AuthService } from '../../core/session/auth-service';
 import type { SignInProfile, SignInReply, UserType } from '../../core/session/sign-in-profile';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { WORDS } from '../../core/ui/words';
 import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import type { ClientToChoose } from '../../sign-in/client-choice/client-choice';
 import { startRoute } from '../../sign-in/login/sign-in-order';
@@ -55,6 +57,7 @@ export class Switching {
   private readonly state = inject(HeaderState);
   private readonly unsavedWork = inject(UnsavedWork);
   private readonly newsService = inject(NewsService);
+  private readonly words = inject(WORDS);
 
   /** The company that is being entered. */
   private readonly joining = signal<HeaderCompany | undefined>(undefined);
@@ -151,7 +154,7 @@ export class Switching {
       await this.request(account);
     } catch (error) {
       console.error(error);
-      this.stop();
+      this.stop(needsNewPage(error) ? this.words().txt_outdated : undefined);
     }
     this.portalToggleService.loginModel.password = '';
     this.joining.set(undefined);
