@@ -38,8 +38,8 @@ export class OnboardingForm {
 
   private readonly visit = ofCompany<object | undefined>(undefined);
   /**
-   * There once everything may be read: for a client that begins, we first save what we know already. Live
-   * clients can open the onboarding too, by an old bookmark.
+   * There once everything may be read: for a client that begins, and never for a live one, we first save
+   * what we know already.
    */
   readonly status = replyTo(this.visit, (visit) =>
     this.service.serviceGetOrientationStatus().pipe(

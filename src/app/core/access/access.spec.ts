@@ -30,8 +30,7 @@ beforeEach(() => {
       provideHttpClient(),
       provideRouter([
         { path: '', pathMatch: 'full', component: Page },
-        { path: 'onboarding', component: Page },
-        ...['client', 'Iemployee', 'sv-admin-portal'].map((path) => ({
+        ...['client', 'onboarding', 'Iemployee', 'sv-admin-portal'].map((path) => ({
           path,
           canActivateChild: [routeAccessGuard],
           children: [{ path: '**', component: Page }],
@@ -152,6 +151,21 @@ describe('the route guard', () => {
     expect(await landingOf('/sv-admin-portal')).toBe('/**');
     TestBed.inject(AuthService).setLoggedInName('stan ^ Doe, Jane');
     expect(await landingOf('/Iemployee')).toBe('/client/dashboard');
+  });
+
+  it.each<[string, UserType, string, string]>([
+    ['a live client', 'C', 'done', '/client/dashboard'],
+    ['an employee', 'E', '', '/employee/dashboard'],
+  ])('keeps %s out of the onboarding', async (_, userType, isOnboardingDone, startPage) => {
+    signIn(userType, routes('/client/dashboard', '/employee/'));
+    TestBed.inject(LocalStorageService).setLocalStorage('isOnboardingDone', isOnboardingDone);
+    expect(await landingOf('/onboarding/wizard')).toBe(startPage);
+  });
+
+  it('begins at the first page that the user may see, where that is not the dashboard', async () => {
+    signIn('C', routes('/details/personal', '/client/setup/profile'));
+    TestBed.inject(LocalStorageService).setLocalStorage('isOnboardingDone', 'done');
+    expect(await landingOf('/client/dashboard')).toBe('/client/setup/profile');
   });
 
   it('opens what the profile lists and restarts the idle timer', async () => {

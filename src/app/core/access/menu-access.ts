@@ -116,6 +116,14 @@ export class MenuAccess {
     );
   }
 
+  /** Where those begin who may not see the dashboard. */
+  firstPage(): string | undefined {
+    return this.services()
+      .flatMap(({ services }) => services ?? [])
+      .flatMap(({ serviceRoutes }) => serviceRoutes ?? [])
+      .find((route) => /^\/(client|employee)\/[^:]+$/.test(route) && this.isRouteAccess(route));
+  }
+
   /** The route whose right opens the address; empty when nothing does. */
   isRouteURLContains(url: string): string {
     if (url === '/client/payroll/analytics?requestSource=payrollAnalytics') return invoices;

@@ -19,10 +19,13 @@ export const routeAccessGuard: CanActivateChildFn = (_route, { url }): GuardResu
     authService.redirectUrl = /^\/(client|employee)\//.test(url) ? url : '';
     return router.parseUrl(authService.getInternalLogin() === 'i' ? '/login?loginType=i' : '/');
   }
-  const startPage = startPageOfStaff(url) ?? startPageAfterToggle(url);
+  const startPage = startPageOfStaff(url) ?? startPageAfterToggle(url) ?? startPageOfLive(url);
   if (startPage) return router.parseUrl(startPage);
   if (isHeldInOnboarding(url)) return router.parseUrl('/onboarding');
-  if (!inject(MenuAccess).isRouteAccess(url)) {
+  const menuAccess = inject(MenuAccess);
+  if (!menuAccess.isRouteAccess(url)) {
+    const firstPage = url === startPages[authService.getUserType()!] && menuAccess.firstPage();
+    if (firstPage) return router.parseUrl(firstPage);
     // The address stays, so that the user sees what was refused and can mend it.
     return new RedirectCommand(router.parseUrl('/**'), { browserUrl: url });
   }
@@ -37,7 +40,7 @@ function isHeldInOnboarding(url: string): boolean {
     inject(AuthService).getUserType() === 'C' &&
     isWithin(path, '/client') &&
     !isWithin(path, '/client/support') &&
-    !inject(LocalStorageService).getLocalStorage('isOnboardingDone')
+    isOnboardingOpen()
   );
 }
 
@@ -50,6 +53,21 @@ function startPageAfterToggle(url: string): string | undefined {
     (userType === 'E' && isWithin(path, '/client'));
   const goesBack = inject(Router).currentNavigation()?.trigger === 'popstate';
   return goesBack && isOfOtherPortal ? startPages[userType!] : undefined;
+}
+
+/** The onboarding is open to client users only, and only until their company is live. */
+function startPageOfLive(url: string): string | undefined {
+  const authService = inject(AuthService);
+  const userType = authService.getUserType();
+  const inOnboarding =
+    userType === 'C' && (isOnboardingOpen() || authService.getIsGswClient() === 'Yes');
+  return isWithin(url.split(/[?#]/)[0], '/onboarding') && !inOnboarding
+    ? startPages[userType!]
+    : undefined;
+}
+
+function isOnboardingOpen(): boolean {
+  return !inject(LocalStorageService).getLocalStorage('isOnboardingDone');
 }
 
 /**
