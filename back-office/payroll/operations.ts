@@ -21,7 +21,11 @@ export const payroll: Area = {
         ],
         MANUALBATCHSUB: [],
         MANUALCHECKSUB: [],
-        PAYROLLAPPROVALSUB: ['/client/payroll/run/payroll-approval'],
+        PAYROLLAPPROVALSUB: [
+          '/client/payroll',
+          '/client/payroll/run',
+          '/client/payroll/run/payroll-approval',
+        ],
         TIMEEXPORTDOWNLOADSUB: [],
       },
       /** What an approver may look into. */

@@ -35,6 +35,8 @@ export class BatchLists {
   /** Above the open batches: what became of a command. */
   readonly message = new DisplayAlertMessageService();
   readonly pendingBatchApprovals = signal<PendingBatchApproval[]>([]);
+  /** The payrolls to review have been read. */
+  readonly isReviewKnown = signal(false);
   /** Stands in place of a list that isn't there, which must not look like an empty one. */
   readonly messages = signal<Partial<Record<List, ReplyMessage>>>({});
 
@@ -76,6 +78,7 @@ export class BatchLists {
         approvalBatchesFrom(body.initializedTimesheetBatches),
       );
       availablePayrollApprovalBatchs.set(approvalBatchesFrom(body.pendingApprovalBatches));
+      this.isReviewKnown.set(true);
     });
   }
 

@@ -81,6 +81,13 @@ it('asks for nothing that the user may not see', async () => {
   expect(text()).toContain('No approvals today.');
 });
 
+it('tells who only reviews payrolls that none is waiting', async () => {
+  await open(['PAYROLLAPPROVALSUB']);
+  expect(text()).not.toContain('No payrolls are waiting');
+  await answer('clientPayrollApprovalBatches', {});
+  expect(text()).toContain('No payrolls are waiting for your review.');
+});
+
 it('names each list that could not be read, and reads it again', async () => {
   await open();
   await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });

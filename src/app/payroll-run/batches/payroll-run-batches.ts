@@ -22,6 +22,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
@@ -48,6 +49,7 @@ import { allowedActions, type RowActionId } from './row-actions';
     FormatDatePipe,
     GlobalDisplayMessage,
     GridCell,
+    NothingHere,
     OffCycleCommand,
     PageHeading,
     ReplyBox,
@@ -88,6 +90,16 @@ export class PayrollRunBatches implements OnInit {
 
   protected readonly completedColumns = computed(() => this.approvalColumns(true));
   protected readonly waitingColumns = computed(() => this.approvalColumns(false));
+
+  /** Who only reviews payrolls would else see an empty page; the open ones tell it themselves. */
+  protected readonly hasNothing = computed(
+    () =>
+      !this.securityFlags.openPayrolls &&
+      (this.lists.isReviewKnown() || !this.securityFlags.isPayrollApproval) &&
+      !this.lists.messages().approval &&
+      !this.payrollApprovalService.availablePayrollApprovalBatchs().length &&
+      !this.payrollApprovalService.availablePayrollApprovalBatchsCompleted().length,
+  );
 
   protected readonly isLoading = signal(false);
   /** A roster is being opened. */
