@@ -5,6 +5,7 @@ import { TabBar } from '../../core/page/tab-bar';
 import { Card } from '../../core/ui/card/card';
 import { PayrollRunBatches } from '../batches/payroll-run-batches';
 import { PayrollCalendar } from '../calendar/payroll-calendar';
+import { payrollRights } from '../section/payroll-rights';
 import { TrackPackage } from './track-package';
 
 /** The dashboard's card of payrolls: what is due, when, and where the checks are. */
@@ -25,7 +26,7 @@ import { TrackPackage } from './track-package';
           <app-track-package />
         }
       }
-      @if (tabSelected() !== 'shipments') {
+      @if (rights.RunPayroll && tabSelected() !== 'shipments') {
         <a cardButton class="btn btn-sm btn-outline-primary" routerLink="/client/payroll/run">
           Open Payroll
         </a>
@@ -36,6 +37,7 @@ import { TrackPackage } from './track-package';
 export class DashboardPayrollSummary {
   private readonly menuAccess = inject(MenuAccess);
 
+  protected readonly rights = payrollRights();
   readonly isInWidgetReorderMode = input(false);
 
   protected readonly views = [

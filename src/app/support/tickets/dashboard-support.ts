@@ -54,9 +54,11 @@ import { SupportTicketsService, type SupportCaseRow } from './support-tickets-se
           <app-nothing-here icon="sun" text="No support cases are available." />
         }
       }
-      <a cardButton class="btn btn-sm btn-outline-primary" routerLink="/client/support"
-        >Open Support</a
-      >
+      @if (mayOpen) {
+        <a cardButton class="btn btn-sm btn-outline-primary" routerLink="/client/support"
+          >Open Support</a
+        >
+      }
     </app-card>
   `,
 })
