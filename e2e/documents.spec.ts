@@ -55,14 +55,13 @@ for (const width of [1280, 360]) {
     stored = isStored();
     await page
       .getByRole('treeitem', { name: 'Rules & Recipes' })
-      .locator('.item')
-      .dragTo(page.getByRole('treeitem', { name: 'Expense Report' }).locator('.item'), {
+      .dragTo(page.getByRole('treeitem', { name: 'Expense Report' }), {
         targetPosition: { x: 100, y: 3 },
       });
     await stored;
     await page.reload();
     await openCategory(page, 'FORMS');
-    const names = page.getByRole('treeitem', { name: 'FORMS' }).getByRole('treeitem');
+    const names = page.getByRole('treeitem', { level: 2 });
     await expect(names).toHaveText([/Rules & Recipes/, /Expense Report/, /Vacation Request/]);
     expect(await download(page, 'Rules & Recipes')).toEqual({ name: file.name, bytes: content });
 

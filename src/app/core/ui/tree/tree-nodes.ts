@@ -29,6 +29,25 @@ export function branchKeys<T>(nodes: Nodes<T>): string[] {
   );
 }
 
+/** A node as it is drawn, below those that stand before it. */
+export interface TreeRow<T> {
+  node: TreeNode<T>;
+  level: number;
+  /** From 1, among those that the same parent holds. */
+  place: number;
+  siblings: number;
+  isOpen: boolean;
+}
+
+/** The rows that are seen when the nodes with these keys are open. */
+export function openRows<T>(nodes: Nodes<T>, open: ReadonlySet<string>, level = 1): TreeRow<T>[] {
+  return nodes.flatMap((node, index) => {
+    const isOpen = !!node.children?.length && open.has(node.key);
+    const row = { node, level, place: index + 1, siblings: nodes.length, isOpen };
+    return isOpen ? [row, ...openRows(node.children!, open, level + 1)] : row;
+  });
+}
+
 /** The nodes from the top down to the one with the key, itself included. */
 export function pathTo<T>(nodes: Nodes<T>, key: string): TreeNode<T>[] {
   for (const node of nodes) {

@@ -1,21 +1,34 @@
-import { Tree as AriaTree, TreeItem, TreeItemGroup } from '@angular/aria/tree';
 import { NgTemplateOutlet } from '@angular/common';
 import {
-  afterEveryRender,
+  afterNextRender,
+  afterRenderEffect,
   Component,
   computed,
   contentChild,
+  DestroyRef,
   ElementRef,
   inject,
+  Injector,
   input,
+  linkedSignal,
   model,
   output,
   signal,
   TemplateRef,
+  viewChild,
 } from '@angular/core';
 import { Icon } from '../icon/icon';
 import { WORDS } from '../words';
-import { branchKeys, DropPosition, filterNodes, moveNode, pathTo, TreeNode } from './tree-nodes';
+import {
+  branchKeys,
+  DropPosition,
+  filterNodes,
+  moveNode,
+  openRows,
+  pathTo,
+  TreeNode,
+  TreeRow,
+} from './tree-nodes';
 
 export type { TreeNode } from './tree-nodes';
 
@@ -24,6 +37,9 @@ interface MovedNode<T> {
   /** Holds the node now, its children in their new order; `undefined` at the top level. */
   parent?: TreeNode<T>;
 }
+
+/** So many rows are drawn at once; a store may hold thousands. */
+const portion = 50;
 
 /**
  * Rows in rows, with a search box. A click or Enter opens and closes a row that holds others, and picks
@@ -38,7 +54,7 @@ interface MovedNode<T> {
  */
 @Component({
   selector: 'app-tree',
-  imports: [AriaTree, Icon, NgTemplateOutlet, TreeItem, TreeItemGroup],
+  imports: [Icon, NgTemplateOutlet],
   templateUrl: './tree.html',
   styleUrl: './tree.scss',
 })
@@ -56,9 +72,23 @@ export class Tree<T> {
   protected readonly template = contentChild(TemplateRef);
   protected readonly search = signal('');
   protected readonly shown = computed(() => filterNodes(this.nodes(), this.search()));
-  protected readonly open = computed(() =>
+  private readonly open = linkedSignal<ReadonlySet<string>>(() =>
     this.search().trim() ? new Set(branchKeys(this.shown())) : this.expanded(),
   );
+  private readonly rows = computed(() => openRows(this.shown(), this.open()));
+  /** More are drawn when the user comes near their end. */
+  private readonly limit = linkedSignal({ source: this.search, computation: () => portion });
+  protected readonly drawn = computed(() => this.rows().slice(0, this.limit()));
+  protected readonly hasMore = computed(() => this.drawn().length < this.rows().length);
+  private readonly end = viewChild<ElementRef<HTMLElement>>('end');
+
+  /** The row that the Tab key leads to. */
+  private readonly lastFocused = signal<string | undefined>(undefined);
+  protected readonly active = computed(() => {
+    const keys = this.drawn().map(({ node }) => node.key);
+    return keys.find((key) => key === this.lastFocused()) ?? keys[0];
+  });
+
   private readonly branches = computed(() => branchKeys(this.nodes()));
   protected readonly allOpen = computed(() =>
     this.branches().every((key) => this.expanded().has(key)),
@@ -68,19 +98,22 @@ export class Tree<T> {
   protected readonly drop = signal<{ key: string; position: DropPosition } | undefined>(undefined);
 
   private readonly element: HTMLElement = inject(ElementRef).nativeElement;
-  private keyToFocus?: string;
+  private readonly injector = inject(Injector);
 
   constructor() {
-    // A row that moved by key is drawn anew, perhaps only after its new parent has opened.
-    afterEveryRender({
-      read: () => {
-        if (!this.keyToFocus) return;
-        const row = this.element.querySelector<HTMLElement>(
-          `[data-key="${CSS.escape(this.keyToFocus)}"]`,
-        );
-        if (row) this.keyToFocus = undefined;
-        row?.focus();
+    const observer = new IntersectionObserver(
+      (ends) => {
+        if (ends.at(-1)?.isIntersecting) this.limit.update((limit) => limit + portion);
       },
+      { rootMargin: '100% 0px' },
+    );
+    inject(DestroyRef).onDestroy(() => observer.disconnect());
+    // Observed anew, it tells again that the end is near.
+    afterRenderEffect(() => {
+      this.drawn();
+      const end = this.end();
+      observer.disconnect();
+      if (end) observer.observe(end.nativeElement);
     });
   }
 
@@ -93,27 +126,60 @@ export class Tree<T> {
     this.expanded.set(new Set(this.allOpen() ? [] : this.branches()));
   }
 
-  protected setOpen(node: TreeNode<T>, open: boolean) {
-    const keys = new Set(this.expanded());
-    if (open) keys.add(node.key);
-    else keys.delete(node.key);
-    this.expanded.set(keys);
+  private setOpen({ key }: TreeNode<T>, isOpen: boolean) {
+    const change = (before: ReadonlySet<string>) => {
+      const keys = new Set(before);
+      if (isOpen) keys.add(key);
+      else keys.delete(key);
+      return keys;
+    };
+    this.open.update(change);
+    this.expanded.update(change);
   }
 
-  protected activate(node: TreeNode<T>, item: TreeItem<string>) {
-    if (node.children) item.expanded.update((expanded) => !expanded);
+  protected activate(event: Event, { node, isOpen }: TreeRow<T>) {
+    if (isOfControl(event)) return;
+    event.preventDefault();
+    if (node.children) this.setOpen(node, !isOpen);
     else this.pick.emit(node);
   }
 
-  /** The tree itself opens and closes a row that holds others. */
-  protected click(event: Event, node: TreeNode<T>) {
-    this.keepFromTree(event);
-    if (!event.cancelBubble && !node.children) this.pick.emit(node);
+  protected focused({ node }: TreeRow<T>) {
+    this.lastFocused.set(node.key);
   }
 
-  /** Buttons and links in a row work on their own: the tree must not take their clicks and keys. */
-  protected keepFromTree(event: Event) {
-    if ((event.target as Element).closest('a, button, input, select')) event.stopPropagation();
+  /** The arrow keys, Home and End lead on; so does a letter, to the next row that begins with it. */
+  protected navigate(event: KeyboardEvent, row: TreeRow<T>) {
+    const { key } = event;
+    if (event.altKey || event.ctrlKey || event.metaKey || isOfControl(event)) return;
+    const { node, isOpen } = row;
+    const rows = this.rows();
+    const place = rows.indexOf(row);
+    let next: TreeRow<T> | undefined;
+    if (key === 'ArrowDown' || (key === 'ArrowRight' && isOpen)) next = rows[place + 1];
+    else if (key === 'ArrowUp') next = rows[place - 1];
+    else if (key === 'Home') next = rows[0];
+    else if (key === 'End') next = rows.at(-1);
+    else if (key === 'ArrowRight') this.setOpen(node, true);
+    else if (key === 'ArrowLeft' && isOpen) this.setOpen(node, false);
+    else if (key === 'ArrowLeft') {
+      next = rows.slice(0, place).findLast(({ level }) => level < row.level);
+    } else if (key.length === 1 && key !== ' ') {
+      next = [...rows.slice(place + 1), ...rows.slice(0, place)].find((other) =>
+        other.node.text.toLowerCase().startsWith(key.toLowerCase()),
+      );
+    } else return;
+    event.preventDefault();
+    if (next) this.focus(next.node);
+  }
+
+  private focus({ key }: TreeNode<T>) {
+    const place = this.rows().findIndex(({ node }) => node.key === key);
+    this.limit.update((limit) => Math.max(limit, place + 1));
+    // It may be drawn only now, or anew at another place.
+    const read = () =>
+      this.element.querySelector<HTMLElement>(`[data-key="${CSS.escape(key)}"]`)?.focus();
+    afterNextRender({ read }, { injector: this.injector });
   }
 
   protected startDrag({ dataTransfer }: DragEvent, node: TreeNode<T>) {
@@ -162,7 +228,7 @@ export class Tree<T> {
       const next = others.find((other) => this.isAllowed(node, other, 'inside'));
       if (next) this.move(node, next.key, 'inside');
     }
-    this.keyToFocus = node.key;
+    this.focus(node);
   }
 
   private parents(nodes: readonly TreeNode<T>[]): TreeNode<T>[] {
@@ -183,4 +249,9 @@ export class Tree<T> {
     if (parent) this.setOpen(parent, true);
     this.moved.emit({ node, parent });
   }
+}
+
+/** Buttons and links in a row work on their own. */
+function isOfControl({ target }: Event): boolean {
+  return !!(target as Element).closest('a, button, input, select');
 }
