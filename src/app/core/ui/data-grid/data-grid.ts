@@ -22,6 +22,7 @@ import { readMoney } from '../../money/money';
 import { Dialog } from '../dialog/dialog';
 import { Pointer } from '../field/pointer';
 import { Icon } from '../icon/icon';
+import { Near } from '../near';
 import { inserted, WORDS } from '../words';
 import { cellText, numberText } from './cell-text';
 import { GridCellClick, GridColumn, GridEdit, GridSorting, columnId, columnValue } from './column';
@@ -71,7 +72,7 @@ const narrow = 576;
  */
 @Component({
   selector: 'app-data-grid',
-  imports: [GridPager, Height, Icon, NgTemplateOutlet],
+  imports: [GridPager, Height, Icon, Near, NgTemplateOutlet],
   templateUrl: './data-grid.html',
   styleUrl: './data-grid.scss',
 })

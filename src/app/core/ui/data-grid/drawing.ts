@@ -12,6 +12,9 @@ import { RowSet } from './row-set';
 /** Of a virtual grid's rows, in pixels: it must be known before anything is drawn. */
 const rowHeight = 40;
 
+/** So many rows are drawn at once where a grid isn't virtual. */
+const portion = 100;
+
 interface DrawingSettings<Row> {
   readonly virtual: Signal<boolean>;
   readonly scroller: Signal<HTMLElement | undefined>;
@@ -30,7 +33,10 @@ interface DrawnRow<Row> {
   gap: number;
 }
 
-/** Which rows and columns of the page are drawn: all, or in a virtual grid those in view. */
+/**
+ * Which rows and columns of the page are drawn: in a virtual grid those in view, else all columns, and the
+ * rows as far down as the user has come.
+ */
 export class GridDrawing<Row> {
   /** What is in view comes first; what surrounds it, for those who scroll, once that is painted. */
   private readonly isPainted = signal(false);
@@ -45,11 +51,19 @@ export class GridDrawing<Row> {
 
   keepRow(row: number) {
     this.keptRow.set(row);
+    this.limit.update((limit) => Math.max(limit, row + 1));
   }
 
   keepCell({ row, column }: CellPlace) {
-    this.keptRow.set(row);
+    this.keepRow(row);
     this.keptColumn.set(column);
+  }
+
+  private readonly limit = signal(portion);
+  readonly hasMore = computed(() => !this.grid.virtual() && this.grid.rows().length > this.limit());
+
+  drawMore() {
+    this.limit.update((limit) => limit + portion);
   }
 
   private readonly columnsInView = injectVirtualizer<HTMLElement, HTMLElement>(() => {
@@ -116,7 +130,9 @@ export class GridDrawing<Row> {
     const { opened } = this.grid;
     const rows = this.grid.rows();
     if (!this.grid.virtual()) {
-      return rows.map((row, index) => ({ key: opened.keyOf(row), row, index, gap: 0 }));
+      return rows
+        .slice(0, this.limit())
+        .map((row, index) => ({ key: opened.keyOf(row), row, index, gap: 0 }));
     }
     let end = 0;
     return this.rowsInView.getVirtualItems().map(({ index, start, end: next }) => {

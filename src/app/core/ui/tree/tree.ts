@@ -1,11 +1,9 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
   afterNextRender,
-  afterRenderEffect,
   Component,
   computed,
   contentChild,
-  DestroyRef,
   ElementRef,
   inject,
   Injector,
@@ -15,9 +13,9 @@ import {
   output,
   signal,
   TemplateRef,
-  viewChild,
 } from '@angular/core';
 import { Icon } from '../icon/icon';
+import { Near } from '../near';
 import { WORDS } from '../words';
 import {
   branchKeys,
@@ -54,7 +52,7 @@ const portion = 50;
  */
 @Component({
   selector: 'app-tree',
-  imports: [Icon, NgTemplateOutlet],
+  imports: [Icon, Near, NgTemplateOutlet],
   templateUrl: './tree.html',
   styleUrl: './tree.scss',
 })
@@ -80,7 +78,6 @@ export class Tree<T> {
   private readonly limit = linkedSignal({ source: this.search, computation: () => portion });
   protected readonly drawn = computed(() => this.rows().slice(0, this.limit()));
   protected readonly hasMore = computed(() => this.drawn().length < this.rows().length);
-  private readonly end = viewChild<ElementRef<HTMLElement>>('end');
 
   /** The row that the Tab key leads to. */
   private readonly lastFocused = signal<string | undefined>(undefined);
@@ -100,23 +97,6 @@ export class Tree<T> {
   private readonly element: HTMLElement = inject(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
 
-  constructor() {
-    const observer = new IntersectionObserver(
-      (ends) => {
-        if (ends.at(-1)?.isIntersecting) this.limit.update((limit) => limit + portion);
-      },
-      { rootMargin: '100% 0px' },
-    );
-    inject(DestroyRef).onDestroy(() => observer.disconnect());
-    // Observed anew, it tells again that the end is near.
-    afterRenderEffect(() => {
-      this.drawn();
-      const end = this.end();
-      observer.disconnect();
-      if (end) observer.observe(end.nativeElement);
-    });
-  }
-
   protected clearSearch() {
     this.search.set('');
     this.expanded.set(new Set());
@@ -124,6 +104,10 @@ export class Tree<T> {
 
   protected toggleAll() {
     this.expanded.set(new Set(this.allOpen() ? [] : this.branches()));
+  }
+
+  protected drawMore() {
+    this.limit.update((limit) => limit + portion);
   }
 
   private setOpen({ key }: TreeNode<T>, isOpen: boolean) {
