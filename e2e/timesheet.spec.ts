@@ -93,7 +93,7 @@ test('two users keep each other’s hours, and the later one decides about the s
   await type(page, 'Bose, Simon', 'Regular', '38');
   await type(page, 'Bose, Simon', 'Overtime', '3');
   await page.getByRole('button', { name: 'Save' }).click();
-  const question = page.getByRole('dialog', { name: 'Changed Meanwhile' });
+  const question = page.getByRole('dialog', { name: 'Changed in the Meantime' });
   const row = question.getByRole('row', { name: /Bose, Simon.*Regular.*38\.00.*32\.00/ });
   await row.getByRole('checkbox').uncheck();
   await question.getByRole('button', { name: 'Apply' }).click();

@@ -135,7 +135,7 @@ export class DashboardYearEnd {
   protected async onEditRow(row: ConsiderationStatus): Promise<void> {
     if (row.status !== 'SUBMITTED') return this.openModalAction(row);
     const message =
-      'This was submitted already. To change it, confirm that it is opened again, and submit it once more when you are done.';
+      'This has already been submitted. To change it, choose Confirm to open it again, and submit it again when you are done.';
     const buttons = ['Confirm', 'Cancel'] as const;
     this.reopening.clearMessage();
     const answer = await this.dialog.confirm({ title: 'Notice', message, buttons, closable: true });

@@ -84,7 +84,7 @@ export const employees: Step = {
           label: 'Will you continue with your current E-Verify account?',
           when: is(eVerifyUsingGroup, 'Y'),
         },
-        { answer: eVerifySetupGroup, label: 'Shall we set up E-Verify for you?' },
+        { answer: eVerifySetupGroup, label: 'Should we set up E-Verify for you?' },
         { field: eVerifyContactName, label: 'E-Verify contact', ...contact },
         { field: eVerifyContactTitle, label: 'Title', ...contact },
         { field: eVerifyContactEmail, label: 'E-mail', ...contact, type: 'email', rules: email },

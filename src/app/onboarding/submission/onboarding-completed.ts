@@ -23,7 +23,7 @@ import { Submission } from './submission';
       @if (submission.lacksContacts()) {
         <app-alert-box
           type="warning"
-          text="Error in creating client contacts. Please tell your Implementation Agent whom to turn to."
+          text="Error in creating client contacts. Please tell your Implementation Agent who the contacts of your company are."
         />
       }
       <section class="card">

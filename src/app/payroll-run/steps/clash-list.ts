@@ -19,13 +19,13 @@ export interface Clash {
   selector: 'app-clash-list',
   imports: [DataGrid, DialogFrame],
   template: `
-    <app-dialog-frame title="Changed Meanwhile">
+    <app-dialog-frame title="Changed in the Meantime">
       <p>
         Someone else has changed the same hours or amounts since you opened this timesheet. Tick the
         ones where your value should be saved. Without a tick, the other value stays.
       </p>
       <app-data-grid
-        label="Changed Meanwhile"
+        label="Changed in the Meantime"
         selection="many"
         cards="narrow"
         [rows]="clashes()"

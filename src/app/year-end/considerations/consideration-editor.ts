@@ -74,8 +74,8 @@ export interface ConsiderationCalls<Entry> {
         />
         @if (!set.submitAllowed) {
           <p class="small text-body-secondary mt-2 mb-0">
-            This was submitted and can no longer be changed here. To change it, choose "Modify" on
-            the dashboard.
+            This has been submitted and can no longer be changed here. To change it, choose "Modify"
+            on the dashboard.
           </p>
         }
       } @else if (reply.isLoading()) {
