@@ -1,7 +1,8 @@
 import { Directive, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, concatMap, map, of, switchMap, tap, throwError, type Observable } from 'rxjs';
-import { accepted, isRefused } from '../../core/back-office/reply';
+import { catchError, concatMap, map, of, switchMap, throwError, type Observable } from 'rxjs';
+import type { ReplyMessages } from '../../core/back-office/back-office';
+import { accepted, bodyOf, isRefused, messageOf } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import {
   newLine,
@@ -52,8 +53,7 @@ export abstract class DepositChange {
               if (!isCertain) return this.madeOr(of(reply));
               this.mayBeStored = false;
               return this.readAgain().pipe(
-                tap((record) => record && this.goBy(record)),
-                map(() => reply),
+                map((record) => (record && !this.goBy(record) ? this.advised(reply) : reply)),
               );
             }),
             catchError((error) => this.madeOr(throwError(() => error))),
@@ -83,13 +83,20 @@ export abstract class DepositChange {
 
   /**
    * Somebody else may have changed the deposits. The next try goes by what they stored, unless this
-   * very account has changed, moved or been added.
+   * very account has changed, moved or been added: it then answers no, as no try from here can succeed.
    */
-  private goBy(record: DepositRecord): void {
+  private goBy(record: DepositRecord): boolean {
     const line = this.line();
     const isSame = (other: DepositLine) => JSON.stringify(other) === JSON.stringify(line);
     const lines = record.depositLineItems ?? [];
-    if (line.lineItemIndex ? lines.some(isSame) : this.canAdd(lines)) this.latest.set(record);
+    const mayTry = line.lineItemIndex ? lines.some(isSame) : this.canAdd(lines);
+    if (mayTry) this.latest.set(record);
+    return mayTry || JSON.stringify(lines) === JSON.stringify(this.record().depositLineItems ?? []);
+  }
+
+  private advised(refusal: unknown): ReplyMessages {
+    const reason = messageOf(bodyOf(refusal))!.text;
+    return { errorMessage: [reason, this.texts().popup.txt_changed] };
   }
 
   protected canAdd(_lines: readonly DepositLine[]): boolean {

@@ -244,8 +244,11 @@ it.each([
     save.click();
     await fixture.whenStable();
     save.click();
+    await fixture.whenStable();
     expect(send).toHaveBeenCalledTimes(2);
     expect(send).toHaveBeenLastCalledWith(added, expected);
+    const isAdvised = fixture.nativeElement.textContent.includes('Press Cancel to see');
+    expect(isAdvised).toBe(expected === 'as read');
   },
 );
 
