@@ -20,7 +20,7 @@ test('an idle user is warned, may stay, and is signed out in the end', async ({ 
   await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
   const warning = page.getByRole('dialog', { name: 'Your session is about to end' });
   await page.clock.runFor('25:01');
-  await expect(warning).toHaveAccessibleDescription(/signed out in 4 minutes/);
+  await expect(warning).toHaveAccessibleDescription(/signed out in 4 min/);
   const extended = page.waitForRequest(extension);
   await page.keyboard.press('Enter');
   await extended;

@@ -37,9 +37,9 @@ describe('SessionTimeoutService', () => {
     vi.advanceTimersByTime(1);
     expect(timeout.warning).toBeDefined();
     vi.advanceTimersByTime(3 * minute - 10_000);
-    expect(timeout.countdown()).toBe('2 minutes 10 second(s). ');
+    expect(timeout.countdown()).toBe('2 min 10 sec. ');
     vi.advanceTimersByTime(85_000);
-    expect(timeout.countdown()).toBe('45 second(s). ');
+    expect(timeout.countdown()).toBe('45 sec. ');
     expect(logout).not.toHaveBeenCalled();
     vi.advanceTimersByTime(46_000);
     expect(logout).toHaveBeenCalledExactlyOnceWith('Timer - timed out');
