@@ -45,7 +45,7 @@ export const payrollProcessingPage: Page = {
     },
     {
       answer: timeSheetSortedGroup,
-      label: 'How do you want your time sheets sorted?',
+      label: 'How do you want your timesheets sorted?',
       boxes: [
         { value: 'EMPLOYEELASTNAME', text: 'Employee Last Name' },
         { value: 'LOCATION', text: 'Location' },

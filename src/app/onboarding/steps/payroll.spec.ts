@@ -41,7 +41,7 @@ it.each<[Page, keyof typeof controls, string, string[]]>([
     payrollProcessingPage,
     'preferredProcessingMethod',
     'FAXTIMESHEET',
-    ['How do you want your time sheets sorted? *'],
+    ['How do you want your timesheets sorted? *'],
   ],
   [payrollProcessingPage, 'outofcyclePayrollGroup', 'Y', ['When, and what for? *']],
   [payrollProcessingPage, 'outofcyclePayrollGroup', 'N', []],

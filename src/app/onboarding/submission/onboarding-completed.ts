@@ -31,7 +31,8 @@ import { Submission } from './submission';
           <app-icon class="fs-1 text-success" name="check-circle-fill" />
           <h2 class="mt-3">Thank you!</h2>
           <p>
-            Your onboarding has been submitted, and your Implementation Agent takes it from here.
+            Your onboarding has been submitted, and your Implementation Agent will take it from
+            here.
           </p>
           @if (submission.caseNumber(); as number) {
             <p class="mb-0">Your support case is {{ number }}.</p>

@@ -14,7 +14,9 @@ import { LoanEstimate } from './loan-estimate';
   template: `
     <app-report-heading title="PPP Loan Forgiveness Estimator" />
     @if (estimate.needsFeinList && !estimate.feins().length) {
-      <p *appLoaded="estimate.feinList">We could not find the FEIN of your companies.</p>
+      <p *appLoaded="estimate.feinList">
+        We could not find the FEIN of your companies. Please contact Support.
+      </p>
     }
     @if (estimate.hasSeveralFeins()) {
       <app-select-box
