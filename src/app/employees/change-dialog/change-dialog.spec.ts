@@ -136,8 +136,12 @@ it.each([
   ['not once an earlier try may have been stored', [500, 200], 0],
 ])('%s', async (_, statuses, expected) => {
   const goOn = vi.fn();
-  const of = { reply: () => reply(), line: () => undefined, goOn };
-  const { answered } = await open(LineFormDialog, { of, item: '- Line', save: () => answer });
+  const of = { reply: () => reply(), line: () => ({}), isAsBefore: () => false, goOn };
+  const { element, answered } = await open(LineFormDialog, {
+    of,
+    item: '- Line',
+    save: () => answer,
+  });
   for (const status of statuses) {
     const tried = answer;
     await answered(() =>
@@ -148,6 +152,7 @@ it.each([
     answer = new Subject();
   }
   expect(goOn).toHaveBeenCalledTimes(expected);
+  expect(element.textContent.includes('has changed in the list')).toBe(!!expected);
 });
 
 @Component({ template: '' })

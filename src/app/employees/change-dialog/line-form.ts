@@ -1,4 +1,12 @@
-import { Component, computed, Directive, input, linkedSignal, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  Directive,
+  input,
+  linkedSignal,
+  signal,
+  viewChild,
+} from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
 import type { replyTo } from '../../core/back-office/reply';
@@ -68,8 +76,8 @@ interface Opened {
       [hasChanges]="hasChanges()"
       [once]="!of().line()"
       [closeAfter]="closeAfter()"
-      (saved)="of().reply().reload()"
-      (refused)="of().goOn()"
+      (saved)="isRefused.set(false); of().reply().reload()"
+      (refused)="isRefused.set(true); of().goOn()"
     >
       @if (listed(); as text) {
         <app-alert-box type="info" [text]="text" />
@@ -91,13 +99,15 @@ export class LineFormDialog<Model> {
 
   protected readonly title = computed(() => lineTitle(this.of(), this.item()));
   private readonly dialog = viewChild(FormDialog);
-  /** What the list, which nobody sees behind the form, tells of a change whose answer was lost. */
+  protected readonly isRefused = signal(false);
+  /** What the list, which nobody sees behind the form, tells of a change that was refused or lost its answer. */
   protected readonly listed = computed(() => {
-    const isAsBefore = this.dialog()?.unanswered() && this.of().isAsBefore();
-    if (isAsBefore === undefined) return '';
-    return isAsBefore
-      ? 'The list still shows this record as it was.'
-      : 'This record has changed in the list since you opened it.';
+    const isUnanswered = !!this.dialog()?.unanswered();
+    const isAsBefore = isUnanswered || this.isRefused() ? this.of().isAsBefore() : undefined;
+    if (isAsBefore === false) {
+      return 'This record has changed in the list since you opened it. Press Cancel to see the list, then make your change again if it is still needed.';
+    }
+    return isUnanswered && isAsBefore ? 'The list still shows this record as it was.' : '';
   });
 }
 
