@@ -162,10 +162,16 @@ describe('the route guard', () => {
     expect(await landingOf('/onboarding/wizard')).toBe(startPage);
   });
 
-  it('begins at the first page that the user may see, where that is not the dashboard', async () => {
-    signIn('C', routes('/details/personal', '/client/setup/profile'));
+  it.each([
+    ['/client/dashboard', '/client/setup/profile'],
+    ['/client/payroll', '/client/payroll/analytics'],
+    ['/client/benefits', '/**'],
+  ])('leads who may not see %s to %s', async (url, landing) => {
+    const analytics = '/client/payroll/analytics';
+    const invoice = `${analytics}/invoice/:invoiceId`;
+    signIn('C', routes('/details/personal', '/client/setup/profile', invoice, analytics));
     TestBed.inject(LocalStorageService).setLocalStorage('isOnboardingDone', 'done');
-    expect(await landingOf('/client/dashboard')).toBe('/client/setup/profile');
+    expect(await landingOf(url)).toBe(landing);
   });
 
   it('opens what the profile lists and restarts the idle timer', async () => {

@@ -116,12 +116,14 @@ export class MenuAccess {
     );
   }
 
-  /** Where those begin who may not see the dashboard. */
-  firstPage(): string | undefined {
+  /** Stands in for the start page of a portal, or of a section, that the user may not see. */
+  firstPageOf(section: string): string | undefined {
     return this.services()
       .flatMap(({ services }) => services ?? [])
       .flatMap(({ serviceRoutes }) => serviceRoutes ?? [])
-      .find((route) => /^\/(client|employee)\/[^:]+$/.test(route) && this.isRouteAccess(route));
+      .find(
+        (route) => !route.includes(':') && isWithin(route, section) && this.isRouteAccess(route),
+      );
   }
 
   /** The route whose right opens the address; empty when nothing does. */

@@ -24,7 +24,8 @@ export const routeAccessGuard: CanActivateChildFn = (_route, { url }): GuardResu
   if (isHeldInOnboarding(url)) return router.parseUrl('/onboarding');
   const menuAccess = inject(MenuAccess);
   if (!menuAccess.isRouteAccess(url)) {
-    const firstPage = url === startPages[authService.getUserType()!] && menuAccess.firstPage();
+    const isStartPage = url === startPages[authService.getUserType()!];
+    const firstPage = menuAccess.firstPageOf(isStartPage ? url.replace('/dashboard', '') : url);
     if (firstPage) return router.parseUrl(firstPage);
     // The address stays, so that the user sees what was refused and can mend it.
     return new RedirectCommand(router.parseUrl('/**'), { browserUrl: url });
