@@ -52,13 +52,15 @@ import { workforceViews } from './workforce-views';
           <app-nothing-here text="There are no employees to count here." />
         }
       }
-      <a
-        cardButton
-        class="btn btn-sm btn-outline-primary"
-        routerLink="/client/employees/analytics"
-        [queryParams]="{ navigateTo: shown()?.route }"
-        >View All</a
-      >
+      @if (mayViewAll) {
+        <a
+          cardButton
+          class="btn btn-sm btn-outline-primary"
+          routerLink="/client/employees/analytics"
+          [queryParams]="{ navigateTo: shown()?.route }"
+          >View All</a
+        >
+      }
     </app-card>
   `,
 })
@@ -66,6 +68,7 @@ export class DashboardEmployeeActivity {
   readonly isInWidgetReorderMode = input(false);
 
   protected readonly views = workforceViews('DASHBOARDHDR');
+  protected readonly mayViewAll = workforceViews('EMPLOYEESHDR').length > 0;
   protected readonly shown = signal(this.views.at(0));
   protected readonly totalsText = totalsText;
 
