@@ -7,17 +7,17 @@ test('a new client describes its payroll, and finds it at the next visit', async
   await signIn(page, 'nora.newclient');
   await page.goto(payroll);
   await tick(page, 'in another cycle', 'No');
-  await expect(page.getByLabel('Pay frequency')).toHaveCount(1);
-  const checkDay = page.getByLabel('Check day');
+  await expect(page.getByLabel('Pay Frequency')).toHaveCount(1);
+  const checkDay = page.getByLabel('Check Day');
   await expect(checkDay).toHaveValue('FRIDAY');
-  await choose(page, 'Pay frequency', 'MONTHLY');
+  await choose(page, 'Pay Frequency', 'MONTHLY');
   await expect(checkDay).toBeHidden();
-  await choose(page, 'Pay day of the month', 'END-OF-MONTH');
-  const firstCheck = page.getByLabel('Tentative first check date');
+  await choose(page, 'Pay Day of the Month', 'END-OF-MONTH');
+  const firstCheck = page.getByLabel('Tentative First Check Date');
   await firstCheck.fill('02/2');
   await next(page);
   await expect(page.getByRole('alert')).toContainText(
-    'correct the date "Tentative first check date"',
+    'correct the date "Tentative First Check Date"',
   );
   await firstCheck.fill('02/26/2027');
 
@@ -27,7 +27,7 @@ test('a new client describes its payroll, and finds it at the next visit', async
   await expect(firstCheck).toHaveValue('02/26/2027');
   await next(page);
 
-  await page.getByLabel('Time clock product').fill('Punch Card');
+  await page.getByLabel('Time Clock Product').fill('Punch Card');
   await page.getByRole('button', { name: 'Upload' }).click();
   const dialog = page.getByRole('dialog');
   await dialog
@@ -37,18 +37,18 @@ test('a new client describes its payroll, and finds it at the next visit', async
   await expect(page.getByText('your documents have been uploaded')).toBeVisible();
   await page.getByRole('link', { name: 'Payroll Reports' }).click();
 
-  await choose(page, 'Sort payroll reports', 'OTHER');
+  await choose(page, 'Sort Payroll Reports', 'OTHER');
   await page.getByLabel('How do you want payroll reports sorted?').fill('By greenhouse and bench');
-  await choose(page, 'Paperless pay stubs', 'NO');
+  await choose(page, 'Paperless Pay Stubs', 'NO');
   await expect(page.getByLabel('Deliver pay stubs')).toHaveCount(0);
   await page.getByRole('button', { name: 'Save & Exit' }).first().click();
   await expect(page).toHaveURL(/onboarding\/dashboard/);
 
   await page.goto(payroll);
-  await expect(page.getByLabel('Pay day of the month')).toHaveValue('END-OF-MONTH');
+  await expect(page.getByLabel('Pay Day of the Month')).toHaveValue('END-OF-MONTH');
   await expect(firstCheck).toHaveValue('02/26/2027');
   await page.getByRole('link', { name: 'Payroll Processing' }).click();
-  await expect(page.getByLabel('Time clock product')).toHaveValue('Punch Card');
+  await expect(page.getByLabel('Time Clock Product')).toHaveValue('Punch Card');
   await page.getByRole('link', { name: 'Payroll Reports' }).click();
   await expect(page.getByLabel('How do you want payroll reports sorted?')).toHaveValue(
     'By greenhouse and bench',

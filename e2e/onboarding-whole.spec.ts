@@ -13,7 +13,7 @@ const texts: readonly [RegExp, string][] = [
   [/Zip/i, '85281'],
   [/State/, 'AZ'],
   [/Amount/, '12.50'],
-  [/Balance|%|per Pay|employees|EEO|Ext/, '12'],
+  [/Balance|%|per Pay|Employees|EEO|Ext/, '12'],
   [/Code|SIC/, 'C-1'],
 ];
 

@@ -4,7 +4,7 @@ import { next, tick, wizard } from './onboarding-wizard.ts';
 test('entries stay until they are saved, and are there at the next visit', async ({ page }) => {
   await signIn(page, 'nora.newclient');
   await page.getByRole('link', { name: 'Employee Information' }).click();
-  await page.getByLabel('Part-time employees').fill('7');
+  await page.getByLabel('Part-Time Employees').fill('7');
   await tick(page, 'Do you use E-Verify today?', 'No');
   await expect(page.getByRole('group', { name: 'Will you continue' })).toBeHidden();
   await tick(page, 'Do you use E-Verify today?', 'Yes');
@@ -14,7 +14,7 @@ test('entries stay until they are saved, and are there at the next visit', async
   await provoke(page, 'gswSetStep3NsClImpGetEmployeeInformation', 'refusal', 'Not today.');
   await next(page);
   await expect(page.getByRole('alert')).toContainText('Not today.');
-  await expect(page.getByLabel('Part-time employees')).toHaveValue('7');
+  await expect(page.getByLabel('Part-Time Employees')).toHaveValue('7');
   const dashboard = page.getByRole('link', { name: 'Dashboard' }).first();
   await dashboard.click();
   await expect(page.getByRole('alertdialog')).toContainText('unsaved changes');
@@ -42,7 +42,7 @@ test('entries stay until they are saved, and are there at the next visit', async
   await expect(page.getByLabel('Last Name 2')).toHaveValue('Novak');
   await expect(page.getByLabel('Last Name 3')).toHaveValue('');
   await page.getByRole('link', { name: 'Employee Status' }).click();
-  await expect(page.getByLabel('Part-time employees')).toHaveValue('7');
+  await expect(page.getByLabel('Part-Time Employees')).toHaveValue('7');
 });
 
 test('a submission whose case fails can be repeated, and opens the client portal', async ({
@@ -50,9 +50,9 @@ test('a submission whose case fails can be repeated, and opens the client portal
 }) => {
   await signIn(page, 'nora.newclient');
   await page.getByRole('link', { name: 'Finalize & Submit' }).click();
-  await expect(page.getByRole('listitem').filter({ hasText: 'Part-time employees' })).toBeVisible();
+  await expect(page.getByRole('listitem').filter({ hasText: 'Part-Time Employees' })).toBeVisible();
   await page.getByRole('link', { name: 'Employee Information: Employee Status' }).click();
-  await page.getByLabel('Part-time employees').fill('7');
+  await page.getByLabel('Part-Time Employees').fill('7');
   const incomplete = page
     .getByRole('navigation', { name: 'Employee Information' })
     .getByRole('link', { name: '(incomplete)' });
@@ -96,6 +96,6 @@ test('a new client finds what is known of it; one that has submitted can only re
   await startAnew(page);
   await signIn(page, 'sue.submitted');
   await page.goto(`${wizard}/employee-information`);
-  await expect(page.getByLabel('Full-time employees')).not.toBeEditable();
+  await expect(page.getByLabel('Full-Time Employees')).not.toBeEditable();
   await expect(page.getByRole('button', { name: 'Save & Exit' })).toHaveCount(0);
 });

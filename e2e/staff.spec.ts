@@ -90,7 +90,7 @@ test('staff act for one user after the other, and nothing of the former one stay
 });
 
 test('nothing of one new client is left for the next', async ({ page }) => {
-  const partTime = page.getByLabel('Part-time employees');
+  const partTime = page.getByLabel('Part-Time Employees');
   const openWizard = async (client: string) => {
     await (await usersOf(page, client)).getByRole('button', { name: 'View Portal' }).click();
     await page.getByRole('link', { name: 'Employee Information' }).click();
@@ -98,13 +98,13 @@ test('nothing of one new client is left for the next', async ({ page }) => {
   };
   await signInAsStaff(page);
   await openWizard('Fernhill Nursery');
-  await expect(page.getByLabel('Full-time employees')).toHaveValue('24');
+  await expect(page.getByLabel('Full-Time Employees')).toHaveValue('24');
   await partTime.fill('66');
   await page.getByRole('button', { name: 'stan.staff' }).click();
   await page.getByRole('button', { name: 'Return to staff page' }).click();
   await page.getByRole('button', { name: 'Exit without saving' }).click();
   await openWizard('Harbor Lights Hotel');
-  await expect(page.getByLabel('Full-time employees')).toHaveValue('');
+  await expect(page.getByLabel('Full-Time Employees')).toHaveValue('');
 });
 
 test('the agreement of a new client stands before its onboarding', async ({ page }) => {

@@ -209,7 +209,7 @@ test('a new client submits its onboarding, and finds all of it in the live porta
   await page.getByRole('link', { name: 'Getting Started' }).click();
   await page.getByLabel('Main Phone Number').fill('(520) 555-0199');
   await page.getByRole('link', { name: 'Employee Information' }).click();
-  await page.getByLabel('Part-time employees').fill('7');
+  await page.getByLabel('Part-Time Employees').fill('7');
   await page.getByLabel('Unique Entity ID (UEI)').fill('FERNHILL1005');
   await page.getByRole('link', { name: 'Next' }).first().click();
   await page.getByLabel('Please provide details').fill('Two live in Vermont.');

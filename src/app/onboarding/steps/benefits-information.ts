@@ -86,7 +86,7 @@ export const benefitsEnrollment: Step = {
         },
 
         { heading: 'Telvaro-Sponsored Plans' },
-        { day: tentativeBenefitsEffectiveDate, label: 'Tentative effective date of benefits' },
+        { day: tentativeBenefitsEffectiveDate, label: 'Tentative Effective Date of Benefits' },
         {
           label: 'Which plans sponsored by Telvaro will you offer?',
           ticks: [

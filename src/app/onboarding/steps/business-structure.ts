@@ -122,8 +122,8 @@ export const businessStructurePage: Page = {
       answer: relatedToTelvaroGroup,
       label: 'Is your company related to another client of Telvaro?',
     },
-    { field: entityId, label: 'Client IDs of the related companies', when: isRelated },
-    { field: primaryCompany, label: 'Primary company', when: isRelated },
+    { field: entityId, label: 'Client IDs of the Related Companies', when: isRelated },
+    { field: primaryCompany, label: 'Primary Company', when: isRelated },
     {
       answer: joinEntityPrimaryCompanyGroup,
       label: 'Should your company join the account of the primary company?',

@@ -33,8 +33,8 @@ it.each<[Page, keyof typeof businessStructure, string, string[]]>([
     'relatedToTelvaroGroup',
     'Y',
     [
-      'Client IDs of the related companies',
-      'Primary company',
+      'Client IDs of the Related Companies',
+      'Primary Company',
       'Should your company join the account of the primary company?',
       'Do the companies share employees, whose overtime is calculated together?',
     ],

@@ -44,17 +44,17 @@ export const employees: Step = {
         { heading: 'Your Employees' },
         {
           field: numFTEmployees,
-          label: 'Full-time employees',
+          label: 'Full-Time Employees',
           mask: 'digits',
           required: true,
         },
         {
           field: numPTEmployees,
-          label: 'Part-time employees',
+          label: 'Part-Time Employees',
           mask: 'digits',
           required: true,
         },
-        { field: numSeasonalEmployees, label: 'Seasonal employees', mask: 'digits' },
+        { field: numSeasonalEmployees, label: 'Seasonal Employees', mask: 'digits' },
         {
           answer: independantContractorsGroup,
           label: 'Do you have independent contractors who are paid on 1099 forms?',

@@ -45,34 +45,34 @@ function payCycle(cycle: Cycle, when?: Condition): (FieldRow | DayRow)[] {
   return [
     {
       field: cycle.payFrequencyDD,
-      label: 'Pay frequency',
+      label: 'Pay Frequency',
       options: choices('WEEKLY', 'BI-WEEKLY', 'SEMI-MONTHLY', 'MONTHLY'),
       ...always,
     },
-    { field: cycle.checkDayDD, label: 'Check day', options: weekdays, ...weekly },
-    { field: cycle.sevenDayWorkStart, label: 'Work week starts on', options: weekdays, ...weekly },
-    { field: cycle.sevenDayWorkEnd, label: 'Work week ends on', options: weekdays, ...weekly },
+    { field: cycle.checkDayDD, label: 'Check Day', options: weekdays, ...weekly },
+    { field: cycle.sevenDayWorkStart, label: 'Work Week Starts On', options: weekdays, ...weekly },
+    { field: cycle.sevenDayWorkEnd, label: 'Work Week Ends On', options: weekdays, ...weekly },
     {
       field: cycle.paidTwiceMonth1,
-      label: 'First pay day of the month',
+      label: 'First Pay Day of the Month',
       options: dayOfMonth,
       ...twiceMonth,
     },
     {
       field: cycle.paidTwiceMonth2,
-      label: 'Second pay day of the month',
+      label: 'Second Pay Day of the Month',
       options: dayOrEndOfMonth,
       ...twiceMonth,
     },
     {
       field: cycle.paidOnceMonth,
-      label: 'Pay day of the month',
+      label: 'Pay Day of the Month',
       options: dayOrEndOfMonth,
       ...onceMonth,
     },
-    { day: cycle.tentativeFirstPayStart, label: 'Tentative first period start', ...always },
-    { day: cycle.tentativeFirstPayEnd, label: 'Tentative first period end', ...always },
-    { day: cycle.tentativeFirstCheck, label: 'Tentative first check date', ...always },
+    { day: cycle.tentativeFirstPayStart, label: 'Tentative First Period Start', ...always },
+    { day: cycle.tentativeFirstPayEnd, label: 'Tentative First Period End', ...always },
+    { day: cycle.tentativeFirstCheck, label: 'Tentative First Check Date', ...always },
   ];
 }
 

@@ -26,7 +26,7 @@ export const payrollProcessingPage: Page = {
     { heading: 'Submitting Payroll' },
     {
       field: preferredProcessingDay,
-      label: 'Preferred processing day',
+      label: 'Preferred Processing Day',
       options: weekdays,
       required: true,
     },
@@ -38,7 +38,7 @@ export const payrollProcessingPage: Page = {
     },
     {
       field: productName,
-      label: 'Time clock product',
+      label: 'Time Clock Product',
       placeholder: 'Provide Product Name',
       when: is(preferredProcessingMethod, 'TIMECLOCKIMPORT'),
       required: true,

@@ -7,11 +7,11 @@ import { payrollReportsPage } from './payroll-reports';
 import { asked, begin, enter } from './wizard-stand-in';
 
 const controls = { ...payrollCycle, ...payrollStructure };
-const weekly = ['Check day *', 'Work week starts on *', 'Work week ends on *'];
+const weekly = ['Check Day *', 'Work Week Starts On *', 'Work Week Ends On *'];
 const firstPayroll = [
-  'Tentative first period start *',
-  'Tentative first period end *',
-  'Tentative first check date *',
+  'Tentative First Period Start *',
+  'Tentative First Period End *',
+  'Tentative First Check Date *',
 ];
 
 it.each<[Page, keyof typeof controls, string, string[]]>([
@@ -21,21 +21,21 @@ it.each<[Page, keyof typeof controls, string, string[]]>([
     payrollCyclePage,
     'payFrequencyDD',
     'SEMI-MONTHLY',
-    ['First pay day of the month *', 'Second pay day of the month *'],
+    ['First Pay Day of the Month *', 'Second Pay Day of the Month *'],
   ],
-  [payrollCyclePage, 'payFrequencyDD', 'MONTHLY', ['Pay day of the month *']],
+  [payrollCyclePage, 'payFrequencyDD', 'MONTHLY', ['Pay Day of the Month *']],
   [
     payrollCyclePage,
     'additionalPayCyclesGroup',
     'Y',
-    ['Pay frequency *', ...firstPayroll].map((label) => label.replace('*', '(additional) *')),
+    ['Pay Frequency *', ...firstPayroll].map((label) => label.replace('*', '(additional) *')),
   ],
   [payrollCyclePage, 'additionalPayCyclesGroup', 'N', []],
   [
     payrollProcessingPage,
     'preferredProcessingMethod',
     'TIMECLOCKIMPORT',
-    ['Time clock product *', 'How does your file report overtime hours? *'],
+    ['Time Clock Product *', 'How does your file report overtime hours? *'],
   ],
   [
     payrollProcessingPage,
@@ -57,7 +57,7 @@ it.each<[Page, keyof typeof controls, string, string[]]>([
     payrollReportsPage,
     'empPaperlessOption',
     'YES',
-    ['Deliver pay stubs to *', 'Deliver pay stubs by *'],
+    ['Deliver Pay Stubs To *', 'Deliver Pay Stubs By *'],
   ],
   [payrollReportsPage, 'empPaperlessOption', 'NO', []],
 ])('$title: $1 "$2" opens $3', async (page, name, answer, opened) => {
@@ -90,7 +90,7 @@ it('knows a method that is stored by its name, and fills the check day of its fr
       clientPayrollTaxesS4: [{ prInfo2PreferredProcMethod: 'TIME CLOCK IMPORT' }],
     },
   });
-  expect(asked(onboarding, payrollProcessingPage)).toContain('Time clock product *');
+  expect(asked(onboarding, payrollProcessingPage)).toContain('Time Clock Product *');
   enter(onboarding, payrollCycle.payFrequencyDD, 'WEEKLY');
-  expect(onboarding.missing(payrollCyclePage)).toContain('Check day');
+  expect(onboarding.missing(payrollCyclePage)).toContain('Check Day');
 });
