@@ -134,19 +134,22 @@ export function withFigures(
   rules: SheetRules,
   payrollCalculations = false,
 ): TimesheetRow {
+  const pay = payrollCalculations ? linesOf(row, rules).map((line) => payOf(line, row, rules)) : [];
+  return { ...row, ...totalsOf(row, rules), total: twoDecimals(pay) };
+}
+
+/** What the values of a row come to. */
+export function totalsOf(row: Pick<TimesheetRow, `pc_${string}`>, { payCodes }: SheetRules) {
   const values = payCodeFields(row)
     .filter((field) => row[field])
     .map((field) => ({
       payCode: field.slice('pc_'.length),
       hoursOrAmount: String(row[field]),
     }));
-  const pay = payrollCalculations ? linesOf(row, rules).map((line) => payOf(line, row, rules)) : [];
   return {
-    ...row,
-    hours: calculateTotals(rules.payCodes, values, 'hours'),
-    dollarAmounts: calculateTotals(rules.payCodes, values, 'dollarAmounts'),
-    units: calculateTotals(rules.payCodes, values, 'units'),
-    total: twoDecimals(pay),
+    hours: calculateTotals(payCodes, values, 'hours'),
+    dollarAmounts: calculateTotals(payCodes, values, 'dollarAmounts'),
+    units: calculateTotals(payCodes, values, 'units'),
   };
 }
 
@@ -365,7 +368,7 @@ function worked(payCode: PayCodeColumn, paid: number, jobCode: string, rules: Sh
   return hoursWorked(payCode, paid, jobCode, rules.equivalentHoursWorked);
 }
 
-function payCodeFields(row: TimesheetRow): `pc_${string}`[] {
+function payCodeFields(row: object): `pc_${string}`[] {
   return Object.keys(row).filter((field): field is `pc_${string}` => field.startsWith('pc_'));
 }
 

@@ -1,7 +1,7 @@
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import type { Roster } from './batches';
 import { readDay } from './days';
-import { needsLines, withFigures, type JobCostLine } from './job-cost-lines';
+import { needsLines, totalsOf, type JobCostLine } from './job-cost-lines';
 import {
   amountOf,
   getTotalDeductions,
@@ -215,7 +215,8 @@ export function timesheetFrom(
       const row = timesheetRow(employee, payCodes, deductionCodes, profile);
       const isEditable = row.isEditable || (!roster.isManual && needsLines(row, payCodes));
       const days = payGroups.length ? (payPeriods.get(employee.payGroupCode) ?? []) : rosterPeriod;
-      return withFigures({ ...row, isEditable, payPeriods: days }, rules);
+      // Of thousands of rows, each with a field a pay code, copies would take longer than all the rest.
+      return Object.assign(row, { isEditable, payPeriods: days }, totalsOf(row, rules));
     }),
   };
 }
@@ -266,7 +267,7 @@ export function isShownIn(view: readonly PayCodeView[], payCode: string): boolea
   return view.some((entry) => entry.userViewPayCode === payCode && entry.userViewShowPayCode);
 }
 
-const noFigures = { hours: '', dollarAmounts: '', units: '', total: '' };
+const noFigures = { hours: '', dollarAmounts: '', units: '', total: '0.00' };
 
 function timesheetRow(
   employee: EmployeeReplyRow,
@@ -277,7 +278,7 @@ function timesheetRow(
   const entries = employee.detailTimeSheetEntry ?? [];
   const deductions = employee.detailDeductionsEntry ?? [];
   const allocations = clientDetailAllocColumns ?? [];
-  return {
+  const row: Omit<TimesheetRow, 'payPeriods'> = {
     id: employee.employeeId,
     employeeName: employee.employeeSortName || employee.employeeId,
     defaultChargeDate: employee.defaultChargeDate,
@@ -309,9 +310,10 @@ function timesheetRow(
     employeePayMethod: employee.payMethodCode,
     employeeTypeCode: employee.employmentTypeCode,
     empPerDiemRate: employee.empPerDiemRate || 0,
-    ...deductionValues(deductions, deductionCodes),
-    ...payCodeValues(entries, payCodes),
   };
+  addDeductionValues(row, deductions, deductionCodes);
+  addPayCodeValues(row, entries, payCodes);
+  return row;
 }
 
 /** Takes an amount typed in a cell. It is taken from the pay, whatever its sign. */
@@ -331,24 +333,23 @@ export function deductionsOf(row: TimesheetRow): DeductionEntry[] {
 }
 
 /** Entries of one pay code add up. */
-function payCodeValues(
+function addPayCodeValues(
+  values: Record<`pc_${string}`, number>,
   entries: readonly TimesheetEntry[],
   payCodes: readonly PayCodeColumn[],
-): Record<`pc_${string}`, number> {
-  const values: Record<`pc_${string}`, number> = {};
+): void {
   for (const { payCode, hoursOrAmount } of entries) {
     values[`pc_${payCode}`] = sum([values[`pc_${payCode}`] ?? 0, amountOf(hoursOrAmount)]);
   }
   for (const { columnMapping } of payCodes) values[columnMapping] ??= 0;
-  return values;
 }
 
 /** Those of one deduction code do so, too. */
-function deductionValues(
+function addDeductionValues(
+  values: Record<`dc_${string}`, number>,
   entries: readonly DeductionEntry[],
   deductionCodes: readonly DeductionCodeColumn[],
-): Record<`dc_${string}`, number> {
-  const values: Record<`dc_${string}`, number> = {};
+): void {
   for (const { columnMapping } of deductionCodes) values[columnMapping] = 0;
   for (const { deductionCode, deductionAmount } of entries) {
     values[`dc_${deductionCode}`] = sum([
@@ -356,7 +357,6 @@ function deductionValues(
       amountOf(deductionAmount),
     ]);
   }
-  return values;
 }
 
 type AllocationColumn = 'DIVISION' | 'POSITION' | 'DEPARTMENT' | 'LOCATION' | 'PROJECT' | 'SHIFT';
