@@ -120,9 +120,10 @@ function codeOf(entry: Entry, field: string): LedgerCode {
 
 /** Codes of one name show their code too. */
 function toldApart<Line extends LedgerCode>(lines: Line[]): Line[] {
-  const isTwin = ({ name }: Line) => lines.filter((line) => line.name === name).length > 1;
+  const counts = new Map<string, number>();
+  for (const { name } of lines) counts.set(name, (counts.get(name) ?? 0) + 1);
   return lines.map((line) =>
-    isTwin(line) ? { ...line, name: `${line.name} (${line.code})` } : line,
+    counts.get(line.name)! > 1 ? { ...line, name: `${line.name} (${line.code})` } : line,
   );
 }
 
