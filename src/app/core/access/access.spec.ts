@@ -91,6 +91,14 @@ describe('MenuAccess', () => {
     expect(TestBed.inject(MenuAccess).isRouteAccess(url)).toBe(allowed);
   });
 
+  it('opens a single page of a section to an employee', () => {
+    signIn('E', routes('/employee/compensation/paidTimeOff'));
+    const access = TestBed.inject(MenuAccess);
+    expect(access.isRouteAccess('/employee/compensation/paidTimeOff?x=1')).toBe(true);
+    expect(access.isRouteAccess('/employee/compensation/payStubs')).toBe(false);
+    expect(access.firstPageOf('/employee/compensation')).toBe('/employee/compensation/paidTimeOff');
+  });
+
   it('opens the admin portal with its codes', () => {
     signIn('I');
     TestBed.inject(AuthService).setInternalAdminUserMenuCodesObj(['ADMIN']);

@@ -111,8 +111,12 @@ export class MenuAccess {
     }
     if (userType !== 'C' && userType !== 'E') return false;
     const route = this.isRouteURLContains(url);
+    // Of an employee's sections, a profile may list single pages only.
+    const routes = isWithin(path, '/employee') ? [route, path] : [route];
     return this.services().some(({ services }) =>
-      services?.some(({ serviceRoutes }) => matchesRoute([serviceRoutes].flat(), route)),
+      services?.some(({ serviceRoutes }) =>
+        routes.some((route) => matchesRoute([serviceRoutes].flat(), route)),
+      ),
     );
   }
 
