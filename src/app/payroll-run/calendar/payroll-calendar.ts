@@ -1,7 +1,7 @@
 import { DatePipe } from '@angular/common';
 import { booleanAttribute, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
-import { replyTo } from '../../core/back-office/reply';
+import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { AlertBox } from '../../core/messages/alert-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -59,10 +59,10 @@ export class PayrollCalendar {
   protected readonly calendar = computed(() => currentWeeks(this.schedule()));
 
   protected readonly isLoading = computed(() => this.codes.isLoading() || this.reply.isLoading());
-  protected readonly message = computed(() => {
+  protected readonly message = computed((): ReplyMessage | undefined => {
     const refusal = this.codes.message() ?? this.reply.message();
     if (refusal || this.calendar() || !this.payGroup()) return refusal;
-    return { type: 'info' as const, text: 'No upcoming events on payroll calendar' };
+    return { type: 'info', text: 'No upcoming events on payroll calendar' };
   });
 
   protected readonly daysHeader = [
