@@ -19,13 +19,16 @@ export const routeAccessGuard: CanActivateChildFn = (_route, { url }): GuardResu
     authService.redirectUrl = /^\/(client|employee)\//.test(url) ? url : '';
     return router.parseUrl(authService.getInternalLogin() === 'i' ? '/login?loginType=i' : '/');
   }
-  const startPage = startPageOfStaff(url) ?? startPageAfterToggle(url) ?? startPageOfLive(url);
-  if (startPage) return router.parseUrl(startPage);
-  if (isHeldInOnboarding(url)) return router.parseUrl('/onboarding');
+  const [path] = url.split(/[?#]/);
+  const startPage = startPages[authService.getUserType()!];
+  if (isOfOtherRole(path) || isOfPortalBefore(path) || isOnboardingOver(path)) {
+    return router.parseUrl(startPage);
+  }
+  if (isHeldInOnboarding(path)) return router.parseUrl('/onboarding');
   const menuAccess = inject(MenuAccess);
   if (!menuAccess.isRouteAccess(url)) {
-    const isStartPage = url === startPages[authService.getUserType()!];
-    const firstPage = menuAccess.firstPageOf(isStartPage ? url.replace('/dashboard', '') : url);
+    const section = path === startPage ? path.replace('/dashboard', '') : path;
+    const firstPage = menuAccess.firstPageOf(section);
     if (firstPage) return router.parseUrl(firstPage);
     // The address stays, so that the user sees what was refused and can mend it.
     return new RedirectCommand(router.parseUrl('/**'), { browserUrl: url });
@@ -34,52 +37,43 @@ export const routeAccessGuard: CanActivateChildFn = (_route, { url }): GuardResu
   return true;
 };
 
+/** Staff become a user and themselves again, while the browser remembers pages of both. */
+function isOfOtherRole(path: string): boolean {
+  const authService = inject(AuthService);
+  const isForStaff = isWithin(path, '/Iemployee') || isWithin(path, '/sv-admin-portal');
+  return authService.getUserType() === 'I'
+    ? !isForStaff
+    : isForStaff && authService.isStaffActing();
+}
+
+/** After a change of portal, "back" leads to pages of the other one. */
+function isOfPortalBefore(path: string): boolean {
+  const userType = inject(AuthService).getUserType();
+  const isOfOtherPortal =
+    (userType === 'C' && isWithin(path, '/employee')) ||
+    (userType === 'E' && isWithin(path, '/client'));
+  return isOfOtherPortal && inject(Router).currentNavigation()?.trigger === 'popstate';
+}
+
+/** The onboarding is open to client users only, and only until their company is live. */
+function isOnboardingOver(path: string): boolean {
+  const authService = inject(AuthService);
+  const isOpen =
+    authService.getUserType() === 'C' &&
+    (isOnboardingUnfinished() || authService.getIsGswClient() === 'Yes');
+  return isWithin(path, '/onboarding') && !isOpen;
+}
+
 /** A client that has not finished onboarding sees of its portal the support page only. */
-function isHeldInOnboarding(url: string): boolean {
-  const [path] = url.split(/[?#]/);
+function isHeldInOnboarding(path: string): boolean {
   return (
     inject(AuthService).getUserType() === 'C' &&
     isWithin(path, '/client') &&
     !isWithin(path, '/client/support') &&
-    isOnboardingOpen()
+    isOnboardingUnfinished()
   );
 }
 
-/** After a change of portal, "back" leads to pages of the other one. */
-function startPageAfterToggle(url: string): string | undefined {
-  const userType = inject(AuthService).getUserType();
-  const [path] = url.split(/[?#]/);
-  const isOfOtherPortal =
-    (userType === 'C' && isWithin(path, '/employee')) ||
-    (userType === 'E' && isWithin(path, '/client'));
-  const goesBack = inject(Router).currentNavigation()?.trigger === 'popstate';
-  return goesBack && isOfOtherPortal ? startPages[userType!] : undefined;
-}
-
-/** The onboarding is open to client users only, and only until their company is live. */
-function startPageOfLive(url: string): string | undefined {
-  const authService = inject(AuthService);
-  const userType = authService.getUserType();
-  const inOnboarding =
-    userType === 'C' && (isOnboardingOpen() || authService.getIsGswClient() === 'Yes');
-  return isWithin(url.split(/[?#]/)[0], '/onboarding') && !inOnboarding
-    ? startPages[userType!]
-    : undefined;
-}
-
-function isOnboardingOpen(): boolean {
+function isOnboardingUnfinished(): boolean {
   return !inject(LocalStorageService).getLocalStorage('isOnboardingDone');
-}
-
-/**
- * Staff become a user and themselves again, while the browser remembers pages of both: those of the
- * other role lead to the start page of the present one.
- */
-function startPageOfStaff(url: string): string | undefined {
-  const authService = inject(AuthService);
-  const userType = authService.getUserType();
-  const [path] = url.split(/[?#]/);
-  const isForStaff = isWithin(path, '/Iemployee') || isWithin(path, '/sv-admin-portal');
-  const isOfOtherRole = userType === 'I' ? !isForStaff : isForStaff && authService.isStaffActing();
-  return isOfOtherRole ? startPages[userType!] : undefined;
 }
