@@ -131,6 +131,21 @@ it.each([
   expect(element.textContent.includes('The list still shows this record as it was.')).toBe(!!line);
 });
 
+it('tells of a change that was saved at the second try nothing but that', async () => {
+  const isSaved = signal(false);
+  const of = { reply: () => reply(), line: () => ({}), isAsBefore: () => !isSaved() };
+  const { element, answered } = await open(LineFormDialog, { of, item: '', save: () => answer });
+  const lost = answer;
+  await answered(() => lost.error(new HttpErrorResponse({ status: 504 })));
+  answer = new Subject();
+  await answered(() => {
+    isSaved.set(true);
+    answer.next(saved);
+  });
+  expect(element.textContent).toContain('Saved.');
+  expect(element.textContent).not.toContain('has changed in the list');
+});
+
 it.each([
   ['goes on from the new list after a refusal', [200], 1],
   ['not once an earlier try may have been stored', [500, 200], 0],

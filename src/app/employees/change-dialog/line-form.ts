@@ -46,7 +46,13 @@ export abstract class LineForm<Line extends object, Record extends LineRecord<ob
   /** Whether the latest list holds the line as it was when the form opened; unknown for a new one. */
   isAsBefore(): boolean | undefined {
     const [latest, line] = [this.latest()?.(), this.line()];
-    return line && latest?.lines.some((other) => JSON.stringify(other) === JSON.stringify(line));
+    const isSame = (other: object) => JSON.stringify(other) === JSON.stringify(line);
+    return line && latest && this.linesIn(latest).some(isSame);
+  }
+
+  /** Where the latest list would have the line. */
+  protected linesIn(latest: Record): readonly object[] {
+    return latest.lines;
   }
 
   /** Whether nobody else has added the same. */

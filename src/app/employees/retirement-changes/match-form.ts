@@ -35,6 +35,10 @@ export class MatchForm extends LineForm<PlanHeader, DeferralRecord> {
     ({ matchStartsOn }) => required(matchStartsOn),
   );
 
+  protected override linesIn({ plan }: DeferralRecord): PlanHeader[] {
+    return plan ? [plan] : [];
+  }
+
   protected readonly save = () => {
     const { employeeId, clientId } = this.employee();
     const { matchStartsOn, eligibleForMatch, catchUpStartsAtLimit } = this.form().value();

@@ -11,6 +11,7 @@ import {
 } from '../payroll-changes/payroll-services';
 import { DeferralForm } from './deferral-form';
 import { Deferrals } from './deferrals';
+import { MatchForm } from './match-form';
 import { PlanLoans } from './plan-loans';
 
 const confirm = vi.fn();
@@ -91,6 +92,26 @@ it.each([
   form['rothPercent']().value.set(rothPercent);
   await fixture.whenStable();
   expect(element.textContent.includes('more than 100')).toBe(isTooMuch);
+});
+
+it.each([true, false])('after a refusal, a match in the plan is as before: %s', async (isSame) => {
+  const plan = {
+    ...{ clientPlan: 'P1', eligibleForMatch: true },
+    ...{ matchStartsOn: '01/01/2026', catchUpStartsAtLimit: false },
+  };
+  const latest = { lines: [], plan: { ...plan, eligibleForMatch: isSame } };
+  update.mockReturnValue(of({ errorMessage: ['Changed by someone else.'] }));
+  const { fixture, element } = await open(MatchForm, {
+    employee: clientEmployee,
+    reply: { data: () => ({}), message: () => undefined, isLoading: () => false, reload: vi.fn() },
+    record: { lines: [], plan },
+    latest: () => latest,
+    line: plan,
+  });
+  element.querySelector<HTMLButtonElement>('[type=submit]')!.click();
+  await fixture.whenStable();
+  expect(element.textContent).toContain('Changed by someone else.');
+  expect(element.textContent.includes('has changed in the list')).toBe(!isSame);
 });
 
 it('sends deferrals that have a value, once the user takes the responsibility', async () => {

@@ -191,6 +191,7 @@ export class FormDialog<Model> {
 
   private finish(saved: Saved): void {
     this.isOver.set(true);
+    this.unanswered.set(undefined);
     this.saved.emit();
     if (saved.text && this.closeAfter()) {
       this.form()().reset();
