@@ -9,7 +9,7 @@ import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
-import type { Roster } from '../run-state/batches';
+import { payGroupsOf, type Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
 import { afterAutoFill, type AutoFill } from '../run-state/save-entries';
 import {
@@ -49,10 +49,7 @@ export class AutopayModal {
   protected readonly step = signal<1 | 2>(1);
   protected readonly payCodeOptions = this.optionsOf('Hourly', 'Fixed');
   protected readonly hourlyOptions = this.optionsOf('Hourly');
-  protected readonly payGroup = computed(() => {
-    const { payGroup, multiplePayGroups } = this.roster();
-    return payGroup.name || multiplePayGroups.join(', ');
-  });
+  protected readonly payGroup = computed(() => payGroupsOf(this.roster()));
   protected readonly days = computed(() => {
     const { periodStartDate, periodEndDate } = this.roster();
     return textOptions(getPayPeriodList(periodStartDate, periodEndDate));

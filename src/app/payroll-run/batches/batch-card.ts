@@ -5,7 +5,7 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { joined } from '../../core/ui/text/texts';
-import { isPastDue, type PayrollBatch, type Roster } from '../run-state/batches';
+import { isPastDue, payGroupsOf, type PayrollBatch, type Roster } from '../run-state/batches';
 import { BatchStatus, markOf, type StatusMark } from './batch-status';
 import type { RowAction, RowActionId } from './row-actions';
 
@@ -70,7 +70,7 @@ export class BatchCard {
         id: 'payGroup',
         caption: hasPayGroups ? 'Pay Group Name' : 'Pay Group',
         width: first.breakTypeBatch ? payGroup : payGroup + place,
-        value: payGroups,
+        value: (roster) => payGroupsOf(roster) || '-',
         visible: isFull,
       },
       {
@@ -101,8 +101,4 @@ export class BatchCard {
 function period({ periodStartDate: start, periodEndDate: end }: Roster): string {
   const isOneYear = start?.slice(-5) === end?.slice(-5);
   return joined(' – ', isOneYear ? start?.slice(0, -5) : start, end);
-}
-
-function payGroups({ payGroup, multiplePayGroups }: Roster): string {
-  return payGroup.name || multiplePayGroups.join(', ') || '-';
 }

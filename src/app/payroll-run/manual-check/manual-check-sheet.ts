@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { saver } from '../../core/back-office/save';
 import { DateFormatter } from '../../core/dates/date-formatter';
+import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { ReportYears } from '../../core/dates/report-years';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
@@ -41,7 +42,9 @@ export class ManualCheckSheet extends RosterSheet {
   }));
   /** The first step has a field for it. */
   override readonly checkDate = computed(() =>
-    this.step() === 1 ? null : this.manualCheck.selectedManualCheckDate(),
+    this.step() === 1
+      ? ''
+      : new FormatDatePipe().transform(this.manualCheck.selectedManualCheckDate()),
   );
   /** Also while a day is missing */
   readonly invalidDates = computed(() => {

@@ -1,5 +1,6 @@
 import { Directive, inject, input } from '@angular/core';
 import { AuthService } from '../../core/session/auth-service';
+import { joined } from '../../core/ui/text/texts';
 import type { ScreenColumn } from '../../reporting/report-screen/report';
 import type { TimesheetSelection } from '../report-services';
 
@@ -33,7 +34,7 @@ export abstract class ReviewPanel {
 
   /** Tells in the exports what is reported on. */
   protected batchLine(word: 'Batch :' | 'For Batch'): string {
-    const parts = [this.batchNumber(), this.payGroupCode(), this.breakTypeCode()];
-    return `${word} ${parts.filter(Boolean).join(' - ')}\n`;
+    const codes = joined(' - ', this.batchNumber(), this.payGroupCode(), this.breakTypeCode());
+    return `${word} ${codes}\n`;
   }
 }

@@ -1,7 +1,8 @@
+import { joined } from '../../core/ui/text/texts';
 import type { Roster } from '../run-state/batches';
 
 export function makeBatchTitle({ batchNumber, frequency, location }: Roster): string {
-  const name = [batchNumber, frequency, location].filter(Boolean).join(' - ');
+  const name = joined(' - ', batchNumber, frequency, location);
   return `batch ${location ? 'break ' : ''}${name}`;
 }
 

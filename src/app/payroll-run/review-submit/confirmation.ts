@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { RecordFields } from '../../core/ui/field/record-fields';
 import { Icon } from '../../core/ui/icon/icon';
+import { payGroupsOf } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
 import { RosterSheet } from '../steps/roster-sheet';
 import { StepActions } from '../steps/step-actions';
@@ -53,7 +53,8 @@ import { makeBatchTitlePostSubmission } from './batch-title';
 })
 export class Confirmation {
   private readonly manualCheck = inject(PayrollService).manualCheck;
-  protected readonly roster = inject(RosterSheet).roster;
+  private readonly sheet = inject(RosterSheet);
+  protected readonly roster = this.sheet.roster;
 
   protected readonly title = computed(() =>
     this.roster().isManual
@@ -61,8 +62,8 @@ export class Confirmation {
       : makeBatchTitlePostSubmission(this.roster()),
   );
   protected readonly summary = computed(() => ({
-    payGroup: this.roster().payGroup.name || this.roster().multiplePayGroups.join(', '),
-    checkDate: new FormatDatePipe().transform(this.roster().checkDate),
+    payGroup: payGroupsOf(this.roster()),
+    checkDate: this.sheet.checkDate(),
   }));
   protected readonly fields = [
     { label: 'Pay Period', field: 'payGroup' as const },

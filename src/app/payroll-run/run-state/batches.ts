@@ -130,6 +130,11 @@ function nameOf({ payGroupCode, payGroupDescription }: OpenBatchRow): string {
   return payGroupDescription || payGroupCode;
 }
 
+/** Of several pay groups, all names. */
+export function payGroupsOf({ payGroup, multiplePayGroups }: Roster): string {
+  return payGroup.name || multiplePayGroups.join(', ');
+}
+
 function groupsBy(
   rows: OpenBatchRow[],
   field: 'batchNumber' | 'breakTypeValueCode',

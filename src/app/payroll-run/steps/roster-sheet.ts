@@ -1,16 +1,17 @@
 import { computed, DestroyRef, inject, Injectable, signal, type TemplateRef } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type NavigationBehaviorOptions } from '@angular/router';
-import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { tap, type Observable } from 'rxjs';
 import { bodyOf, linesOf, textsOf, type ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
+import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import {
   defaultText,
   DisplayAlertMessageService,
 } from '../../core/messages/display-alert-message-service';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { EmployeeProfile } from '../../employees/profile/employee-profile';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
@@ -57,11 +58,10 @@ export class RosterSheet {
   readonly isOpen = computed(() => this.roster().payRateShow !== undefined);
   readonly title = computed(() => {
     const { batchNumber, frequency, location } = this.roster();
-    return [`Batch: ${batchNumber}`, frequency, location].filter(Boolean).join(' - ');
+    return joined(' - ', `Batch: ${batchNumber}`, frequency, location);
   });
-  readonly checkDate = computed(
-    (): Date | NgbDateStruct | string | null => this.roster().checkDate,
-  );
+  /** "December 31, 2026" */
+  readonly checkDate = computed(() => new FormatDatePipe().transform(this.roster().checkDate));
   readonly step = signal<RosterStep>(1);
   /** For `StepActions` alone */
   readonly actions = signal<TemplateRef<unknown> | undefined>(undefined);

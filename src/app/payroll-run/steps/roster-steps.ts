@@ -11,7 +11,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { ActivatedRoute, RouterLink, RouterOutlet } from '@angular/router';
-import { FormatDatePipe } from '../../core/dates/format-date-pipe';
 import { AlertBox } from '../../core/messages/alert-box';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -19,6 +18,7 @@ import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { isFocusFree } from '../../core/page/free-focus';
 import { PageHeading } from '../../core/page/page-heading';
 import { windowMatches } from '../../core/page/window-matches';
+import { joined } from '../../core/ui/text/texts';
 import { ManualCheckSheet } from '../manual-check/manual-check-sheet';
 import { ChargeCodes } from '../run-state/charge-codes';
 import { PayrollNavbar, stepNames } from './payroll-navbar';
@@ -52,14 +52,13 @@ export class RosterSteps {
   protected readonly batchList = { name: 'Run Payroll', url: '/client/payroll/run' };
   protected readonly isEntry = computed(() => this.sheet.step() < 3);
   protected readonly note = computed(() => {
-    const day = new FormatDatePipe().transform(this.sheet.checkDate());
+    const day = this.sheet.checkDate();
     const count = this.sheet.unsaved();
-    return [
+    return joined(
+      ' · ',
       day && `Paid on ${day}`,
-      count && `${count} employee${count === 1 ? '' : 's'} with unsaved changes`,
-    ]
-      .filter(Boolean)
-      .join(' · ');
+      count ? `${count} employee${count === 1 ? '' : 's'} with unsaved changes` : '',
+    );
   });
 
   private readonly content = viewChild<ElementRef<HTMLElement>>('content');

@@ -12,6 +12,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { Icon } from '../../core/ui/icon/icon';
+import { joined } from '../../core/ui/text/texts';
 import { WebLink } from '../../core/ui/text/web-link';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { linesOf, type Application, type ApplicationType } from './application';
@@ -108,7 +109,7 @@ export class PrintApplication {
       appData: {
         borrowerInfo: {
           ...borrower,
-          businessAddress: [addressLine1, city, state, zipCode].filter(Boolean).join(', '),
+          businessAddress: joined(', ', addressLine1, city, state, zipCode),
           businessPhone: phone,
           loanIncreaseDate: this.dates.format(borrower.loanIncreaseDate),
         },
