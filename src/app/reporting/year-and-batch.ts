@@ -164,22 +164,16 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
       display: flex;
       flex-wrap: wrap;
       gap: inherit;
+      width: var(--filter-width, auto);
       max-width: 100%;
     }
     app-select-box,
     app-text-field {
-      width: 9.5rem;
+      width: var(--filter-width, 9.5rem);
     }
     .batch {
-      width: 22rem;
+      width: var(--filter-width, 22rem);
       max-width: 100%;
-    }
-    @media (max-width: 439.98px) {
-      :host,
-      app-select-box,
-      app-text-field {
-        width: 100%;
-      }
     }
   `,
 })

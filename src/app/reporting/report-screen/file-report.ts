@@ -73,11 +73,9 @@ export function textColumns(titles: Record<string, string>): ReportColumn[] {
     <app-reply-box [of]="outcome()" />
   `,
   styles: `
-    @media (max-width: 439.98px) {
-      .dropdown,
-      .dropdown-toggle {
-        width: 100%;
-      }
+    .dropdown,
+    .dropdown-toggle {
+      width: var(--filter-width, auto);
     }
   `,
 })

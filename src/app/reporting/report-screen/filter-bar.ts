@@ -41,6 +41,13 @@ import type { ReportFilter } from './filters/report-filter';
       font-size: 0.8125rem;
     }
 
+    /* A line for each, where two would hardly fit. */
+    @media (max-width: 439.98px) {
+      :host {
+        --filter-width: 100%;
+      }
+    }
+
     .own-row {
       flex-basis: 100%;
     }

@@ -46,15 +46,10 @@ export class AmountRange extends ReportFilter<{ low: number; high: number }> {
     :host {
       display: flex;
       gap: 0.5rem;
+      width: var(--filter-width, auto);
     }
     app-number-field {
-      width: 9rem;
-    }
-    @media (max-width: 439.98px) {
-      :host,
-      app-number-field {
-        width: 100%;
-      }
+      width: var(--filter-width, 9rem);
     }
   `,
   host: { role: 'group', '[attr.aria-label]': 'filter().label' },

@@ -74,16 +74,11 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
   `,
   styles: `
     :host {
-      width: 14rem;
+      width: var(--filter-width, 14rem);
     }
     :host(.wide) {
-      width: 22rem;
+      width: var(--filter-width, 22rem);
       max-width: 100%;
-    }
-    @media (max-width: 439.98px) {
-      :host {
-        width: 100%;
-      }
     }
   `,
   host: { '[class.wide]': 'filter().settings.isWide' },

@@ -166,16 +166,11 @@ function dayNumber(date: string): number {
       display: flex;
       flex-wrap: wrap;
       gap: inherit;
+      width: var(--filter-width, auto);
     }
     app-date-field {
       /* The whole date stays readable beside the mark of a wrong one. */
-      width: 11.5rem;
-    }
-    @media (max-width: 439.98px) {
-      :host,
-      app-date-field {
-        width: 100%;
-      }
+      width: var(--filter-width, 11.5rem);
     }
   `,
 })

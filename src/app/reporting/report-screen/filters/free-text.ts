@@ -30,12 +30,7 @@ export class FreeText extends ReportFilter<string> {
   `,
   styles: `
     :host {
-      width: 11.5rem;
-    }
-    @media (max-width: 439.98px) {
-      :host {
-        width: 100%;
-      }
+      width: var(--filter-width, 11.5rem);
     }
   `,
 })

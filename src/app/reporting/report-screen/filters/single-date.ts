@@ -43,12 +43,7 @@ export class SingleDate extends ReportFilter<string> {
   `,
   styles: `
     :host {
-      width: 11.5rem;
-    }
-    @media (max-width: 439.98px) {
-      :host {
-        width: 100%;
-      }
+      width: var(--filter-width, 11.5rem);
     }
   `,
 })

@@ -66,12 +66,7 @@ export class Statuses extends ReportFilter<{ sent: StatusList; names: string }> 
   `,
   styles: `
     :host {
-      width: 16rem;
-    }
-    @media (max-width: 439.98px) {
-      :host {
-        width: 100%;
-      }
+      width: var(--filter-width, 16rem);
     }
   `,
 })
