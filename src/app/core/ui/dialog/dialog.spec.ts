@@ -200,6 +200,28 @@ describe('Dialog', () => {
     expect(document.activeElement).toBe(goesOn ? nativeElement : line);
   });
 
+  it('gives the focus back to a button that still rests when a notice tells why', async () => {
+    const { componentInstance, nativeElement } = TestBed.createComponent(Lines);
+    document.body.append(nativeElement);
+    const draw = (isBusy: boolean) => {
+      componentInstance.lines.update((lines) => lines.map((line) => ({ ...line, isBusy })));
+      settle();
+    };
+    componentInstance.lines.set([{ key: {}, isBusy: false }]);
+    settle();
+    const button = nativeElement.querySelector('button');
+    button.focus();
+    draw(true);
+    button.blur();
+    await vi.waitFor(() => expect(document.activeElement).toBe(button.parentElement));
+    const read = dialog.notice('Not saved');
+    settle();
+    press('Close');
+    await read;
+    draw(false);
+    expect(document.activeElement).toBe(button);
+  });
+
   function openGreeting() {
     const handle = dialog.open(Greeting, { inputs: { name: 'Ann' } });
     settle();

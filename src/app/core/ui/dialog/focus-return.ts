@@ -32,9 +32,8 @@ export class FocusReturn {
   begin(): () => void {
     const before = this.opener;
     this.opener = undefined;
-    const { activeElement: focused, body } = this.document;
-    // What rests has given it to the page by now.
-    const opener = (focused === body && before) || placeOf(focused);
+    // What rests has given it to the page, or to its surroundings, by now.
+    const opener = (isFocusLost(this.document) && before) || placeOf(this.document.activeElement);
     return () => {
       this.opener = opener;
       this.giveBack();

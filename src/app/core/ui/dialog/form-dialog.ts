@@ -141,8 +141,6 @@ export class FormDialog<Model> {
       (this.once() && this.saving.message()?.outcome === 'unanswered'),
   );
   protected readonly words = inject(WORDS);
-  private readonly document = inject(DOCUMENT);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
   private readonly message = inject(DisplayAlertMessageService);
@@ -151,18 +149,17 @@ export class FormDialog<Model> {
   constructor() {
     askBeforeLeaving(() => this.form()().dirty());
     this.destroyRef.onDestroy(() => clearTimeout(this.closing));
+    const document = inject(DOCUMENT);
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // The fields wait for the record, and go when there is none.
     afterRenderEffect(() => {
       if (!this.record()) return;
       if (this.hasFields() && this.isRead()) untracked(() => this.form()().focusBoundControl());
-      this.keepFocus();
+      // Also without an open field, the user is still in the dialog.
+      if (!host.contains(document.activeElement)) {
+        host.closest<HTMLElement>('ngb-modal-window')?.focus();
+      }
     });
-  }
-
-  /** Also without an open field, the user is still in the dialog. */
-  private keepFocus(): void {
-    if (this.host.contains(this.document.activeElement)) return;
-    this.host.closest<HTMLElement>('ngb-modal-window')?.focus();
   }
 
   protected async send(): Promise<void> {
@@ -177,7 +174,6 @@ export class FormDialog<Model> {
         if (outcome === 'refused') await this.record()?.reload();
         if (this.destroyRef.destroyed) return;
         if (outcome === 'refused' && !this.mayBeStored) this.refused.emit();
-        afterNextRender(() => this.keepFocus(), { injector: this.injector });
       },
       onInvalid: () => {
         // It was about what was sent, not about what is wrong now.
