@@ -1,13 +1,11 @@
 import { expect, nextDocument, signIn, test } from './fixtures.ts';
+import { openWaitingPayroll } from './moves.ts';
 
 test('an approver reads the earnings of the waiting payroll, narrows them, and comes back to it', async ({
   page,
 }) => {
   await signIn(page, 'clara.client');
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  const waiting = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
-  const batchNumber = await waiting.getByRole('button').innerText();
-  await waiting.getByRole('button').click();
+  const batchNumber = await openWaitingPayroll(page);
 
   await page.getByRole('link', { name: 'Earnings Summary' }).click();
   await expect(page.getByRole('textbox', { name: 'Batch' })).toHaveValue(batchNumber);

@@ -1,4 +1,5 @@
 import { choose, downloadCsv, expect, nextDocument, signIn, test } from './fixtures.ts';
+import { openWaitingPayroll } from './moves.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -41,10 +42,7 @@ test('an invoice is opened from payroll approval, from the reports and from the 
   page,
 }) => {
   await signIn(page, 'tina.timeclock');
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  const waiting = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
-  const batchNumber = await waiting.getByRole('button').innerText();
-  await waiting.getByRole('button').click();
+  const batchNumber = await openWaitingPayroll(page);
   await page.getByRole('link', { name: 'Invoice', exact: true }).click();
   await expect(page.getByLabel('Batch', { exact: true })).toHaveValue(batchNumber);
   await expect(page.getByRole('cell', { name: /^Open\/Past Due/ })).toBeVisible();

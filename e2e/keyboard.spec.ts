@@ -64,7 +64,7 @@ test('a payroll step, a report and an employee open by the keyboard alone, each 
   const clear = page.getByRole('button', { name: 'Clear Filters' });
   await goTo(clear, 'Shift+Tab');
   await page.keyboard.press('Enter');
-  // It rests now, and its surroundings have the focus.
+  // A button that rests leaves the focus to its surroundings.
   await expect(clear).toBeDisabled();
   await expect(page.locator('main :focus')).toHaveCount(1);
 

@@ -37,6 +37,15 @@ export async function waitForCalculation(page: Page) {
   await page.request.post('/development/clock', { data: { minutes: 2 } });
 }
 
+/** Opens the only payroll that waits for the user's approval, and gives its batch number. */
+export async function openWaitingPayroll(page: Page): Promise<string> {
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  const waiting = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
+  const batchNumber = await waiting.getByRole('button').innerText();
+  await waiting.getByRole('button').click();
+  return batchNumber;
+}
+
 // --- Employees ----------------------------------------------------------------------------------
 
 /** Opens an action of the employee, "Last, First", from the search, and gives its dialog. */

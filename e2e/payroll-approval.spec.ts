@@ -1,14 +1,11 @@
 import { expect, signIn, test } from './fixtures.ts';
-import { waitForCalculation } from './moves.ts';
+import { openWaitingPayroll, waitForCalculation } from './moves.ts';
 
 test('a payroll is sent back with a note, handed in again, and approved after a look into a report', async ({
   page,
 }) => {
   await signIn(page, 'clara.client');
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  const waiting = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
-  const batchNumber = await waiting.getByRole('button').innerText();
-  await waiting.getByRole('button').click();
+  const batchNumber = await openWaitingPayroll(page);
   await expect(page.getByText('Please ask Sara for the list.')).toBeVisible();
 
   const submit = page.getByRole('button', { name: 'Submit' });

@@ -1,16 +1,13 @@
 import { readFile } from 'node:fs/promises';
 import { read, utils } from '@e965/xlsx';
 import { choose, expect, nextDocument, signIn, test } from './fixtures.ts';
-import { searchReport } from './moves.ts';
+import { openWaitingPayroll, searchReport } from './moves.ts';
 
 test('an approver sorts the checks of the waiting payroll anew, prints them, and comes back to it', async ({
   page,
 }) => {
   await signIn(page, 'clara.client');
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  const waiting = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
-  const batchNumber = await waiting.getByRole('button').innerText();
-  await waiting.getByRole('button').click();
+  const batchNumber = await openWaitingPayroll(page);
 
   await page.getByRole('link', { name: 'Check Journal' }).click();
   await expect(page.getByRole('textbox', { name: 'Batch' })).toHaveValue(batchNumber);

@@ -1,5 +1,6 @@
 import { startBackOffice } from '../back-office/server.ts';
 import { choose, expect, signIn, test as anyDay } from './fixtures.ts';
+import { openWaitingPayroll } from './moves.ts';
 
 const today = new Date(2026, 11, 28, 9);
 
@@ -18,9 +19,7 @@ test('a payroll of December is paid in January, and each year keeps what belongs
 }) => {
   await page.clock.install({ time: today });
   await signIn(page, 'clara.client');
-  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  const waiting = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
-  await waiting.getByRole('button').click();
+  await openWaitingPayroll(page);
   await page.getByLabel('Approve for processing').check();
   await page.getByRole('button', { name: 'Submit' }).click();
   const status = page.getByRole('alertdialog', { name: 'Payroll Review Status' });
