@@ -14,11 +14,7 @@ export class RefreshWindow {
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    inject(AuthService).cachesDropped.subscribe(() => {
-      clearTimeout(this.timer);
-      this.end = 0;
-      this.isLocked.set(true);
-    });
+    inject(AuthService).cachesDropped.subscribe(() => this.reset());
   }
 
   /** Worked out when somebody looks: no clock ticks for it. */
@@ -31,5 +27,11 @@ export class RefreshWindow {
     clearTimeout(this.timer);
     this.end = Date.now() + REFRESH_INTERVAL;
     this.timer = setTimeout(() => this.isLocked.set(false), REFRESH_INTERVAL);
+  }
+
+  reset(): void {
+    clearTimeout(this.timer);
+    this.end = 0;
+    this.isLocked.set(true);
   }
 }
