@@ -6,7 +6,6 @@ import {
   openLines,
   removeJobCostingRow,
   usualRates,
-  withFigures,
   withValue,
   type JobCostLine,
 } from './job-cost-lines';
@@ -139,23 +138,8 @@ it.each([
   });
 });
 
-it.each([
-  [true, '370.00'],
-  [false, '250.00'],
-])(
-  'figures tell the pay only with payroll calculations; rates shown: %s',
-  (showPayRates, total) => {
-    const entries = [
-      entry('REG', '4.00'),
-      entry('BON', '250.00', { payRate: '1.0000', effectivePayRate: '1.0000' }),
-    ];
-    const { row, rules } = sampleRow(entries, { showPayRates });
-    expect(withFigures(row, rules)).toMatchObject({
-      hours: '4.00',
-      dollarAmounts: '250.00',
-      units: '0.00',
-      total: '0.00',
-    });
-    expect(withFigures(row, rules, true).total).toBe(total);
-  },
-);
+it('hours, amounts and units are added up apart', () => {
+  const values = { REG: '4.00', OT: '1.00', BON: '250.00', MIL: '9.00' };
+  const { row } = sampleRow(Object.entries(values).map(([code, value]) => entry(code, value)));
+  expect(row).toMatchObject({ hours: '5.00', dollarAmounts: '250.00', units: '9.00' });
+});

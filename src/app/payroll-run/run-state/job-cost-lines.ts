@@ -1,6 +1,6 @@
 import { readMoney } from '../../core/money/money';
 import type { PayCodeColumn, TimesheetRow } from './timesheet';
-import { amountOf, calculateTotals, hoursWorked, sum, twoDecimals } from './totals';
+import { amountOf, calculateTotals, hoursWorked, sum } from './totals';
 import type { EquivalentHours, TimesheetEntry } from './totals';
 
 /**
@@ -128,14 +128,8 @@ export function withLines(
   return withFigures({ ...row, ...Object.fromEntries(values), jobCostDetails, isEditable }, rules);
 }
 
-/** Without payroll calculations nothing is told of what the row pays. */
-export function withFigures(
-  row: TimesheetRow,
-  rules: SheetRules,
-  payrollCalculations = false,
-): TimesheetRow {
-  const pay = payrollCalculations ? linesOf(row, rules).map((line) => payOf(line, row, rules)) : [];
-  return { ...row, ...totalsOf(row, rules), total: twoDecimals(pay) };
+function withFigures(row: TimesheetRow, rules: SheetRules): TimesheetRow {
+  return { ...row, ...totalsOf(row, rules) };
 }
 
 /** What the values of a row come to. */
@@ -151,13 +145,6 @@ export function totalsOf(row: Pick<TimesheetRow, `pc_${string}`>, { payCodes }: 
     dollarAmounts: calculateTotals(payCodes, values, 'dollarAmounts'),
     units: calculateTotals(payCodes, values, 'units'),
   };
-}
-
-/** Where the user may not see pay rates, hours count for nothing. */
-function payOf(line: JobCostLine, { showPayrates }: TimesheetRow, rules: SheetRules): number {
-  const amount = line.hoursOrAmount ?? 0;
-  if (showPayrates) return amount * (line.effectivePayRate ?? 0);
-  return columnOf(line.payCode, rules)?.type === 'Fixed' ? amount : 0;
 }
 
 // --- Lines ---------------------------------------------------------------------------------------

@@ -161,7 +161,6 @@ export interface TimesheetRow {
   hours: string;
   dollarAmounts: string;
   units: string;
-  total: string;
   totalDed: string;
   selectedDeductionPeriodValue: DeductionPeriod;
   selectedDeductionType: DeductionType;
@@ -267,18 +266,19 @@ export function isShownIn(view: readonly PayCodeView[], payCode: string): boolea
   return view.some((entry) => entry.userViewPayCode === payCode && entry.userViewShowPayCode);
 }
 
-const noFigures = { hours: '', dollarAmounts: '', units: '', total: '0.00' };
+/** Before its values are added up */
+type UncountedRow = Omit<TimesheetRow, 'payPeriods' | 'hours' | 'dollarAmounts' | 'units'>;
 
 function timesheetRow(
   employee: EmployeeReplyRow,
   payCodes: readonly PayCodeColumn[],
   deductionCodes: readonly DeductionCodeColumn[],
   { clientDetailAllocColumns, showPayRates }: RosterProfile,
-): Omit<TimesheetRow, 'payPeriods'> {
+): UncountedRow {
   const entries = employee.detailTimeSheetEntry ?? [];
   const deductions = employee.detailDeductionsEntry ?? [];
   const allocations = clientDetailAllocColumns ?? [];
-  const row: Omit<TimesheetRow, 'payPeriods'> = {
+  const row: UncountedRow = {
     id: employee.employeeId,
     employeeName: employee.employeeSortName || employee.employeeId,
     defaultChargeDate: employee.defaultChargeDate,
@@ -291,7 +291,6 @@ function timesheetRow(
     rate: employee.payRatePerHour,
     isEditable: employee.detailViewFlag,
     enabled: true,
-    ...noFigures,
     totalDed: String(getTotalDeductions(deductions)),
     selectedDeductionPeriodValue: deductionPeriods[0],
     selectedDeductionType: deductionTypes[0],
