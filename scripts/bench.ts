@@ -114,7 +114,12 @@ async function measurePhoneStart(browser: Browser): Promise<Result[]> {
 function countLoaded(page: Page): () => Promise<number> {
   const sizes: Promise<number>[] = [];
   page.on('response', (response) => {
-    sizes.push(response.body().then((body) => gzipSync(body).length));
+    const size = response.body().then(
+      (body) => gzipSync(body).length,
+      // A busy browser may have dropped a small reply by then.
+      () => Number(response.headers()['content-length'] ?? 0),
+    );
+    sizes.push(size);
   });
   return async () => (await Promise.all(sizes)).reduce((all, size) => all + size, 0);
 }
