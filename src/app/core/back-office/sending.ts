@@ -1,9 +1,25 @@
 import { inject, Service } from '@angular/core';
-import { catchError, concat, EMPTY, from, race, switchMap, timer, type Observable } from 'rxjs';
+import {
+  catchError,
+  concat,
+  EMPTY,
+  firstValueFrom,
+  from,
+  map,
+  race,
+  switchMap,
+  timer,
+  type Observable,
+} from 'rxjs';
 import { AuthService } from '../session/auth-service';
 
-/** How long a reading waits for the changes before it. */
+/** What comes next waits so long for the answer to a change, in milliseconds: some never come. */
 const patience = 10_000;
+
+/** Gives the answer, or nothing when it is late. */
+export function inTime<Answer>(answer: Promise<Answer>): Promise<Answer | undefined> {
+  return firstValueFrom(race(from(answer), timer(patience).pipe(map(() => undefined))));
+}
 
 /** What is on its way to the back office for the company that is shown. */
 @Service()
@@ -30,8 +46,7 @@ export class Sending {
   /** For what is saved again as it was read: without a change on its way, that would undo it. */
   afterChanges<Reply>(reading: Observable<Reply>): Observable<Reply> {
     if (!this.changes.size) return reading;
-    const answered = from(Promise.all(this.changes));
-    return race(answered, timer(patience)).pipe(switchMap(() => reading));
+    return from(inTime(Promise.all(this.changes))).pipe(switchMap(() => reading));
   }
 
   /** What is read while changes are on their way may be older than these: it is read once more. */
