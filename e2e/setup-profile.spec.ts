@@ -38,4 +38,6 @@ test('a company crops its logo, sees it in the header, and removes it', async ({
     await expect(page.getByRole('alert')).toBeVisible({ visible: !isRemoved });
   }
   await expect(button('Remove')).toBeHidden();
+  await page.keyboard.press('Tab');
+  await expect(button('Update')).toBeFocused();
 });

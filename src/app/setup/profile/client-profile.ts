@@ -1,12 +1,4 @@
-import {
-  afterNextRender,
-  Component,
-  computed,
-  ElementRef,
-  inject,
-  Injector,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { Loaded } from '../../core/messages/loaded';
@@ -38,7 +30,6 @@ import { ClientSetupProfileService, type ClientProfile } from './client-setup-pr
         }
         <div class="d-flex gap-3">
           <button
-            #updating
             type="button"
             class="btn btn-outline-primary"
             [disabled]="removing.isSaving()"
@@ -87,8 +78,6 @@ export class SetupClientProfile {
   private readonly profileService = inject(ClientSetupProfileService);
   private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
-  private readonly injector = inject(Injector);
-  private readonly updating = viewChild<ElementRef<HTMLElement>>('updating');
 
   private readonly clientId = computed(() => this.authService.getClientID() ?? undefined);
   protected readonly reply = replyTo(this.clientId, () =>
@@ -127,11 +116,6 @@ export class SetupClientProfile {
     this.removing.clearMessage();
     const message = 'Are you sure you want to remove the company logo?';
     if ((await this.dialog.confirm({ title: 'Confirmation', message })) !== 'Yes') return;
-    if (!(await this.removing.send(this.profileService.deleteClientLOGOData(this.clientId()!)))) {
-      return;
-    }
-    // "Remove" has gone with the logo.
-    const focus = () => this.updating()?.nativeElement.focus();
-    afterNextRender(focus, { injector: this.injector });
+    await this.removing.send(this.profileService.deleteClientLOGOData(this.clientId()!));
   }
 }
