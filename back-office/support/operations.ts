@@ -137,9 +137,9 @@ export const support: Area = {
     client: {
       SUPPORTHDR: {
         DOTNETGETCASEDETAILS: ['/client/support'],
-        DOTNETGETCASETOTALS: [],
-        DOTNETGETCASECATTOTALS: [],
-        DOTNETCREATECASE: [],
+        DOTNETGETCASETOTALS: ['/client/support'],
+        DOTNETGETCASECATTOTALS: ['/client/support'],
+        DOTNETCREATECASE: ['/client/support'],
         DOTNETUPLOADFILE: [],
       },
       DASHBOARDHDR: { DOTNETGETCASEDETAILS: [] },
