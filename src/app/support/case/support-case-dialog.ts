@@ -110,10 +110,13 @@ export class SupportCaseDialog {
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // The button that led to the next step is gone.
     afterRenderEffect(() => {
-      const isNext = this.created() && [this.hasFiles()];
-      if (isNext) host.querySelector<HTMLElement>('button:enabled')?.focus();
+      this.hasFiles();
+      if (!this.created()) return;
+      // Only the last step shows the number of the case.
+      this.dialog.canLeave = () => Promise.resolve(false);
+      // The button that led to this step is gone.
+      host.querySelector<HTMLElement>('button:enabled')?.focus();
     });
     effect((onCleanup) => {
       if (!this.uploaded()) return;

@@ -93,6 +93,10 @@ it('keeps what was typed until the case is there, then takes the files', async (
   expect(document.body.textContent).toContain('Case: 240001 - File Upload');
   expect(document.body.textContent).toContain('Max File Size: 5MB');
   button('Close').click();
+  // Nobody leaves by mistake before they know the number.
+  const escape = new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true });
+  document.body.dispatchEvent(escape);
+  await TestBed.inject(ApplicationRef).whenStable();
   button('OK').click();
   expect(await number).toBe('240001');
 });

@@ -41,7 +41,7 @@ export class SupportCase {
     );
     const dialog = this.dialog.open<string, InstanceType<typeof SupportCaseDialog>>(
       SupportCaseDialog,
-      { escape: false, inputs: { presets, fileLimit } },
+      { inputs: { presets, fileLimit } },
     );
     const caseNumber = await dialog.result;
     // An answer may have been lost, so the case may be there without a number.

@@ -41,7 +41,6 @@ export interface CaseForm {
   selector: 'app-support-create-ticket',
   imports: [DialogFrame, FormField, NgbNavModule, RadioField, ReplyBox, SelectBox, TextField],
   templateUrl: './support-create-ticket.html',
-  host: { '(window:keydown.escape)': 'leave($event)' },
 })
 export class SupportCreateTicket implements OnInit {
   private readonly cases = inject(SupportClientSpaceCase);
@@ -126,14 +125,6 @@ export class SupportCreateTicket implements OnInit {
       this.types().find(({ value }) => value === selectedCaseType) ??
       this.types().find(({ text }) => text === selectedCaseTypeDesc);
     this.form.type().value.set(type?.value ?? '');
-  }
-
-  /** Only this step of the dialog may be left: behind it, there is a case whose number the user needs. */
-  protected leave(event: Event): void {
-    // An open list, and a question above, take the key for themselves.
-    if (event.defaultPrevented) return;
-    event.preventDefault();
-    this.dialog.dismiss();
   }
 
   /** The Enter key gets here too, past the button that rests. */
