@@ -18,7 +18,7 @@ const clientLinks: Link[] = [
     category: 'payroll',
     route: '/client/payroll/run',
     icon: 'cash-stack',
-    right: 'PAYROLLHDR',
+    right: 'PAYROLLHDR,DIRECTSUBMITSUB',
   },
   {
     title: 'See an Invoice',
@@ -44,7 +44,7 @@ const clientLinks: Link[] = [
     category: 'employees',
     route: '/client/employees',
     icon: 'people',
-    right: 'EMPLOYEESHDR',
+    right: 'EMPLOYEESHDR,EMPLOYEEDETAILSUB',
   },
   {
     title: 'Compare Benefit Plans',
