@@ -1,3 +1,4 @@
+import { isSame } from '../core/back-office/is-same';
 import type { Entry, Value } from './sections/rules';
 
 export interface Versions<V> {
@@ -40,10 +41,6 @@ export function merge(versions: Versions<Value>, start: Value): Value {
 function isAlike(row: Entry, before: Entry): boolean {
   const columns = Object.keys(before);
   return columns.filter((name) => row[name] === before[name]).length >= columns.length / 2;
-}
-
-export function isSame(one: unknown, other: unknown): boolean {
-  return JSON.stringify(one) === JSON.stringify(other);
 }
 
 function changed<V>({ read, entered, stored }: Versions<V>): V {

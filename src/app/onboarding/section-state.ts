@@ -3,6 +3,7 @@ import { form, hidden, readonly, required, validate, type FieldTree } from '@ang
 import type { SchemaPath, SchemaPathTree } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { LostChange } from '../core/back-office/fate';
+import { isSame } from '../core/back-office/is-same';
 import { messageOf, replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
 import { Sequences } from '../core/back-office/sequences';
@@ -20,7 +21,7 @@ import {
   type Row,
   type ValueOf,
 } from './definition';
-import { isSame, merge, type Versions } from './merge';
+import { merge, type Versions } from './merge';
 import { OnboardingService } from './onboarding-service';
 import type { Entry, Value, Values } from './sections/rules';
 import type { Section } from './sections/section';

@@ -9,6 +9,7 @@ import {
 import { rxResource, toObservable } from '@angular/core/rxjs-interop';
 import { defer, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { defaultText, type MessageType } from '../messages/display-alert-message-service';
+import { isSame } from './is-same';
 import { Sending } from './sending';
 
 /** What a reply holds, whatever its call wraps around it. */
@@ -182,7 +183,7 @@ export function draftOf<Model extends object>(
 function renewed<Model extends object>(stored: Model, before: Model, edited: Model): Model {
   // A form that begins anew has its own copies of days and addresses.
   const changed = Object.entries(edited).filter(
-    ([field, value]) => JSON.stringify(value) !== JSON.stringify(before[field as keyof Model]),
+    ([field, value]) => !isSame(value, before[field as keyof Model]),
   );
   return { ...stored, ...Object.fromEntries(changed) };
 }

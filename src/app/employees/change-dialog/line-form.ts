@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
+import { isSame } from '../../core/back-office/is-same';
 import type { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
 import type { SelectedEmployee } from '../../core/session/session-fields';
@@ -46,8 +47,7 @@ export abstract class LineForm<Line extends object, Record extends LineRecord<ob
   /** Whether the latest list holds the line as it was when the form opened; unknown for a new one. */
   isAsBefore(): boolean | undefined {
     const [latest, line] = [this.latest()?.(), this.line()];
-    const isSame = (other: object) => JSON.stringify(other) === JSON.stringify(line);
-    return line && latest && this.linesIn(latest).some(isSame);
+    return line && latest && this.linesIn(latest).some((other) => isSame(other, line));
   }
 
   /** Where the latest list would have the line. */

@@ -1,6 +1,6 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { isSame } from '../../core/back-office/is-same';
 import { DateFormatter } from '../../core/dates/date-formatter';
-import { isSame } from '../merge';
 
 /** A row of a list; every column holds a text. */
 export type Entry<Column extends string = string> = Readonly<Record<Column, string>>;

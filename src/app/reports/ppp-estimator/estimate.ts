@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { form, max, min } from '@angular/forms/signals';
 import { map, switchMap, timer } from 'rxjs';
+import { isSame } from '../../core/back-office/is-same';
 import { replyTo } from '../../core/back-office/reply';
 import { dayOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
@@ -11,7 +12,6 @@ import { forgivenessOf, largestAmount } from './calculation';
 import { figuresIn } from './figures';
 import {
   formTypeOf,
-  isSame,
   rebased,
   type Basis,
   type Day,

@@ -141,7 +141,3 @@ function known<T extends object>(record: T): Partial<T> | undefined {
   const entries = Object.entries(record).filter(([, value]) => value !== undefined);
   return entries.length ? (Object.fromEntries(entries) as Partial<T>) : undefined;
 }
-
-export function isSame(one: unknown, other: unknown): boolean {
-  return JSON.stringify(one) === JSON.stringify(other);
-}

@@ -1,16 +1,9 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { isSame } from '../../core/back-office/is-same';
 import { dateOf, dayOf } from '../../core/dates/calendar-day';
 import { dayFault } from '../../core/ui/date-field/days';
 import type { Section } from './cost-lines';
-import {
-  isSame,
-  type Day,
-  type FormType,
-  type Loan,
-  type Mode,
-  type PeriodName,
-  type Weeks,
-} from './loan';
+import { type Day, type FormType, type Loan, type Mode, type PeriodName, type Weeks } from './loan';
 
 export interface Period {
   start: NgbDateStruct;
