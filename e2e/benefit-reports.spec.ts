@@ -3,23 +3,6 @@ import { expect, signIn, test } from './fixtures.ts';
 
 const reports = '/client/reports/reports-listing';
 
-test('an account format of the company setup stands in the Accounting Setup Listing', async ({
-  page,
-}) => {
-  await signIn(page, 'clara.client');
-  await page.goto('/client/setup/general-ledger');
-  await page.getByRole('button', { name: 'Earning Account Format' }).click();
-  const usual = page.getByRole('row', { name: 'DEFAULT' });
-  await usual.getByRole('button', { name: 'Edit' }).click();
-  await page.getByLabel('Earning Format').fill('EEDV.WAGES');
-  await page.getByRole('button', { name: 'Confirm' }).click();
-  await expect(page.getByRole('row', { name: 'DEFAULT EEDV.WAGES' })).toBeVisible();
-
-  await page.goto(reports);
-  await page.getByRole('link', { name: 'Accounting Setup Listing' }).click();
-  await expect(page.getByRole('row', { name: /EEDV\.WAGES/ })).toBeVisible();
-});
-
 test('the benefits of a month are compared for joined companies', async ({ page }) => {
   const year = new Date().getFullYear() - 1;
   const run = async (lastDay: string) => {

@@ -15,7 +15,8 @@ test('an account changed in the setup stands in the listing, and in the ledger l
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(usual).toContainText('EEDV.EEDP.7000');
 
-  await page.goto(`${reports}/accounting-setup-listing`);
+  await page.goto(reports);
+  await page.getByRole('link', { name: 'Accounting Setup Listing' }).click();
   await expect(page.getByRole('row', { name: 'DEFAULT EEDV.EEDP.7000' })).toBeVisible();
   const preview = nextDocument(page);
   await page.getByRole('button', { name: 'PRINT' }).click();
