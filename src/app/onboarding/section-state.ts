@@ -105,9 +105,8 @@ export class SectionState {
     return reasons;
   }
 
-  /** Answers whether it is stored. */
-  async save(): Promise<boolean> {
-    const entered = this.form().value();
+  /** Of what was entered. */
+  private valuesToSave(entered: Values): Partial<Values> {
     const isClosed = (name: string) => this.field(name)().hidden();
     const values = Object.fromEntries(Object.entries(entered).filter(([name]) => !isClosed(name)));
     // A closed list keeps its rows. Nobody can correct them there, so wrong ones stay as they are stored.
@@ -117,6 +116,13 @@ export class SectionState {
       const entries = entered[name] as readonly Entry[];
       values[name] = faultsOf(row, entries).length ? this.stored()[name] : entries;
     }
+    return values;
+  }
+
+  /** Answers whether it is stored. */
+  async save(): Promise<boolean> {
+    const entered = this.form().value();
+    const values = this.valuesToSave(entered);
     const visit = this.visit();
     const read = this.stored();
     const written = this.section.write(values, this.reply.known());
