@@ -1,7 +1,8 @@
 import { Directive, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, concatMap, map, of, switchMap, throwError, type Observable } from 'rxjs';
+import { catchError, concatMap, from, map, of, switchMap, throwError, type Observable } from 'rxjs';
 import type { ReplyMessages } from '../../core/back-office/back-office';
+import { fateIn } from '../../core/back-office/fate';
 import { accepted, bodyOf, isRefused, messageOf } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import {
@@ -65,10 +66,11 @@ export abstract class DepositChange {
   /** A change without an answer may be there all the same, and is refused when it is sent again. */
   private madeOr(otherwise: Observable<unknown>): Observable<unknown> {
     const recordUpdateStatus = [this.texts().popup.txt_saved];
-    return this.readAgain().pipe(
-      switchMap((record) =>
-        record && this.isMade(record) ? of({ recordUpdateStatus }) : otherwise,
-      ),
+    const look = fateIn(this.calls().read(), 'employeeDirectDeposit', ([record = noDeposits]) =>
+      this.isMade(record),
+    );
+    return from(look).pipe(
+      switchMap(({ fate }) => (fate === 'done' ? of({ recordUpdateStatus }) : otherwise)),
     );
   }
 
