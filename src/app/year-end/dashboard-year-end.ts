@@ -81,7 +81,7 @@ import { YearEndService, type ConsiderationStatus, type StatusChange } from './y
     </app-card>
   `,
   styles: `
-    /* Or in a window that is zoomed in. */
+    /* Its three columns fit also where a window is zoomed in. */
     @media (max-width: 359.98px) {
       th,
       td {

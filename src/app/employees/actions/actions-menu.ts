@@ -4,7 +4,7 @@ import { AuthService } from '../../core/session/auth-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
-import { joined } from '../../core/ui/text/texts';
+import { nameOf } from '../change-dialog/title';
 import { ClientEmployeeService } from '../client-employee-service';
 import { OpenEmployee } from '../open-employee';
 import type { ActionGroup, EmployeeAction } from './employee-actions';
@@ -70,8 +70,7 @@ export class ActionsMenu {
 
   protected label(): string {
     const employee = this.employee();
-    const name = joined(' ', employee?.firstName, employee?.lastName) || employee?.employeeId;
-    return name ? `Actions for ${name}` : 'Actions';
+    return employee ? `Actions for ${nameOf(employee)}` : 'Actions';
   }
 
   protected async start({ dialog, size, inputs }: EmployeeAction): Promise<void> {

@@ -72,10 +72,10 @@ export class DashboardEmployeeActivity {
   protected readonly shown = signal(this.views.at(0));
   protected readonly totalsText = totalsText;
 
-  /** The employee types outlive the card. */
   private readonly activities = inject(ClientEmployeeActivityService);
-  private readonly types = this.activities.types;
   protected readonly refresh = this.activities.refresh;
+  /** The employee types outlive the card. */
+  private readonly types = this.activities.types;
   protected readonly isKept = computed(() => this.shown()?.route === 'emp-listings');
 
   protected readonly count = replyTo(this.shown, (view) => view.count('All'));

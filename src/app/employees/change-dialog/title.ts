@@ -2,11 +2,11 @@ import type { SelectedEmployee } from '../../core/session/session-fields';
 import { MiddleTruncate } from '../../core/ui/text/middle-truncate';
 import { joined } from '../../core/ui/text/texts';
 
-export function titleOf(
-  action: string,
-  { employeeId, firstName, lastName }: SelectedEmployee,
-  nameLength: number,
-): string {
-  const name = joined(' ', firstName, lastName) || employeeId;
-  return joined(' - ', action, new MiddleTruncate().transform(name, nameLength));
+/** Who has no name goes by their number. */
+export function nameOf({ employeeId, firstName, lastName }: SelectedEmployee): string {
+  return joined(' ', firstName, lastName) || employeeId;
+}
+
+export function titleOf(action: string, employee: SelectedEmployee, nameLength: number): string {
+  return joined(' - ', action, new MiddleTruncate().transform(nameOf(employee), nameLength));
 }

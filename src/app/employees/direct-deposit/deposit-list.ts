@@ -22,6 +22,7 @@ import { Dialog, type DialogSize } from '../../core/ui/dialog/dialog';
 import { leftForms } from '../../core/ui/dialog/left-forms';
 import { Icon } from '../../core/ui/icon/icon';
 import { MiddleTruncate } from '../../core/ui/text/middle-truncate';
+import { joined } from '../../core/ui/text/texts';
 import { DeleteDeposit } from './delete-deposit';
 import type { DepositChange } from './deposit-change';
 import { DepositDetails } from './deposit-details';
@@ -130,7 +131,6 @@ export class DepositList {
   }
 
   private titled(text: string): string {
-    const name = this.employeeName();
-    return name ? `${text} - ${new MiddleTruncate().transform(name, 25)}` : text;
+    return joined(' - ', text, new MiddleTruncate().transform(this.employeeName(), 25));
   }
 }

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
-import { joined } from '../../core/ui/text/texts';
+import { nameOf } from '../change-dialog/title';
 import { shownEmployee } from '../details/shown-employee';
 import { DepositPasscode } from '../passcode/deposit-passcode';
 import { ClientDepositService } from './client-deposit-service';
@@ -50,9 +50,7 @@ export class DirectDeposit {
   protected readonly name = computed(() => {
     const chosen = this.authService.getSelectedEmployeeDetailsObj();
     const { employeeId, clientId } = this.employee();
-    return chosen?.employeeId === employeeId && chosen.clientId === clientId
-      ? joined(' ', chosen.firstName, chosen.lastName)
-      : '';
+    return chosen?.employeeId === employeeId && chosen.clientId === clientId ? nameOf(chosen) : '';
   });
 }
 
