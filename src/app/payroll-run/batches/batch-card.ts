@@ -52,11 +52,12 @@ export class BatchCard {
     const [first] = this.batch().rosters;
     const hasPayGroups = first.multiplePayGroups.length > 0;
     const isFull = !this.isDashboard();
-    const hasActions = isFull && !!this.actionsOf();
+    const isOpen = !!this.actionsOf();
+    const hasActions = isFull && isOpen;
     const widths = isFull ? cardWidths : dashboardWidths;
     const { batch, text, payGroup, place, status, date, end } = widths;
-    // On the dashboard there is room for what tells its rosters apart.
-    const hasPlaces = first.breakTypeBatch && (isFull || !!this.actionsOf());
+    // On the dashboard there is only room for what tells the rosters apart.
+    const hasPlaces = first.breakTypeBatch && (isFull || isOpen);
     return [
       { id: 'batch', caption: 'Batch', width: batch },
       {
@@ -64,7 +65,7 @@ export class BatchCard {
         caption: 'Pay Period',
         width: text,
         value: period,
-        visible: isFull || (!!this.actionsOf() && !hasPlaces),
+        visible: isFull || (isOpen && !hasPlaces),
       },
       {
         id: 'payGroup',
@@ -83,7 +84,7 @@ export class BatchCard {
         id: 'status',
         caption: 'Status',
         width: isFull ? status : text,
-        visible: isFull || !this.actionsOf(),
+        visible: isFull || !isOpen,
       },
       { id: 'checkDate', caption: 'Check Date', width: hasActions ? date : date + end },
       { id: 'actions', caption: '', align: 'right', width: end, visible: hasActions },
