@@ -130,9 +130,12 @@ export class GridDrawing<Row> {
     const { opened } = this.grid;
     const rows = this.grid.rows();
     if (!this.grid.virtual()) {
-      return rows
-        .slice(0, this.limit())
-        .map((row, index) => ({ key: opened.keyOf(row), row, index, gap: 0 }));
+      return (this.hasMore() ? rows.slice(0, this.limit()) : rows).map((row, index) => ({
+        key: opened.keyOf(row),
+        row,
+        index,
+        gap: 0,
+      }));
     }
     let end = 0;
     return this.rowsInView.getVirtualItems().map(({ index, start, end: next }) => {
