@@ -75,7 +75,7 @@ export class CardGrid {
 
   protected readonly canReorder = !inject(SvSessionService).isMobileOrTablet();
   protected readonly shown = computed(() => {
-    const granted = this.widgets().filter((widget) => widget.load && widget.isGranted());
+    const granted = this.widgets().filter((widget) => widget.isGranted());
     const saved = this.authService.getHasUserWidgetPreferencesBool()
       ? this.authService.getUserWidgetPreferencesArr()?.[0]?.[this.savedAs()]
       : undefined;

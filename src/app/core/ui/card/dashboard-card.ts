@@ -11,8 +11,7 @@ export interface DashboardWidget {
   ref: string;
   title: string;
   isGranted: () => boolean;
-  /** Absent while the widget isn't built: the saved order names it all the same. */
-  load?: () => Promise<Type<unknown>>;
+  load: () => Promise<Type<unknown>>;
 }
 
 /** A widget of a dashboard, loaded when it first shows. */
@@ -48,7 +47,7 @@ export class DashboardCard {
 
   protected readonly component = resource({
     params: this.widget,
-    loader: ({ params }) => params.load!(),
+    loader: ({ params }) => params.load(),
   });
   protected readonly inputs = computed(() => ({
     isInWidgetReorderMode: this.isInWidgetReorderMode(),
