@@ -6,7 +6,7 @@ import {
   inject,
   Injector,
   input,
-  OnInit,
+  linkedSignal,
   output,
   signal,
   untracked,
@@ -42,7 +42,7 @@ export interface CaseForm {
   imports: [DialogFrame, FormField, NgbNavModule, RadioField, ReplyBox, SelectBox, TextField],
   templateUrl: './support-create-ticket.html',
 })
-export class SupportCreateTicket implements OnInit {
+export class SupportCreateTicket {
   private readonly cases = inject(SupportClientSpaceCase);
   private readonly injector = inject(Injector);
   protected readonly dialog = inject(DialogHandle);
@@ -61,13 +61,16 @@ export class SupportCreateTicket implements OnInit {
   );
 
   protected readonly form = form(
-    signal<CaseForm>({
-      subject: '',
-      category: '',
-      type: '',
-      priority: '',
-      detail: '',
-      haveFilesToUpload: false,
+    linkedSignal((): CaseForm => {
+      const { prePopSubject, selectedCasePriority, prePopHaveFilesToUpload } = this.presets();
+      return {
+        subject: prePopSubject ?? '',
+        category: '',
+        type: '',
+        priority: selectedCasePriority ?? '',
+        detail: '',
+        haveFilesToUpload: this.mayUpload && prePopHaveFilesToUpload === 'Yes',
+      };
     }),
     ({ subject, category, type, priority }) => {
       for (const field of [subject, category, priority]) required(field);
@@ -105,16 +108,6 @@ export class SupportCreateTicket implements OnInit {
     const { subject, detail } = this.form;
     const first = tab === 'summary' ? subject : detail;
     afterNextRender(() => first().focusBoundControl(), { injector: this.injector });
-  }
-
-  ngOnInit(): void {
-    const presets = this.presets();
-    this.form().value.update((value) => ({
-      ...value,
-      subject: presets.prePopSubject ?? '',
-      priority: presets.selectedCasePriority ?? '',
-      haveFilesToUpload: this.mayUpload && presets.prePopHaveFilesToUpload === 'Yes',
-    }));
   }
 
   private choosePresets(): void {

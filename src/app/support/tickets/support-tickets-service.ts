@@ -61,10 +61,8 @@ export class SupportTicketsService {
   private readonly isWanted = ofCompany(false);
   readonly list = replyTo(
     () => (this.isWanted() && this.authService.getClientID()) || undefined,
-    (clientId) =>
-      this.getSupportCasesList(clientId).pipe(
-        tap((reply) => !messageOf(reply) && this.refresh.start()),
-      ),
+    () =>
+      this.getSupportCasesList().pipe(tap((reply) => !messageOf(reply) && this.refresh.start())),
   );
   readonly supportListOfCases = computed(() =>
     this.list
@@ -95,11 +93,11 @@ export class SupportTicketsService {
     if (this.isWanted()) this.list.reload();
   }
 
-  getSupportCasesList(ClientID = this.authService.getClientID()) {
+  getSupportCasesList() {
     return this.backOffice.form<{ Table?: Sparse<ListedCase>[] | null }>(
       'clientSOAPSupportGetCasesList',
       {
-        ClientID,
+        ClientID: this.authService.getClientID(),
         IsUserCaseList: this.authService.getRestrictedUser(),
         UserId: this.authService.getExternalLoggedInUser(),
       },
