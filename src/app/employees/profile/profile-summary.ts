@@ -5,6 +5,7 @@ import { TabBar } from '../../core/page/tab-bar';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { BenefitsSummary } from '../benefits/benefits-summary';
+import { nameOf } from '../change-dialog/title';
 import { ClientEmployeeService } from '../client-employee-service';
 import { shownEmployee } from '../details/shown-employee';
 import { employeeTabs } from '../details/tabs';
@@ -39,7 +40,7 @@ const pages = [
     <app-dialog-frame title="Employee Profile Summary">
       <app-reply-box [of]="lookup.message()" />
       <div class="mb-3">
-        <strong class="fs-5">{{ employee()?.firstName }} {{ employee()?.lastName }}</strong>
+        <strong class="fs-5">{{ name() }}</strong>
         <div class="text-secondary">{{ employee()?.titleDescription }}</div>
       </div>
       @if (tab()) {
@@ -85,6 +86,7 @@ export class ProfileSummary {
     }>(employeeId, clientId),
   );
   protected readonly employee = computed(() => this.lookup.data()?.employeePersonalDetails?.[0]);
+  protected readonly name = computed(() => this.employee() && nameOf(this.employee()!));
 
   protected readonly tabs = employeeTabs()
     .filter(({ route }) => pages.includes(route))

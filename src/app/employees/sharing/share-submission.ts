@@ -10,6 +10,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { caseRefused } from '../../support/case/support-client-space-case';
 import { approvalTypes } from '../change-dialog/approvals';
+import { nameOf } from '../change-dialog/title';
 import { ClientEmployeeService } from '../client-employee-service';
 import { ClientSharedEmployeeService } from './client-shared-employee-service';
 import { caseReport, caseRequest } from './share-case';
@@ -71,8 +72,7 @@ export class ShareSubmission {
 
   private write(change: ShareChange, answered: Answered): Promise<WriteReply> {
     return answered(this.service.updateEmployeeShareDetails(requestOf(change))).catch(async () => {
-      const { firstName, lastName } = change.employee;
-      const [name, company] = [`${firstName} ${lastName}`, change.employment.toClientId];
+      const [name, company] = [nameOf(change.employee), change.employment.toClientId];
       return replyFor(await this.fateOf(change, answered), {
         done: `There was no answer, but ${name} works for ${company} now.`,
         'not done': `Nothing was changed: ${name} does not work for ${company}. Please submit it again.`,
