@@ -132,6 +132,10 @@ interface Line {
     :host {
       --grid-cell-padding: 0.5rem 0.375rem;
     }
+    /* Each row is a layer: a keystroke paints one of them, not hundreds. */
+    :host ::ng-deep tbody tr {
+      position: relative;
+    }
     /* A phone writes larger: the whole day still fits beside its button, and a name or an address stands alone. */
     @media (max-width: 767.98px) {
       app-date-field,

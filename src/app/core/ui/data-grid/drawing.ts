@@ -59,8 +59,14 @@ export class GridDrawing<Row> {
     this.keptColumn.set(column);
   }
 
+  /** Who edits a list goes on at its end, or at the first row that lacks something. */
+  private readonly isEdited = computed(() =>
+    this.grid.columns().some(({ definition }) => definition.edit),
+  );
   private readonly limit = signal(portion);
-  readonly hasMore = computed(() => !this.grid.virtual() && this.grid.rows().length > this.limit());
+  readonly hasMore = computed(
+    () => !this.grid.virtual() && !this.isEdited() && this.grid.rows().length > this.limit(),
+  );
 
   drawMore() {
     this.limit.update((limit) => limit + portion);
@@ -130,12 +136,8 @@ export class GridDrawing<Row> {
     const { opened } = this.grid;
     const rows = this.grid.rows();
     if (!this.grid.virtual()) {
-      return (this.hasMore() ? rows.slice(0, this.limit()) : rows).map((row, index) => ({
-        key: opened.keyOf(row),
-        row,
-        index,
-        gap: 0,
-      }));
+      const drawn = this.hasMore() ? rows.slice(0, this.limit()) : rows;
+      return drawn.map((row, index) => ({ key: opened.keyOf(row), row, index, gap: 0 }));
     }
     let end = 0;
     return this.rowsInView.getVirtualItems().map(({ index, start, end: next }) => {
