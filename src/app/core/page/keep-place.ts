@@ -9,14 +9,13 @@ import { NavigationCancel, NavigationStart, Router, Scroll } from '@angular/rout
 export function provideKeptPlace() {
   return provideEnvironmentInitializer(() => {
     const scroller = inject(ViewportScroller);
-    let goesBack = false;
+    const router = inject(Router);
     let hasStayed = false;
-    inject(Router).events.subscribe((event) => {
+    router.events.subscribe((event) => {
       if (event instanceof NavigationStart) {
-        goesBack = event.navigationTrigger === 'popstate';
         hasStayed = false;
       } else if (event instanceof NavigationCancel) {
-        hasStayed = goesBack;
+        hasStayed = router.currentNavigation()?.trigger === 'popstate';
       } else if (event instanceof Scroll && hasStayed) {
         hasStayed = false;
         const place = scroller.getScrollPosition();

@@ -2,7 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { Tree, type TreeNode } from './tree';
 
 const node = (text: string, children?: TreeNode[]): TreeNode => ({
-  ...{ key: text, text, data: 0 },
+  key: text,
+  text,
+  data: 0,
   children,
 });
 const papers = Array.from({ length: 400 }, (_, index) => node(`Paper ${index + 1}`));
