@@ -19,6 +19,8 @@ test('an address that leads nowhere says whom to call, and leads back', async ({
 test('a tab from before a release still opens every page', async ({ page }) => {
   await signIn(page, 'clara.client');
   await expect(page).toHaveURL('/client/dashboard');
+  // The dashboard itself has come whole, its charts included.
+  await page.waitForLoadState('networkidle');
   let isOldVersion = true;
   await page.route('**/*.js', (route) => (isOldVersion ? route.abort() : route.continue()));
   page.on('request', (request) => (isOldVersion &&= !request.isNavigationRequest()));
