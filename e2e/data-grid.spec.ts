@@ -15,7 +15,7 @@ test('thousands of open editors are reached, filled and totalled by keyboard', a
   await cell.click();
   await page.keyboard.type('8:30');
   await page.keyboard.press('Tab');
-  await expect(page.getByRole('alertdialog')).toContainText('“8:30” is not a number');
+  await expect(page.getByRole('alertdialog')).toContainText('"8:30" is not a number');
   await page.keyboard.press('Escape');
   await expect(cell).toHaveValue('1,250.5');
   await expect(cell).toBeFocused();
