@@ -228,6 +228,13 @@ test.describe('a link from outside', () => {
     await typeCredentials(page, 'clara.client');
     await expect(page).toHaveURL('/client/dashboard?from=chat');
   });
+
+  test('leads who may not see its page to the start page', async ({ page }) => {
+    await page.goto('/client/setup/divisions');
+    await typeCredentials(page, 'finn.few');
+    await agree(page);
+    await expect(page).toHaveURL('/client/dashboard');
+  });
 });
 
 test('coming back from a partner site keeps the session, coming anew ends it', async ({ page }) => {

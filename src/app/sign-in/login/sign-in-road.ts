@@ -3,6 +3,7 @@ import { inject, Service } from '@angular/core';
 import { Router, UrlTree } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
+import { isReportLink } from '../../core/access/report-links';
 import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
 import { LOAD_PAGE } from '../../core/session/load-page';
@@ -207,7 +208,10 @@ export class SignInRoad {
     if (userType !== 'I') this.newsService.getNewsData();
 
     const inOnboarding = userType === 'C' && this.authService.getIsGswClient() === 'Yes';
-    const redirect = startRoute(userType, inOnboarding, this.authService.redirectUrl);
+    const { redirectUrl } = this.authService;
+    // Another user may have left the page that was asked for.
+    const isOpen = isReportLink(redirectUrl) || this.menuAccess.isRouteAccess(redirectUrl);
+    const redirect = startRoute(userType, inOnboarding, isOpen ? redirectUrl : '');
     this.authService.redirectUrl = '';
 
     const due = {
