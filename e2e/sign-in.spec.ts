@@ -131,7 +131,7 @@ test.describe('before the portal opens', () => {
     await typeCredentials(page, 'vera.validate');
     const dialog = page.getByRole('dialog', { name: 'Confirm your email address' });
     await dialog.getByRole('button', { name: 'Send Passcode' }).click();
-    await expect(dialog).toContainText('29 minutes');
+    await expect(dialog).toContainText('29 min');
     await expect(dialog.getByRole('button', { name: 'Resend Passcode' })).toBeHidden();
     await dialog.getByLabel('Enter One-Time Passcode').fill('wrong');
     await dialog.getByRole('button', { name: 'Submit' }).click();
