@@ -223,7 +223,7 @@ test('an employee prints one docket while another is chosen', async ({ page }) =
 test('who has just begun is told what there is not yet', async ({ page }) => {
   await signIn(page, 'nell.newhire');
   await expect(card(page, 'Pay Summary')).toContainText('once you have been paid');
-  await expect(card(page, 'Time Off')).toContainText('not enrolled in a time-off plan yet');
+  await expect(card(page, 'Time Off')).toContainText('not enrolled in a time off plan yet');
   await card(page, 'Recent Pay Stubs').getByRole('link', { name: 'All Pay Stubs' }).click();
   await expect(page.getByText('You have no pay stubs yet.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'View Report' })).toBeDisabled();

@@ -14,6 +14,8 @@ test("an employee's tabs tell why they are empty, and load again", async ({ page
   await expect(page.getByRole('alert')).toContainText('Time off is closed for the year.');
   await page.getByRole('button', { name: 'VIEW DETAILS' }).click();
   const details = page.getByRole('dialog');
+  // The rows of a long list are drawn as the user comes near.
+  await details.getByRole('row').last().scrollIntoViewIfNeeded();
   await expect(details.getByRole('cell', { name: /^Carried over from/ }).first()).toBeVisible();
 });
 
