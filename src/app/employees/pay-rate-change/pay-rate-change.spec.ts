@@ -52,13 +52,14 @@ it('keeps the annual pay that was worked out last, also beside a saved rate', as
 });
 
 it.each([
-  ['keeps a rate that was refused', 'H', 30],
-  ['takes the rate with a unit that somebody else has stored', 'Y', 70_000],
-])('%s', async (_, currentPerCode, rate) => {
+  ['keeps a rate that was refused, and tells the one of somebody else', 'H', 30, '$70,000.00'],
+  ['takes the rate with a unit that somebody else has stored', 'Y', 70_000, undefined],
+])('%s', async (_, currentPerCode, rate, told) => {
   const { compensation, dialog, form } = await open();
   dialog['editsRate'].set(true);
   form.payRate().value.set(30);
   Object.assign(compensation, { currentPerCode, currentPayRatePer: '70000.00' });
   await firstValueFrom(dialog['save']());
   expect(form().value()).toMatchObject({ per: currentPerCode, payRate: rate });
+  expect(/\$[\d,.]+\d/.exec(dialog['sinceThen']()?.text ?? '')?.[0]).toBe(told);
 });

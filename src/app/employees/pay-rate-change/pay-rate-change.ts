@@ -197,11 +197,11 @@ export class PayRateChange {
     afterNextRender(() => first().focusBoundControl(), { injector: this.injector });
   }
 
-  /** What was stored although the rest was refused. */
-  protected readonly storedPart = signal<ReplyMessage | undefined>(undefined);
+  /** What was stored although the rest was refused, or what somebody else has stored. */
+  protected readonly sinceThen = signal<ReplyMessage | undefined>(undefined);
 
   protected readonly save = () => {
-    this.storedPart.set(undefined);
+    this.sinceThen.set(undefined);
     const { employeeId, clientId } = this.clientEmployee();
     const stored = this.stored()!;
     const change = this.form().value();
@@ -236,11 +236,16 @@ export class PayRateChange {
           // The next try needs the checksums of now, and what others have changed meanwhile.
           await this.record.reload();
           const { payRate, per } = this.form;
+          const now = rateOf(this.stored()).payRate;
           // What was typed for an hour isn't the pay of a year, if somebody else has changed the unit.
-          if (per().value() !== change.per) payRate().value.set(rateOf(this.stored()).payRate);
+          if (per().value() !== change.per) payRate().value.set(now);
           const { recordUpdateStatus } = body as { recordUpdateStatus?: unknown };
           const text = linesOf(textsOf(recordUpdateStatus));
-          if (text) this.storedPart.set({ type: 'success', text });
+          if (text) this.sinceThen.set({ type: 'success', text });
+          else if (now && now !== rateOf(stored).payRate && now !== payRate().value()) {
+            const text = `Somebody else has changed the pay rate to ${formatMoney(now)}. Yours replaces it if you confirm again.`;
+            this.sinceThen.set({ type: 'warning', text });
+          }
         }
         return reply;
       }),
