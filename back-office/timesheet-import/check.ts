@@ -214,8 +214,9 @@ export class CheckedLine {
     return amounts.map(({ payCode, amount }) => {
       const usual = usualEntry(row.payee, payCode, amount, chargeDate);
       const { isHourly, factor } = payCodeRule(payCode);
-      const effectivePayRate = isHourly && rate ? rate * factor : usual.effectivePayRate;
-      return { ...usual, ...codes, payCode, effectivePayRate };
+      const isOwnRate = isHourly && rate && rate !== row.payee.compensation.payRate;
+      const rates = isOwnRate && { payRate: rate, effectivePayRate: rate * factor };
+      return { ...usual, ...codes, payCode, ...rates };
     });
   }
 

@@ -37,7 +37,9 @@ async function ask(key: EndpointKey, fields: object = {}): Promise<any> {
 test('finds everything that a file can have wrong, takes corrections and fills the timesheets', async () => {
   const client = signIn('clara.client');
   const [layout] = importLayouts(world, client);
-  const importFile = await sampleFile(world, client, layout, true).text();
+  const file = await sampleFile(world, client, layout, true).text();
+  // Somebody is paid at another rate than usual.
+  const importFile = file.replace(/,\d+\.\d\d,/, ',33.33,');
   const found = await ask('clientPayrollGetTimesheetImport', {
     importFileLayout: layout.code,
     importFile,
@@ -83,7 +85,8 @@ test('finds everything that a file can have wrong, takes corrections and fills t
   const row = batchEmployeesTimeSheet.find(
     ({ employeeId }: { employeeId: string }) => employeeId === line.employee,
   );
-  assert.equal(row.detailTimeSheetEntry[0].hoursOrAmount, line.hoursUnits);
+  const [entry] = row.detailTimeSheetEntry;
+  assert.deepEqual([entry.hoursOrAmount, entry.effectivePayRate], [line.hoursUnits, '33.3300']);
 
   for (const step of [
     'clientPayrollTimesheetImportReview',
