@@ -1,12 +1,15 @@
-import { DestroyRef, Directive, ElementRef, inject, output } from '@angular/core';
+import { ApplicationRef, DestroyRef, Directive, ElementRef, inject, output } from '@angular/core';
 
 /**
  * Stands below the rows drawn so far of a long list, and asks for more as long as the user is less than
- * a window's height away: `<div (appNear)="drawMore()"></div>`.
+ * a window's height away, or prints the page: `<div (appNear)="drawMore()"></div>`.
  */
-@Directive({ selector: '[appNear]' })
+@Directive({ selector: '[appNear]', host: { '(window:beforeprint)': 'drawAll()' } })
 export class Near {
   readonly appNear = output();
+
+  private readonly application = inject(ApplicationRef);
+  private readonly destroyRef = inject(DestroyRef);
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -18,9 +21,18 @@ export class Near {
         observer.unobserve(element);
         observer.observe(element);
       },
-      { rootMargin: '100% 0px' },
+      // The second margin is for lists that scroll in a box or a dialog.
+      { rootMargin: '100% 0px', scrollMargin: '100% 0px' },
     );
     observer.observe(element);
-    inject(DestroyRef).onDestroy(() => observer.disconnect());
+    this.destroyRef.onDestroy(() => observer.disconnect());
+  }
+
+  /** The browser prints what is there when this returns. */
+  protected drawAll() {
+    while (!this.destroyRef.destroyed) {
+      this.appNear.emit();
+      this.application.tick();
+    }
   }
 }

@@ -9,7 +9,7 @@ const node = (text: string, children?: TreeNode[]): TreeNode => ({
 });
 const papers = Array.from({ length: 400 }, (_, index) => node(`Paper ${index + 1}`));
 
-it('leads by keys through more rows than it draws at first', async () => {
+it('leads by keys through more rows than it draws at first, prints and folds them', async () => {
   const fixture = TestBed.createComponent(Tree);
   fixture.componentRef.setInput('label', 'Documents');
   fixture.componentRef.setInput('nodes', [node('Letters', papers), node('Forms', [])]);
@@ -37,4 +37,17 @@ it('leads by keys through more rows than it draws at first', async () => {
   expect([await press('ArrowLeft'), rows().length]).toEqual(['Letters', 2]);
   expect(await press('End')).toBe('Forms');
   expect(await press('Home')).toBe('Letters');
+
+  await press('Enter');
+  dispatchEvent(new Event('beforeprint'));
+  expect(rows()).toHaveLength(402);
+
+  const search = host.querySelector('input')!;
+  search.value = 'paper 40';
+  search.dispatchEvent(new Event('input'));
+  await fixture.whenStable();
+  expect(rows()).toHaveLength(3);
+  host.querySelector<HTMLElement>('.btn-link')!.click();
+  await fixture.whenStable();
+  expect(rows()).toHaveLength(1);
 });

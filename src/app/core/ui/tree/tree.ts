@@ -70,8 +70,9 @@ export class Tree<T> {
   protected readonly template = contentChild(TemplateRef);
   protected readonly search = signal('');
   protected readonly shown = computed(() => filterNodes(this.nodes(), this.search()));
+  private readonly branches = computed(() => branchKeys(this.shown()));
   private readonly open = linkedSignal<ReadonlySet<string>>(() =>
-    this.search().trim() ? new Set(branchKeys(this.shown())) : this.expanded(),
+    this.search().trim() ? new Set(this.branches()) : this.expanded(),
   );
   private readonly rows = computed(() => openRows(this.shown(), this.open()));
   /** More are drawn when the user comes near their end. */
@@ -86,10 +87,7 @@ export class Tree<T> {
     return keys.find((key) => key === this.lastFocused()) ?? keys[0];
   });
 
-  private readonly branches = computed(() => branchKeys(this.nodes()));
-  protected readonly allOpen = computed(() =>
-    this.branches().every((key) => this.expanded().has(key)),
-  );
+  protected readonly allOpen = computed(() => this.branches().every((key) => this.open().has(key)));
 
   protected readonly dragged = signal<TreeNode<T> | undefined>(undefined);
   protected readonly drop = signal<{ key: string; position: DropPosition } | undefined>(undefined);
@@ -103,7 +101,9 @@ export class Tree<T> {
   }
 
   protected toggleAll() {
-    this.expanded.set(new Set(this.allOpen() ? [] : this.branches()));
+    const keys = new Set(this.allOpen() ? [] : this.branches());
+    this.open.set(keys);
+    this.expanded.set(keys);
   }
 
   protected drawMore() {
