@@ -1,6 +1,6 @@
-/** Dollars, rounded to cents. */
+/** Dollars, rounded to cents. Half a cent may be stored as slightly less, as in 32.55 * 18.5. */
 export function cents(amount: number): number {
-  return Math.round((amount + Number.EPSILON) * 100) / 100;
+  return Math.round(amount * 100 + 1e-6) / 100;
 }
 
 export function sum<T>(list: readonly T[], amount: (entry: T) => number): number {

@@ -38,8 +38,8 @@ test('finds everything that a file can have wrong, takes corrections and fills t
   const client = signIn('clara.client');
   const [layout] = importLayouts(world, client);
   const file = await sampleFile(world, client, layout, true).text();
-  // Somebody is paid at another rate than usual.
-  const importFile = file.replace(/,\d+\.\d\d,/, ',33.33,');
+  // Somebody is paid at another rate than usual, and half a cent.
+  const importFile = file.replace(/,REG,[\d.]+,[\d.]+,/, ',REG,32.55,18.50,');
   const found = await ask('clientPayrollGetTimesheetImport', {
     importFileLayout: layout.code,
     importFile,
@@ -86,7 +86,8 @@ test('finds everything that a file can have wrong, takes corrections and fills t
     ({ employeeId }: { employeeId: string }) => employeeId === line.employee,
   );
   const [entry] = row.detailTimeSheetEntry;
-  assert.deepEqual([entry.hoursOrAmount, entry.effectivePayRate], [line.hoursUnits, '33.3300']);
+  assert.deepEqual([entry.hoursOrAmount, entry.effectivePayRate], ['32.55', '18.5000']);
+  assert.equal(line.payAmount, '602.18');
 
   for (const step of [
     'clientPayrollTimesheetImportReview',

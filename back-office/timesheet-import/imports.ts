@@ -1,6 +1,7 @@
 import { clientEnvelope } from '../client-users.ts';
 import { dayText } from '../dates.ts';
 import { fullName } from '../employees/find.ts';
+import { cents } from '../ledger/money.ts';
 import { plain, Refusal, type Call, type Operations } from '../operation.ts';
 import type { ImportFile } from './check.ts';
 import { readCells, readFile } from './file-reader.ts';
@@ -151,7 +152,7 @@ function reviewLines({ entries, place }: ReadyLine) {
     externalPayCode: '',
     jobCode: entry.positionCode,
     location: entry.payLocationCode,
-    payAmount: (entry.hoursOrAmount * entry.effectivePayRate).toFixed(2),
+    payAmount: cents(entry.hoursOrAmount * entry.effectivePayRate).toFixed(2),
     project: entry.payProjectCode,
     shiftCode: entry.payShiftCode,
   }));

@@ -1,5 +1,6 @@
 import { fullName } from '../employees/find.ts';
 import { dayText } from '../dates.ts';
+import { cents, sum } from '../ledger/money.ts';
 import type { Client } from '../model.ts';
 import { Refusal, type Call } from '../operation.ts';
 import type { PayrollRun } from '../payroll/run.ts';
@@ -69,8 +70,9 @@ export function exceptionsReply(pending: PendingImport, call: Call<unknown>) {
   const lines = check(pending, call);
   const ready = lines.filter(isReady);
   const paid = new Set(ready.map(({ place }) => place.row.payee.employee));
-  const amounts = ready.flatMap(({ entries }) =>
-    entries.map(({ hoursOrAmount, effectivePayRate }) => hoursOrAmount * effectivePayRate),
+  const totalPay = sum(
+    ready.flatMap(({ entries }) => entries),
+    ({ hoursOrAmount, effectivePayRate }) => cents(hoursOrAmount * effectivePayRate),
   );
   const payable = runsFor(pending, call).flatMap(({ timesheets }) =>
     timesheets.flatMap(({ rows }) => rows.map(({ payee }) => payee.employee)),
@@ -82,7 +84,7 @@ export function exceptionsReply(pending: PendingImport, call: Call<unknown>) {
         importDefinition: pending.layout.description,
         recordCount: ready.length,
         errorCount: lines.length - ready.length,
-        totalPayAmount: amounts.reduce((sum, amount) => sum + amount, 0).toFixed(2),
+        totalPayAmount: totalPay.toFixed(2),
       },
     ],
     timeSheetExceptionsReport: lines.flatMap(exceptionLines),
