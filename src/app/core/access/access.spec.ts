@@ -96,7 +96,9 @@ describe('MenuAccess', () => {
     const access = TestBed.inject(MenuAccess);
     expect(access.isRouteAccess('/employee/compensation/paidTimeOff?x=1')).toBe(true);
     expect(access.isRouteAccess('/employee/compensation/payStubs')).toBe(false);
-    expect(access.firstPageOf('/employee/compensation')).toBe('/employee/compensation/paidTimeOff');
+    expect(access.pagesOf('/employee/compensation')).toEqual([
+      '/employee/compensation/paidTimeOff',
+    ]);
   });
 
   it('opens the admin portal with its codes', () => {
@@ -180,6 +182,23 @@ describe('the route guard', () => {
     signIn('C', routes('/details/personal', '/client/setup/profile', invoice, analytics));
     TestBed.inject(LocalStorageService).setLocalStorage('isOnboardingDone', 'done');
     expect(await landingOf(url)).toBe(landing);
+  });
+
+  it('leads nobody in circles whose first page only leads back', async () => {
+    const [download, other] = ['/client/reports/download', '/client/support'];
+    const router = TestBed.inject(Router);
+    const guarded = { path: 'client', canActivateChild: [routeAccessGuard] };
+    const back = { path: 'reports/download', redirectTo: '/client/reports?open=download' };
+    router.resetConfig([
+      { ...guarded, children: [back, { path: '**', component: Page }] },
+      { path: '**', component: Page },
+    ]);
+    TestBed.inject(LocalStorageService).setLocalStorage('isOnboardingDone', 'done');
+    signIn('C', routes(download));
+    expect(await landingOf('/client/reports')).toBe('/**');
+    expect(await landingOf('/client/dashboard')).toBe('/**');
+    signIn('C', routes(download, other));
+    expect(await landingOf('/client/dashboard')).toBe(other);
   });
 
   it('opens what the profile lists and restarts the idle timer', async () => {

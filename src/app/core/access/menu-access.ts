@@ -120,12 +120,12 @@ export class MenuAccess {
     );
   }
 
-  /** Stands in for the start page of a portal, or of a section, that the user may not see. */
-  firstPageOf(section: string): string | undefined {
+  /** The first stands in for the start page of a portal, or of a section, that the user may not see. */
+  pagesOf(section: string): string[] {
     return this.services()
       .flatMap(({ services }) => services ?? [])
       .flatMap(({ serviceRoutes }) => serviceRoutes ?? [])
-      .find(
+      .filter(
         (route) => !route.includes(':') && isWithin(route, section) && this.isRouteAccess(route),
       );
   }

@@ -28,8 +28,10 @@ export const routeAccessGuard: CanActivateChildFn = (_route, { url }): GuardResu
   const menuAccess = inject(MenuAccess);
   if (!menuAccess.isRouteAccess(url)) {
     const section = path === startPage ? path.replace('/dashboard', '') : path;
-    const firstPage = menuAccess.firstPageOf(section);
-    if (firstPage) return router.parseUrl(firstPage);
+    // Some only lead on to a page that the user may not see either: then the next one has its turn.
+    const untried = router.currentNavigation()?.extras.info as string[] | undefined;
+    const [firstPage, ...others] = untried ?? menuAccess.pagesOf(section);
+    if (firstPage) return new RedirectCommand(router.parseUrl(firstPage), { info: others });
     // The address stays, so that the user sees what was refused and can mend it.
     return new RedirectCommand(router.parseUrl('/**'), { browserUrl: url });
   }
