@@ -16,6 +16,19 @@ test('an address that leads nowhere says whom to call, and leads back', async ({
   await expect(page).toHaveURL('/employee/dashboard');
 });
 
+test('who has no page at all learns it, and can sign out', async ({ page }) => {
+  await page.route('**/webAuth/userLogin', async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    json.telvaroresponse.menuAccessProfile.menuAccessServices = [];
+    await route.fulfill({ response, json });
+  });
+  await signIn(page, 'emma.employee');
+  await expect(page.getByRole('alert')).toContainText('does not open any page');
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
 test('a tab from before a release still opens every page', async ({ page }) => {
   await signIn(page, 'clara.client');
   await expect(page).toHaveURL('/client/dashboard');

@@ -1,10 +1,12 @@
 import { Location } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { MenuAccess } from '../../core/access/menu-access';
 import { I18 } from '../../core/i18n/i18';
 import { AlertBox } from '../../core/messages/alert-box';
 import { pageTitle } from '../../core/page/page-title';
 import { AuthService } from '../../core/session/auth-service';
+import { SessionTimeoutService } from '../../core/session/session-timeout-service';
 import { settings } from '../../core/settings';
 
 /** Takes the place of a page that doesn't exist or that the user may not open. */
@@ -23,10 +25,15 @@ import { settings } from '../../core/settings';
       <div class="card card-body p-4">
         <h1 class="mb-3">{{ texts().title }}</h1>
         <app-alert-box type="danger" [text]="errorMessage()" />
-        <div>
+        <div class="d-flex gap-2">
           <button type="button" class="btn btn-primary" (click)="goToBack()">
             {{ texts().txt_back }}
           </button>
+          @if (isSignedIn) {
+            <button type="button" class="btn btn-outline-primary" (click)="logout()">
+              {{ i18.comp_shared_existed().txt_logout }}
+            </button>
+          }
         </div>
       </div>
     </main>
@@ -41,10 +48,17 @@ export class PageNotFound {
   private readonly authService = inject(AuthService);
   private readonly router = inject(Router);
   private readonly location = inject(Location);
+  private readonly menuAccess = inject(MenuAccess);
+  private readonly sessionTimeoutService = inject(SessionTimeoutService);
 
-  private readonly i18 = inject(I18);
+  protected readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_not_found;
-  protected readonly errorMessage = computed(() => `${this.texts().txt_sorry}${this.advice()}`);
+  protected readonly errorMessage = computed(() => {
+    const { txt_no_page, txt_sorry } = this.texts();
+    return `${this.hasNoPage() ? txt_no_page : txt_sorry}${this.advice()}`;
+  });
+  /** Who has no page at all finds no menu to log out from. */
+  protected readonly isSignedIn = this.authService.isSignInComplete();
 
   constructor() {
     pageTitle(() => this.texts().title);
@@ -61,6 +75,18 @@ export class PageNotFound {
     // Opened in a tab of its own, the page has nothing behind it.
     if (history.length > 1) this.location.back();
     else this.navigateToDashboard();
+  }
+
+  protected logout(): void {
+    this.sessionTimeoutService.logoutSession('page not found - logout');
+  }
+
+  private hasNoPage(): boolean {
+    const userType = this.authService.getUserType();
+    if (!this.isSignedIn || userType === 'I') return false;
+    const isOnboarding = this.authService.getIsGswClient() === 'Yes';
+    const portal = userType === 'C' ? '/client' : '/employee';
+    return !isOnboarding && !this.menuAccess.pagesOf(portal).length;
   }
 
   private advice(): string {
