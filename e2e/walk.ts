@@ -26,7 +26,7 @@ export function settling(page: Page) {
 
 /**
  * Up to three buttons of the page; what many pages have is tried on one of them. An export opens nothing,
- * and would still run when its page is left.
+ * and would still run when its page is left; who logs out goes no further.
  */
 export async function openersOf(page: Page, tried: Set<string>): Promise<Locator[]> {
   const buttons = page.locator('main').locator('button:visible:enabled');
@@ -34,7 +34,7 @@ export async function openersOf(page: Page, tried: Set<string>): Promise<Locator
     all.map((button) => (button.ariaLabel ?? button.textContent).replace(/\d/g, '').trim()),
   );
   const fresh = names.flatMap((name, index) =>
-    /print|download|imprimir|descargar/i.test(name) ||
+    /print|download|imprimir|descargar|log out|cerrar sesión/i.test(name) ||
     tried.has(name) ||
     names.indexOf(name) !== index
       ? []
