@@ -38,6 +38,12 @@ it('leads by keys through more rows than it draws at first, prints and folds the
   expect(await press('End')).toBe('Forms');
   expect(await press('Home')).toBe('Letters');
 
+  await press('End');
+  fixture.componentRef.setInput('nodes', [node('Forms', []), node('Letters', papers)]);
+  await fixture.whenStable();
+  expect(focused()).toBe('Forms');
+
+  await press('End');
   await press('Enter');
   dispatchEvent(new Event('beforeprint'));
   expect(rows()).toHaveLength(402);

@@ -4,6 +4,7 @@ import {
   Component,
   computed,
   contentChild,
+  effect,
   ElementRef,
   inject,
   Injector,
@@ -14,6 +15,7 @@ import {
   signal,
   TemplateRef,
 } from '@angular/core';
+import { isFocusLost } from '../../page/free-focus';
 import { Icon } from '../icon/icon';
 import { Near } from '../near';
 import { WORDS } from '../words';
@@ -94,6 +96,19 @@ export class Tree<T> {
 
   private readonly element: HTMLElement = inject(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
+
+  constructor() {
+    // A row that is drawn anew at another place loses the focus.
+    effect(() => {
+      this.drawn();
+      const focused = document.activeElement as HTMLElement | null;
+      if (!this.element.contains(focused)) return;
+      const read = () => {
+        if (isFocusLost(document)) focused?.focus({ preventScroll: true });
+      };
+      afterNextRender({ read }, { injector: this.injector });
+    });
+  }
 
   protected clearSearch() {
     this.search.set('');
