@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, concatMap, from, map, of, switchMap, throwError, type Observable } from 'rxjs';
 import type { ReplyMessages } from '../../core/back-office/back-office';
 import { fateIn } from '../../core/back-office/fate';
+import { isSame } from '../../core/back-office/is-same';
 import { accepted, bodyOf, isRefused, messageOf } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import {
@@ -89,11 +90,12 @@ export abstract class DepositChange {
    */
   private goBy(record: DepositRecord): boolean {
     const line = this.line();
-    const isSame = (other: DepositLine) => JSON.stringify(other) === JSON.stringify(line);
     const lines = record.depositLineItems ?? [];
-    const mayTry = line.lineItemIndex ? lines.some(isSame) : this.canAdd(lines);
+    const mayTry = line.lineItemIndex
+      ? lines.some((other) => isSame(other, line))
+      : this.canAdd(lines);
     if (mayTry) this.latest.set(record);
-    return mayTry || JSON.stringify(lines) === JSON.stringify(this.record().depositLineItems ?? []);
+    return mayTry || isSame(lines, this.record().depositLineItems ?? []);
   }
 
   private advised(refusal: unknown): ReplyMessages {

@@ -243,7 +243,7 @@ export class PayRateChange {
           const text = linesOf(textsOf(recordUpdateStatus));
           if (text) this.sinceThen.set({ type: 'success', text });
           else if (now && now !== rateOf(stored).payRate && now !== payRate().value()) {
-            const text = `Somebody else has changed the pay rate to ${formatMoney(now)}. Yours replaces it if you confirm again.`;
+            const text = `Someone else has changed the pay rate to ${formatMoney(now)}. Yours replaces it if you confirm again.`;
             this.sinceThen.set({ type: 'warning', text });
           }
         }

@@ -103,7 +103,7 @@ export class DataGrid<Row extends object> {
   /** What stands in the filter boxes, by column; `{}` clears them. */
   readonly filters = model<Readonly<Record<string, string>>>({});
   readonly sorting = model<GridSorting>();
-  /** Lets the user hide columns, all but the pinned ones. */
+  /** What the user has hidden with `app-column-chooser`. */
   readonly hiddenColumns = input<readonly string[]>([]);
 
   /** Rows on a page; all rows stand on one page when absent. */
