@@ -73,6 +73,8 @@ test('staff act for one user after the other, and nothing of the former one stay
 
   users = await usersOf(page, 'Copperline Studios');
   await open('tess.trusted');
+  // Before she has arrived, a reload would lead to the sign-in page.
+  await expect(page.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeAttached();
   await expect(page.getByRole('button', { name: 'stan.staff ^ Trusted, Tess' })).toBeVisible();
   await expect(page.getByRole('combobox', { name: 'Company' })).toBeHidden();
 
