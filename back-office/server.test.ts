@@ -250,7 +250,7 @@ test('a client user with a passcode device changes deposits only after a passcod
 });
 
 test('on a sparse day users still sign in, and records keep what tells them apart', async () => {
-  await develop('day', { isSparse: true });
+  await develop('day', { lacks: 'members' });
   const sessionToken = await token('clara.client');
   const { JSONOUT } = await post('clientSetupGetDivision', { JSONIN: { sessionToken } });
   const [first, second] = JSONOUT.responseBody.companyDivisions;
@@ -258,14 +258,14 @@ test('on a sparse day users still sign in, and records keep what tells them apar
   assert.equal(first.divisionDescription, null);
 });
 
-test('a sparse reply has texts for amounts, also inside a text and in XML', async () => {
-  const rows = [{}, { order: 1, payRate: '1250' }, { balance: 50 }];
+test('a sparse reply has gaps, and texts for amounts, also inside a text and in XML', async () => {
+  const rows = [{}, { order: 1, payRate: '1250', note: 'x' }, { balance: 50 }];
   const inside = JSON.stringify({ Table: rows });
   const xml = new Response(`<string>${JSON.stringify({ rwsResponse: inside })}</string>`, {
     headers: { 'Content-Type': 'text/xml' },
   });
   const wrapped = JSON.stringify({
-    Table: [{}, { order: null, payRate: '1,250.0000' }, { balance: '50.00' }],
+    Table: [{}, { payRate: '1,250.0000', note: null }, { balance: '50.00' }],
   });
   assert.equal(
     await (await sparse(xml)).text(),

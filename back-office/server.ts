@@ -66,9 +66,9 @@ function backOffice(options: BackOfficeOptions) {
         console.warn(`The development back office has no operation "${key}" yet.`);
         return c.text(`No operation "${key}" yet.`, 501);
       }
-      const request = stage.isSparse ? await withoutNulls(c.req.raw) : c.req.raw;
+      const request = stage.lacks ? await withoutNulls(c.req.raw) : c.req.raw;
       const full = await operation(request, stage.world, provoked);
-      const reply = stage.isSparse ? await sparse(full) : full;
+      const reply = stage.lacks ? await sparse(full, stage.lacks) : full;
       if (provoked?.kind !== 'lost') return reply;
       // A browser repeats what ends without any answer: this one breaks off.
       const { outgoing } = c.env;

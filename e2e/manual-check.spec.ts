@@ -20,7 +20,7 @@ async function calculate(page: Page) {
   await page.getByLabel('Loan, Bose, Simon', { exact: true }).fill('12.50');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'NEXT STEP' }).click();
-  await expect(page.getByRole('row').filter({ hasText: 'LOAN' })).toContainText('$12.50');
+  await expect(page.getByRole('row').filter({ hasText: 'LOAN' })).toContainText('12.50');
 }
 
 async function record(page: Page, number: string) {
@@ -52,7 +52,7 @@ test('a manual check is calculated, outlives a reload, and is recorded once unde
   await expect(page.getByText('5001 was used.')).toBeHidden();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page).toHaveURL(/\/confirmation$/);
-  const recorded = `Check 5002 for Bose, Simon over ${netPay}`;
+  const recorded = `Check 5002 for Bose, Simon over $${netPay}`;
   await expect(page.getByRole('heading', { name: recorded })).toBeVisible();
 
   // Nothing of it is left that could be recorded again.

@@ -23,13 +23,17 @@ export async function usualHours(page: Page): Promise<string[][]> {
 }
 
 export async function importFile(page: Page, layout: string, lines: string[][]) {
+  await chooseFile(page, layout, lines);
+  await page.getByRole('button', { name: 'Import', exact: true }).click();
+}
+
+export async function chooseFile(page: Page, layout: string, lines: string[][]) {
   await choose(page, 'Current Import Layout', layout);
   await page.locator('input[type=file]').setInputFiles({
     name: 'hours.csv',
     mimeType: 'text/csv',
     buffer: Buffer.from(lines.map((line) => line.join(',')).join('\r\n')),
   });
-  await page.getByRole('button', { name: 'Import', exact: true }).click();
 }
 
 /** A payroll that was submitted is calculated, and waits for the client's approval then. */

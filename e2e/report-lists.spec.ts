@@ -27,7 +27,7 @@ test('reports are found, starred and opened', async ({ page }) => {
   await page.getByRole('button', { name: 'Search' }).click();
   await page.getByRole('search').getByRole('searchbox').fill('information');
   await provoke(page, 'clientReportsInformationDownload', 'failure');
-  await page.getByRole('link', { name: 'Information Download' }).click();
+  await page.getByRole('button', { name: 'Information Download' }).click();
   await page.getByRole('button', { name: 'Try again' }).click();
   const { name, content } = await downloaded(page, () =>
     page.getByRole('button', { name: 'INFORMATION DOWNLOAD -1001' }).click(),

@@ -186,7 +186,7 @@ test('copies for the employer are found by the search, at most 300 at once', asy
   await signIn(page, 'lara.large');
   await page.getByRole('button', { name: 'Search', exact: true }).click();
   await page.getByRole('search').getByRole('searchbox').fill('Tax Statements');
-  await page.getByRole('search').getByRole('link', { name: 'Tax Statements' }).click();
+  await page.getByRole('search').getByRole('button', { name: 'Tax Statements' }).click();
   const copies = page.getByRole('dialog', { name: 'Tax Statements' });
   await choose(copies, 'Employees', 'SELECT ALL');
   await page.keyboard.press('Escape');

@@ -5,6 +5,7 @@ import type { Provoked } from '../operation.ts';
 import { sampleRegistrants, sampleUsers } from '../sign-in/sample-users.ts';
 import { importLayouts } from '../timesheet-import/layouts.ts';
 import { sampleFile } from '../timesheet-import/sample-files.ts';
+import type { Sparseness } from './sparse.ts';
 import type { Stage } from './stage.ts';
 
 const kinds: Record<Provoked['kind'], string> = {
@@ -39,9 +40,10 @@ export function developmentPages(stage: Stage): Hono {
     return c.body(null, 204);
   });
 
-  /** `{ isSparse }`: whether replies lack what they may lack, until the next reset. */
+  /** `{ lacks }`: what replies lack until the next reset, "members", "lists" or nothing. */
   pages.post('/development/day', async (c) => {
-    stage.isSparse = (await c.req.json<{ isSparse: boolean }>()).isSparse;
+    const { lacks } = await c.req.json<{ lacks: Sparseness | '' }>();
+    stage.lacks = lacks || undefined;
     return c.body(null, 204);
   });
 
@@ -150,8 +152,12 @@ export function developmentPages(stage: Stage): Hono {
             </form>
             <p>
               <label>
-                <input type="checkbox" id="day" ${stage.isSparse ? 'checked' : ''} />
-                A sparse day: optional members of all replies are null, amounts are texts
+                A sparse day: all replies lack
+                <select id="day">
+                  <option value="">nothing</option>
+                  <option ${stage.lacks === 'members' ? 'selected' : ''}>members</option>
+                  <option ${stage.lacks === 'lists' ? 'selected' : ''}>lists</option>
+                </select>
               </label>
             </p>
             <script>
@@ -168,7 +174,7 @@ export function developmentPages(stage: Stage): Hono {
               day.onchange = () =>
                 fetch('/development/day', {
                   method: 'POST',
-                  body: JSON.stringify({ isSparse: day.checked }),
+                  body: JSON.stringify({ lacks: day.value }),
                 });
 
               const list = document.getElementById('messages');

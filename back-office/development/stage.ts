@@ -3,12 +3,13 @@ import { dayText } from '../dates.ts';
 import type { Provoked } from '../operation.ts';
 import { sampleWorld, type SampleOptions } from '../sample/sample-world.ts';
 import type { World } from '../world.ts';
+import type { Sparseness } from './sparse.ts';
 
 /** The running sample world, and what tests and developers do to it from outside. */
 export class Stage {
   world: World;
   /** On a sparse day, replies lack what they may lack. */
-  isSparse = false;
+  lacks?: Sparseness;
   private readonly options: SampleOptions;
   private model?: World;
   private provoked = new Map<EndpointKey, Provoked[]>();
@@ -25,7 +26,7 @@ export class Stage {
     }
     this.world = sampleWorld({ ...this.options, today }, this.model);
     this.provoked.clear();
-    this.isSparse = false;
+    this.lacks = undefined;
   }
 
   /** Several for one operation happen one after another. */

@@ -139,7 +139,7 @@ function employeeUser(world: World, { clientId, employeeId, personal, employment
 }
 
 /** Limited users see one department; the others see all but the shift that is kept for managers. */
-function securityRecord(world: World, client: Client, account: Account): SecurityRecord {
+function securityRecord(world: World, client: Client, account: Account): Partial<SecurityRecord> {
   const isLimited = account.rights === 'few';
   const employment = account.userType === 'E' ? account : samePerson(world, account, 'E').at(0);
   const employeeId = employment?.employeeIds[client.clientId] ?? '';

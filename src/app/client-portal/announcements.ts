@@ -21,7 +21,9 @@ export interface Announcement {
       @for (item of items(); track $index) {
         @let isOpen = openIndex() === $index;
         <article class="border-bottom py-3" appTextLinks [id]="'announcement-' + $index">
-          <h3 [innerHTML]="item.title | safeHtml"></h3>
+          @if (item.title) {
+            <h3 [innerHTML]="item.title | safeHtml"></h3>
+          }
           <div
             class="body"
             [class.cut]="!isOpen"

@@ -2,29 +2,30 @@ import { inject, Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { askedOnce } from '../core/back-office/asked-once';
 import { BackOffice } from '../core/back-office/back-office';
-import { filled, type Sparse } from '../core/back-office/filled';
+import { allFilled } from '../core/back-office/filled';
 import { AuthService } from '../core/session/auth-service';
 
 /** Someone at the provider who looks after the client. */
-export interface ServiceContact {
-  person: string;
+const noContact = {
+  person: '',
   /** Role */
-  desc: string;
-  phone: string;
-  email: string;
-}
+  desc: '',
+  phone: '',
+};
+export type ServiceContact = typeof noContact;
 
 /** One of the provider's offices. */
-export interface ServiceOffice {
-  title: string;
-  address1: string;
-  address2: string;
-  city: string;
-  state: string;
-  zip: string;
-  phone: string;
-  fax: string;
-}
+const noOffice = {
+  title: '',
+  address1: '',
+  address2: '',
+  city: '',
+  state: '',
+  zip: '',
+  phone: '',
+  fax: '',
+};
+export type ServiceOffice = typeof noOffice;
 
 export interface ClientContacts {
   depts: ServiceContact[];
@@ -43,18 +44,15 @@ export class ContactService {
   private readonly backOffice = inject(BackOffice);
 
   private readonly contacts = askedOnce(() =>
-    this.backOffice.envelope<{
-      depts?: Sparse<ServiceContact>[] | null;
-      other?: Sparse<ServiceOffice>[] | null;
-    }>('getClientContacts'),
+    this.backOffice.envelope<ClientContacts>('getClientContacts'),
   );
 
   getClientContacts(): Observable<ClientContacts> {
     return this.contacts.get().pipe(
       map((reply) => ({
         ...reply,
-        depts: (reply.depts ?? []).map((contact) => this.named(filled(contact))),
-        other: (reply.other ?? []).map(filled),
+        depts: allFilled(reply.depts, noContact).map((contact) => this.named(contact)),
+        other: allFilled(reply.other, noOffice),
       })),
     );
   }

@@ -2,12 +2,13 @@ import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
 import { filled, type Sparse } from '../core/back-office/filled';
 
-interface DashboardAlert {
-  anchorID: string;
-  message: string;
+const noAlert = {
+  anchorID: '',
+  message: '',
   /** Encoded like a part of a web address. */
-  messageDetail: string;
-}
+  messageDetail: '',
+};
+type DashboardAlert = typeof noAlert;
 
 @Service()
 export class DashboardAlertsService {
@@ -15,18 +16,15 @@ export class DashboardAlertsService {
 
   /** The alerts of the client ("ClMrkNws") or the employee dashboard ("EeMrkNws"). */
   getAlertsData(callType: 'ClMrkNws' | 'EeMrkNws', exchange: 'getPriorities') {
-    return this.backOffice.envelope<{ alertMsgs?: Sparse<DashboardAlert>[] | null }>(
-      'clientDashboardAlerts',
-      {
-        callType,
-        exchange,
-      },
-    );
+    return this.backOffice.envelope<{ alertMsgs: DashboardAlert[] }>('clientDashboardAlerts', {
+      callType,
+      exchange,
+    });
   }
 
   /** The second entry of `Messaging` holds the new alerts. */
   getNotificationList(clientId: string | null) {
-    return this.backOffice.form<{ Messaging?: { Notifications?: unknown[] }[] }>(
+    return this.backOffice.form<{ Messaging: { Notifications: unknown[] }[] }>(
       'getNotificationList',
       { clientId },
     );
@@ -34,7 +32,7 @@ export class DashboardAlertsService {
 }
 
 export function decodedAlert(sent: Sparse<DashboardAlert>): DashboardAlert {
-  const alert = filled(sent);
+  const alert = filled(sent, noAlert);
   try {
     return { ...alert, messageDetail: decodeURIComponent(alert.messageDetail) };
   } catch {

@@ -1,7 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import { map, takeUntil, type Subscription } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
-import { filled } from '../core/back-office/filled';
+import { allFilled } from '../core/back-office/filled';
 import { accepted } from '../core/back-office/reply';
 import { AuthService } from '../core/session/auth-service';
 import { sessionCopy } from '../core/session/memory';
@@ -10,6 +10,8 @@ import type { Announcement } from './announcements';
 export interface NewsItem extends Announcement {
   visibleOnDashboard: true;
 }
+
+const noNews = { Title: '', Content: '' };
 
 /** The news of the company that the user works for. */
 @Service()
@@ -37,18 +39,20 @@ export class NewsService {
     this.isNewsLoader.set(true);
     this.hasFailed.set(false);
     this.newsRequest = this.backOffice
-      .form<{ Table?: { Title: string | null; Content: string | null }[] | null }>('getNewsForms', {
+      .form<{ Table: (typeof noNews)[] }>('getNewsForms', {
         userType: this.authService.getUserType(),
       })
       .pipe(map(accepted), takeUntil(this.authService.cachesDropped))
       .subscribe({
         next: ({ Table }) => {
-          const news = (Table ?? []).map(filled).map(({ Title, Content }, i): NewsItem => ({
-            title: Title,
-            body: Content,
-            visibleOnDashboard: true,
-            anchorID: `news${i}`,
-          }));
+          const news = allFilled(Table, noNews)
+            .filter(({ Title, Content }) => Title || Content)
+            .map(({ Title, Content }, i): NewsItem => ({
+              title: Title,
+              body: Content,
+              visibleOnDashboard: true,
+              anchorID: `news${i}`,
+            }));
           this.newsModalData.set(news);
           this.copy.write(news);
         },

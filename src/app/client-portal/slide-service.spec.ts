@@ -18,12 +18,12 @@ it('shows the advertisements that the user may see, in their order', () => {
     TestBed.inject(SlideService).getSlides().subscribe(slides);
     return slides.mock.lastCall![0];
   };
-  expect(shown(open, lacking, finFit)).toEqual([open]);
+  expect(shown(open, lacking, finFit)).toMatchObject([open]);
   auth.setESWFinFitEnabledFlag(true);
-  expect(shown(open, lacking, finFit)).toEqual([finFit, open]);
+  expect(shown(open, lacking, finFit)).toMatchObject([finFit, open]);
   auth.setMenuData({ menuAccessServices: [{ menuAccessCode: 'HSASUB' }] });
-  expect(shown(open, lacking, finFit)).toEqual([lacking, finFit, open]);
+  expect(shown(open, lacking, finFit)).toMatchObject([lacking, finFit, open]);
 
   const uncoded = [open, { menuAccessCode: '', sortOrder: 1 }];
-  expect(shown(...uncoded)).toEqual(uncoded);
+  expect(shown(...uncoded)).toMatchObject(uncoded);
 });

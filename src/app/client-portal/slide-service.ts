@@ -1,8 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { askedOnce } from '../core/back-office/asked-once';
-import { BackOffice, DataInReply } from '../core/back-office/back-office';
+import { BackOffice, type DataInReply } from '../core/back-office/back-office';
 import type { EndpointKey } from '../core/back-office/endpoints';
+import { allFilled } from '../core/back-office/filled';
 import { AuthService } from '../core/session/auth-service';
 
 interface ProductAdvertisement {
@@ -24,6 +25,17 @@ export interface Advertisement extends ProductAdvertisement {
   urlDisplayName: string;
 }
 
+const noAdvertisement: Advertisement = {
+  menuAccessCode: '',
+  sortOrder: '',
+  img: '',
+  imgOpacity: 0,
+  desc: '',
+  url: '',
+  urlTarget: '',
+  urlDisplayName: '',
+};
+
 /** The advertisements of the portals. */
 @Service()
 export class SlideService {
@@ -44,7 +56,11 @@ export class SlideService {
     const portal = this.authService.getUserType() === 'E' ? 'E' : 'C';
     return this.advertisements
       .get(portal)
-      .pipe(map(({ content = [] }) => this.allowed(content, `CUS_${portal}SW_FINFIT`)));
+      .pipe(
+        map(({ content }) =>
+          this.allowed(allFilled(content, noAdvertisement), `CUS_${portal}SW_FINFIT`),
+        ),
+      );
   }
 
   private allowed(all: Advertisement[], finFitCode: string): Advertisement[] {

@@ -1,6 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import { Subject } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
+import type { Sparse } from '../core/back-office/filled';
 import { AuthService } from '../core/session/auth-service';
 import type { DocumentTreeRow } from './document-row';
 
@@ -10,28 +11,22 @@ export interface FoundDocument {
   FilePath: string;
 }
 
-export interface DocumentsReply {
-  Forms?: DocumentTreeRow[];
+export type DocumentsReply = Sparse<{
+  Forms: DocumentTreeRow[];
   /** Why the back office refused. */
-  Error?: string;
-}
+  Error: string;
+}>;
 
-export interface ChangeReply {
+export type ChangeReply = Sparse<{
   /** "Updated document details", or why nothing was stored. */
-  d?: { content?: unknown; errors?: string[] };
-}
+  d: { content: string; errors: string[] };
+}>;
 
-export interface DeleteReply {
-  Success?: boolean;
-  Error?: string;
-}
+export type DeleteReply = Sparse<{ Success: boolean; Error: string }>;
 
 /** A document of the second store. */
-export interface ZivDocument {
-  id: string;
-  description: string;
-  mimeType: string;
-}
+export const noZivDocument = { id: '', description: '', mimeType: '' };
+export type ZivDocument = typeof noZivDocument;
 
 interface StatementEntry {
   confirmationId: string;
@@ -39,16 +34,16 @@ interface StatementEntry {
 }
 
 export interface StatementReply {
-  benefitConfirmationStatement?: StatementRecord[];
-  offerTypeHeadersData?: OfferGrid[];
+  benefitConfirmationStatement: StatementRecord[];
+  offerTypeHeadersData: OfferGrid[];
 }
 
-export type StatementRecord = Partial<Record<string, string | string[]>>;
+export type StatementRecord = Sparse<Record<string, string | string[]>>;
 
 /** Cells by names that hold "header" or "data". */
-export type OfferGrid = Record<string, string | string[]>;
+export type OfferGrid = StatementRecord;
 
-type Token = string | null;
+type Token = string | null | undefined;
 
 /**
  * Everything about documents that is asked of the back office: those of one employee, those of the
@@ -90,7 +85,7 @@ export class DocFormsSearchService {
   deleteClientEmpDocument(request: {
     clientId: Token;
     employeeId: Token;
-    fileId?: string;
+    fileId: Token;
     deletedBy: Token;
   }) {
     return this.backOffice.form<DeleteReply>('clientSOAPEmployeeDocsDelete', request);
@@ -99,7 +94,7 @@ export class DocFormsSearchService {
   downloadClientEmpDocument(request: {
     clientId: Token;
     employeeId: Token;
-    fileId?: string;
+    fileId: Token;
     portalType: Token;
   }) {
     return this.backOffice.formFile('clientSOAPClientEmpDocumentDownload', request);
@@ -115,28 +110,28 @@ export class DocFormsSearchService {
 
   getEmpZIVDocumentsData(request: { clientId: Token; employeeId: Token }) {
     return this.backOffice.plain<{
-      errorMessage?: { message: string }[];
-      responseInfo?: string;
-      results?: { documentList?: ZivDocument[] };
+      errorMessage: { message: string }[];
+      responseInfo: string;
+      results: { documentList: ZivDocument[] };
     }>('getZIVDocumentList', request);
   }
 
   /** Answered by a PDF as Base64, or by the reason why there is none. */
-  download_ClientEmpZIVDocument(request: { clientId: Token; employeeId: Token; docID?: string }) {
-    return this.backOffice.plain<{ response: string | null; message?: string }>(
+  download_ClientEmpZIVDocument(request: { clientId: Token; employeeId: Token; docID: Token }) {
+    return this.backOffice.plain<{ response: string; message: string }>(
       'getZIVDocumentDownload',
       request,
     );
   }
 
   getESWEmployeeMBCStatementItems(employeeId: Token, clientId: Token) {
-    return this.backOffice.envelope<{ webConfirmationStmtsList?: StatementEntry[] }>(
+    return this.backOffice.envelope<{ webConfirmationStmtsList: StatementEntry[] }>(
       'employeeGetMBCStatements',
       { employeeId, clientId },
     );
   }
 
-  getESWEmployeeMBCStatementData(employeeId: Token, clientId: Token, confirmationId: string) {
+  getESWEmployeeMBCStatementData(employeeId: Token, clientId: Token, confirmationId: Token) {
     return this.backOffice.envelope<StatementReply>('employeeGetMBCStatementData', {
       employeeId,
       clientId,
@@ -151,12 +146,12 @@ export class DocFormsSearchService {
     return this.backOffice.form<DocumentsReply>('clientSOAPSetupDocs', request);
   }
 
-  downloadClientSetupDocument(clientId: Token, fileId: string | undefined, portalType: Token) {
+  downloadClientSetupDocument(clientId: Token, fileId: Token, portalType: Token) {
     const request = { clientId, fileId, portalType };
     return this.backOffice.formFile('clientSOAPClientSetupDocumentDownload', request);
   }
 
-  deleteClientSetupDocument(clientId: Token, fileId: string | undefined, deletedBy: Token) {
+  deleteClientSetupDocument(clientId: Token, fileId: Token, deletedBy: Token) {
     const request = { clientId, fileId, deletedBy };
     return this.backOffice.form<DeleteReply>('clientSOAPSetupDocsDelete', request);
   }
@@ -176,7 +171,7 @@ export class DocFormsSearchService {
     fileOrder: number;
     rowType: 'LINK';
     postedBy: Token;
-    categoryId?: string;
+    categoryId: Token;
     linkUrl: string;
     publishToEmployee: boolean;
     notifyToEmployee: boolean;
@@ -205,6 +200,6 @@ export class DocFormsSearchService {
     source: 'GetFormsByClient' | 'GetEmployeeFormsByClient',
   ) {
     const request = { url, ClientID, source };
-    return this.backOffice.form<{ isUrlValid?: boolean }>('generalValidateUrlService', request);
+    return this.backOffice.form<{ isUrlValid: boolean }>('generalValidateUrlService', request);
   }
 }

@@ -10,7 +10,7 @@ import { AuthService } from '../core/session/auth-service';
 import { settings } from '../core/settings';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { DocFormsSearchService } from './doc-forms-search-service';
-import type { DocumentTreeRow } from './document-row';
+import { nameOf, type DocumentTreeRow } from './document-row';
 import { Waiting } from '../core/ui/dialog/waiting';
 
 /** Hands documents to the user: saves files, opens links and the maker's forms. One at a time. */
@@ -41,7 +41,7 @@ export class DocumentOpener {
   }
 
   save(row: DocumentTreeRow, reply: Observable<HttpResponse<Blob>>) {
-    const [name, type] = [row.FileName ?? '', row.FileType ?? ''];
+    const [name, type] = [row.FileName || nameOf(row), row.FileType ?? ''];
     return this.fetch(async (isAwaited) => {
       const { body } = await firstValueFrom(reply);
       if (!isAwaited()) return '';

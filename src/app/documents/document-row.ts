@@ -1,56 +1,64 @@
+import type { Sparse } from '../core/back-office/filled';
 import { plainText } from '../core/ui/text/plain-text';
 import type { TreeNode } from '../core/ui/tree/tree';
 import type { FoundDocument } from './doc-forms-search-service';
 
-/** A row of a documents list as it travels: a category, a document, a link or one of the maker's forms. */
-export interface DocumentTreeRow {
-  ItemType: 'Category' | 'File' | 'FILE' | 'LINK' | 'CUSTOM_MBC_LINK' | null;
+interface StoredRow {
+  ItemType: 'Category' | 'File' | 'FILE' | 'LINK' | 'CUSTOM_MBC_LINK';
   /** May hold markup. */
-  ChildName: string | null;
+  ChildName: string;
   /** The rows of a category. */
-  Children?: DocumentTreeRow[];
-  CategoryId?: string;
+  Children: StoredRow[];
+  CategoryId: string;
   /** "0" for a category of the first level. */
-  CategoryMaster?: string;
-  Cat_AllowUpload?: boolean;
-  Cat_AllowDragDrop?: boolean;
+  CategoryMaster: string;
+  Cat_AllowUpload: boolean;
+  Cat_AllowDragDrop: boolean;
   /** What staff who act for the client may do; documents carry their category's value. */
-  Cat_AllowIntFileUploadDragDrop?: boolean;
-  FormId?: string;
-  FileName?: string | null;
-  FileType?: string | null;
+  Cat_AllowIntFileUploadDragDrop: boolean;
+  FormId: string;
+  FileName: string;
+  FileType: string;
   /** Address of one of the maker's forms. */
-  FilePath?: string | null;
-  LinkUrl?: string;
-  PostedBy?: string;
-  CreatedDate?: string;
-  publishToEmployee?: boolean;
-  startDate?: string;
-  endDate?: string;
-  notifiedEmployeeDate?: string;
+  FilePath: string;
+  LinkUrl: string;
+  PostedBy: string;
+  CreatedDate: string;
+  publishToEmployee: boolean;
+  startDate: string;
+  endDate: string;
+  notifiedEmployeeDate: string;
   /** "ZIV" for documents of the second store, which can only be read. */
-  File_From_Source?: 'ZIV';
+  File_From_Source: 'ZIV';
   /** Of a benefit confirmation statement. */
-  confirmationId?: string;
+  confirmationId: string;
 }
+
+/** A row of a documents list as it travels: a category, a document, a link or one of the maker's forms. */
+export type DocumentTreeRow = Sparse<StoredRow>;
 
 /** Whether the row is a document or link of its category, and has a place in its order. */
 export function isDocument(row: DocumentTreeRow): boolean {
   return ['FILE', 'LINK'].includes(row.ItemType?.toUpperCase() ?? '') && !row.File_From_Source;
 }
 
-/** As the user reads it; a document without a name is called by its file. */
-export function nameOf({ ChildName, FileName }: DocumentTreeRow): string {
-  return plainText(ChildName || FileName);
+/** As the user reads it; a document without a name is called by its file, else by its number. */
+export function nameOf({ ChildName, FileName, FormId, CategoryId }: DocumentTreeRow): string {
+  return plainText(ChildName || FileName || FormId || CategoryId);
 }
 
-export function toNodes(rows: readonly DocumentTreeRow[]): TreeNode<DocumentTreeRow>[] {
-  return rows.map((row) => ({
-    key: row.ItemType === 'Category' ? `CAT_${row.CategoryId}` : `${row.ItemType}_${row.FormId}`,
-    text: nameOf(row),
-    data: row,
-    children: row.ItemType === 'Category' ? toNodes(row.Children ?? []) : undefined,
-  }));
+export function toNodes(
+  rows: readonly DocumentTreeRow[] | null | undefined,
+): TreeNode<DocumentTreeRow>[] {
+  return (rows ?? []).map((row) => {
+    const isCategory = row.ItemType ? row.ItemType === 'Category' : !!row.Children?.length;
+    return {
+      key: isCategory ? `CAT_${row.CategoryId}` : `${row.ItemType}_${row.FormId}`,
+      text: nameOf(row),
+      data: row,
+      children: isCategory ? toNodes(row.Children) : undefined,
+    };
+  });
 }
 
 /** Every row that holds no others. */

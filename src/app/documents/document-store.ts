@@ -135,11 +135,12 @@ export abstract class DocumentStore {
   }
 }
 
+const stored = 'Updated document details';
 const changeRefusal: OperatorFunction<ChangeReply, string> = map(({ d }) => {
-  if (!d || d.content === 'Updated document details') return '';
-  return d.errors?.[0] || (typeof d.content === 'string' && d.content) || defaultText;
+  const content = d?.content ?? stored;
+  return d?.errors?.[0] || (content === stored ? '' : content || defaultText);
 });
 
-export const deleteRefusal: OperatorFunction<DeleteReply, string> = map(({ Success, Error }) =>
-  Success ? '' : Error || defaultText,
+export const deleteRefusal: OperatorFunction<DeleteReply, string> = map(
+  ({ Success, Error }) => Error || (Success === false ? defaultText : ''),
 );

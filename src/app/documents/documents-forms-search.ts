@@ -55,7 +55,7 @@ export class DocumentsFormsSearch {
   protected readonly companyDocs = computed(() => {
     if (this.isEmployee && this.isTerminated) return [];
     const documents = leaves(this.company.rows())
-      .filter(({ ItemType }) => ItemType === 'FILE' || ItemType === 'LINK')
+      .filter(({ ItemType }) => ItemType !== 'Category')
       .sort((a, b) => timeOf(b) - timeOf(a))
       .map((row) => ({ FormName: nameOf(row), row }));
     return this.found(documents).slice(0, this.most());

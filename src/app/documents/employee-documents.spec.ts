@@ -42,7 +42,7 @@ function otherDocuments(employeeId: string, zivDocuments?: string[]) {
   let forms: DocumentTreeRow[] = [];
   documentsOf(employeeId)
     .list()
-    .subscribe(({ Forms = [] }) => (forms = Forms));
+    .subscribe(({ Forms }) => (forms = Forms ?? []));
   call('clientSOAPEmployeeDocs').flush(`<string>${JSON.stringify({ Forms: [newHire] })}</string>`);
   if (zivDocuments) {
     const documentList = zivDocuments.map((description) => ({ id: description, description }));

@@ -1,15 +1,20 @@
 import { inject, WritableSignal } from '@angular/core';
 import { catchError, firstValueFrom, map, Observable, of, switchMap, tap } from 'rxjs';
 import { MenuAccess } from '../core/access/menu-access';
-import { filled, type Sparse } from '../core/back-office/filled';
-import { accepted, messageOf, reasonOf } from '../core/back-office/reply';
+import { allFilled, type Sparse } from '../core/back-office/filled';
+import { accepted, bodyOf, messageOf, reasonOf } from '../core/back-office/reply';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { I18 } from '../core/i18n/i18';
 import { Helpers } from '../core/phone/helpers';
 import { SvSessionService } from '../core/session/sv-session-service';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { plainText } from '../core/ui/text/plain-text';
-import type { DocumentsReply, StatementReply, ZivDocument } from './doc-forms-search-service';
+import {
+  noZivDocument,
+  type DocumentsReply,
+  type StatementReply,
+  type ZivDocument,
+} from './doc-forms-search-service';
 import type { DocumentTreeRow } from './document-row';
 import { deleteRefusal, DocumentStore, type Publishing } from './document-store';
 
@@ -139,7 +144,7 @@ export class EmployeeDocuments extends DocumentStore {
     );
     if (kept) return of(kept.documents);
     return this.docFormsSearchService.getEmpZIVDocumentsData({ clientId, employeeId }).pipe(
-      map((reply) => accepted(reply).results?.documentList ?? []),
+      map((reply) => allFilled(accepted(reply).results?.documentList, noZivDocument)),
       tap((documents) => {
         if (!documents.length) return;
         this.zivDocumentsList.update((all) => [...all, { clientId, employeeId, documents }]);
@@ -168,7 +173,7 @@ export class EmployeeDocuments extends DocumentStore {
         const { webConfirmationStmtsList = [] } = accepted(reply);
         return webConfirmationStmtsList.map(({ selectDescription, confirmationId }, index) => ({
           ItemType: 'CUSTOM_MBC_LINK',
-          ChildName: selectDescription,
+          ChildName: selectDescription || confirmationId,
           FormId: `CUSTOM_MBC_STMT_LINE${index}`,
           confirmationId,
         }));
@@ -176,9 +181,9 @@ export class EmployeeDocuments extends DocumentStore {
     );
   }
 
-  private async openStatement({ confirmationId = '' }: DocumentTreeRow) {
+  private async openStatement({ confirmationId }: DocumentTreeRow) {
     const { clientId, employeeId } = this.owner;
-    let found: StatementReply = {};
+    let found: Sparse<StatementReply> = {};
     await this.opener.fetch(async () => {
       const reply = await firstValueFrom(
         this.docFormsSearchService.getESWEmployeeMBCStatementData(
@@ -187,10 +192,9 @@ export class EmployeeDocuments extends DocumentStore {
           confirmationId,
         ),
       );
-      found = reply.JSONOUT.responseBody;
-      const { errorMessage, responseInfo } = reply.JSONOUT.responseBody;
+      found = bodyOf(reply);
       if (found.benefitConfirmationStatement?.length) return '';
-      return errorMessage?.[0] || responseInfo || defaultText;
+      return messageOf(found)?.text || defaultText;
     });
     const [statement] = found.benefitConfirmationStatement ?? [];
     if (!statement) return;
@@ -200,13 +204,13 @@ export class EmployeeDocuments extends DocumentStore {
   }
 }
 
-function zivRow(document: Sparse<ZivDocument>): DocumentTreeRow {
-  const { id, description, mimeType } = filled(document);
+function zivRow({ id, description, mimeType }: ZivDocument): DocumentTreeRow {
+  const name = description || id;
   return {
     ItemType: 'File',
-    ChildName: description,
+    ChildName: name,
     FormId: id,
-    FileName: description.includes('.') ? description : `${description}.pdf`,
+    FileName: name.includes('.') ? name : `${name}.pdf`,
     FileType: mimeType,
     File_From_Source: 'ZIV',
   };

@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { firstValueFrom, Subject, takeUntil } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
-import { filled } from '../core/back-office/filled';
+import { filled, type Sparse } from '../core/back-office/filled';
+import { bodyOf } from '../core/back-office/reply';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
 import { SvSessionService } from '../core/session/sv-session-service';
@@ -9,25 +10,26 @@ import { joined } from '../core/ui/text/texts';
 import { ClientEmployeeActivityService } from './analytics/client-employee-activity-service';
 
 /** An employee as the search finds them. */
-interface FoundEmployee {
-  employeeId: string;
-  clientId: string;
-  firstName: string;
-  lastName: string;
-  birthDate: string;
-  homeDepartment: string;
-  homeDepartmentDescription: string;
-  homeDivision: string;
-  homeDivisionDescription: string;
-  homeLocation: string;
-  homeLocationDescription: string;
-  statusCode: string;
-  statusDescription: string;
-  typeCode: string;
-  typeDescription: string;
-  titleCode: string;
-  titleDescription: string;
-}
+const noEmployee = {
+  employeeId: '',
+  clientId: '',
+  firstName: '',
+  lastName: '',
+  birthDate: '',
+  homeDepartment: '',
+  homeDepartmentDescription: '',
+  homeDivision: '',
+  homeDivisionDescription: '',
+  homeLocation: '',
+  homeLocationDescription: '',
+  statusCode: '',
+  statusDescription: '',
+  typeCode: '',
+  typeDescription: '',
+  titleCode: '',
+  titleDescription: '',
+};
+type FoundEmployee = typeof noEmployee;
 
 /** A row of the employee search. */
 export interface EmployeeRow extends FoundEmployee {
@@ -42,8 +44,8 @@ export interface EmployeeStatus {
 }
 
 interface EmployeeSearch {
-  employeesList?: FoundEmployee[];
-  availableEmployeeStatus?: EmployeeStatus[];
+  employeesList: FoundEmployee[];
+  availableEmployeeStatus: EmployeeStatus[];
 }
 
 const active: EmployeeStatus = { statusCode: 'A', statusDescription: 'Active' };
@@ -103,7 +105,7 @@ export class ClientEmployeeService {
   }
 
   /** Found employees come in the order of their names. */
-  keepEmployees(found: FoundEmployee[]): void {
+  keepEmployees(found: readonly Sparse<FoundEmployee>[]): void {
     const rows = found.map(rowOf);
     const by = this.sortedBy();
     this.employeesList.set(by === 'Name' ? rows : sorted(rows, by));
@@ -127,14 +129,12 @@ export class ClientEmployeeService {
   async refreshEmployee({ employeeId, clientId }: Pick<EmployeeRow, 'employeeId' | 'clientId'>) {
     this.activity.types.forget();
     if (!this.employeesList()) return;
-    const isSame = (row: FoundEmployee) =>
+    const isSame = (row: Sparse<FoundEmployee>) =>
       row.employeeId === employeeId && row.clientId === clientId;
     try {
       const reading = this.getEmployeeFilterData(employeeId, clientId);
-      const { JSONOUT } = await firstValueFrom(
-        reading.pipe(takeUntil(this.authService.cachesDropped)),
-      );
-      const current = JSONOUT.responseBody.employeesList?.find(isSame);
+      const reply = await firstValueFrom(reading.pipe(takeUntil(this.authService.cachesDropped)));
+      const current = bodyOf(reply).employeesList?.find(isSame);
       const shown = this.employeesList();
       // A search that has begun meanwhile finds everybody.
       if (!current || !shown) return;
@@ -155,7 +155,7 @@ export class ClientEmployeeService {
   private isSearched({ statusCode, clientId }: EmployeeRow): boolean {
     const wanted = this.selectedEmployeeStatus().statusCode;
     return (
-      ['ALL', statusCode].includes(wanted) &&
+      (!statusCode || ['ALL', statusCode].includes(wanted)) &&
       (!this.isOwnClientOnly() || clientId === this.authService.getClientID())
     );
   }
@@ -224,8 +224,8 @@ export class ClientEmployeeService {
   }
 }
 
-function rowOf(found: FoundEmployee): EmployeeRow {
-  const row = filled(found);
+function rowOf(found: Sparse<FoundEmployee>): EmployeeRow {
+  const row = filled(found, noEmployee);
   const { clientId, employeeId, lastName, firstName } = row;
   return {
     ...row,
@@ -241,6 +241,5 @@ function sorted(rows: EmployeeRow[], by: EmployeeSorting): EmployeeRow[] {
 
 /** By character codes, as the back office sorts. */
 function compare(a: EmployeeRow, b: EmployeeRow, field: keyof EmployeeRow): number {
-  const [first, second] = [a[field] ?? '', b[field] ?? ''];
-  return first < second ? -1 : first > second ? 1 : 0;
+  return a[field] < b[field] ? -1 : a[field] > b[field] ? 1 : 0;
 }

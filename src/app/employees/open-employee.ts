@@ -32,8 +32,9 @@ export class OpenEmployee {
   settleClient(employeeId: string): string {
     const chosen = this.authService.getSelectedEmployeeDetailsObj();
     const clientId =
-      this.clients()[employeeId] ??
-      (chosen?.employeeId === employeeId ? chosen.clientId : this.authService.getClientID());
+      this.clients()[employeeId] ||
+      (chosen?.employeeId === employeeId && chosen.clientId) ||
+      this.authService.getClientID();
     this.at(clientId, employeeId);
     return clientId ?? '';
   }

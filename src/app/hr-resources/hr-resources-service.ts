@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
-import type { Sparse } from '../core/back-office/filled';
 
 /** Handbooks, alerts, claims and products of a company. */
 @Service()
@@ -17,10 +16,9 @@ export class HrResourcesService {
 
   /** What changes in employment law. */
   getThinkHrGetLawAlertsList(clientId: string | null) {
-    return this.backOffice.form<{ LawAlerts?: Sparse<LawAlert>[] | null }>(
-      'getThinkHrGetLawAlertsList',
-      { clientId },
-    );
+    return this.backOffice.form<{ LawAlerts: LawAlert[] }>('getThinkHrGetLawAlertsList', {
+      clientId,
+    });
   }
 
   /** The claims of people who were hurt at work, open and closed ones. */
@@ -33,10 +31,7 @@ export class HrResourcesService {
 
   /** What a state wants to be filled in after an accident at work; by its two letters. */
   getGetWCStateForms(state: string) {
-    return this.backOffice.form<Rows<{ FileName: string; Description: string; Link: string }>>(
-      'getGetWCStateForms',
-      { state },
-    );
+    return this.backOffice.form<Rows<StateForm>>('getGetWCStateForms', { state });
   }
 
   /** What we offer to a company. */
@@ -46,45 +41,55 @@ export class HrResourcesService {
 }
 
 interface Rows<Row> {
-  Table?: Sparse<Row>[] | null;
+  Table: Row[];
 }
 
 /** Both are HTML. */
-interface LawAlert {
-  Title: string;
-  Body: string;
-}
+export const noLawAlert = { Title: 'HR Compliance', Body: '' };
+type LawAlert = typeof noLawAlert;
+
+export const noStateForm = { FileName: '', Description: '', Link: '' };
+type StateForm = typeof noStateForm;
 
 export interface Handbook {
   formName: string;
   /** 0 for a handbook that every company has; none for an addendum. */
-  handbookClientId: string | number | null;
-  state?: string;
+  handbookClientId: string | number;
+  state: string;
   language: string;
   handbookLink: string;
 }
 
-export interface CompClaim {
-  FirstName: string;
-  LastName: string;
-  z_EmployeeOccupation: string;
-  SystemClaimNumber: string;
-  luClaimStatus: string;
-  datereported: string;
-  DateUpdated: string;
-  luClaimType: string;
-  z_luClaimSubStatus: string;
-  injuryaccidentdetails: string;
-}
+export const noHandbook: Handbook = {
+  formName: '',
+  handbookClientId: '',
+  state: '',
+  language: '',
+  handbookLink: '',
+};
 
-export interface Product {
-  ProductID: string;
-  Title: string;
+export const noClaim = {
+  FirstName: '',
+  LastName: '',
+  z_EmployeeOccupation: '',
+  SystemClaimNumber: '',
+  luClaimStatus: '',
+  datereported: '',
+  DateUpdated: '',
+  luClaimType: '',
+  z_luClaimSubStatus: '',
+  injuryaccidentdetails: '',
+};
+export type CompClaim = typeof noClaim;
+
+export const noProduct = {
+  Title: '',
   /** Several texts, with ">" between them. */
-  Description: string;
-  Category: string;
-  /** "" for none. */
-  link: string;
+  Description: '',
+  /** The tab that shows it. */
+  Category: 'Other',
+  link: '',
   /** The address of a picture. */
-  IconName: string;
-}
+  IconName: '',
+};
+export type Product = typeof noProduct;

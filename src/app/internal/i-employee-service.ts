@@ -20,7 +20,7 @@ export class IEmployeeService {
   private readonly backOffice = inject(BackOffice);
 
   getInternalEmpClientData(search: { clientId: string; clientName: string }) {
-    return this.backOffice.envelope<{ internalClientsList?: InternalClient[] }>(
+    return this.backOffice.envelope<{ internalClientsList: InternalClient[] }>(
       'getInternalEmpClients',
       search,
     );
@@ -28,7 +28,7 @@ export class IEmployeeService {
 
   /** The users of a client, or the employees that the filters find. */
   getInternalEmpUsersData(search: { clientId: string; userType: 'C' | 'E' } | EmployeeFilters) {
-    return this.backOffice.envelope<{ clientWebUsersList?: WebUser[] }>('getInternalEmpUsers', {
+    return this.backOffice.envelope<{ clientWebUsersList: WebUser[] }>('getInternalEmpUsers', {
       userType: 'E',
       ...search,
     });
@@ -36,7 +36,7 @@ export class IEmployeeService {
 
   /** Of one user, or of all that the client has. */
   getUserSecurityReportData(clientId: string, webUserId?: string) {
-    return this.backOffice.envelope<{ userSecurity?: SecurityRecord[] }>('getUserSecurityReport', {
+    return this.backOffice.envelope<{ userSecurity: SecurityRecord[] }>('getUserSecurityReport', {
       clientId,
       webUserId,
     });

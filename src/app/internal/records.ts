@@ -1,31 +1,28 @@
 /** What our staff find, as it travels. */
 
-export interface InternalClient {
-  clientId: string;
-  clientName: string;
-  clientStatus: string;
-  clientType: string;
-}
+export const noClient = { clientId: '', clientName: '', clientStatus: '', clientType: '' };
+export type InternalClient = typeof noClient;
 
-export interface WebUser {
+export const noUser = {
   /** What the user signs in with; "" for an employee without a web user. */
-  userId: string;
-  userName: string;
-  employeeId: string;
-  employeeName: string;
-  employeeStatus: string;
+  userId: '',
+  userName: '',
+  employeeId: '',
+  employeeName: '',
+  employeeStatus: '',
   /** The name of the web template. */
-  userTemplate: string;
-  clientId: string;
-  clientName: string;
-  clientStatus: string;
-  clientXANPlatform: string;
-  registeredWebStatus: string;
-}
+  userTemplate: '',
+  clientId: '',
+  clientName: '',
+  clientStatus: '',
+  clientXANPlatform: '',
+  registeredWebStatus: '',
+};
+export type WebUser = typeof noUser;
 
 /** What one user may see and do. */
 export interface SecurityRecord {
-  userRole?: string;
+  userRole: string;
   userId: string;
   userName: string;
   userTemplate: string;
@@ -33,19 +30,42 @@ export interface SecurityRecord {
   /** "" when the user is no employee. */
   userEmployeeId: string;
   userEmployeeName: string;
-  userEmployeeActive: boolean;
-  showPayRate: boolean;
-  clientJoinUsers?: Entry[];
+  /** Flags are null where nobody knows. */
+  userEmployeeActive: boolean | null;
+  showPayRate: boolean | null;
+  clientJoinUsers: Entry[];
   /** "Allow" or "Disallow": what the restricted lists mean. */
   restrictionType: string;
-  restrictedDepartments?: Entry[];
-  restrictedDivisions?: Entry[];
-  restrictedLocations?: Entry[];
-  restrictedShifts?: Entry[];
-  restrictedPayGroups?: Entry[];
-  restrictedPayMethods?: Entry[];
-  restrictedWorkGroups?: Entry[];
-  menuAccess?: { menuName: string; menuCode: string; access: boolean }[];
+  restrictedDepartments: Entry[];
+  restrictedDivisions: Entry[];
+  restrictedLocations: Entry[];
+  restrictedShifts: Entry[];
+  restrictedPayGroups: Entry[];
+  restrictedPayMethods: Entry[];
+  restrictedWorkGroups: Entry[];
+  menuAccess: { menuName: string; menuCode: string; access: boolean }[];
 }
+
+export const noSecurity: SecurityRecord = {
+  userRole: '',
+  userId: '',
+  userName: '',
+  userTemplate: '',
+  userEmail: '',
+  userEmployeeId: '',
+  userEmployeeName: '',
+  userEmployeeActive: null,
+  showPayRate: null,
+  clientJoinUsers: [],
+  restrictionType: '',
+  restrictedDepartments: [],
+  restrictedDivisions: [],
+  restrictedLocations: [],
+  restrictedShifts: [],
+  restrictedPayGroups: [],
+  restrictedPayMethods: [],
+  restrictedWorkGroups: [],
+  menuAccess: [],
+};
 
 export type Entry = Record<string, string>;

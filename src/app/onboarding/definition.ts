@@ -1,5 +1,6 @@
 import type { SchemaPath } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { isSame } from '../core/back-office/is-same';
 import { DateFormatter } from '../core/dates/date-formatter';
 import type { AuthService } from '../core/session/auth-service';
 import type { Mask } from '../core/ui/field/masks';
@@ -125,6 +126,8 @@ export interface FieldRow extends Asked {
   unit?: string;
   /** Further rules of its form field, as `email` or `maxLength`; what breaks one counts as missing. */
   rules?: (path: SchemaPath<string>) => void;
+  /** The same, but what breaks one is only marked, and holds nobody up. */
+  format?: (path: SchemaPath<string>) => void;
 }
 
 export interface DayRow extends Asked {
@@ -243,23 +246,25 @@ export function takeBack(
   return { entries: reasons.length ? kept : entries, reasons };
 }
 
-/** Why the rows of a list can't be stored as they stand. */
-export function faultsOf(row: ListRow, entries: readonly Entry[]): string[] {
+/** Why the rows of a list can't be stored as they stand. One that is `stored` like this holds nobody up. */
+export function faultsOf(
+  row: ListRow,
+  entries: readonly Entry[],
+  stored: readonly Entry[] = [],
+): string[] {
   const { needed = [], start } = row.list.section.lists[row.list.name] ?? {};
-  const lacking = entries.flatMap((entry, at) =>
-    row.columns
-      .filter(
-        (column) =>
-          isPartial(column, entry[column.field]) ||
-          (needed.includes(column.field) &&
-            !isFilled(entry[column.field]) &&
-            !isBlank(entry, start)),
-      )
-      .map(
-        ({ field, label }) =>
-          `Please complete row ${at + 1} of "${row.label}": ${label} is ${isFilled(entry[field]) ? 'incomplete' : 'missing'}.`,
-      ),
-  );
+  const lacking = entries.flatMap((entry, at) => {
+    const columns = row.columns.filter(
+      (column) =>
+        isPartial(column, entry[column.field]) ||
+        (needed.includes(column.field) && !isFilled(entry[column.field]) && !isBlank(entry, start)),
+    );
+    if (!columns.length || stored.some((before) => isSame(before, entry))) return [];
+    return columns.map(
+      ({ field, label }) =>
+        `Please complete row ${at + 1} of "${row.label}": ${label} is ${isFilled(entry[field]) ? 'incomplete' : 'missing'}.`,
+    );
+  });
   return [...lacking, ...[row.fault?.(entries) ?? []].flat()];
 }
 

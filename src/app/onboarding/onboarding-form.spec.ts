@@ -16,10 +16,11 @@ import { businessStructure } from './sections/business-structure';
 import { clientDetails } from './sections/client-details';
 import { employeeInformation } from './sections/employee-information';
 import { payrollCycle } from './sections/payroll-cycle';
+import type { Control } from './sections/section';
 import { sicNaics } from './sections/sic-naics';
 import { worksiteLocations } from './sections/worksite-locations';
 import { pages, steps } from './steps/steps';
-import { begin } from './steps/wizard-stand-in';
+import { begin, enter } from './steps/wizard-stand-in';
 
 it.each([
   ['everything', sample],
@@ -49,7 +50,7 @@ it.each([
   expect(values()).toEqual(blank);
   expect(onboarding.isUnsaved()).toBe(false);
 
-  send.mockReset().mockReturnValue(of({}));
+  send.mockReset().mockReturnValue(of(nothing));
   expect(await onboarding.save(page)).toBe(true);
   expect(JSON.stringify(send.mock.calls)).not.toContain('typed');
 });
@@ -101,12 +102,13 @@ it('goes on when an information comes with what was saved, and shows it', async 
 });
 
 it.each([
-  ['fills in what we know of a client that begins', ONBOARDING_MENU_TEMPLATE, 1],
-  ['writes nothing for a live client that opens an old address', 'STANDARD', 0],
-])('%s', async (_, menuTemplate, runs) => {
+  ['fills in what we know of a client that begins', ONBOARDING_MENU_TEMPLATE, '', 1],
+  ['writes nothing for a live client that opens an old address', 'STANDARD', '', 0],
+  ['writes over nothing while the status is unknown', ONBOARDING_MENU_TEMPLATE, [{}], 0],
+])('%s', async (_, menuTemplate, orientation, runs) => {
   const onboarding = await begin();
   onboarding.end();
-  Object.assign(TestBed.inject(BackOffice), { envelope: () => of({ orientation: '' }) });
+  Object.assign(TestBed.inject(BackOffice), { envelope: () => of({ orientation }) });
   const run = vi.spyOn(TestBed.inject(Prefill), 'run').mockReturnValue(of(undefined));
   TestBed.inject(AuthService).setIsGswClient(menuTemplate);
   onboarding.begin();
@@ -184,6 +186,7 @@ it('reads again what a page shows, since others may have gone on with it', async
 it.each([
   ['was lost', throwError(() => new HttpErrorResponse({ status: 504 }))],
   ['does not come', NEVER],
+  ['lacks the section', of({ clientSicNaics: null })],
 ])('says that nothing was saved when the answer to the reading before it %s', async (_, answer) => {
   const onboarding = await begin(sample);
   const send = vi.fn((_key: string) => answer);
@@ -243,4 +246,19 @@ it('keeps what the client has changed at another device, and undoes none of its 
   expect(await enter('Tempe')).toBe(true);
   expect(section.read(stored)).toMatchObject({ city: 'Tempe', zip: '85701' });
   expect(onboarding.field(clientDetails.zip)().value()).toBe('85701');
+});
+
+it('waits for a contact for E-Verify in whatever form, and for none where it is in use', async () => {
+  const onboarding = await begin();
+  const { eVerifyContactEmail, eVerifySetupGroup, eVerifyUsingGroup } = employeeInformation;
+  const { page } = pages.find(({ url }) => url.includes('employee-status'))!;
+  const lacksEmail = (control: Control, value: string) => {
+    enter(onboarding, control, value);
+    return onboarding.missing(page).includes('E-mail');
+  };
+  expect(lacksEmail(eVerifySetupGroup, 'Y')).toBe(true);
+  expect(lacksEmail(eVerifyContactEmail, 'ask Ann')).toBe(false);
+  expect(onboarding.field(eVerifyContactEmail)().invalid()).toBe(true);
+  expect(lacksEmail(eVerifyContactEmail, '')).toBe(true);
+  expect(lacksEmail(eVerifyUsingGroup, 'Y')).toBe(false);
 });

@@ -1,6 +1,7 @@
 import { computed, inject, Service } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { map, of, switchMap } from 'rxjs';
+import type { Sparse } from '../core/back-office/filled';
 import { bodyOf, linesOf, messageOf, replyTo, type ReplyMessage } from '../core/back-office/reply';
 import type { SaveMessage } from '../core/back-office/save';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
@@ -10,7 +11,6 @@ import { codeOptions } from '../core/ui/select-box/options';
 import type { SelectOption } from '../core/ui/select-box/select-box';
 import {
   controlsOf,
-  faultsOf,
   sectionsOf,
   type Choices,
   type Page,
@@ -140,8 +140,10 @@ export class OnboardingForm {
       .filter((row) => this.isOpen(row))
       .flatMap((row) => {
         if ('contacts' in row) return row.missing(this.valueOf);
-        const isWrong = controlsOf(row).some(
-          ({ control }) => this.field(control)().errors().length,
+        const isWrong = controlsOf(row).some(({ control }) =>
+          this.field(control)()
+            .errors()
+            .some(({ kind }) => kind === 'required' || !('format' in row)),
         );
         return isWrong && 'label' in row ? [row.label] : [];
       });
@@ -205,19 +207,18 @@ export class OnboardingForm {
         .some(({ kind }) => kind === 'date');
       return isUnreadable ? [`Please correct the date "${row.label}".`] : [];
     }
-    if (!('list' in row)) return [];
-    const refused = this.sections.get(row.list.section)!.takeBack(row);
-    return [...refused, ...faultsOf(row, this.valueOf(row.list))];
+    return 'list' in row ? this.sections.get(row.list.section)!.faultsOf(row) : [];
   }
 }
 
-function statusOf(body: Orientation | undefined): string {
-  return (body?.orientation || [])[0]?.status ?? '';
+/** Empty for a client that begins; none when nobody knows. */
+function statusOf({ orientation }: Sparse<Orientation> = {}): string | null | undefined {
+  return orientation?.length === 0 ? '' : (orientation || [])[0]?.status;
 }
 
-/** Also when nobody knows. */
-function hasBegun(body: Orientation): boolean {
-  return !!messageOf(body) || statusOf(body).length > 2;
+/** Also when nobody knows: what the client has entered must stay. */
+function hasBegun(body: Sparse<Orientation>): boolean {
+  return !!messageOf(body) || (statusOf(body) ?? 'unknown').length > 2;
 }
 
 function sum<Item>(items: readonly Item[], countOf: (item: Item) => number): number {

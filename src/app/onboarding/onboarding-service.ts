@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { timeout, type Observable } from 'rxjs';
+import { tap, timeout, type Observable } from 'rxjs';
 import { BackOffice, type Envelope } from '../core/back-office/back-office';
 import type { FormKey } from '../core/back-office/endpoints';
+import { bodyOf, messageOf } from '../core/back-office/reply';
 import { AuthService } from '../core/session/auth-service';
 import type { Section } from './sections/section';
 
@@ -9,35 +10,39 @@ import type { Section } from './sections/section';
 type DataSource = 'IMPLEMENTATION' | 'CLIENTSPACE';
 
 export interface Orientation {
-  orientation?: { status?: string }[] | '';
+  /** Empty for a client that begins. */
+  orientation: { status: string }[] | '';
 }
 
-export interface ClientSpaceContact {
+export const noContact = {
   /** "PDM" is the primary decision maker. */
-  contactType?: string;
-  firstName?: string;
-  lastName?: string;
-  jobTitle?: string;
-  primaryEmail?: string;
+  contactType: '',
+  firstName: '',
+  lastName: '',
+  jobTitle: '',
+  primaryEmail: '',
   /** "(602) 555-0100 x:12" */
-  businessPhone?: string;
-  mobile?: string;
-  fax?: string;
-}
+  businessPhone: '',
+  mobile: '',
+  fax: '',
+};
+export type ClientSpaceContact = typeof noContact;
 
 export interface Milestone {
   MilestoneTitle: string;
   /** Date and time */
-  StartDate: string | null;
-  EndDate: string | null;
+  StartDate: string;
+  EndDate: string;
   MilestoneStatus: string;
 }
 
 /** What the client has entered beside what was proposed, as text and as rows. */
 export interface OnboardingReport {
-  orientation?: { reportData?: string[] }[];
-  reportDataFormat?: Record<string, string>[];
+  orientation: { reportData: string[] }[];
+  reportDataFormat: Record<string, string>[];
 }
+
+export const noCase = { CaseNumber: '' as string | number, Subject: '', CaseGUID: '' };
 
 /** Nobody waits longer for one call, in milliseconds. */
 export const patience = 30_000;
@@ -52,7 +57,14 @@ export class OnboardingService {
   }
 
   read(section: Section): Observable<Envelope<object>> {
-    return this.backOffice.envelope<object>(section.get).pipe(timeout(patience));
+    return this.backOffice.envelope<object>(section.get).pipe(
+      timeout(patience),
+      tap((reply) => {
+        const body = bodyOf(reply);
+        // Shown as empty, it would be saved as empty, over all that the client has entered.
+        if (!messageOf(body) && !section.isIn(body)) throw new Error(`No data: ${section.get}`);
+      }),
+    );
   }
 
   save(section: Section, sourceOfData: DataSource, stored: object) {
@@ -81,9 +93,7 @@ export class OnboardingService {
   }
 
   getCases() {
-    return this.backOffice.form<{
-      Table?: { CaseNumber: string | number; Subject: string; CaseGUID: string }[];
-    }>('clientSOAPSupportGetCasesList', {
+    return this.backOffice.form<{ Table: (typeof noCase)[] }>('clientSOAPSupportGetCasesList', {
       ClientID: this.authService.getClientID(),
       IsUserCaseList: this.authService.getRestrictedUser(),
       UserId: this.authService.getExternalLoggedInUser(),
@@ -107,14 +117,14 @@ export class OnboardingService {
   }
 
   getOnboardingClientSpaceClientContacts() {
-    return this.backOffice.plain<{ contacts?: ClientSpaceContact[] }>(
+    return this.backOffice.plain<{ contacts: ClientSpaceContact[] }>(
       'getClientSpaceClientContacts',
       { clientID: this.authService.getClientID() },
     );
   }
 
-  private clientSpace<Row = Record<string, string | null>>(key: FormKey) {
-    return this.backOffice.form<{ Table?: Row[] }>(key, {
+  private clientSpace<Row = Record<string, string>>(key: FormKey) {
+    return this.backOffice.form<{ Table: Row[] }>(key, {
       ClientID: this.authService.getClientID(),
     });
   }

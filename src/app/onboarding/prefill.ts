@@ -1,11 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { catchError, concat, defer, forkJoin, map, of, switchMap, timeout, toArray } from 'rxjs';
 import type { Observable } from 'rxjs';
+import { allFilled } from '../core/back-office/filled';
 import { accepted, reasonOf } from '../core/back-office/reply';
 import { dayOf } from '../core/dates/calendar-day';
 import { ofCompany } from '../core/session/memory';
 import { isSameText } from '../core/ui/text/texts';
-import { OnboardingService, patience } from './onboarding-service';
+import { noContact, OnboardingService, patience } from './onboarding-service';
 import { businessStructure } from './sections/business-structure';
 import { clientDetails } from './sections/client-details';
 import { employeeInformation } from './sections/employee-information';
@@ -57,9 +58,11 @@ export class Prefill {
     return this.service.getOnboardingClientSpaceClientContacts().pipe(
       timeout(patience),
       map(accepted),
-      switchMap(({ contacts = [] }) => {
-        const person = contacts.findLast(({ contactType }) => isSameText(contactType, 'PDM'));
-        const [phone1, ext1 = ''] = person?.businessPhone?.split(' x:') ?? [];
+      switchMap(({ contacts }) => {
+        const person = allFilled(contacts, noContact).findLast(({ contactType }) =>
+          isSameText(contactType, 'PDM'),
+        );
+        const [phone1, ext1 = ''] = person?.businessPhone.split(' x:') ?? [];
         return this.save(
           clientDetails,
           person && {
@@ -69,7 +72,7 @@ export class Prefill {
             email: person.primaryEmail,
             phone1,
             ext1,
-            phone2: person.mobile?.split(' x:')[0],
+            phone2: person.mobile.split(' x:')[0],
             ext2: '',
             fax: person.fax,
           },

@@ -96,13 +96,14 @@ export class SectionState {
     if (!this.isReading() && !this.isUnsaved()) this.reply.reload();
   }
 
-  /** Takes back what a list can't hold, though its cell was never left, and says why. */
-  takeBack(row: ListRow): string[] {
+  /** Why a list can't be stored; takes back what it can't hold, though its cell was never left. */
+  faultsOf(row: ListRow): string[] {
     const { name } = row.list;
     const { value } = this.field<readonly Entry[]>(name)();
-    const { entries, reasons } = takeBack(row, value(), this.stored()[name] as readonly Entry[]);
+    const stored = this.stored()[name] as readonly Entry[];
+    const { entries, reasons } = takeBack(row, value(), stored);
     value.set(entries);
-    return reasons;
+    return [...reasons, ...faultsOf(row, entries, stored)];
   }
 
   /** Of what was entered. */
@@ -199,7 +200,10 @@ function addRules(path: SchemaPath<Value>, row: Row, valueOf: ValueOf): void {
     );
   } else if ('label' in row) {
     if (row.required) required(path, { when: () => holds(row.required, false) });
-    if ('field' in row) row.rules?.(path as SchemaPath<string>);
+    if ('field' in row) {
+      row.rules?.(path as SchemaPath<string>);
+      row.format?.(path as SchemaPath<string>);
+    }
     if ('day' in row) row.dayRules?.(path as SchemaPath<NgbDateStruct | null>);
   }
 }

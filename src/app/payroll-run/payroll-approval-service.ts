@@ -8,16 +8,22 @@ import type {
 } from './run-state/approval-batches';
 
 /** The batch that the user approves or denies. */
-export interface ApprovalBatch extends Pick<ApprovalReplyRow, 'batchNumber'> {
-  batchDesc: string;
-  batchStatus: string;
-  periodStart: string;
-  periodEnd: string;
-  payDate: string;
-  recordChecksum: string;
+export interface ApprovalBatch extends Omit<ApprovalBatchRow, 'approvedBy' | 'recordChecksum'> {
+  /** Goes back as it came */
+  recordChecksum: string | null;
 }
 
-interface ApprovalNote {
+export const noApprovalBatch: ApprovalBatch = {
+  batchNumber: '',
+  batchDescription: '',
+  status: '',
+  startDate: '',
+  endDate: '',
+  payDate: '',
+  recordChecksum: null,
+};
+
+export interface ApprovalNote {
   dateSubmitted: string;
   timeSubmitted: string;
   denyComment: string;
@@ -27,7 +33,7 @@ export interface ApprovalDecision {
   batchNumber: string;
   /** Null before the choice: then it comes back with its note, as if denied. */
   approvePayroll: boolean | null;
-  recordChecksum: string;
+  recordChecksum: string | null;
   denyComment?: string;
 }
 
@@ -52,16 +58,16 @@ export class PayrollApprovalService {
 
   getPayrollApprovalBatchesList() {
     return this.backOffice.envelope<{
-      pendingApprovalBatches?: ApprovalReplyRow[];
-      initializedTimesheetBatches?: ApprovalReplyRow[];
+      pendingApprovalBatches: ApprovalReplyRow[];
+      initializedTimesheetBatches: ApprovalReplyRow[];
     }>('clientPayrollApprovalBatches', {});
   }
 
   getPayrollApprovalBatch(batchNumber: string) {
     return this.backOffice.envelope<{
-      pendingApprovalBatch?: ApprovalBatchRow[];
+      pendingApprovalBatch: ApprovalBatch[];
       /** An empty text when there is none */
-      approvalBatchNotesHistory?: ApprovalNote[] | '';
+      approvalBatchNotesHistory: ApprovalNote[] | '';
     }>('clientGetPayrollApprovalBatch', { batchNumber });
   }
 

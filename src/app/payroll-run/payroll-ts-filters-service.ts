@@ -48,7 +48,7 @@ export class PayrollTsFiltersService {
           const code = homeCodes[name](row);
           counts.set(code, (counts.get(code) ?? 0) + 1);
         }
-        const options = this.codesOf(name).map(([code, description]) => ({
+        const options = this.codes[name]().map(({ value: code, text: description }) => ({
           code,
           description,
           employeeCount: counts.get(code) ?? 0,
@@ -56,12 +56,6 @@ export class PayrollTsFiltersService {
         return { name, options: options.filter(({ employeeCount }) => employeeCount) };
       })
       .filter(({ options }) => options.length);
-  }
-
-  private codesOf(name: FilterName): [code: string, description: string][] {
-    return name === 'projects'
-      ? this.codes.projects().map((code) => [code.projectCode, code.projectDescription])
-      : this.codes[name]().map(({ ID, Text }) => [ID, Text]);
   }
 
   /** The employees who have one of the picked codes of every kind. */

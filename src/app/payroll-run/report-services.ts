@@ -1,17 +1,19 @@
 import { inject, Service } from '@angular/core';
 import { BackOffice } from '../core/back-office/back-office';
+import type { Sparse } from '../core/back-office/filled';
 import type { DeductionEntry } from './run-state/totals';
 
 /** Rows of an export have the columns of the chosen layout. */
-export type ExportRow = Record<string, string | number | boolean | null>;
+export type ExportRow = Sparse<Record<string, string | number | boolean>>;
 
-export interface ExportColumn {
+export const noColumn = {
   /** Names the value in each row */
-  columnId: string;
-  columnName: string;
-  /** A number, often as text */
-  columnOrder: string | number;
-}
+  columnId: '',
+  /** A number */
+  columnOrder: '',
+};
+
+export type ExportColumn = typeof noColumn & { columnName?: string };
 
 /** Timesheets of a batch; an empty code stands for all of them. */
 export interface TimesheetSelection {
@@ -28,7 +30,7 @@ interface OneTimeDeductionsRow {
   department: string;
   job: string;
   project: string;
-  detailDeductions?: DeductionEntry[];
+  detailDeductions: DeductionEntry[];
 }
 
 @Service()
@@ -38,11 +40,11 @@ export class PayrollRunOnetimeDeductionsService {
   /** Takes the whole request, with how to sort. */
   getOneTimeDeductionsReport(request: object) {
     return this.backOffice.envelope<{
-      clientAvailableDeductionCodes?: {
+      clientAvailableDeductionCodes: {
         deductionCode: string;
         deductionCodeDescription: string;
       }[];
-      oneTimeDeductions?: OneTimeDeductionsRow[];
+      oneTimeDeductions: OneTimeDeductionsRow[];
     }>('clientPayrollGetOneTimeDeductionsReport', request);
   }
 }
@@ -61,7 +63,7 @@ export class PayrollRunTimesheetPaycodeDetailSummaryService {
   private readonly backOffice = inject(BackOffice);
 
   getTimesheetPaycodeDetailSummary(selection: TimesheetSelection) {
-    return this.backOffice.envelope<{ payCodeSummaryDetail?: PayCodeSummary[] }>(
+    return this.backOffice.envelope<{ payCodeSummaryDetail: PayCodeSummary[] }>(
       'clientPayrollGetPayCodeDetailSummary',
       selection,
     );
@@ -89,7 +91,7 @@ export class ReportsUnpaidEmployeesReportService {
 
   /** Takes the whole request, with how to sort. */
   getUnpaidEmployeesPayrollReportData(request: object) {
-    return this.backOffice.envelope<{ unpaidEmployees?: UnpaidEmployee[] }>(
+    return this.backOffice.envelope<{ unpaidEmployees: UnpaidEmployee[] }>(
       'clientReportsUnpaidEmployees',
       request,
     );
@@ -114,8 +116,8 @@ export class PayrollTimesheetCustomExportService {
   getTimeseetCustomExport({ payCodes, sortBy, ...request }: CustomExportRequest) {
     const names = ['payCodeOne', 'payCodeTwo', 'payCodeThree', 'payCodeFour'];
     return this.backOffice.envelope<{
-      customTimeSheetExport?: ExportRow[];
-      columnNameList?: ExportColumn[];
+      customTimeSheetExport: ExportRow[];
+      columnNameList: ExportColumn[];
     }>('clientPayrollTimesheetCustomExport', {
       ...request,
       ...(sortBy && { sortBy }),
@@ -130,8 +132,8 @@ export class PayrollTimesheetExportPaygroupService {
 
   getTimeseetExportByPayGroup(batchNumber: string) {
     return this.backOffice.envelope<{
-      timeSheetExportByPayGroup?: ExportRow[];
-      columnNameList?: ExportColumn[];
+      timeSheetExportByPayGroup: ExportRow[];
+      columnNameList: ExportColumn[];
     }>('clientPayrollTimesheetExportPayGroup', { batchNumber });
   }
 }

@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import type { Sparse } from '../core/back-office/filled';
 import type { SortDefault } from '../core/lookups/client-codes';
 import type { SortOption } from '../core/lookups/sort-services';
 import { SelectBox } from '../core/ui/select-box/select-box';
@@ -25,7 +26,7 @@ interface SortBuilderSettings {
   ends?: 'subtotals' | 'nothing';
   /** Stands before View Report, not below it. */
   comesFirst?: boolean;
-  stored?: () => readonly SortDefault[] | undefined;
+  stored?: () => readonly Sparse<SortDefault>[] | null | undefined;
   /** While only totals are asked for, each sort has its subtotal and ends no page. */
   onlyTotals?: () => boolean;
 }
@@ -109,9 +110,9 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
       .map(({ text }) => text);
   }
 
-  private filled(stored: readonly SortDefault[] = []): Slot[] {
+  private filled(stored?: readonly Sparse<SortDefault>[] | null): Slot[] {
     return Array.from({ length: this.settings.slotCount ?? 6 }, (_, position) => {
-      const own = stored.find(({ sortNumber }) => Number(sortNumber) === position + 1);
+      const own = stored?.find(({ sortNumber }) => Number(sortNumber) === position + 1);
       const option = this.settings
         .options()
         .find(({ text }) => text && isSameText(text, own?.sortField));

@@ -9,7 +9,7 @@ import {
 } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
-import { filled, type Sparse } from '../core/back-office/filled';
+import { allFilled, type Sparse } from '../core/back-office/filled';
 import { ReportYears } from '../core/dates/report-years';
 import type { ClientCodes } from '../core/lookups/client-codes';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
@@ -23,18 +23,19 @@ import { codeLists, listReader } from './report-screen/filters/code-lists';
 import { ReportFilter } from './report-screen/filters/report-filter';
 import { ReportEntry } from './report-screen/report-entry';
 
-export interface Batch {
-  BatchNumber: string;
+const noBatch = {
+  BatchNumber: '',
   /** Pay date, "MM/DD/YYYY"; payroll approval tells the number only. */
-  BatchDate: string;
-  BatchDescription: string;
-}
+  BatchDate: '',
+  BatchDescription: '',
+};
+export type Batch = typeof noBatch;
 
 const noBatches = 'No Batches Available';
 
 interface YearAndBatchSettings {
   /** Where the report reads the years together with lists of its own. */
-  codes?: Signal<ClientCodes | undefined>;
+  codes?: Signal<Sparse<ClientCodes> | undefined>;
   includeVoids?: boolean;
 }
 
@@ -59,7 +60,7 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
   readonly control = YearAndBatchControl;
   readonly isHandedOver = this.entry.isPayrollApproval;
 
-  private readonly codes: Signal<ClientCodes | undefined>;
+  private readonly codes: Signal<Sparse<ClientCodes> | undefined>;
   readonly years = computed(() =>
     this.reportYears.getUpdateReportYears(this.codes()?.availableClientYears ?? []),
   );
@@ -69,13 +70,11 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
     params: () => (this.isHandedOver ? undefined : this.year() || undefined),
     stream: ({ params: batchYear }) =>
       this.readLists(
-        this.clientBatchesByYearsService.getBatchesByYear<{
-          clientBatchesByYear?: Sparse<Batch>[];
-        }>({
+        this.clientBatchesByYearsService.getBatchesByYear<{ clientBatchesByYear: Batch[] }>({
           batchYear,
           includeVoids: this.includeVoids,
         }),
-      ).pipe(map((lists) => lists && (lists.clientBatchesByYear ?? []).map(filled))),
+      ).pipe(map((lists) => lists && allFilled(lists.clientBatchesByYear, noBatch))),
   });
   readonly hasBatchList = computed(() => this.reply.hasValue());
   readonly batches = computed(() => (this.reply.hasValue() ? this.reply.value() : []));
@@ -85,9 +84,8 @@ export class YearAndBatch extends ReportFilter<Batch & { yearDescription: string
   });
 
   readonly value = computed(() => ({
+    ...noBatch,
     BatchNumber: this.batchNumber(),
-    BatchDate: '',
-    BatchDescription: '',
     ...this.batches().find(({ BatchNumber }) => BatchNumber === this.batchNumber()),
     yearDescription: this.years().find(({ year }) => year === this.year())?.yearDescription ?? '',
   }));

@@ -12,6 +12,7 @@ import { Choice } from '../reporting/report-screen/filters/choice';
 import { listReader } from '../reporting/report-screen/filters/code-lists';
 import { reportYear } from '../reporting/report-screen/filters/report-year';
 import { defineFileReport, FileReport } from '../reporting/report-screen/file-report';
+import type { Answer } from '../reporting/report-screen/report';
 import { accountingFile, type AccountingReply } from './accounting-file';
 
 interface Invoice {
@@ -40,12 +41,15 @@ export class AccountingDownload {
     if (!this.invoice.items().length) this.invoices.reload();
   });
 
+  /** Belongs to the client: a later reply may leave it out. */
+  private layout: Pick<Answer<AccountingReply>, 'accountingType' | 'columnNameList'> = {};
+
   private readonly readLists = listReader();
   private readonly invoices = rxResource({
     params: () => this.year.value()?.year,
     stream: ({ params: batchYear }) =>
       this.readLists(
-        this.reportsInvoiceReprintService.getInvoiceReprint<{ invoicesByYear?: Invoice[] }>({
+        this.reportsInvoiceReprintService.getInvoiceReprint<{ invoicesByYear: Invoice[] }>({
           batchYear,
         }),
       ).pipe(
@@ -81,6 +85,11 @@ export class AccountingDownload {
       this.accountingDownloadService.getAccountingDownload<AccountingReply>({
         invoiceNumber: invoice?.InvoiceNumber,
       }),
-    file: (reply) => accountingFile(reply, this.authService.getShowPayRate()),
+    file: (reply) => {
+      const { accountingType, columnNameList } = reply;
+      if (accountingType?.[0]?.accountingTypeName) this.layout.accountingType = accountingType;
+      if (columnNameList?.length) this.layout.columnNameList = columnNameList;
+      return accountingFile({ ...reply, ...this.layout }, this.authService.getShowPayRate());
+    },
   });
 }

@@ -1,31 +1,26 @@
+import type { Sparse } from '../core/back-office/filled';
 import type { ReplyMessage } from '../core/back-office/reply';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import type { ReportColumn } from '../reporting/export/report';
 import { textColumns, type FileTable } from '../reporting/report-screen/file-report';
+import { columnsInOrder, type NamedColumn } from './columns-in-order';
 
-type LedgerLine = Record<string, string | undefined>;
+type LedgerLine = Sparse<AccountingReply['downloadData'][number]>;
 
 export interface AccountingReply {
   /** The layout that the client's accounting package reads. */
-  accountingType?: { accountingTypeName: string }[];
-  columnNameList?: CustomColumn[];
-  downloadData?: LedgerLine[];
-}
-
-interface CustomColumn {
-  /** The field of the ledger line */
-  columnId: string;
-  columnName: string | null;
-  columnOrder: number | string;
-  columnFormat: string | null;
+  accountingType: { accountingTypeName: string }[];
+  /** Of a layout that is the client's own. */
+  columnNameList: NamedColumn[];
+  downloadData: Record<string, string>[];
 }
 
 /** The ledger lines as the client's accounting package reads them. */
 export function accountingFile(
-  { accountingType, columnNameList = [], downloadData: lines = [] }: AccountingReply,
+  { accountingType, columnNameList, downloadData: lines }: Sparse<AccountingReply>,
   showsAmounts: boolean,
 ): FileTable | ReplyMessage {
-  if (!lines.length) return { rows: [], columns: [] };
+  if (!lines?.length) return { rows: [], columns: [] };
   const amount: ReportColumn = { title: 'Amount', dataKey: 'amount' };
   const hidable = { ...amount, hideColumn: !showsAmounts };
   switch (accountingType?.[0]?.accountingTypeName) {
@@ -66,7 +61,7 @@ export function accountingFile(
         ...textColumns({ company: 'Company', description: 'Description' }),
       ]);
     case 'CUST':
-      return columnNameList.length
+      return columnNameList?.length
         ? file(lines, customColumns(columnNameList))
         : { type: 'warning', text: 'Custom column names are not defined.' };
     default:
@@ -74,7 +69,7 @@ export function accountingFile(
   }
 }
 
-function file(rows: LedgerLine[], columns: ReportColumn[]): FileTable {
+function file(rows: readonly LedgerLine[], columns: ReportColumn[]): FileTable {
   return { rows, columns, columnWidths: columns.map(() => ({ wch: 20 })) };
 }
 
@@ -88,7 +83,7 @@ function withParts(line: LedgerLine): LedgerLine {
   return { ...line, ...Object.fromEntries(parts) };
 }
 
-function accountColumns(lines: LedgerLine[]): ReportColumn[] {
+function accountColumns(lines: readonly LedgerLine[]): ReportColumn[] {
   const count = Math.max(0, ...lines.map((line) => partsOf(line).length));
   return Array.from({ length: count }, (_, index) => ({
     title: `Acct No${index ? index + 1 : ''}`,
@@ -96,12 +91,10 @@ function accountColumns(lines: LedgerLine[]): ReportColumn[] {
   }));
 }
 
-function customColumns(list: CustomColumn[]): ReportColumn[] {
-  return list
-    .toSorted((a, b) => Number(a.columnOrder) - Number(b.columnOrder))
-    .map(({ columnId, columnName, columnFormat }) => ({
-      title: columnName ?? columnId,
-      dataKey: columnId,
-      dataType: /^(amount|number)$/i.test(columnFormat ?? '') ? 'number' : undefined,
-    }));
+function customColumns(list: readonly Sparse<NamedColumn>[]): ReportColumn[] {
+  return columnsInOrder(list).map(({ columnId, columnName, columnFormat }) => ({
+    title: columnName,
+    dataKey: columnId,
+    dataType: /^(amount|number)$/i.test(columnFormat) ? 'number' : undefined,
+  }));
 }

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import type { Sparse } from '../core/back-office/filled';
 import { DataGrid } from '../core/ui/data-grid/data-grid';
 import { AccountingSetupListingService } from '../reporting/data/payroll-reports';
 import { PrintingReportService } from '../reporting/export/printing-report-service';
@@ -14,7 +15,7 @@ interface Account {
 }
 
 interface Reply {
-  reportData?: Partial<Record<Kind['list'], Account[]>>[];
+  reportData: Record<Kind['list'], Account[]>[];
 }
 
 interface Kind {
@@ -80,7 +81,7 @@ export class AccountingSetupListing {
     request: () => this.accountingSetupListingService.getAccountingSetupListingData<Reply>(),
     rows: ({ reportData = [] }) =>
       kinds.map(({ list, name }) => {
-        const columns: ScreenColumn<Account>[] = [
+        const columns: ScreenColumn<Sparse<Account>>[] = [
           { title: `${name} Code`, dataKey: 'accountCode', grid: { width: 160 } },
           { title: `${name} Account Format`, dataKey: 'accountFormat' },
         ];

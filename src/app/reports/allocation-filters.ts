@@ -7,10 +7,10 @@ const reportTypes = [
 ];
 
 /** Whether a report lists every pay or only the totals of the sorts; as the client has stored it. */
-export class ReportType extends Choice<(typeof reportTypes)[number]> {
+export class ReportType extends Choice<(typeof reportTypes)[number], 'reportTypeCode' | 'Text'> {
   readonly isSummary = () => this.value()?.reportTypeCode === 'summary';
 
-  constructor(stored: () => string | undefined) {
+  constructor(stored: () => string | null | undefined) {
     super({
       label: 'Report Type',
       placeholder: 'Report Type',
@@ -29,8 +29,11 @@ const headerFormats = [
 ];
 
 /** What the columns are named by. */
-export class HeaderFormat extends Choice<(typeof headerFormats)[number]> {
-  constructor(stored: () => string | undefined) {
+export class HeaderFormat extends Choice<
+  (typeof headerFormats)[number],
+  'columnHeaderFormat' | 'Text'
+> {
+  constructor(stored: () => string | null | undefined) {
     super({
       label: 'Column Headers',
       placeholder: 'Column Headers',

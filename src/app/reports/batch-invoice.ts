@@ -1,24 +1,37 @@
 import { Component, inject } from '@angular/core';
+import { filled, type Sparse } from '../core/back-office/filled';
 import { readMoney } from '../core/money/money';
 import { ReportsPayrollInvoiceSummaryRptService } from '../reporting/data/payroll-reports';
-import { defineReport } from '../reporting/report-screen/report';
+import { defineReport, type Answer } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { YearAndBatch } from '../reporting/year-and-batch';
 
 interface Invoice {
-  invoiceDate?: string;
-  periodEndingDate?: string;
-  controlNumber?: string;
-  invoiceDetail?: { valueDescription: string; valueAmount: string }[];
-  openInvoiceDetail?: Record<
+  invoiceDate: string;
+  periodEndingDate: string;
+  controlNumber: string;
+  invoiceDetail: { valueDescription: string; valueAmount: string }[];
+  openInvoiceDetail: Record<
     'openInvoiceNumber' | 'openInvoiceDate' | 'openInvoiceBalanceAmount' | 'openInvoiceDaysOpen',
     string
   >[];
 }
 
+const noInvoice: Invoice = {
+  invoiceDate: '',
+  periodEndingDate: '',
+  controlNumber: '',
+  invoiceDetail: [],
+  openInvoiceDetail: [],
+};
+
 interface Reply {
-  invoiceReprint?: Invoice[];
-  reportOptions?: { useLegalName?: boolean }[];
+  invoiceReprint: Invoice[];
+  reportOptions: { useLegalName: boolean }[];
+}
+
+function invoiceIn({ invoiceReprint }: Answer<Reply>) {
+  return filled(invoiceReprint?.[0], noInvoice);
 }
 
 /** The invoice of a payroll batch, also of one that waits for approval, and what else is to be paid. */
@@ -42,13 +55,18 @@ export class BatchInvoice {
       this.reportsPayrollInvoiceSummaryRptService.getInvoiceSummaryData<Reply>({
         batchNumber: batch.BatchNumber,
       }),
-    details: ({ invoiceReprint }) => ({
-      'Invoice Date': invoiceReprint?.[0]?.invoiceDate,
-      'Pay Period Ending': invoiceReprint?.[0]?.periodEndingDate,
-      'Control Number': invoiceReprint?.[0]?.controlNumber,
-    }),
-    rows: ({ invoiceReprint }) =>
-      invoiceReprint?.slice(0, 1).flatMap((invoice) => [...lines(invoice), ...open(invoice)]),
+    details: (reply) => {
+      const { invoiceDate, periodEndingDate, controlNumber } = invoiceIn(reply);
+      return {
+        'Invoice Date': invoiceDate,
+        'Pay Period Ending': periodEndingDate,
+        'Control Number': controlNumber,
+      };
+    },
+    rows: (reply) => {
+      const { invoiceDetail, openInvoiceDetail } = invoiceIn(reply);
+      return [...lines(invoiceDetail), ...open(openInvoiceDetail)];
+    },
     columns: [
       { title: 'Description', dataKey: 'column1', grid: { wrap: true } },
       // Blanks tell the columns without a heading apart.
@@ -57,31 +75,27 @@ export class BatchInvoice {
       { title: '   ', dataKey: 'column4' },
       { title: 'Amount', dataKey: 'column5', valueType: 'amount' },
     ],
-    exports: ({ batch }, { invoiceReprint, reportOptions }) => {
-      const {
-        invoiceDate = '',
-        periodEndingDate = '',
-        controlNumber = '',
-      } = invoiceReprint?.[0] ?? {};
+    exports: ({ batch }, reply) => {
+      const { invoiceDate, periodEndingDate, controlNumber } = invoiceIn(reply);
       return {
         filterLineCount: 4,
         filterText:
           `Batch Number: ${batch.BatchNumber}\nDate: ${invoiceDate}\n` +
           `Pay Period Ending: ${periodEndingDate}\nControl Number: ${controlNumber}\n`,
-        useLegalName: reportOptions?.[0]?.useLegalName,
+        useLegalName: !!reply.reportOptions?.[0]?.useLegalName,
       };
     },
   });
 }
 
-function lines({ invoiceDetail = [] }: Invoice) {
+function lines(invoiceDetail: Sparse<Invoice['invoiceDetail']>) {
   return invoiceDetail.map(({ valueDescription, valueAmount }) =>
     row([valueDescription], readMoney(valueAmount)),
   );
 }
 
 /** Open invoices stand below the lines, as a table of their own in the same columns. */
-function open({ openInvoiceDetail = [] }: Invoice) {
+function open(openInvoiceDetail: Sparse<Invoice['openInvoiceDetail']>) {
   if (!openInvoiceDetail.length) return [];
   return [
     row([]),
@@ -99,7 +113,7 @@ function open({ openInvoiceDetail = [] }: Invoice) {
 }
 
 function row(
-  [column1 = '', column2 = '', column3 = '', column4 = '']: string[],
+  [column1 = '', column2 = '', column3 = '', column4 = '']: (string | null | undefined)[],
   amount?: number | null,
 ) {
   return { column1, column2, column3, column4, column5: amount ?? '' };

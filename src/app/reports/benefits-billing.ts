@@ -9,7 +9,7 @@ import { ReportEntry } from '../reporting/report-screen/report-entry';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  benefitsBillingInfo?: Record<
+  benefitsBillingInfo: Record<
     | 'benefitPlan'
     | 'employeeName'
     | 'ssn'

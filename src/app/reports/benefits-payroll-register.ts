@@ -10,7 +10,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  benefitsPayrollRegisterReport?: Record<
+  benefitsPayrollRegisterReport: Record<
     | 'location'
     | 'division'
     | 'job'

@@ -7,7 +7,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  employeeBirthdays?: Record<
+  employeeBirthdays: Record<
     'employeeId' | 'employeeName' | 'address' | 'address2' | 'city' | 'state' | 'zip' | 'birthDate',
     string
   >[];

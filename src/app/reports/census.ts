@@ -3,6 +3,7 @@ import { ClientAvailableCodesService } from '../core/lookups/client-available-co
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
 import type { GridCellClick } from '../core/ui/data-grid/column';
+import { codeOptions } from '../core/ui/select-box/options';
 import { isSameText } from '../core/ui/text/texts';
 import { OpenEmployee } from '../employees/open-employee';
 import { CensusReportService } from '../reporting/data/hr-reports';
@@ -13,7 +14,7 @@ import { ReportEntry } from '../reporting/report-screen/report-entry';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  employeeCensus?: Record<
+  employeeCensus: Record<
     | 'employeeId'
     | 'employeeName'
     | 'ssn'
@@ -110,16 +111,17 @@ export class Census {
     request: ({ status, birthday, gender, lastHire, job, payMethod }) =>
       this.censusReportService.getCensusData<Reply>({
         employeeStatus: status!.text,
-        birthMonth: birthday?.monthCode,
+        birthMonth: birthday?.value,
         gender: gender?.code,
-        lastHireMonth: lastHire?.monthCode,
+        lastHireMonth: lastHire?.value,
         jobTitle: job?.jobCode,
         payMethod: payMethod?.code,
       }),
     rows: (reply) =>
       reply.employeeCensus?.map((row) => ({
         id: row.employeeId,
-        name: row.employeeName,
+        // It opens the employee, also one without a name.
+        name: row.employeeName || row.employeeId,
         ssn: row.ssn,
         birthday: row.birthDate,
         gender: row.gender,
@@ -162,9 +164,9 @@ export class Census {
       filterLineCount: 3,
       filterText: [
         `Selected Status: ${status!.text} Employees `,
-        birthday && `, Birthday: ${birthday.monthDescription}`,
+        birthday && `, Birthday: ${birthday.text}`,
         gender && `, Gender: ${gender.text}`,
-        lastHire && `, Last Hire: ${lastHire.monthDescription}`,
+        lastHire && `, Last Hire: ${lastHire.text}`,
         job && `, Job Title: ${job.jobCodeDescription}`,
         payMethod && `, Pay Method: ${payMethod.text}`,
       ]
@@ -175,19 +177,18 @@ export class Census {
 
   private month(label: string, parameter: string) {
     const months = () =>
-      this.codes()?.availableMonths?.[0]?.monthCodes.map(({ monthCode, monthDescription }) => ({
-        monthCode,
-        monthDescription: monthDescription === 'ALL MONTHS' ? 'ALL' : monthDescription,
-      }));
+      codeOptions(
+        this.codes()?.availableMonths?.[0]?.monthCodes,
+        'monthCode',
+        'monthDescription',
+      ).map(({ value, text }) => ({ value, text: text === 'ALL MONTHS' ? 'ALL' : text }));
     return new Choice({
       label,
       placeholder: 'Select Month',
       items: months,
-      code: 'monthCode',
-      text: 'monthDescription',
-      initial: () =>
-        months()?.find(({ monthDescription }) => this.isAskedFor(monthDescription, parameter))
-          ?.monthCode,
+      code: 'value',
+      text: 'text',
+      initial: () => months().find(({ text }) => this.isAskedFor(text, parameter))?.value,
       isRequired: () => false,
     });
   }
@@ -196,7 +197,10 @@ export class Census {
     return !!text && isSameText(text, this.query.get(parameter));
   }
 
-  protected navigateToEmployeeDetails({ row, column }: GridCellClick<{ id: string }>): void {
-    if (column === 'name') this.openEmployee.openOfCompany(row.id);
+  protected navigateToEmployeeDetails({
+    row,
+    column,
+  }: GridCellClick<{ id?: string | null }>): void {
+    if (column === 'name' && row.id) this.openEmployee.openOfCompany(row.id);
   }
 }

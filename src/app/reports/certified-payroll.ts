@@ -1,6 +1,7 @@
 import { Component, DestroyRef, effect, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Subscription } from 'rxjs';
+import type { Sparse } from '../core/back-office/filled';
 import { messageOf, type ReplyMessage } from '../core/back-office/reply';
 import { FileService } from '../core/files/file-service';
 import {
@@ -124,7 +125,7 @@ export class CertifiedPayroll {
       });
   }
 
-  private take(reply: CertifiedPayrollReply, clientId: string | null): void {
+  private take(reply: Sparse<CertifiedPayrollReply>, clientId: string | null): void {
     const message = messageOf(reply);
     if (message?.text.includes('At least 1 template required')) this.warn(noData);
     else if (message) this.message.set(message);

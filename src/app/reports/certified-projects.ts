@@ -6,8 +6,8 @@ import { GridCell, GridHeading } from '../core/ui/data-grid/templates';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { TextField } from '../core/ui/field/text-field';
 import { Icon } from '../core/ui/icon/icon';
+import { codeOptions } from '../core/ui/select-box/options';
 import { SelectBox } from '../core/ui/select-box/select-box';
-import { joined } from '../core/ui/text/texts';
 import { codeLists } from '../reporting/report-screen/filters/code-lists';
 import { ReportFilter } from '../reporting/report-screen/filters/report-filter';
 
@@ -22,12 +22,16 @@ export class CertifiedProjects extends ReportFilter<readonly ProjectRow[]> {
   private readonly codes = codeLists(inject(ClientAvailableCodesService).getClientProjects);
 
   readonly control = CertifiedProjectsControl;
-  readonly options = computed(() =>
-    this.codes()?.availableCompanyProjects?.map(({ projectCode, projectDescription }) => ({
-      value: projectCode,
-      text: joined(' ', projectCode, projectDescription && `(${projectDescription})`),
-    })),
-  );
+  /** None until the list has arrived. */
+  readonly options = computed(() => {
+    const codes = this.codes();
+    return (
+      codes &&
+      codeOptions(codes.availableCompanyProjects, 'projectCode', 'projectDescription').map(
+        ({ value, text }) => ({ value, text: text === value ? text : `${value} (${text})` }),
+      )
+    );
+  });
   readonly value = signal<readonly ProjectRow[]>([emptyRow(0)]);
 
   add(): void {

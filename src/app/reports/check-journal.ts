@@ -37,7 +37,7 @@ export class CheckJournal {
     // With the client's own sorts, or without any when they can't be had.
     runsWhen: () => this.batch.isHandedOver && !this.lists.areLoading(),
     request: ({ batch, sorts }) =>
-      this.reportsCheckJournalService.getCheckJournalData<{ checkJournal?: CheckRecord[] }>({
+      this.reportsCheckJournalService.getCheckJournalData<{ checkJournal: CheckRecord[] }>({
         batchNumber: batch.BatchNumber,
         sorts,
       }),

@@ -1,23 +1,19 @@
+import type { Sparse } from '../core/back-office/filled';
 import { readMoney } from '../core/money/money';
 import type { ScreenColumn } from '../reporting/report-screen/report';
 import { separatedRows } from '../reporting/separated-rows';
 
 /** A check, a subtotal or the grand total: lists that stand side by side. Amounts are texts. */
 export interface CheckRecord {
-  sortByDetail?: { sortBy?: string }[];
-  payDetail?: {
-    payDescription?: string;
-    payHours?: string;
-    payRate?: string;
-    payAmount?: string;
-  }[];
-  deductionDetail?: { deductionDescription?: string; deductionAmount?: string }[];
-  contributionDetail?: { contributionDescription?: string; contributionAmount?: string }[];
+  sortByDetail: { sortBy: string }[];
+  payDetail: Record<'payDescription' | 'payHours' | 'payRate' | 'payAmount', string>[];
+  deductionDetail: Record<'deductionDescription' | 'deductionAmount', string>[];
+  contributionDetail: Record<'contributionDescription' | 'contributionAmount', string>[];
 }
 
 type CheckLine = ReturnType<typeof checkLines>[number];
 
-export function checkLines(records: readonly (CheckRecord | null)[] | undefined) {
+export function checkLines(records: readonly Sparse<CheckRecord>[] | undefined) {
   return separatedRows(
     records,
     (

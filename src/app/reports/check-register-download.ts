@@ -1,12 +1,11 @@
 import { Component, inject } from '@angular/core';
+import type { Sparse } from '../core/back-office/filled';
 import { CheckRegisterDownloadService } from '../reporting/data/payroll-reports';
 import type { ReportColumn } from '../reporting/export/report';
 import { defineFileReport, FileReport, textColumns } from '../reporting/report-screen/file-report';
 import { YearAndBatch } from '../reporting/year-and-batch';
 
-interface Reply {
-  employeeInformation?: Record<string, string>[];
-}
+type Check = Record<string, string>;
 
 /** The file of the check register of a batch, a line for each check. */
 @Component({
@@ -21,7 +20,7 @@ export class CheckRegisterDownload {
     title: 'Check Register Download',
     filters: { batch: new YearAndBatch() },
     request: ({ batch }) =>
-      this.checkRegisterDownloadService.getCheckRegisterDownload<Reply>({
+      this.checkRegisterDownloadService.getCheckRegisterDownload<{ employeeInformation: Check[] }>({
         batchNumber: batch.BatchNumber,
       }),
     file: ({ employeeInformation = [] }) => ({
@@ -32,7 +31,7 @@ export class CheckRegisterDownload {
 }
 
 /** A number, as it always was in this file, unless that would lose the zeros of a code. */
-function codeOrNumber({ location }: Record<string, string>): string | number {
+function codeOrNumber({ location }: Sparse<Check>) {
   return location && String(Number(location)) === location ? Number(location) : location;
 }
 

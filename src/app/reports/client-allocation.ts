@@ -1,4 +1,5 @@
 import { Component, Directive, inject } from '@angular/core';
+import type { Sparse } from '../core/back-office/filled';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { readMoney } from '../core/money/money';
 import { codeOptions } from '../core/ui/select-box/options';
@@ -9,26 +10,21 @@ import { Choice } from '../reporting/report-screen/filters/choice';
 import { codeLists } from '../reporting/report-screen/filters/code-lists';
 import { DateRange, refuseBeyond } from '../reporting/report-screen/filters/date-range';
 import { Modes } from '../reporting/report-screen/filters/modes';
-import { defineReport, type ScreenColumn } from '../reporting/report-screen/report';
+import { defineReport, type Answer, type ScreenColumn } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { SortBuilder, yesNo } from '../reporting/sort-builder';
 import { YearAndBatch } from '../reporting/year-and-batch';
 import { HeaderFormat, ReportType } from './allocation-filters';
-
-/** Amounts and numbers are texts; the subtotals stand among the rows. */
-type Row = Record<string, string | number>;
+import { columnsInOrder, type NamedColumn } from './columns-in-order';
 
 interface Reply {
-  clientAllocationReport?: Row[];
+  /** Amounts and numbers are texts; the subtotals stand among the rows. */
+  clientAllocationReport: Record<string, string | number>[];
   /** The columns depend on the format that the client has agreed with the provider. */
-  columnNameList?: {
-    columnId: string;
-    columnName: string | null;
-    columnOrder: string;
-    /** "Text", "Date", "Dollars", or a number of some kind. */
-    columnFormat: string | null;
-  }[];
+  columnNameList: NamedColumn[];
 }
+
+type Row = Sparse<Reply['clientAllocationReport'][number]>;
 
 /** Of the PDF, in points. Columns with long headings are printed smaller. */
 type Size = [print: number, longHeadings: number, pdf: number];
@@ -165,34 +161,31 @@ abstract class Allocation {
   }
 
   /** What the rows can be sorted by has a column only while they are. */
-  private shown(reply: Reply | undefined, sorts: readonly { text: string }[]): ScreenColumn<Row>[] {
-    const [first] = reply?.clientAllocationReport ?? [];
-    if (!reply || !first) return [];
+  private shown(
+    reply: Answer<Reply> | undefined,
+    sorts: readonly { text: string }[],
+  ): ScreenColumn<Row>[] {
+    const rows = reply?.clientAllocationReport;
+    if (!rows) return [];
     const isAmong = (options: readonly { text: string }[], columnId: string) =>
       options.some(({ text }) => isSameText(text.replace(/\s/g, ''), columnId));
     return columnsIn(reply).filter(
       ({ dataKey }) =>
-        dataKey in first &&
+        rows.some((row) => dataKey in row) &&
         (this.showsChecks() || dataKey !== 'CheckNumber') &&
         (isAmong(sorts, dataKey) || !isAmong(this.sorts.settings.options(), dataKey)),
     );
   }
 }
 
-function columnsIn({ columnNameList = [] }: Reply): ScreenColumn<Row>[] {
-  return columnNameList
-    .toSorted((a, b) => Number(a.columnOrder) - Number(b.columnOrder))
-    .map(({ columnId, columnName, columnFormat }) => {
-      const caption = columnName ?? columnId;
-      const format = columnFormat ?? 'Text';
-      return {
-        // In a PDF each word has a line; a spreadsheet keeps the blanks.
-        title: caption.replaceAll(' ', ' \n'),
-        dataKey: columnId,
-        valueType: format in valueTypes ? valueTypes[format] : 'number',
-        grid: { caption },
-      };
-    });
+function columnsIn({ columnNameList }: Answer<Reply>): ScreenColumn<Row>[] {
+  return columnsInOrder(columnNameList).map(({ columnId, columnName, columnFormat }) => ({
+    // In a PDF each word has a line; a spreadsheet keeps the blanks.
+    title: columnName.replaceAll(' ', ' \n'),
+    dataKey: columnId,
+    valueType: columnFormat in valueTypes ? valueTypes[columnFormat] : 'number',
+    grid: { caption: columnName },
+  }));
 }
 
 const clientAllocationSizes: Record<number, Size> = {

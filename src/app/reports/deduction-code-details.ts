@@ -9,7 +9,7 @@ import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { YearAndBatch } from '../reporting/year-and-batch';
 
 interface Reply {
-  deductionDetails?: Record<
+  deductionDetails: Record<
     | 'deductionCode'
     | 'deductionDescription'
     | 'location'

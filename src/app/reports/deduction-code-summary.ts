@@ -11,7 +11,7 @@ import { ReportEntry } from '../reporting/report-screen/report-entry';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  deductionSummary?: Record<
+  deductionSummary: Record<
     | 'deductionCode'
     | 'deductionDescription'
     | 'clientId'

@@ -5,7 +5,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  deductionsInArrears?: Record<
+  deductionsInArrears: Record<
     | 'employeeId'
     | 'employeeName'
     | 'status'

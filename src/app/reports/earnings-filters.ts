@@ -1,14 +1,12 @@
 import { inject } from '@angular/core';
+import type { Sparse } from '../core/back-office/filled';
 import type { ClientCodes } from '../core/lookups/client-codes';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
+import { codeOptions } from '../core/ui/select-box/options';
+import type { SelectOption } from '../core/ui/select-box/select-box';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { codeLists } from '../reporting/report-screen/filters/code-lists';
 import type { Values } from '../reporting/report-screen/report';
-
-interface Entry {
-  code: string;
-  text: string;
-}
 
 /**
  * By what reports of earnings are narrowed. Each begins with all of its kind, so neither a run nor an
@@ -21,13 +19,13 @@ export function earningsFilters() {
   const filter = (
     label: string,
     all: () => string,
-    read: (codes: ClientCodes) => Entry[] | undefined,
-  ): Choice<Entry> =>
+    read: (codes: Sparse<ClientCodes>) => SelectOption<string>[],
+  ): Choice<SelectOption<string>, 'value' | 'text'> =>
     new Choice({
       label,
       placeholder: label,
-      items: () => [{ code: '', text: all() }, ...(read(codes() ?? {}) ?? [])],
-      code: 'code',
+      items: () => [{ value: '', text: all() }, ...read(codes() ?? {})],
+      code: 'value',
       text: 'text',
       initial: () => '',
     });
@@ -35,36 +33,26 @@ export function earningsFilters() {
     'Pay Code',
     // Exports have always spelt it so until a pay code is picked.
     () => (payCode.choices() ? 'ALL PAY CODES' : 'ALL PAYCODES'),
-    ({ availablePayCodes }) =>
-      availablePayCodes?.map((pay) => ({ code: pay.payCode, text: pay.payCodeDescription })),
+    (codes) => codeOptions(codes.availablePayCodes, 'payCode', 'payCodeDescription'),
   );
   return {
     location: filter(
       'Location',
       () => 'ALL LOCATIONS',
-      ({ availableCompanyLocations }) =>
-        availableCompanyLocations?.map((location) => ({
-          code: location.locationCode,
-          text: location.locationDescription,
-        })),
+      (codes) =>
+        codeOptions(codes.availableCompanyLocations, 'locationCode', 'locationDescription'),
     ),
     division: filter(
       'Division',
       () => 'ALL DIVISIONS',
-      ({ availableCompanyDivisions }) =>
-        availableCompanyDivisions?.map((division) => ({
-          code: division.divisionCode,
-          text: division.divisionDescription,
-        })),
+      (codes) =>
+        codeOptions(codes.availableCompanyDivisions, 'divisionCode', 'divisionDescription'),
     ),
     department: filter(
       'Department',
       () => 'ALL DEPARTMENTS',
-      ({ availableCompanyDepartments }) =>
-        availableCompanyDepartments?.map((department) => ({
-          code: department.departmentCode,
-          text: department.departmentDescription,
-        })),
+      (codes) =>
+        codeOptions(codes.availableCompanyDepartments, 'departmentCode', 'departmentDescription'),
     ),
     payCode,
   };
@@ -73,9 +61,9 @@ export function earningsFilters() {
 /** As requests name them. */
 export function sentCodes(chosen: Values<ReturnType<typeof earningsFilters>>) {
   return {
-    payCode: chosen.payCode?.code,
-    location: chosen.location?.code,
-    division: chosen.division?.code,
-    department: chosen.department?.code,
+    payCode: chosen.payCode?.value,
+    location: chosen.location?.value,
+    division: chosen.division?.value,
+    department: chosen.department?.value,
   };
 }

@@ -12,7 +12,7 @@ import { earningsFilters, sentCodes } from './earnings-filters';
 
 interface Reply {
   /** The back office's name for the rows of this report. */
-  deductionSummary?: Record<
+  deductionSummary: Record<
     | 'locationCode'
     | 'department'
     | 'division'

@@ -5,7 +5,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  employeeBenefitsRegisterReport?: (Record<
+  employeeBenefitsRegisterReport: (Record<
     | 'employeeName'
     | 'jobTitle'
     | 'benefitGroup'
@@ -20,7 +20,7 @@ interface Reply {
     | 'companyContribution'
     | 'employeeContribution',
     string
-  > & { hawaiiMedical?: unknown })[];
+  > & { hawaiiMedical: unknown })[];
 }
 
 const hawaiiNote = "* - Employee's home state is Hawaii and the Hawaiian 1.5% rule applies.";

@@ -145,7 +145,7 @@ export class EmployeeDetail {
   );
 
   protected readonly reply = replyTo(this.employeeListing, ({ clientID, employeeID }) =>
-    this.employeeListService.getEmployeeViewInformation<{ employeeDetail?: EmployeeRecord[] }>({
+    this.employeeListService.getEmployeeViewInformation<{ employeeDetail: EmployeeRecord[] }>({
       employeeId: employeeID,
       clientId: clientID,
     }),

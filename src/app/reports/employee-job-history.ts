@@ -4,7 +4,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  jobHistory?: { date: string; jobCode: string; jobTitle: string }[];
+  jobHistory: { date: string; jobCode: string; jobTitle: string }[];
 }
 
 @Component({

@@ -10,7 +10,7 @@ import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { EmployeeDetail, type ListedEmployee } from './employee-detail';
 
 interface Reply {
-  employeesList?: Record<
+  employeesList: Record<
     | 'clientId'
     | 'employeeId'
     | 'employeeName'
@@ -56,9 +56,10 @@ export class EmployeeListing {
       }),
     rows: (reply) =>
       reply.employeesList?.map((row) => ({
-        clientID: row.clientId,
-        employeeID: row.employeeId,
-        name: row.employeeName,
+        clientID: row.clientId ?? '',
+        employeeID: row.employeeId ?? '',
+        // It opens the employee, also one without a name.
+        name: row.employeeName || (row.employeeId ?? ''),
         address: row.employeeAddress,
         address2: row.employeeAddress2,
         city: row.employeeCity,

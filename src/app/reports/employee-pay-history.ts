@@ -6,7 +6,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  compensationHistory?: Record<
+  compensationHistory: Record<
     | 'reason'
     | 'effectiveDate'
     | 'payRateBefore'
@@ -79,6 +79,6 @@ export class EmployeePayHistory {
 }
 
 /** A number zero stands for "none" and stays empty; the back office writes a real zero as text. */
-function amount(sent: string | undefined): number | null {
+function amount(sent: string | null | undefined): number | null {
   return readMoney(sent || null);
 }

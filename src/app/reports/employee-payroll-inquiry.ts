@@ -18,14 +18,12 @@ import {
 import { ReportResult } from '../reporting/report-screen/report-result';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
-type Line<Name extends string> = Record<Name | 'periodAmount', string>;
-
 /** Each list stands in the one record of its member. */
 interface Reply {
-  summaryData?: { summaryDetails?: Line<'summaryDetail'>[] }[];
-  earningData?: { earningDetails?: Line<'earningDetail'>[] }[];
-  deductionsData?: { deductionsDetails?: Line<'deductionDetail'>[] }[];
-  taxData?: { taxDetails?: Line<'taxDetail'>[] }[];
+  summaryData: { summaryDetails: Record<'summaryDetail' | 'periodAmount', string>[] }[];
+  earningData: { earningDetails: Record<'earningDetail' | 'periodAmount', string>[] }[];
+  deductionsData: { deductionsDetails: Record<'deductionDetail' | 'periodAmount', string>[] }[];
+  taxData: { taxDetails: Record<'taxDetail' | 'periodAmount', string>[] }[];
 }
 
 type Section = ReturnType<typeof section>;
@@ -34,21 +32,22 @@ const amount = { title: 'Amount', dataKey: 'amount', valueType: 'amount' } as co
 /** All sections fall into the same two columns of a spreadsheet. */
 const sheetColumns = [{ title: 'Summary', dataKey: 'description' }, amount];
 
-function section<Name extends string>(
+function section<Line extends { periodAmount?: string | null }>(
   name: string,
-  lines: Line<Name>[] | undefined,
-  description: NoInfer<Name>,
+  lines: Line[] | null | undefined,
+  description: keyof Line,
 ) {
-  const columns: ScreenColumn<{ description: string; amount: number | null }>[] = [
+  const rows = (lines ?? []).map((line) => ({
+    description: line[description],
+    amount: readMoney(line.periodAmount),
+  }));
+  const columns: ScreenColumn<(typeof rows)[number]>[] = [
     { title: name, dataKey: 'description' },
     amount,
   ];
   return {
     name,
-    rows: (lines ?? []).map((line) => ({
-      description: line[description],
-      amount: readMoney(line.periodAmount),
-    })),
+    rows,
     columns,
     gridColumns: columns.map(gridColumn),
   };

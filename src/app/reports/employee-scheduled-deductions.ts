@@ -5,7 +5,7 @@ import { defineReport, type ScreenColumn } from '../reporting/report-screen/repo
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  scheduledDeductions?: Record<
+  scheduledDeductions: Record<
     | 'deductionCode'
     | 'description'
     | 'amount'

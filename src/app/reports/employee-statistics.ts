@@ -5,7 +5,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  employeeStatistics?: Record<'employeeStatus' | 'employeeType' | 'count', string>[];
+  employeeStatistics: Record<'employeeStatus' | 'employeeType' | 'count', string>[];
 }
 
 @Component({

@@ -8,7 +8,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  eventTracking?: Record<
+  eventTracking: Record<
     'actionDate' | 'employeeId' | 'employeeName' | 'eventDate' | 'eventDescription' | 'comments',
     string
   >[];

@@ -117,6 +117,12 @@ describe('A report that is a file', () => {
 
     filters.invoice.choose('9');
     await report.press('Download XLSX');
+    const [later] = report.calls('clientReportsAccountingDownload');
+    await later.answer({ accountingType: null, downloadData: [{ glAccount: '20-FEES' }] });
+    expect(saved[1].cells[1], 'in the former layout').toContain('20-FEES');
+
+    filters.invoice.choose('9');
+    await report.press('Download XLSX');
     await report.calls('clientReportsAccountingDownload')[0].fail();
     await vi.waitFor(() => expect(report.button('Try again')).toBeDefined());
     filters.year.choose(year);

@@ -1,7 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { forkJoin, map } from 'rxjs';
-import type { ReplyMessages } from '../core/back-office/back-office';
+import type { Sparse } from '../core/back-office/filled';
+import { bodyOf, messageOf } from '../core/back-office/reply';
 import { ReplyBox } from '../core/messages/reply-box';
 import { readMoney } from '../core/money/money';
 import { TabBar } from '../core/page/tab-bar';
@@ -15,22 +16,16 @@ import { PrintingReportService } from '../reporting/export/printing-report-servi
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { listReader } from '../reporting/report-screen/filters/code-lists';
 import { ExportBar } from '../reporting/report-screen/export-bar';
-import {
-  defineReport,
-  gridColumn,
-  messageIn,
-  type ScreenColumn,
-} from '../reporting/report-screen/report';
+import { defineReport, gridColumn, type ScreenColumn } from '../reporting/report-screen/report';
 import { ReportEntry } from '../reporting/report-screen/report-entry';
 import { ReportResult } from '../reporting/report-screen/report-result';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { TableExports } from '../reporting/report-screen/table-exports';
 
-type Docket = Record<'docket' | 'employeeId', string> & { employeeName: string | null };
+type Docket = Record<'docket' | 'employeeId' | 'employeeName', string>;
 
-interface Reply {
-  DocketInformation?: Record<(typeof terms)[number]['field'], string>[];
-  history: ReplyMessages & { garnishmentHistory?: Payment[] };
+interface DocketInformation {
+  DocketInformation: Record<(typeof terms)[number]['field'], string>[];
 }
 
 type Payment = Record<
@@ -43,6 +38,10 @@ type Payment = Record<
   | 'checkAmount',
   string
 >;
+
+interface History {
+  garnishmentHistory: Payment[];
+}
 
 const terms = [
   { label: 'Employee Docket Number', field: 'docketNumber' },
@@ -207,25 +206,21 @@ export class Garnishments {
         clientId: employee?.clientId,
       };
       return forkJoin([
-        this.garnishmentsService.getGarnishmentDocketInfo<Omit<Reply, 'history'>>(asked),
-        this.garnishmentsService.getGarnishmentHistoryInfo<Reply['history']>(asked),
+        this.garnishmentsService.getGarnishmentDocketInfo<DocketInformation>(asked),
+        this.garnishmentsService.getGarnishmentHistoryInfo<History>(asked),
       ]).pipe(
-        map(([{ JSONOUT }, history]) => {
-          const responseBody = {
-            ...JSONOUT.responseBody,
-            history: history.JSONOUT.responseBody,
-          };
-          return { JSONOUT: { ...JSONOUT, responseBody } };
-        }),
+        map(([information, history]) => ({
+          JSONOUT: { responseBody: { ...bodyOf(information), history: bodyOf(history) } },
+        })),
       );
     },
     rows: ({ DocketInformation, history }, { docket }) => [
       {
         terms: DocketInformation?.[0],
-        refusal: messageIn(history),
+        refusal: messageOf(history),
         history: {
           title: 'Garnishments History',
-          rows: (history.garnishmentHistory ?? []).map(rowOf),
+          rows: (history?.garnishmentHistory ?? []).map(rowOf),
           columns: this.columns,
           fontSize: 8,
           filterLineCount: 2,
@@ -249,20 +244,20 @@ export class Garnishments {
 }
 
 interface Dockets {
-  availableDockets?: Docket[];
+  availableDockets: Docket[];
 }
 
-function named(docket: Docket) {
+function named(docket: Sparse<Docket>) {
   return {
     ...docket,
-    id: `${docket.employeeId} ${docket.docket}`,
+    id: docket.docket ? `${docket.employeeId} ${docket.docket}` : null,
     text: joined(' ', docket.employeeName, `(${docket.docket})`),
   };
 }
 
-const byName = byText<Docket>(({ employeeName }) => employeeName ?? '');
+const byName = byText<Sparse<Docket>>(({ employeeName }) => employeeName);
 
-function rowOf(payment: Payment) {
+function rowOf(payment: Sparse<Payment>) {
   return {
     voucherNumber: payment.voucherNumber,
     voucherDate: payment.voucherDate,

@@ -19,13 +19,13 @@ import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { SortBuilder, yesNo } from '../reporting/sort-builder';
 
 interface Lists {
-  clientGlBatches?: { BatchNumber: string; BatchDescription: string }[];
-  GlSortCodes?: { GlSortCode: string; GlSortCodeDescription: string }[];
-  deptDisplayFlag?: { deptFlag: boolean }[];
+  clientGlBatches: { BatchNumber: string; BatchDescription: string }[];
+  GlSortCodes: { GlSortCode: string; GlSortCodeDescription: string }[];
+  deptDisplayFlag: { deptFlag: boolean }[];
 }
 
 interface Reply {
-  generalCodesDetailReport?: Record<
+  generalCodesDetailReport: Record<
     | 'department'
     | 'clientNumber'
     | 'employeeName'

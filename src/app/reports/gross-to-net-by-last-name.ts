@@ -7,7 +7,7 @@ import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { batchLines, YearAndBatch } from '../reporting/year-and-batch';
 
 interface Reply {
-  grossToNetByLastNameReport?: Record<
+  grossToNetByLastNameReport: Record<
     | 'employeeId'
     | 'employeeName'
     | 'voucherNumber'

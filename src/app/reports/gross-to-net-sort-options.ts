@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import type { Sparse } from '../core/back-office/filled';
 import { SortServices } from '../core/lookups/sort-services';
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
@@ -36,7 +37,7 @@ type Line = Record<
 >;
 
 interface Reply {
-  grossToNetWithSortOptionsReport?: Line[];
+  grossToNetWithSortOptionsReport: Line[];
 }
 
 type Row = ReturnType<typeof rowOf>;
@@ -103,7 +104,7 @@ export class GrossToNetSortOptions {
 /** By the number of sorts, each of which has a column. */
 const fontSizes = [5.5, 5.4, 5.4, 4.8, 4.5];
 
-function rowOf(line: Line) {
+function rowOf(line: Sparse<Line>) {
   return {
     Location: line.location,
     Division: line.division,

@@ -8,7 +8,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  employeeI9VerificationStatus?: Record<
+  employeeI9VerificationStatus: Record<
     | 'location'
     | 'department'
     | 'employeeName'

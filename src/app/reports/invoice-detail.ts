@@ -1,22 +1,25 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { filled } from '../core/back-office/filled';
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
 import { InvoiceReprintDataService } from '../reporting/data/payroll-reports';
 import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
+/** Every line says of which invoice it is. */
+const noLine = {
+  valueDescription: '',
+  valueAmount: '',
+  batchNumber: '',
+  invoiceDate: '',
+  periodEndingDate: '',
+};
+
 interface Reply {
-  /** Every line says of which invoice it is. */
-  invoiceReprint?: {
-    valueDescription: string;
-    valueAmount: string;
-    batchNumber?: string;
-    invoiceDate?: string;
-    periodEndingDate?: string;
-  }[];
-  reportOptions?: { useLegalName?: boolean }[];
+  invoiceReprint: (typeof noLine)[];
+  reportOptions: { useLegalName: boolean }[];
 }
 
 const analytics = '/client/payroll/analytics?requestSource=payrollAnalytics';
@@ -56,11 +59,14 @@ export class InvoiceDetail {
           clientId: this.authService.getClientID(),
           invoiceNumber,
         }),
-      details: ({ invoiceReprint }) => ({
-        'Batch Number': invoiceReprint?.[0]?.batchNumber,
-        'Invoice Date': invoiceReprint?.[0]?.invoiceDate,
-        'Period Ending': invoiceReprint?.[0]?.periodEndingDate,
-      }),
+      details: ({ invoiceReprint }) => {
+        const invoice = filled(invoiceReprint?.[0], noLine);
+        return {
+          'Batch Number': invoice.batchNumber,
+          'Invoice Date': invoice.invoiceDate,
+          'Period Ending': invoice.periodEndingDate,
+        };
+      },
       rows: ({ invoiceReprint }) =>
         invoiceReprint?.map(({ valueDescription, valueAmount }) => ({
           serviceDescription: valueDescription,
@@ -71,11 +77,7 @@ export class InvoiceDetail {
         { title: 'Amount', dataKey: 'amount', valueType: 'amount' },
       ],
       exports: (_, { invoiceReprint, reportOptions }, medium) => {
-        const {
-          batchNumber = '',
-          invoiceDate = '',
-          periodEndingDate = '',
-        } = invoiceReprint?.[0] ?? {};
+        const { batchNumber, invoiceDate, periodEndingDate } = filled(invoiceReprint?.[0], noLine);
         return {
           title: `${medium === 'print' ? 'Invoice' : 'Invoices'} - ${invoiceNumber}`,
           fontSize: 10,
@@ -83,7 +85,7 @@ export class InvoiceDetail {
           filterText:
             `Invoice Number: ${invoiceNumber}  Batch Number: ${batchNumber}\n` +
             `Invoice Date: ${invoiceDate}  Period Ending: ${periodEndingDate}\n`,
-          useLegalName: reportOptions?.[0]?.useLegalName,
+          useLegalName: !!reportOptions?.[0]?.useLegalName,
         };
       },
     });

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { MenuAccess } from '../core/access/menu-access';
+import type { Sparse } from '../core/back-office/filled';
 import { ReportYears } from '../core/dates/report-years';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { readMoney } from '../core/money/money';
@@ -15,12 +16,14 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  invoicesByYear?: Record<
+  invoicesByYear: Record<
     'InvoiceNumber' | 'InvoiceDate' | 'BatchNumber' | 'payrollType' | 'InvoiceAmount',
     string
   >[];
-  reportOptions?: { useLegalName?: boolean }[];
+  reportOptions: { useLegalName: boolean }[];
 }
+
+type InvoiceRow = Sparse<Record<'invoices' | 'batchNumber' | 'date', string>>;
 
 /** The invoices of a year: a report, and in the payroll section the way to the analytics of a batch. */
 @Component({
@@ -119,23 +122,21 @@ export class InvoiceList {
       fontSize: 10,
       filterLineCount: 1,
       filterText: `Invoices for year ${year?.yearDescription}\n`,
-      useLegalName: reportOptions?.[0]?.useLegalName,
+      useLegalName: !!reportOptions?.[0]?.useLegalName,
     }),
   });
 
-  protected open(
-    click: GridCellClick<{ invoices: string; batchNumber: string; date: string }>,
-  ): void {
-    if (click.column === 'batchNumber') this.openBatch(click.row);
-    else {
-      this.router.navigate([this.detail, click.row.invoices], {
+  protected open({ row, column }: GridCellClick<InvoiceRow>): void {
+    const { invoices, batchNumber, date } = row;
+    if (column === 'invoices' && this.opensInvoices && invoices) {
+      this.router.navigate([this.detail, invoices], {
         queryParams: this.isPayrollAnalytics ? { requestSource: 'payrollAnalytics' } : {},
       });
+    } else if (column === 'batchNumber' && this.opensBatches && batchNumber) {
+      this.payrollAnalyticsService.payrollAnalyticsSelectedBatchData.set({
+        invoiceDate: date ?? '',
+      });
+      this.router.navigate(['/client/payroll/analytics/invoice', batchNumber]);
     }
-  }
-
-  private openBatch(row: { batchNumber: string; date: string }): void {
-    this.payrollAnalyticsService.payrollAnalyticsSelectedBatchData.set({ invoiceDate: row.date });
-    this.router.navigate(['/client/payroll/analytics/invoice', row.batchNumber]);
   }
 }

@@ -62,6 +62,7 @@ it('the invoice of a batch ends with what else is to be paid', async () => {
   const [{ fields, answer }] = report.calls('clientPayrollInvoiceSummaryRpt');
   expect(fields).toEqual({ batchNumber: '42' });
   const invoice = {
+    invoiceDate: null,
     controlNumber: '942',
     invoiceDetail: [{ valueDescription: 'Fees', valueAmount: '1,234.50' }],
   };

@@ -6,7 +6,7 @@ import { defineReport, type ScreenColumn } from '../reporting/report-screen/repo
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  employeeLoans?: Record<
+  employeeLoans: Record<
     | 'employeeName'
     | 'ssn'
     | 'loanDate'

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
+import { accepted } from '../core/back-office/reply';
 import { getMMDDYYYY } from '../core/dates/calendar-day';
 import { AuthService } from '../core/session/auth-service';
 import { Osha300LogService } from '../reporting/data/hr-reports';
@@ -25,7 +26,7 @@ type LogRow = Partial<
     | 'skinDisorder'
     | 'respitory'
     | 'otherIllness',
-    string
+    string | null
   >
 >;
 
@@ -76,13 +77,11 @@ export class Osha300Log {
       this.osha300LogService
         .getOsha300LogData(this.authService.getClientID(), year?.yearDescription)
         .pipe(
-          map(({ Table: claims }) => {
-            if (!claims) throw new Error('The reply holds no claims.');
-            return { JSONOUT: { responseBody: { claims } } };
-          }),
+          map(accepted),
+          map((responseBody) => ({ JSONOUT: { responseBody } })),
         ),
-    rows: ({ claims }) =>
-      claims.map((claim): LogRow => ({
+    rows: ({ Table: claims }) =>
+      claims?.map((claim): LogRow => ({
         caseNo: claim.claimNo,
         empName: claim.claimName,
         dateInjury: getMMDDYYYY(claim.claimDate),

@@ -6,7 +6,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  payJobCodeOverrides?: Record<
+  payJobCodeOverrides: Record<
     | 'type'
     | 'clientId'
     | 'employeeId'

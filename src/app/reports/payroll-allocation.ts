@@ -87,5 +87,5 @@ export class PayrollAllocation {
 }
 
 interface Reply {
-  payrollAllocation?: CheckRecord[];
+  payrollAllocation: CheckRecord[];
 }

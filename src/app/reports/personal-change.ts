@@ -5,7 +5,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  employeePersonalChange?: Record<
+  employeePersonalChange: Record<
     'employeeName' | 'fieldName' | 'beforeValue' | 'afterValue' | 'dateChanged',
     string
   >[];

@@ -8,7 +8,7 @@ import { WebLink } from '../core/ui/text/web-link';
 import { ReportsCovidWshePppService } from '../reporting/data/payroll-reports';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { ClientJoin } from '../reporting/report-screen/filters/client-join';
-import { defineReport, type ScreenColumn } from '../reporting/report-screen/report';
+import { defineReport, type Answer } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 /** One month of one company. */
@@ -26,9 +26,9 @@ interface MonthlyCosts {
 }
 
 interface Reply {
-  reportData?: MonthlyCosts[];
-  avgMonthlyPayroll?: number | string;
-  avgMonthlyEmployeeCount?: number;
+  reportData: MonthlyCosts[];
+  avgMonthlyPayroll: number | string;
+  avgMonthlyEmployeeCount: number | string;
 }
 
 interface Month {
@@ -50,8 +50,8 @@ const legalNotice =
   'This report is provided for your information only. It is neither legal nor financial advice, and it does not guarantee that a loan is granted or forgiven.\n' +
   'You are responsible for the figures in your loan application. Please review them with your lender, your accountant or your attorney before you submit them.';
 
-function amount(dataKey: keyof MonthlyCosts, title: string): ScreenColumn<MonthlyCosts> {
-  return { title, dataKey, valueType: 'amount' };
+function amount(dataKey: keyof MonthlyCosts, title: string) {
+  return { title, dataKey, valueType: 'amount' } as const;
 }
 
 /** The payroll figures that a lender asks for, month by month. */
@@ -62,12 +62,21 @@ function amount(dataKey: keyof MonthlyCosts, title: string): ScreenColumn<Monthl
     <app-report-screen [report]="report">
       <p><a [appWebLink]="instructionsUrl">Download Instructions and Details</a></p>
     </app-report-screen>
+    <p class="legal-notice">{{ legalNotice }}</p>
+  `,
+  styles: `
+    .legal-notice {
+      margin: 0.75rem 0 0;
+      font-size: 0.875rem;
+      white-space: pre-line;
+    }
   `,
 })
 export class PppReport {
   private readonly authService = inject(AuthService);
   private readonly reportsCovidWshePppService = inject(ReportsCovidWshePppService);
   protected readonly instructionsUrl = settings.pppReportInstructionsUrl;
+  protected readonly legalNotice = legalNotice;
 
   private readonly months = monthsUntil(new Date());
   private readonly start = monthChoice('Start Date', () => this.months);
@@ -115,9 +124,12 @@ export class PppReport {
       ),
       amount('payrollCost', 'Total Payroll Costs'),
     ],
-    footer: () => legalNotice,
     exports: ({ start, end, clientJoin }, reply, medium) => ({
       pdf: 'printOrDownloadPPPReport_PDF',
+      // Without rows there is no file at all, as there is no PDF.
+      formats: reply.reportData?.length ? undefined : 'pdf',
+      footnote: legalNotice,
+      footerText: legalNotice,
       fontSize: 6,
       filterLineCount: medium === 'sheet' ? 12 : 15,
       filterText: [
@@ -138,7 +150,7 @@ export class PppReport {
   }
 }
 
-function monthChoice(label: string, items: () => Month[]): Choice<Month> {
+function monthChoice(label: string, items: () => Month[]) {
   return new Choice({ label, placeholder: 'Month Year', items, code: 'number', text: 'name' });
 }
 
@@ -155,12 +167,11 @@ function monthsUntil(today: Date): Month[] {
   });
 }
 
-function averages({ avgMonthlyPayroll, avgMonthlyEmployeeCount }: Reply) {
+function averages({ avgMonthlyPayroll, avgMonthlyEmployeeCount }: Answer<Reply>) {
+  const employees = readMoney(avgMonthlyEmployeeCount);
   return {
     'Average monthly payroll cost': formatMoney(readMoney(avgMonthlyPayroll) || null),
-    'Average monthly number of employees': avgMonthlyEmployeeCount
-      ? String(Math.round(avgMonthlyEmployeeCount))
-      : '',
+    'Average monthly number of employees': employees ? String(Math.round(employees)) : '',
   };
 }
 
@@ -170,7 +181,7 @@ function pageLines(text: string): string[] {
 }
 
 /** The reply is a text that holds the report, or why there is none. */
-function unpacked(text: string): Envelope<Reply> {
-  const { Error: refusal, ...report } = JSON.parse(text) as Reply & { Error?: string };
+function unpacked(text: string | null | undefined): Envelope<Partial<Reply>> {
+  const { Error: refusal, ...report } = JSON.parse(text ?? '') as Reply & { Error?: string };
   return { JSONOUT: { responseBody: refusal ? { errorMessage: [refusal] } : report } };
 }

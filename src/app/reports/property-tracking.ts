@@ -8,7 +8,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  employeePropertyAssignmentReport?: Record<
+  employeePropertyAssignmentReport: Record<
     | 'sortedBy'
     | 'employeeId'
     | 'employeeName'

@@ -86,6 +86,17 @@ describe('The report', () => {
     expect(report.page.textContent).not.toContain('First choose above');
   });
 
+  it('calls a status without a text by its code, and never takes one without a code for chosen', async () => {
+    provideReport(AverageHours);
+    const report = await OpenReport.at<AverageHours>('report');
+    const availableStatusCodes = [{ statusDescription: 'Active' }, { statusCode: 'T' }];
+    await report.calls('clientAvailableCodes')[0].answer({ availableStatusCodes });
+    const { status } = report.screen['report'].filters;
+    expect(status.value()).toBeUndefined();
+    status.choose('T');
+    expect(status.value()?.statusDescription).toBe('T');
+  });
+
   it('promises no choice of employees where their statuses were refused', async () => {
     provideReport(EmployeeListing);
     const report = await OpenReport.at<EmployeeListing>('report');

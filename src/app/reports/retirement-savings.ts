@@ -13,11 +13,11 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface YearReply {
-  employees401kSummaryReport?: SavingsSummary[];
+  employees401kSummaryReport: SavingsSummary[];
 }
 
 interface DatesReply {
-  employees401kSummaryReportByDate?: SavingsSummary[];
+  employees401kSummaryReportByDate: SavingsSummary[];
 }
 
 function columns() {

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import type { Sparse } from '../core/back-office/filled';
 import { ReportYears } from '../core/dates/report-years';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import type { ClientCodes } from '../core/lookups/client-codes';
@@ -12,7 +13,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  employeeReviewsReport?: Record<
+  employeeReviewsReport: Record<
     | 'dateDue'
     | 'dept'
     | 'employeeName'
@@ -48,8 +49,8 @@ export class Reviews {
     note: '*Include Open Reviews From Previous Months.',
     filters: {
       month: this.list('Month', 'month', (codes) => codes.availableMonths?.[0]?.monthCodes),
-      year: this.list('Year', 'year', ({ availableClientYears = [] }) =>
-        this.reportYears.getUpdateReportYears(availableClientYears),
+      year: this.list('Year', 'year', ({ availableClientYears }) =>
+        this.reportYears.getUpdateReportYears(availableClientYears ?? []),
       ),
       employeeType: this.list(
         'Employee Type',
@@ -166,7 +167,9 @@ export class Reviews {
   private list(
     label: string,
     name: string,
-    read: (codes: ClientCodes) => readonly Record<string, string>[] | undefined,
+    read: (
+      codes: Sparse<ClientCodes>,
+    ) => readonly Sparse<Record<string, string>>[] | null | undefined,
     all?: string,
   ) {
     const items = () => {

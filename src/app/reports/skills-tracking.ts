@@ -9,11 +9,11 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Skills {
-  companySkills?: { skillCode: string; skillDescription: string }[];
+  companySkills: { skillCode: string; skillDescription: string }[];
 }
 
 interface Reply {
-  skillTracking?: Record<
+  skillTracking: Record<
     | 'skillCode'
     | 'skillDescription'
     | 'employeeId'

@@ -10,7 +10,7 @@ import { defineReport, type ScreenColumn } from '../reporting/report-screen/repo
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  employeeStatusReport?: Record<
+  employeeStatusReport: Record<
     | 'clientId'
     | 'employeeId'
     | 'employeeNumber'

@@ -10,7 +10,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  employeeTerminations?: (Record<
+  employeeTerminations: (Record<
     | 'terminationDate'
     | 'name'
     | 'title'
@@ -25,10 +25,10 @@ interface Reply {
     | 'clientId'
     | 'employeeId',
     string
-  > & { reHire?: unknown; garnFlag?: unknown })[];
-  employeeTerminationsfooter?: Record<
+  > & { reHire: unknown; garnFlag: unknown })[];
+  employeeTerminationsfooter: Record<
     'totalAnnualPay' | 'avgAnnualPay' | 'totalTerminated',
-    string | number | null
+    string | number
   >[];
 }
 

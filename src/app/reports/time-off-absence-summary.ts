@@ -11,7 +11,7 @@ import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { SortBuilder } from '../reporting/sort-builder';
 
 interface Reply {
-  ptoAbsenceSummary?: Record<
+  ptoAbsenceSummary: Record<
     | 'EmployeeID'
     | 'EmployeeName'
     | 'startDate'

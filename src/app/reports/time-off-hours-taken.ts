@@ -9,7 +9,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  ptoHoursTaken?: Record<
+  ptoHoursTaken: Record<
     'absenceCode' | 'employeeID' | 'employeeName' | 'absenceDate' | 'reason' | 'hours',
     string
   >[];

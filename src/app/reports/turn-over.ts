@@ -8,7 +8,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  turnOverReport?: Record<
+  turnOverReport: Record<
     | 'department'
     | 'location'
     | 'division'

@@ -10,7 +10,7 @@ import { defineReport, type ScreenColumn } from '../reporting/report-screen/repo
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  unemploymentWages?: Record<
+  unemploymentWages: Record<
     | 'taxCode'
     | 'taxDesc'
     | 'ssn'

@@ -8,7 +8,7 @@ import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { voucherColumns, voucherRow, type Voucher } from './vouchers';
 
 interface Reply {
-  voucherSummaryReport?: Voucher[];
+  voucherSummaryReport: Voucher[];
 }
 
 @Component({

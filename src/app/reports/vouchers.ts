@@ -1,3 +1,4 @@
+import type { Sparse } from '../core/back-office/filled';
 import { readMoney } from '../core/money/money';
 import type { ReportColumn } from '../reporting/export/report';
 
@@ -22,14 +23,14 @@ export type Voucher = Record<
 
 /** What a batch paid, or what one employee was paid. */
 export interface Vouchers {
-  voucherDetailReport?: Voucher[];
+  voucherDetailReport: Voucher[];
 }
 
-export function voucherRows({ voucherDetailReport }: Vouchers) {
+export function voucherRows({ voucherDetailReport }: Sparse<Vouchers>) {
   return voucherDetailReport?.map(voucherRow);
 }
 
-export function voucherRow(voucher: Voucher) {
+export function voucherRow(voucher: Sparse<Voucher>) {
   return {
     empName: voucher.employeeName,
     empSsn: voucher.employeeSsn,

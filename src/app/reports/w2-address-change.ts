@@ -4,7 +4,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  employeeAddresses?: Record<
+  employeeAddresses: Record<
     | 'employeeId'
     | 'employeeName'
     | 'address1'

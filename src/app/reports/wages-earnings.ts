@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { allFilled } from '../core/back-office/filled';
 import { readMoney } from '../core/money/money';
 import { AuthService } from '../core/session/auth-service';
 import { ReportsWagesEarningsService } from '../reporting/data/history-reports';
@@ -8,20 +9,20 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { earningsFilters, sentCodes } from './earnings-filters';
 
-type Line = Record<
-  | 'rowType'
-  | 'rowDescription'
-  | 'payCode'
-  | 'payCodeDescription'
-  | 'grossEarnings'
-  | 'hoursUnits'
-  | 'payDate'
-  | 'payRate',
-  string
->;
+const noLine = {
+  rowType: '',
+  rowDescription: '',
+  payCode: '',
+  payCodeDescription: '',
+  grossEarnings: '',
+  hoursUnits: '',
+  payDate: '',
+  payRate: '',
+};
+type Line = typeof noLine;
 
 interface Reply {
-  wagesAndEarningsReport?: Line[];
+  wagesAndEarningsReport: Line[];
 }
 
 @Component({
@@ -50,7 +51,8 @@ export class WagesEarnings {
           })
         : this.wagesEarningsService.getWagesEarningsSummary<Reply>(filters);
     },
-    rows: ({ wagesAndEarningsReport }) => wagesAndEarningsReport?.flatMap(separated),
+    rows: ({ wagesAndEarningsReport }) =>
+      allFilled(wagesAndEarningsReport, noLine).flatMap(separated),
     columns: [
       { title: 'Details', dataKey: 'details' },
       { title: 'Pay Code', dataKey: 'payCodeID' },
@@ -80,17 +82,17 @@ export class WagesEarnings {
 function separated(line: Line, index: number, lines: Line[]) {
   const next = lines[index + 1];
   const endsType = next && line.rowType !== '' && Number(line.rowType) !== Number(next.rowType);
-  return endsType ? [rowOf(line), rowOf({})] : [rowOf(line)];
+  return endsType ? [rowOf(line), rowOf(noLine)] : [rowOf(line)];
 }
 
-function rowOf(line: Partial<Line>) {
+function rowOf(line: Line) {
   return {
-    details: line.rowDescription ?? '',
-    payCodeID: line.payCode ?? '',
-    payCodeDesc: line.payCodeDescription ?? '',
+    details: line.rowDescription,
+    payCodeID: line.payCode,
+    payCodeDesc: line.payCodeDescription,
     grossEarnings: readMoney(line.grossEarnings || null),
     hoursUnits: readMoney(line.hoursUnits || null),
-    payDate: line.payDate ?? '',
+    payDate: line.payDate,
     payRate: readMoney(line.payRate || null),
   };
 }

@@ -8,7 +8,7 @@ import { defineReport } from '../reporting/report-screen/report';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 
 interface Reply {
-  webChanges?: Record<
+  webChanges: Record<
     | 'userName'
     | 'date'
     | 'time'

@@ -5,7 +5,7 @@ export function question(
   change: 'obsolete' | 'reactivate',
   table: string,
   code: string,
-  description: string,
+  description: string | null | undefined,
 ) {
   return {
     title: 'Confirmation',

@@ -22,7 +22,9 @@ import type { AuditStep } from './request-details';
         <ol>
           @for (step of chain.auditInfo; track $index) {
             <li [class]="step.stepAction.toLowerCase()">
-              <h2>{{ say(step.stepAction) }}</h2>
+              @if (step.stepAction) {
+                <h2>{{ say(step.stepAction) }}</h2>
+              }
               <dl>
                 @for (line of linesOf(step); track line.label) {
                   <div>
@@ -63,7 +65,7 @@ export class ApprovalChain {
         label: action === 'SUBMITTED' ? 'Submitted by:' : approvers,
         text: step.auditCompletedBy,
       },
-      ...(isTaken && step.stepComment ? [{ label: 'Comment:', text: step.stepComment }] : []),
-    ];
+      ...(isTaken ? [{ label: 'Comment:', text: step.stepComment }] : []),
+    ].filter(({ text }) => text);
   }
 }

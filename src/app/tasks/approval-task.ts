@@ -6,21 +6,23 @@ import { messageOfAll, once, type Answer, type Path } from './paths';
 import type { AuditStep, DetailRow } from './request-details';
 
 /** A request that waits for an approval, or has been decided, as the back office lists it. */
-export interface ReceivedTask {
-  approvalsId: string;
+export type ReceivedTask = typeof noTask;
+
+const noTask = {
+  approvalsId: '',
   /** "PR", "PC", "ST", "TE" or "LR" */
-  approvalsType: string;
-  approvalsTypeDescription: string;
-  approvalsEmployeeId: string;
-  approvalsReference: string;
-  approvalsDate: string;
-  approvalsTime: string;
-  approvalStatus: string;
-  pendingApproverStep: string;
-  approvalCompletedBy: string;
+  approvalsType: '',
+  approvalsTypeDescription: '',
+  approvalsEmployeeId: '',
+  approvalsReference: '',
+  approvalsDate: '',
+  approvalsTime: '',
+  approvalStatus: '',
+  pendingApproverStep: '',
+  approvalCompletedBy: '',
   /** Number of a request for time off */
-  leaveRequest?: string;
-}
+  leaveRequest: '',
+};
 
 export interface ApprovalTask extends ReceivedTask {
   /** A request may wait on both paths, and is listed on each. */
@@ -47,14 +49,16 @@ export type OpenedTask = Pick<
 >;
 
 export function approvalTask(sent: Sparse<ReceivedTask>, path: Path): ApprovalTask {
-  const received = filled<ReceivedTask>(sent);
-  const { approvalsId, approvalsTypeDescription: type } = received;
+  const received = filled(sent, noTask);
+  const approvalTypeName = typeName(received.approvalsTypeDescription);
   return {
     ...received,
-    key: `${path} ${approvalsId}`,
+    key: `${path} ${received.approvalsId}`,
     approvalsDateTime: joined(' ', received.approvalsDate, received.approvalsTime),
-    approvalTypeName: typeName(type),
-    approvalsTypeDescription: type.toUpperCase().replace(/^TIME OFF$/, 'TIME OFF REQUEST'),
+    approvalTypeName,
+    approvalsTypeDescription: approvalTypeName
+      .toUpperCase()
+      .replace(/^TIME OFF$/, 'TIME OFF REQUEST'),
     isSupervisorTask: path === 'supervisor' ? 'YES' : 'NO',
     approvalTypeData: [],
     auditInfo: [],
@@ -73,11 +77,11 @@ export function worded(task: ApprovalTask, say: Say): ApprovalTask {
 
 /** How headings call a type of request. */
 export function typeName(description: string): string {
-  return description === 'Time Off' ? 'Time Off Request' : description;
+  return description === 'Time Off' ? 'Time Off Request' : description || 'Request';
 }
 
 /** What the back office answers; each kind of list has its own member. */
-export type TaskReply = Partial<Record<(typeof listNames)[TaskType], ReceivedTask[]>>;
+export type TaskReply = Record<(typeof listNames)[TaskType], ReceivedTask[]>;
 
 export type TaskType = keyof typeof listNames;
 
@@ -101,9 +105,7 @@ export interface Tasks {
 /** The tasks of all replies, HR's first. What is done stands there once; what waits, on each path. */
 export function tasksIn(type: TaskType, answers: readonly Answer<TaskReply>[]): Tasks {
   const all = answers.flatMap(({ path, body }) =>
-    body.errorMessage
-      ? []
-      : (body[listNames[type]] ?? []).map((received) => approvalTask(received, path)),
+    (body?.[listNames[type]] ?? []).map((received) => approvalTask(received, path)),
   );
   const isDone = type === 'COMPLETED' || type === 'ALL';
   return {

@@ -20,6 +20,7 @@ const received = (approvalsId: string, more: Partial<ReceivedTask> = {}): Receiv
   approvalStatus: 'Pending',
   pendingApproverStep: 'HR',
   approvalCompletedBy: '',
+  leaveRequest: '',
   ...more,
 });
 
@@ -27,8 +28,9 @@ it.each([
   ['Time Off', 'Time Off Request', 'TIME OFF REQUEST'],
   ['time off', 'time off', 'TIME OFF REQUEST'],
   ['Termination', 'Termination', 'TERMINATION'],
+  [null, 'Request', 'REQUEST'],
 ])('names the type "%s"', (approvalsTypeDescription, approvalTypeName, listed) => {
-  expect(approvalTask(received('1', { approvalsTypeDescription }), 'HR')).toMatchObject({
+  expect(approvalTask({ ...received('1'), approvalsTypeDescription }, 'HR')).toMatchObject({
     approvalTypeName,
     approvalsTypeDescription: listed,
     approvalsDateTime: '01/02/2026 09:00 AM',

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { finalize, map, tap, type Observable } from 'rxjs';
 import { MenuAccess } from '../core/access/menu-access';
-import { isRefused, messageOf, type ReplyMessage } from '../core/back-office/reply';
+import { bodyOf, isRefused, messageOf, type ReplyMessage } from '../core/back-office/reply';
 import { AuthService } from '../core/session/auth-service';
 import { SvSessionService } from '../core/session/sv-session-service';
 import { oneLine } from '../core/ui/text/line-breaks';
@@ -74,14 +74,15 @@ export class Approver {
             ...question,
           });
     return reply.pipe(
-      map(({ JSONOUT: { responseBody } }) => {
-        const [record] = responseBody.approvalChangeRequestDetails ?? [];
-        if (record && !responseBody.errorMessage) {
+      map((reply) => {
+        const body = bodyOf(reply);
+        const [record] = body.approvalChangeRequestDetails ?? [];
+        if (record && !body.errorMessage) {
           task.approvalTypeData = detailRows(record, approvalsType, approvalStatus);
-          task.auditInfo = auditSteps(responseBody.approvalChainAudit);
+          task.auditInfo = auditSteps(body.approvalChainAudit);
         }
         const { approvalTypeData, auditInfo } = task;
-        return { approvalTypeData, auditInfo, message: messageOf(responseBody) };
+        return { approvalTypeData, auditInfo, message: messageOf(body) };
       }),
     );
   }

@@ -9,6 +9,7 @@ import {
   type Signal,
 } from '@angular/core';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
+import type { Sparse } from '../core/back-office/filled';
 import { saver } from '../core/back-office/save';
 import { ReplyBox } from '../core/messages/reply-box';
 import { AuthService } from '../core/session/auth-service';
@@ -48,7 +49,7 @@ export class BatchApprovals {
 
   readonly batchNumber = input.required<string>();
   /** As the opener has read it last; absent when nothing holds the batch up any more. */
-  readonly dataSource = input.required<Signal<PendingBatchApproval | undefined>>();
+  readonly dataSource = input.required<Signal<Sparse<PendingBatchApproval> | undefined>>();
   readonly reload = input.required<() => Promise<unknown>>();
 
   /** The user's own part comes first, where there is any. */
@@ -69,7 +70,7 @@ export class BatchApprovals {
     { field: 'pendingOthersUserRoleName', caption: 'User/Role', wrap: true },
     { field: 'pendingOthersApprovalCount', caption: 'Number Pending' },
   ] as const;
-  private readonly othersGrid = viewChild<DataGrid<PendingOthers>>('othersGrid');
+  private readonly othersGrid = viewChild<DataGrid<Sparse<PendingOthers>>>('othersGrid');
   protected readonly othersTable = computed(() => ({
     title: 'Tasks',
     rows: this.othersGrid()?.found() ?? [],

@@ -26,7 +26,7 @@ export interface PtoRequest {
   leaveStartDate: string;
   leaveEndDate: string;
   leaveComments: string;
-  leaveDates?: { leaveDate: string; voucher: string; leaveHours: string }[];
+  leaveDates: { leaveDate: string; voucher: string; leaveHours: string }[];
   timeOffType: string;
   EmployeeId: string;
   EmployeeName: string;
@@ -37,8 +37,29 @@ export interface PtoRequest {
   paidFlag: boolean;
 }
 
+export const noPtoRequest: PtoRequest = {
+  approvalId: '',
+  approvalType: '',
+  approvalTypeDescription: '',
+  approvalStatus: '',
+  approvalAudit: [],
+  leaveRequest: '',
+  leaveStartDate: '',
+  leaveEndDate: '',
+  leaveComments: '',
+  leaveDates: [],
+  timeOffType: '',
+  EmployeeId: '',
+  EmployeeName: '',
+  employeePositionDescription: '',
+  pendingFlag: false,
+  approvedFlag: false,
+  cancelledFlag: false,
+  paidFlag: false,
+};
+
 export interface PtoRequests {
-  plannedTimeOffRequests?: PtoRequest[];
+  plannedTimeOffRequests: PtoRequest[];
 }
 
 /** Requests for time off. They are approved like all others: see `TasksService`. */

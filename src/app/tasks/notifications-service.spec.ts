@@ -54,7 +54,7 @@ describe('NotificationsService', () => {
   it('reads the list again after a change, and tells when the change failed', async () => {
     const change = async (answer: (request: ReturnType<typeof http.expectOne>) => void) => {
       const result = service.updateNotificationsData('DELETE', [
-        { ...row('7'), dateTime: '', messageFromId: '', messageBodyHtml: '' },
+        { ...row('7'), readFlag: false, dateTime: '', messageFromId: '', messageBodyHtml: '' },
       ]);
       const request = http.expectOne(({ body }) => body.JSONIN.actionType === 'DELETE');
       expect(request.request.body.JSONIN.userMessageIds).toEqual([{ messageId: '7' }]);

@@ -1,6 +1,8 @@
 import { inject, Service, signal } from '@angular/core';
 import { finalize, firstValueFrom, Subscription, takeUntil } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
+import { allFilled, type Sparse } from '../core/back-office/filled';
+import { bodyOf } from '../core/back-office/reply';
 import { defaultText } from '../core/messages/display-alert-message-service';
 import { AuthService } from '../core/session/auth-service';
 import { plainText } from '../core/ui/text/plain-text';
@@ -8,16 +10,17 @@ import { joined } from '../core/ui/text/texts';
 
 const POLLING_INTERVAL = 300_000;
 
-interface ReceivedNotification {
-  userMessageId: string;
+const noNotification = {
+  userMessageId: '',
   /** May hold markup; the portal keeps its text alone. */
-  messageSubject: string;
-  messageFromId: string;
-  messageSentDate: string;
-  messageSentTime: string;
-  messageBodyHtml: string;
-  readFlag?: boolean;
-}
+  messageSubject: '',
+  messageFromId: '',
+  messageSentDate: '',
+  messageSentTime: '',
+  messageBodyHtml: '',
+  readFlag: false,
+};
+type ReceivedNotification = typeof noNotification;
 
 export interface UserNotification extends ReceivedNotification {
   dateTime: string;
@@ -54,14 +57,13 @@ export class NotificationsService {
   getUserNotificationsData(): void {
     this.request?.unsubscribe();
     this.request = this.backOffice
-      .envelope<{ receviedNotifications?: ReceivedNotification[] }>(
-        'clientDashboardNotifications',
-        { clientId: this.authService.getClientID() },
-      )
+      .envelope<{ receviedNotifications: ReceivedNotification[] }>('clientDashboardNotifications', {
+        clientId: this.authService.getClientID(),
+      })
       .pipe(takeUntil(this.authService.cachesDropped))
       .subscribe({
-        next: ({ JSONOUT: { responseBody } }) => {
-          const { errorMessage, receviedNotifications } = responseBody;
+        next: (reply) => {
+          const { errorMessage, receviedNotifications } = bodyOf(reply);
           if (errorMessage) this.notificationsData.set(listed([]));
           else if (receviedNotifications) this.notificationsData.set(listed(receviedNotifications));
           this.emptyReason.set(errorMessage?.[0] ?? '');
@@ -81,20 +83,21 @@ export class NotificationsService {
       userMessageIds: notifications.map(({ userMessageId }) => ({ messageId: userMessageId })),
     });
     return firstValueFrom(reply.pipe(finalize(() => this.getUserNotificationsData()))).then(
-      ({ JSONOUT }) => JSONOUT.responseBody.errorMessage?.[0],
+      (reply) => bodyOf(reply).errorMessage?.[0],
       () => defaultText,
     );
   }
 }
 
-function listed(received: readonly ReceivedNotification[]) {
+function listed(received: readonly Sparse<ReceivedNotification>[]) {
+  const notificationsList = allFilled(received, noNotification).map((row): UserNotification => ({
+    ...row,
+    messageSubject: plainText(row.messageSubject),
+    dateTime: joined(' ', row.messageSentDate, row.messageSentTime),
+  }));
   return {
-    notificationsList: received.map((row): UserNotification => ({
-      ...row,
-      messageSubject: plainText(row.messageSubject),
-      dateTime: joined(' ', row.messageSentDate, row.messageSentTime),
-    })),
-    notificationsCount: received.length,
-    notificationsUnReadCount: received.filter(({ readFlag }) => readFlag !== true).length,
+    notificationsList,
+    notificationsCount: notificationsList.length,
+    notificationsUnReadCount: notificationsList.filter(({ readFlag }) => !readFlag).length,
   };
 }

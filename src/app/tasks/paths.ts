@@ -1,14 +1,22 @@
 import { catchError, forkJoin, map, of, type Observable } from 'rxjs';
-import type { Envelope, ReplyMessages } from '../core/back-office/back-office';
-import { linesOf, messageOf, type ReplyMessage } from '../core/back-office/reply';
-import { defaultText } from '../core/messages/display-alert-message-service';
+import type { Envelope } from '../core/back-office/back-office';
+import {
+  accepted,
+  linesOf,
+  messageOf,
+  reasonOf,
+  type BodyOf,
+  type ReplyMessage,
+} from '../core/back-office/reply';
 
 /** The back office keeps two sets of lists: HR's for a whole client, and each supervisor's. */
 export type Path = 'HR' | 'supervisor';
 
 export interface Answer<Body> {
   path: Path;
-  body: ReplyMessages & Partial<Body>;
+  /** None when it was refused, or failed */
+  body?: BodyOf<Envelope<Body>>;
+  message?: ReplyMessage;
 }
 
 /** Asks on each path; a failure on one doesn't take the answer of the other with it. */
@@ -19,17 +27,21 @@ export function askOn<Body>(
   return forkJoin(
     paths.map((path) =>
       ask(path).pipe(
-        map(({ JSONOUT }): Answer<Body>['body'] => JSONOUT.responseBody),
-        catchError(() => of({ errorMessage: [defaultText] } as Answer<Body>['body'])),
-        map((body) => ({ path, body })),
+        map(accepted),
+        map((body): Answer<Body> => ({ path, body, message: messageOf(body) })),
+        catchError((error) =>
+          of<Answer<Body>>({ path, message: { type: 'warning', text: reasonOf(error) } }),
+        ),
       ),
     ),
   );
 }
 
 /** Why something may be missing in what all answers hold together. */
-export function messageOfAll(answers: readonly Answer<object>[]): ReplyMessage | undefined {
-  const messages = answers.flatMap(({ body }) => messageOf(body) ?? []);
+export function messageOfAll(
+  answers: readonly Pick<Answer<object>, 'message'>[],
+): ReplyMessage | undefined {
+  const messages = answers.flatMap(({ message }) => message ?? []);
   if (!messages.length) return undefined;
   return {
     type: messages.some(({ type }) => type === 'warning') ? 'warning' : 'info',

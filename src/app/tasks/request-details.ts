@@ -1,4 +1,4 @@
-import { filled, type Sparse } from '../core/back-office/filled';
+import { allFilled, type Sparse } from '../core/back-office/filled';
 import { linedText } from '../core/ui/text/line-breaks';
 import { isSameText, joined } from '../core/ui/text/texts';
 
@@ -18,14 +18,20 @@ export interface ReceivedStep {
   /** May hold "<br>" */
   stepComment: string;
   approverUserName: string;
-  usersWaitingForRoleStep?: { roleUserName: string }[];
+  usersWaitingForRoleStep: { roleUserName: string }[];
 }
 
-export interface AuditStep extends ReceivedStep {
-  auditDateTime: string;
-  /** Who acted, or who may */
-  auditCompletedBy: string;
-}
+const noStep: ReceivedStep = {
+  stepAction: '',
+  stepDate: '',
+  stepTime: '',
+  stepRole: '',
+  stepComment: '',
+  approverUserName: '',
+  usersWaitingForRoleStep: [],
+};
+
+export type AuditStep = ReturnType<typeof auditSteps>[number];
 
 /** A line, and the fields of the request record that make it. */
 type Line = [name: string, label: string, ...fields: string[]];
@@ -92,21 +98,23 @@ export function detailRows(
     // The period stands before the new rate.
     if (approvalName === 'NewPayRate') values.reverse();
     return values.length
-      ? { approvalDescription, approvalName, approvalValue: values.join(' ') }
+      ? { approvalDescription, approvalName, approvalValue: joined(' ', ...values) }
       : [];
   });
 }
 
-export function auditSteps(received?: readonly Sparse<ReceivedStep>[] | null): AuditStep[] {
-  return (received ?? []).map((sent) => {
-    const step = filled<ReceivedStep>(sent);
-    const waiting = (step.usersWaitingForRoleStep || []).map(({ roleUserName }) => roleUserName);
-    const isTaken = ['SUBMITTED', 'APPROVED', 'DENIED'].includes(step.stepAction);
+export function auditSteps(received?: readonly Sparse<ReceivedStep>[] | null) {
+  return allFilled(received, noStep).map((step) => {
+    const { stepAction, stepRole, approverUserName, usersWaitingForRoleStep } = step;
+    const isTaken = ['SUBMITTED', 'APPROVED', 'DENIED'].includes(stepAction);
+    const waiting = usersWaitingForRoleStep.map(({ roleUserName }) => roleUserName);
     return {
-      ...step,
+      stepAction,
+      stepRole,
       stepComment: linedText(step.stepComment),
       auditDateTime: joined(' ', step.stepDate, step.stepTime),
-      auditCompletedBy: isTaken ? step.approverUserName : waiting.join(' , ') || step.stepRole,
+      /** Who acted, or who may */
+      auditCompletedBy: isTaken ? approverUserName : joined(' , ', ...waiting) || stepRole,
     };
   });
 }

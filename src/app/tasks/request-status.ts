@@ -7,7 +7,7 @@ import { byText } from '../core/ui/text/text-order';
 import { Choice } from '../reporting/report-screen/filters/choice';
 import { codeLists } from '../reporting/report-screen/filters/code-lists';
 import { DateRange } from '../reporting/report-screen/filters/date-range';
-import { defineReport } from '../reporting/report-screen/report';
+import { alreadyRead, defineReport } from '../reporting/report-screen/report';
 import { ReportResult } from '../reporting/report-screen/report-result';
 import { ReportScreen } from '../reporting/report-screen/report-screen';
 import { ApprovalTasksGrid } from './approval-tasks-grid';
@@ -22,12 +22,13 @@ import { reportColumns } from './task-columns';
   template: `
     <app-report-screen [report]="report">
       <ng-container *appReportResult="report; let tasks; let reply = reply">
-        <app-reply-box [of]="reply.message" />
-        @if (tasks.length || !reply.message) {
+        @let read = reply.read?.();
+        <app-reply-box [of]="read?.message" />
+        @if (read && (tasks.length || !read.message)) {
           <app-approval-tasks-grid
             exportTitle="Request Status"
             [list]="tasks"
-            [columns]="reply.columns"
+            [columns]="read.columns"
           />
         }
       </ng-container>
@@ -77,16 +78,14 @@ export class RequestStatus {
           requestEndDate: dates.dateEnd,
         })
         .pipe(
-          map(({ tasks, message }) => ({
-            JSONOUT: {
-              responseBody: {
-                tasks,
-                message: withRetry(message, () => this.screen().renew()),
-                columns: reportColumns(status?.approvalStatusCode),
-              },
-            },
-          })),
+          map(({ tasks, message }) =>
+            alreadyRead({
+              tasks,
+              message: withRetry(message, () => this.screen().renew()),
+              columns: reportColumns(status?.approvalStatusCode),
+            }),
+          ),
         ),
-    rows: ({ tasks }) => tasks,
+    rows: ({ read }) => read?.().tasks,
   });
 }

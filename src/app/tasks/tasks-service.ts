@@ -18,8 +18,8 @@ interface DetailsQuestion {
 }
 
 interface DetailsReply {
-  approvalChangeRequestDetails?: Record<string, unknown>[];
-  approvalChainAudit?: ReceivedStep[];
+  approvalChangeRequestDetails: Record<string, unknown>[];
+  approvalChainAudit: ReceivedStep[];
 }
 
 export interface Decision {

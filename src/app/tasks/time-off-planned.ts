@@ -21,6 +21,7 @@ import { codeLists, withAll } from '../reporting/report-screen/filters/code-list
 import { DateRange } from '../reporting/report-screen/filters/date-range';
 import { FreeText } from '../reporting/report-screen/filters/free-text';
 import {
+  alreadyRead,
   defineReport,
   gridColumn,
   type ScreenColumn,
@@ -114,19 +115,15 @@ export class TimeOffPlanned {
         map((answers) => {
           const { requests, message } = timeOffIn(answers);
           const rows = timeOffRows(requests);
-          return {
-            JSONOUT: {
-              responseBody: {
-                rows,
-                message: withRetry(message, () => this.screen().renew()),
-                table: this.exported(rows, filters),
-              },
-            },
-          };
+          return alreadyRead({
+            rows,
+            message: withRetry(message, () => this.screen().renew()),
+            table: this.exported(rows, filters),
+          });
         }),
       ),
     // A phone shows all days in the opened row.
-    rows: ({ rows }) => (this.isMobileOrTablet ? rows.filter(({ request }) => request) : rows),
+    rows: ({ read }) => read?.().rows.filter(({ request }) => request || !this.isMobileOrTablet),
   });
 
   private readonly columns: ScreenColumn<TimeOffRow>[] = [

@@ -1,25 +1,20 @@
-import type { ReplyMessage } from '../core/back-office/reply';
+import { allFilled } from '../core/back-office/filled';
 import { typeName, type OpenedTask } from './approval-task';
-import type { PtoRequest, PtoRequests } from './client-reports-pto-requests-service';
+import { noPtoRequest, type PtoRequests } from './client-reports-pto-requests-service';
 import { messageOfAll, once, type Answer } from './paths';
 import { auditSteps } from './request-details';
 
-export type TimeOffRequest = PtoRequest & Pick<OpenedTask, 'isSupervisorTask'>;
+export type TimeOffRequest = ReturnType<typeof timeOffIn>['requests'][number];
 
 export type TimeOffRow = ReturnType<typeof timeOffRows>[number];
 
 /** HR's requests first. */
-export function timeOffIn(answers: readonly Answer<PtoRequests>[]): {
-  requests: TimeOffRequest[];
-  message?: ReplyMessage;
-} {
+export function timeOffIn(answers: readonly Answer<PtoRequests>[]) {
   const all = answers.flatMap(({ path, body }) =>
-    (body.errorMessage ? [] : (body.plannedTimeOffRequests ?? [])).map(
-      (request): TimeOffRequest => ({
-        ...request,
-        isSupervisorTask: path === 'supervisor' ? 'YES' : 'NO',
-      }),
-    ),
+    allFilled(body?.plannedTimeOffRequests, noPtoRequest).map((request) => ({
+      ...request,
+      isSupervisorTask: path === 'supervisor' ? ('YES' as const) : ('NO' as const),
+    })),
   );
   return {
     requests: once(all, ({ approvalId }) => approvalId),
@@ -36,7 +31,7 @@ export function timeOffRows(requests: readonly TimeOffRequest[]) {
     const period = { leaveStartDate, leaveEndDate, leaveComments };
     // The search finds all days of a request by what only the first one shows.
     const searched = Object.values({ ...subject, ...period }).join('\n');
-    return (leaveDates ?? []).map(({ leaveDate, leaveHours, voucher }, index) => ({
+    return leaveDates.map(({ leaveDate, leaveHours, voucher }, index) => ({
       key: `${request.approvalId} ${index}`,
       ...(!index && {
         request,

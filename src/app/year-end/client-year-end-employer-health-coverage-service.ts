@@ -12,6 +12,16 @@ export interface HealthCoverage {
   updateTime: string;
 }
 
+export const noHealthCoverage: HealthCoverage = {
+  hcIndex: '',
+  employeeId: '',
+  employeeName: '',
+  benefitAmount: '',
+  numberOfBenefitMonths: '',
+  updateDate: '',
+  updateTime: '',
+};
+
 /** Premiums of a health plan that the company has elsewhere; they belong on the W-2s. */
 @Service()
 export class ClientYearEndEmployerHealthCoverageService {
@@ -19,8 +29,8 @@ export class ClientYearEndEmployerHealthCoverageService {
 
   getEmployerHealthCoverage(year: number) {
     return this.backOffice.envelope<{
-      EmployerSponsoredHealthCareHeader?: SetHeader[];
-      EmployerSponsoredHealthCare?: HealthCoverage[];
+      EmployerSponsoredHealthCareHeader: SetHeader[];
+      EmployerSponsoredHealthCare: HealthCoverage[];
     }>('getEmployerHealthCoverage', { year });
   }
 

@@ -14,7 +14,7 @@ export class ClientYearOrderW2Service {
   private readonly backOffice = inject(BackOffice);
 
   getOrderW2CopiesData(year: number) {
-    return this.backOffice.envelope<{ w2EmployerCopies?: '' | CopyOrder[] }>(
+    return this.backOffice.envelope<{ w2EmployerCopies: '' | CopyOrder[] }>(
       'getW2OrderEmployerCopies',
       { year },
     );

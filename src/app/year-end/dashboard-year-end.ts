@@ -1,10 +1,16 @@
-import { Component, inject, input, type Type } from '@angular/core';
+import { Component, computed, inject, input, type Type } from '@angular/core';
+import { allFilled } from '../core/back-office/filled';
 import { replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
 import { ReplyBox } from '../core/messages/reply-box';
 import { Card } from '../core/ui/card/card';
 import { Dialog } from '../core/ui/dialog/dialog';
-import { YearEndService, type ConsiderationStatus, type StatusChange } from './year-end-service';
+import {
+  noStatus,
+  YearEndService,
+  type ConsiderationStatus,
+  type StatusChange,
+} from './year-end-service';
 
 /** Where the company stands with its year-end considerations, and the way to them. */
 @Component({
@@ -17,7 +23,7 @@ import { YearEndService, type ConsiderationStatus, type StatusChange } from './y
       [isLoading]="statuses.isLoading() && !statuses.data()"
       [message]="statuses.message()"
     >
-      @if (statuses.data(); as data) {
+      @if (statuses.data()) {
         <p class="mb-2">
           Tell us what your employees' W-2s need beyond payroll, or that there is nothing to report.
         </p>
@@ -32,7 +38,7 @@ import { YearEndService, type ConsiderationStatus, type StatusChange } from './y
             </tr>
           </thead>
           <tbody>
-            @for (row of data.yeConsiderations; track row.widgetName) {
+            @for (row of rows(); track $index) {
               <tr>
                 <td>
                   @if (row.widgetName in editors) {
@@ -48,9 +54,11 @@ import { YearEndService, type ConsiderationStatus, type StatusChange } from './y
                   }
                 </td>
                 <td>
-                  <span class="badge" [class]="looks[row.status] ?? looks['SUBMITTED']">
-                    {{ row.status }}
-                  </span>
+                  @if (row.status) {
+                    <span class="badge" [class]="looks[row.status] ?? looks['SUBMITTED']">
+                      {{ row.status }}
+                    </span>
+                  }
                 </td>
                 <td class="text-end">
                   @if (row.widgetName in editors) {
@@ -125,6 +133,9 @@ export class DashboardYearEnd {
   protected readonly statuses = replyTo(
     () => this.year,
     (year) => this.yearEndService.statuses.get(year),
+  );
+  protected readonly rows = computed(() =>
+    allFilled(this.statuses.data()?.yeConsiderations, noStatus),
   );
   protected readonly reopening = saver();
 

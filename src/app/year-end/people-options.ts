@@ -1,14 +1,17 @@
+import type { Sparse } from '../core/back-office/filled';
+import { codeOptions } from '../core/ui/select-box/options';
 import type { SelectOption } from '../core/ui/select-box/select-box';
 
 /** People to choose from. Those who share a name are told apart by their number. */
 export function peopleOptions(
-  people: readonly { id: string; name: string }[],
+  people: readonly Sparse<{ id: string; name: string }>[] | null | undefined,
 ): SelectOption<string>[] {
+  const options = codeOptions(people, 'id', 'name');
   const names = new Set<string>();
   const shared = new Set<string>();
-  for (const { name } of people) (names.has(name) ? shared : names).add(name);
-  return people.map(({ id, name }) => ({
-    value: id,
-    text: shared.has(name) ? `${name} (${id})` : name,
+  for (const { text } of options) (names.has(text) ? shared : names).add(text);
+  return options.map(({ value, text }) => ({
+    value,
+    text: shared.has(text) ? `${text} (${value})` : text,
   }));
 }

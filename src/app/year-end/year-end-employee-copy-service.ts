@@ -23,7 +23,7 @@ export class YearEndEmployeeCopyService {
   /** Of an employee; without one, of the company. */
   getW2Years(owner: { clientId: string; employeeId?: string }) {
     const portalType = this.authService.getUserType();
-    return this.makeRWSCall<{ results?: W2Years }>(
+    return this.makeRWSCall<{ results: W2Years }>(
       { ...owner, action: 'getW2Years', portalType },
       'getDynamicW2EmpYears',
     );
@@ -36,7 +36,7 @@ export class YearEndEmployeeCopyService {
     employeeIds: readonly string[];
     w2cFlag: boolean;
   }): Observable<Blob> {
-    return this.makeRWSCall<{ response?: string }>(request, 'getDynamicW2EmpPDFFormData').pipe(
+    return this.makeRWSCall<{ response: string }>(request, 'getDynamicW2EmpPDFFormData').pipe(
       map(accepted),
       map(({ response }) => pdfOf(response ?? '')),
     );
@@ -47,6 +47,8 @@ export class YearEndEmployeeCopyService {
 export type Year = string | number;
 
 export interface W2Years {
-  w2Years?: Year[];
-  w2cYears?: Year[];
+  w2Years: Year[];
+  w2cYears: Year[];
 }
+
+export const noW2Years: W2Years = { w2Years: [], w2cYears: [] };

@@ -24,8 +24,8 @@ export interface W2Consideration {
   w2Index: string;
   employeeId: string;
   employeeName: string;
-  itemCode: number;
-  description?: string;
+  itemCode: number | null;
+  description: string;
   amountPaid: number | string;
   payableFlag: boolean;
   reportableFlag: boolean;
@@ -33,11 +33,21 @@ export interface W2Consideration {
   updateTime: string;
 }
 
-export interface ConsiderationStatus {
-  widgetName: string;
-  status: string;
-  recordChecksum: string;
-}
+export const noW2Consideration: W2Consideration = {
+  w2Index: '',
+  employeeId: '',
+  employeeName: '',
+  itemCode: null,
+  description: '',
+  amountPaid: '',
+  payableFlag: false,
+  reportableFlag: false,
+  updateDate: '',
+  updateTime: '',
+};
+
+export const noStatus = { widgetName: '', status: '', recordChecksum: '' };
+export type ConsiderationStatus = typeof noStatus;
 
 /** What a company reports about its W-2s, and how far its year-end considerations are. */
 @Service()
@@ -47,8 +57,8 @@ export class YearEndService {
 
   getW2Considerations(year: number) {
     return this.backOffice.envelope<{
-      w2ConsiderationsHeader?: SetHeader[];
-      w2Considerations?: W2Consideration[];
+      w2ConsiderationsHeader: SetHeader[];
+      w2Considerations: W2Consideration[];
     }>('getW2Considerations', { year });
   }
 
@@ -75,7 +85,7 @@ export class YearEndService {
   /** Whoever gets a W-2. */
   getEmployeesList() {
     return this.backOffice.envelope<{
-      availableEmployees?: {
+      availableEmployees: {
         employeeId: string;
         employeeFirstName: string;
         employeeLastName: string;
@@ -87,7 +97,7 @@ export class YearEndService {
   readonly statuses = askedOnce((year: number) => this.getYEConsiderationStatus(year));
 
   private getYEConsiderationStatus(year: number) {
-    return this.backOffice.envelope<{ yeConsiderations?: ConsiderationStatus[] }>(
+    return this.backOffice.envelope<{ yeConsiderations: ConsiderationStatus[] }>(
       'clientYEConsiderationStatus',
       { clientId: this.authService.getClientID(), year },
     );

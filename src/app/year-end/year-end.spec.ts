@@ -44,7 +44,7 @@ beforeEach(() => {
 it.each([
   [{ w2Years: ['2023', '2022'], w2cYears: ['2022'] }, '2023, 2022c'],
   [{ w2Years: [2022], w2cYears: [2023] }, '2023c, 2022'],
-  [{ w2Years: ['2022', '2022'] }, '2022'],
+  [{ w2Years: ['2022', '2022'], w2cYears: null }, '2022'],
   [undefined, ''],
 ])('the W-2s of %j are %s', (years, forms) => {
   const offered = w2sOnOffer(years).map(({ fYear, w2cFlag }) => `${fYear}${w2cFlag ? 'c' : ''}`);
@@ -160,6 +160,7 @@ function editEntry() {
     w2Index: '1',
     itemCode: 2,
     employeeId: 'E1',
+    description: '',
     amountPaid: '50',
     payableFlag: true,
   };

@@ -3,10 +3,13 @@ import { BackOffice } from '../../core/back-office/back-office';
 import { settings } from '../../core/settings';
 
 /** The texts are markup; a link is an address, or a page of the portal. */
-export interface ContentCard {
-  card1Header?: string | null;
-  card1Messages?: { card1Message: string | null; card1Link?: string | null }[] | null;
-  card2Links?: { card2Label: string | null; card2Link: string | null }[] | null;
+export const noMessage = { card1Message: '', card1Link: '' };
+export const noLink = { card2Label: '', card2Link: '' };
+
+interface ContentCard {
+  card1Header: string;
+  card1Messages: (typeof noMessage)[];
+  card2Links: (typeof noLink)[];
 }
 
 /** Someone who may choose benefits for the company in DRUV. */
@@ -26,14 +29,14 @@ export class BenefitsContentLinksService {
   readonly takesTestDate = !['demo', 'prod'].includes(settings.account);
 
   getContentData(testToday?: string) {
-    return this.backOffice.envelope<{ contentCards?: ContentCard[] }>(
+    return this.backOffice.envelope<{ contentCards: ContentCard[] }>(
       'clientBenefitsContentCardLinks',
       this.takesTestDate && testToday ? { testToday } : {},
     );
   }
 
   getDruvUserSecurityData() {
-    return this.backOffice.envelope<{ druvUserSecurity?: DruvUser[] }>(
+    return this.backOffice.envelope<{ druvUserSecurity: DruvUser[] }>(
       'clientDruvUserSecurityReport',
     );
   }

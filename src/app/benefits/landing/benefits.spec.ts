@@ -10,10 +10,9 @@ import { RouterTestingHarness } from '@angular/router/testing';
 import { MenuAccess } from '../../core/access/menu-access';
 import { endpointUrl, settings } from '../../core/settings';
 import routes from '../benefits.routes';
-import type { ContentCard } from './benefits-content-links-service';
 
 const plans = 'DOTNETGETACTIVEBENEFITPLANS';
-const card: ContentCard = {
+const card = {
   card1Header: 'Welcome',
   card1Messages: [{ card1Message: 'Hello' }],
   card2Links: [{ card2Label: 'Guide', card2Link: '/client/employees' }],

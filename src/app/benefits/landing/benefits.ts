@@ -4,6 +4,7 @@ import { NavigationEnd, Router, RouterLink, RouterLinkActive, RouterOutlet } fro
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { filter, map, startWith } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { dayOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
@@ -13,7 +14,7 @@ import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { ClientBenefitsPlanService } from '../plans/client-benefits-plan-service';
-import { BenefitsContentLinksService } from './benefits-content-links-service';
+import { BenefitsContentLinksService, noLink, noMessage } from './benefits-content-links-service';
 import { WelcomeCard } from './welcome-card';
 
 /** The frame of the benefits area: the provider's texts and the kinds of plans above each page. */
@@ -81,13 +82,12 @@ export class Benefits {
     const { card1Header, card1Messages, card2Links } = this.content.data()?.contentCards?.[0] ?? {};
     return {
       title: card1Header ?? '',
-      entries: (card1Messages ?? []).map(({ card1Message, card1Link }) => ({
-        label: card1Message ?? '',
-        link: card1Link ?? '',
-      })),
-      links: (card2Links ?? []).map(({ card2Label, card2Link }) => ({
-        label: card2Label ?? '',
-        link: card2Link ?? '',
+      entries: allFilled(card1Messages, noMessage).map(
+        ({ card1Message: label, card1Link: link }) => ({ label, link }),
+      ),
+      links: allFilled(card2Links, noLink).map(({ card2Label: label, card2Link: link }) => ({
+        label,
+        link,
       })),
     };
   });

@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { SupportCase, type CasePresets } from '../../support/case/support-case';
 import { MenuAccess } from '../../core/access/menu-access';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { settings } from '../../core/settings';
@@ -24,7 +25,7 @@ import { BenefitsContentLinksService, type DruvUser } from './benefits-content-l
         label="DRUV users"
         emptyText="No data"
         cards="narrow"
-        [rows]="data.druvUserSecurity ?? []"
+        [rows]="data.druvUserSecurity"
         [columns]="columns"
         [pageSize]="50"
         [pageSizes]="[50, 100, 200]"
@@ -66,7 +67,7 @@ export class DruvUsers {
     () => true,
     () => this.service.getDruvUserSecurityData(),
   );
-  protected readonly columns: GridColumn<DruvUser>[] = [
+  protected readonly columns: GridColumn<Sparse<DruvUser>>[] = [
     { field: 'userName', caption: 'Name' },
     { field: 'employeeId', caption: 'Employee ID' },
     { field: 'employeeStatus', caption: 'EE Status' },

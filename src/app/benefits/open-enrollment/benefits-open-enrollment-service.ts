@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 
 export interface OpenEnrollments {
-  openEnrollments?: Record<
+  openEnrollments: Record<
     | 'workflowTemplate'
     | 'firstName'
     | 'lastName'
@@ -16,7 +16,7 @@ export interface OpenEnrollments {
     | 'statusDesc',
     string
   >[];
-  openEnrollmentTotals?: Record<
+  openEnrollmentTotals: Record<
     'notStartedCount' | 'inProgressCount' | 'completedCount' | 'totalCount',
     number | string
   >[];

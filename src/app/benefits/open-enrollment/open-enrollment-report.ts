@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { PageHeading } from '../../core/page/page-heading';
 import { Icon } from '../../core/ui/icon/icon';
 import { joined } from '../../core/ui/text/texts';
-import { defineReport } from '../../reporting/report-screen/report';
+import { defineReport, type Answer } from '../../reporting/report-screen/report';
 import { generatedNow } from '../../reporting/report-screen/report-heading';
 import { ReportPanel } from '../../reporting/report-screen/report-panel';
 import {
@@ -93,7 +93,7 @@ export class OpenEnrollmentReport {
   }
 }
 
-function totalsOf({ openEnrollmentTotals }: OpenEnrollments): Record<string, string> {
+function totalsOf({ openEnrollmentTotals }: Answer<OpenEnrollments>): Record<string, string> {
   const totals = openEnrollmentTotals?.[0];
   if (!totals) return {};
   return {

@@ -69,7 +69,7 @@ export const planCardWords = {
 })
 export class PlanCard {
   readonly title = input.required<string>();
-  readonly planYear = input<string>();
+  readonly planYear = input<string | null>();
   readonly isAvailable = input(false);
   /** The carrier's site. */
   readonly website = input<string>();

@@ -17,9 +17,15 @@ it.each([
   ['no list', {}, nothing],
   ['plans of another kind', { BenefitPlans: [plan('MEDICAL', 'Doctor')] }, nothing],
   [
-    'plans',
-    { BenefitPlans: [plan('ANCILLARY', 'x'.repeat(100)), plan('ANCILLARY', 'y'.repeat(101))] },
-    `${'x'.repeat(100)}|${'y'.repeat(100)}...`,
+    'plans, one of them nearly empty',
+    {
+      BenefitPlans: [
+        plan('ANCILLARY', 'x'.repeat(100)),
+        { planId: 'DEN', planType: null },
+        plan('ANCILLARY', 'y'.repeat(101)),
+      ],
+    },
+    `${'x'.repeat(100)}||${'y'.repeat(100)}...`,
   ],
   ['a failure', undefined, 'Something went wrong. Please try again after some time.'],
 ])('shows what came of %s', async (_, responseBody, expected) => {

@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, input } from '@angular/core';
-import { filled } from '../../core/back-office/filled';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -11,6 +11,7 @@ import { WellnessPlansCard } from '../wellness-plans-card/wellness-plans-card';
 import { carrierGroups, carriersOf } from './carrier-groups';
 import {
   ClientBenefitsPlanService,
+  noPlan,
   type ActivePlan,
   type PlanType,
 } from './client-benefits-plan-service';
@@ -41,11 +42,13 @@ export class BenefitPlans {
   protected readonly reply = replyTo(this.planType, (planType) =>
     this.service.getBenefitsActiveList(planType),
   );
-  private readonly plans = computed(() =>
-    (this.reply.data()?.BenefitPlans ?? [])
-      .map((plan) => filled<ActivePlan>(plan))
-      .filter(({ planType }) => planType === this.planType()),
-  );
+  private readonly plans = computed(() => {
+    // A plan that doesn't tell its kind is of the one that was asked for.
+    const planType = this.planType();
+    return allFilled(this.reply.data()?.BenefitPlans, { ...noPlan, planType }).filter(
+      (plan) => plan.planType === planType,
+    );
+  });
   /** Nobody misses them when they can't be had. */
   private readonly wellness = replyTo(
     () => {

@@ -1,3 +1,4 @@
+import type { Sparse } from '../../core/back-office/filled';
 import { carrierGroups, carriersOf } from './carrier-groups';
 import type { ActivePlan, CarrierWellness } from './client-benefits-plan-service';
 
@@ -8,7 +9,7 @@ const plansOf = (...carriers: (string | undefined)[]) =>
   })) as ActivePlan[];
 
 const tile = (tileType: string) => [{ tileType, tileMessage: '', link: '' }];
-const all: CarrierWellness['contents'] = {
+const all: Sparse<CarrierWellness>['contents'] = {
   HasTelemedicine: true,
   Telemedicine: { TelemedicineData: tile('Telemedicine') },
   HasHealthAdvocate: true,

@@ -1,6 +1,5 @@
 import type { Sparse } from '../../core/back-office/filled';
-import { wellnessItems } from '../wellness-plans-card/wellness-contents';
-import type { WellnessItem } from '../wellness-plans-card/wellness-plans-card';
+import { wellnessItems, type WellnessItem } from '../wellness-plans-card/wellness-contents';
 import type { ActivePlan, CarrierWellness } from './client-benefits-plan-service';
 
 /** Plans of one carrier, and what it offers for health beside them. */
@@ -26,7 +25,7 @@ export function carrierGroups(
   }
   for (const { insuranceProvider, contents } of wellness) {
     const group = groups.get((insuranceProvider ?? '').toLowerCase());
-    group?.wellnessPlanData.push(...wellnessItems(contents ?? {}));
+    group?.wellnessPlanData.push(...wellnessItems(contents));
   }
   return [...groups.values()];
 }

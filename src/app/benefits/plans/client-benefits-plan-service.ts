@@ -1,6 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
-import type { Sparse } from '../../core/back-office/filled';
 import type { WellnessContents } from '../wellness-plans-card/wellness-contents';
 
 export type PlanType = 'MEDICAL' | 'ANCILLARY' | 'SUPPLEMENTAL';
@@ -8,25 +7,23 @@ export type PlanType = 'MEDICAL' | 'ANCILLARY' | 'SUPPLEMENTAL';
 /** A plan that the company offers. */
 export interface ActivePlan {
   planId: string;
-  planType: PlanType;
+  planType?: PlanType;
   planYear?: string;
   planDescription: string;
-  employeesEnrolled: number;
+  employeesEnrolled?: number;
   /** The carrier's site. */
   carrierUrl?: string;
   /** Medical plans: the carrier, in the spelling of this plan. */
   teleMedicineContent?: string;
 }
 
-interface EnrolledEmployee {
-  employeeId: string;
-  empFirstName: string;
-  empLastName: string;
-}
+export const noPlan: ActivePlan = { planId: '', planDescription: '' };
+
+export const noEmployee = { employeeId: '', empFirstName: '', empLastName: '' };
 
 export interface CarrierWellness {
   insuranceProvider: string;
-  contents?: WellnessContents;
+  contents: WellnessContents;
 }
 
 @Service()
@@ -37,16 +34,13 @@ export class ClientBenefitsPlanService {
   readonly isBenefitsDataLoading = signal(false);
 
   getBenefitsActiveList(filterPlanType: PlanType) {
-    return this.backOffice.envelope<{ BenefitPlans?: Sparse<ActivePlan>[] | null }>(
-      'clientGetAciveBenefits',
-      {
-        filterPlanType,
-      },
-    );
+    return this.backOffice.envelope<{ BenefitPlans: ActivePlan[] }>('clientGetAciveBenefits', {
+      filterPlanType,
+    });
   }
 
   getBenefitsActivePlansList(planId: string) {
-    return this.backOffice.envelope<{ employeesOnPlan?: Sparse<EnrolledEmployee>[] | null }>(
+    return this.backOffice.envelope<{ employeesOnPlan: (typeof noEmployee)[] }>(
       'clientGetAciveBenefitEmployees',
       { planId },
     );
@@ -54,12 +48,9 @@ export class ClientBenefitsPlanService {
 
   /** `carriers` in each spelling that the plans have. */
   getClientWellnessPlanData(carriers: readonly string[]) {
-    return this.backOffice.plain<{ response?: Sparse<CarrierWellness>[] | null }>(
-      'benefitsGetCSWWellnessPlans',
-      {
-        correlationId: crypto.randomUUID(),
-        tRef: carriers,
-      },
-    );
+    return this.backOffice.plain<{ response: CarrierWellness[] }>('benefitsGetCSWWellnessPlans', {
+      correlationId: crypto.randomUUID(),
+      tRef: carriers,
+    });
   }
 }

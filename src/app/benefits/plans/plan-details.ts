@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { MenuAccess } from '../../core/access/menu-access';
-import { filled } from '../../core/back-office/filled';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
 import { Loaded } from '../../core/messages/loaded';
@@ -10,7 +10,11 @@ import { joined } from '../../core/ui/text/texts';
 import { OpenEmployee } from '../../employees/open-employee';
 import { planCardWords } from '../plan-documents/plan-card';
 import { PlanDocumentLink } from '../plan-documents/plan-document-link';
-import { ClientBenefitsPlanService, type ActivePlan } from './client-benefits-plan-service';
+import {
+  ClientBenefitsPlanService,
+  noEmployee,
+  type ActivePlan,
+} from './client-benefits-plan-service';
 
 /** One plan with its document, and for those who may see them the employees who are in it. */
 @Component({
@@ -40,17 +44,17 @@ export class PlanDetails {
   protected readonly employees = replyTo(
     () => {
       const { planId, employeesEnrolled } = this.plan();
-      return this.planEmployees && employeesEnrolled > 0 ? planId : undefined;
+      return this.planEmployees && employeesEnrolled !== 0 ? planId : undefined;
     },
     (planId) => this.service.getBenefitsActivePlansList(planId),
   );
   protected readonly people = computed(() =>
-    (this.employees.data()?.employeesOnPlan ?? [])
-      .map(filled)
-      .map(({ employeeId, empFirstName, empLastName }) => ({
+    allFilled(this.employees.data()?.employeesOnPlan, noEmployee).map(
+      ({ employeeId, empFirstName, empLastName }) => ({
         employeeId,
         name: joined(', ', empLastName, empFirstName) || employeeId,
-      })),
+      }),
+    ),
   );
 
   protected openBenefitSummary(employeeId: string): void {

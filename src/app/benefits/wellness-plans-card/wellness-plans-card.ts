@@ -3,18 +3,7 @@ import { Helpers } from '../../core/phone/helpers';
 import { Dialog, DialogFrame, DialogHandle, DialogSize } from '../../core/ui/dialog/dialog';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { TextLinks } from '../../core/ui/text/text-links';
-
-/** A wellness programme that comes with a medical plan. */
-export interface WellnessItem {
-  /** The first entry describes the programme. */
-  data: { tileType: string | null; tileMessage: string | null; link: string | null }[];
-  additionalInfoData?: WellnessLink[];
-}
-
-interface WellnessLink {
-  urlDisplayName: string | null;
-  url?: string | null;
-}
+import type { WellnessItem, WellnessLink } from './wellness-contents';
 
 /** What the card says to client users. */
 const wellnessWords = {
@@ -44,22 +33,20 @@ export class WellnessPlansCard {
   readonly words = input(wellnessWords);
 
   protected readonly programme = computed(() => this.benefitItem().data[0]);
-  protected readonly title = computed(() =>
-    this.getWellnessCardTitle(this.programme().tileType ?? ''),
-  );
-  protected readonly links = computed(() => this.benefitItem().additionalInfoData ?? []);
+  protected readonly title = computed(() => this.getWellnessCardTitle(this.programme().tileType));
+  protected readonly links = computed(() => this.benefitItem().additionalInfoData);
 
   getWellnessCardTitle(tileType: string): string {
     const titles: Record<string, string> = this.words().titles;
     return titles[tileType] ?? tileType;
   }
 
-  openWebsiteLink(address: string | null): void {
-    this.helpers.browse(address ?? '');
+  openWebsiteLink(address: string): void {
+    this.helpers.browse(address);
   }
 
   openAdditionalInfoAction({ url }: WellnessLink): void {
-    this.helpers.browse(url ?? '');
+    this.helpers.browse(url);
   }
 
   openBenefitsDetailsModal(

@@ -35,5 +35,7 @@ export class AddsCarousel {
     () => true,
     () => this.slideService.getSlides(),
   );
-  protected readonly slides = computed(() => this.reply.data() ?? []);
+  protected readonly slides = computed(() =>
+    (this.reply.data() ?? []).filter(({ img, desc, url }) => img || desc || url),
+  );
 }

@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { Icon } from '../../core/ui/icon/icon';
+import { joined } from '../../core/ui/text/texts';
 import type { ServiceContact, ServiceOffice } from '../contact-service';
 import { ContactLines } from './contact-lines';
 
@@ -14,18 +15,13 @@ import { ContactLines } from './contact-lines';
       }
       @if (contacts().length && offices().length) {
         <hr />
+      } @else if (!contacts().length && !offices().length) {
+        <p class="mb-0">No contacts found.</p>
       }
       @for (office of offices(); track $index) {
         <address>
           <div class="fw-medium">{{ office.title }}</div>
-          @for (line of [office.address1, office.address2]; track $index) {
-            @if (line) {
-              <div>{{ line }}</div>
-            }
-          }
-          @if (office.city) {
-            <div>{{ office.city }}, {{ office.state }}, {{ office.zip }}</div>
-          }
+          <div style="white-space: pre-line">{{ addressOf(office) }}</div>
           @if (office.phone) {
             <div>
               <a title="PHONE" [href]="'tel:' + office.phone"
@@ -44,4 +40,8 @@ import { ContactLines } from './contact-lines';
 export class AllContacts {
   readonly contacts = input.required<readonly ServiceContact[]>();
   readonly offices = input.required<readonly ServiceOffice[]>();
+
+  protected addressOf({ address1, address2, city, state, zip }: ServiceOffice): string {
+    return joined('\n', address1, address2, joined(', ', city, state, zip));
+  }
 }

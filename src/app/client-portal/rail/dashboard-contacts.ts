@@ -46,7 +46,6 @@ export class DashboardContacts {
     person: this.texts().txt_service,
     desc: '',
     phone: settings.serviceCenterPhone,
-    email: '',
   }));
 
   protected readonly contacts = replyTo(

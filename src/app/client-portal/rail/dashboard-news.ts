@@ -21,12 +21,14 @@ import { NewsService } from '../news-service';
     }
     @for (item of first(); track item.anchorID) {
       <article appTextLinks>
-        <button
-          type="button"
-          class="btn btn-link"
-          [innerHTML]="item.title | safeHtml"
-          (click)="openNewsModal(item.anchorID)"
-        ></button>
+        @if (item.title) {
+          <button
+            type="button"
+            class="btn btn-link"
+            [innerHTML]="item.title | safeHtml"
+            (click)="openNewsModal(item.anchorID)"
+          ></button>
+        }
         <div class="body small" [innerHTML]="item.body | safeHtml"></div>
       </article>
     }

@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { tap } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { BackOffice } from '../../core/back-office/back-office';
-import { filled, type Sparse } from '../../core/back-office/filled';
+import { allFilled } from '../../core/back-office/filled';
 import { messageOf } from '../../core/back-office/reply';
 import { HealthFormSite } from '../../core/partners/health-form-site';
 import { Helpers } from '../../core/phone/helpers';
@@ -23,11 +23,24 @@ export interface IWouldLikeLink {
   Route: string;
   /** None for everybody; else a menu code, or a module's code and one of its parts. */
   MenuAccess: string | null;
-  CsCategory: string | null;
-  CsType: string | null;
-  CsSubject: string | null;
+  CsCategory: string;
+  CsType: string;
+  CsSubject: string;
   Img: string;
 }
+
+const noLink: IWouldLikeLink = {
+  IWLTID: '',
+  Title: '',
+  Description: '',
+  Category: '',
+  Route: '',
+  MenuAccess: null,
+  CsCategory: '',
+  CsType: '',
+  CsSubject: '',
+  Img: '',
+};
 
 /** The quick links of the user at this company. */
 @Service()
@@ -50,16 +63,13 @@ export class QuickLinksService {
   fetch() {
     const isEmployee = this.authService.getUserType() === 'E';
     return this.backOffice
-      .form<{ Table?: Sparse<IWouldLikeLink>[] | null }>(
+      .form<{ Table: IWouldLikeLink[] }>(
         isEmployee ? 'getEmployeeQuickLinks' : 'getClientQuickLinks',
         { category: isEmployee ? 'Dashboard' : 'dashboard' },
       )
       .pipe(
         tap((reply) => {
-          if (messageOf(reply)) return;
-          const links = reply.Table ?? [];
-          // Here alone, null and an empty text aren't the same.
-          this.listed.set(links.map((link) => ({ ...filled(link), MenuAccess: link.MenuAccess })));
+          if (!messageOf(reply)) this.listed.set(allFilled(reply.Table, noLink));
         }),
       );
   }
@@ -75,9 +85,9 @@ export class QuickLinksService {
 
   private async openCase({ CsCategory, CsType, CsSubject }: IWouldLikeLink): Promise<void> {
     const caseNumber = await this.supportCase.open({
-      selectedCaseCategory: CsCategory ?? '',
-      selectedCaseType: CsType ?? '',
-      prePopSubject: CsSubject ?? '',
+      selectedCaseCategory: CsCategory,
+      selectedCaseType: CsType,
+      prePopSubject: CsSubject,
     });
     if (caseNumber) await this.router.navigateByUrl('/client/support');
   }

@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
+import type { Sparse } from '../back-office/filled';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
 import type { MenuAccessProfile, UserType } from '../session/sign-in-profile';
@@ -12,7 +13,7 @@ import { routeAccessGuard } from './route-access-guard';
 @Component({ template: '' })
 class Page {}
 
-function signIn(userType: UserType, profile: MenuAccessProfile | null = null) {
+function signIn(userType: UserType, profile: Sparse<MenuAccessProfile> | null = null) {
   const auth = TestBed.inject(AuthService);
   vi.spyOn(auth, 'isLoggedIn').mockReturnValue(true);
   vi.spyOn(auth, 'isSignInComplete').mockReturnValue(true);
@@ -20,8 +21,14 @@ function signIn(userType: UserType, profile: MenuAccessProfile | null = null) {
   vi.spyOn(auth, 'getMenuData').mockReturnValue(profile);
 }
 
-function routes(...serviceRoutes: string[]): MenuAccessProfile {
-  return { menuAccessServices: [{ menuAccessCode: 'SUB', services: [{ serviceRoutes }] }] };
+/** Beside rights that open nothing. */
+function routes(...serviceRoutes: string[]): Sparse<MenuAccessProfile> {
+  return {
+    menuAccessServices: [
+      { menuAccessCode: 'NONE', services: null },
+      { menuAccessCode: 'SUB', services: [{ serviceRoutes: null }, { serviceRoutes }] },
+    ],
+  };
 }
 
 beforeEach(() => {
@@ -111,11 +118,12 @@ describe('MenuAccess', () => {
     signIn('C', {
       menuModuleLayout: [
         { moduleCode: 'TRAININGSUB', moduleMenuAccessCodes: ['COURSES', 'EMPLOYEEREPORTS'] },
-        { moduleCode: 'EMPLOYEEREPORTS', moduleMenuAccessCodes: [] },
+        { moduleCode: 'EMPLOYEEREPORTS', moduleMenuAccessCodes: null },
       ],
       menuAccessSections: ['Perks & Discounts'],
     });
     const access = TestBed.inject(MenuAccess);
+    expect(access.isAllowAccessSecondary('EMPLOYEEREPORTS', 'WAGES')).toBe(false);
     const courses = { menuSubName: 'COURSES' };
     const items = [courses, { menuSubName: '' }, { menuSubName: 'OTHER' }];
     expect(access.compareSecondaryMenuData('TRAININGSUB', items)).toEqual([courses]);

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { allFilled } from '../back-office/filled';
 import { AuthService } from '../session/auth-service';
 import { isWithin, matchesRoute } from './route-patterns';
 
@@ -113,21 +114,15 @@ export class MenuAccess {
     const route = this.isRouteURLContains(url);
     // Of an employee's sections, a profile may list single pages only.
     const routes = isWithin(path, '/employee') ? [route, path] : [route];
-    return this.services().some(({ services }) =>
-      services?.some(({ serviceRoutes }) =>
-        routes.some((route) => matchesRoute([serviceRoutes].flat(), route)),
-      ),
-    );
+    const opened = this.openedRoutes();
+    return routes.some((route) => matchesRoute(opened, route));
   }
 
   /** The first stands in for the start page of a portal, or of a section, that the user may not see. */
   pagesOf(section: string): string[] {
-    return this.services()
-      .flatMap(({ services }) => services ?? [])
-      .flatMap(({ serviceRoutes }) => serviceRoutes ?? [])
-      .filter(
-        (route) => !route.includes(':') && isWithin(route, section) && this.isRouteAccess(route),
-      );
+    return this.openedRoutes().filter(
+      (route) => !route.includes(':') && isWithin(route, section) && this.isRouteAccess(route),
+    );
   }
 
   /** The route whose right opens the address; empty when nothing does. */
@@ -150,13 +145,23 @@ export class MenuAccess {
   }
 
   private modules() {
-    return this.authService.getMenuData()?.menuModuleLayout ?? [];
+    return allFilled(this.authService.getMenuData()?.menuModuleLayout, noModule);
   }
 
   private services() {
-    return this.authService.getMenuData()?.menuAccessServices ?? [];
+    return allFilled(this.authService.getMenuData()?.menuAccessServices, noAccess);
+  }
+
+  private openedRoutes(): string[] {
+    return this.services()
+      .flatMap(({ services }) => services)
+      .flatMap(({ serviceRoutes }) => serviceRoutes ?? []);
   }
 }
+
+const noModule = { moduleCode: '', moduleMenuAccessCodes: [] as string[] };
+
+const noAccess = { menuAccessCode: '', services: [] as { serviceRoutes: string | string[] }[] };
 
 const employeeReports = {
   name: 'Employee Reports',

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { of, Subject } from 'rxjs';
 import { AuthService } from '../session/auth-service';
+import { RefreshWindow } from '../session/refresh-window';
 import { askedOnce } from './asked-once';
 import { Sending } from './sending';
 
@@ -35,4 +36,14 @@ it('keeps no answer that may be older than a change on its way', () => {
   statuses.get().subscribe();
   statuses.get().subscribe();
   expect(ask).toHaveBeenCalledTimes(2);
+});
+
+it('lets a card ask again some time after a refusal', () => {
+  const refresh = TestBed.runInInjectionContext(() => new RefreshWindow());
+  const start = vi.spyOn(refresh, 'start');
+  const ask = () => of({ errorMessage: ['Closed today.'] });
+  TestBed.runInInjectionContext(() => askedOnce(ask, refresh))
+    .get()
+    .subscribe();
+  expect(start).toHaveBeenCalledOnce();
 });

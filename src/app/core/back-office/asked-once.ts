@@ -32,10 +32,11 @@ export function askedOnce<Question extends unknown[], Reply>(
       return ask(...question).pipe(
         map(bodyOf),
         tap((body) => {
-          // A late one may be about the former company, or older than a change.
-          if (!isSettled || answers !== kept || messageOf(body)) return;
-          answers.set(key, body);
+          // About the former company, or asked for anew.
+          if (answers !== kept) return;
           refresh?.start();
+          // It may be older than a change.
+          if (isSettled && !messageOf(body)) answers.set(key, body);
         }),
       );
     },

@@ -5,6 +5,7 @@ import { ownFields } from '../session/session-fields';
 import { SessionRecord } from '../session/session-record';
 import { endpointUrl } from '../settings';
 import { callsWithoutSession, type EndpointKey, type FormKey } from './endpoints';
+import type { Sparse } from './filled';
 import { readFormReply } from './form-reply';
 
 type Fields = Record<string, string | number | boolean | null | undefined>;
@@ -56,12 +57,12 @@ export class BackOffice {
 
   /** Posts `dataIn`; answered by `d`. */
   dataIn<T>(key: EndpointKey, dataIn: object): Observable<DataInReply<T>> {
-    return this.plain(key, { dataIn });
+    return this.http.post<DataInReply<T>>(endpointUrl(key), this.jsonBody(key, { dataIn }));
   }
 
   /** Posts a JSON object as it is. */
-  plain<T>(key: EndpointKey, body: object): Observable<T> {
-    return this.http.post<T>(endpointUrl(key), this.jsonBody(key, body));
+  plain<T>(key: EndpointKey, body: object): Observable<Sparse<T>> {
+    return this.http.post<Sparse<T>>(endpointUrl(key), this.jsonBody(key, body));
   }
 
   /** Posts a JSON object as it is; answered by text. */
@@ -75,8 +76,8 @@ export class BackOffice {
   }
 
   /** Posts URL-encoded fields; the JSON text inside the XML reply comes back parsed. */
-  form<T>(key: FormKey, fields: Fields = {}): Observable<T> {
-    return this.formText(key, fields).pipe(map((text) => readFormReply<T>(text)));
+  form<T>(key: FormKey, fields: Fields = {}): Observable<Sparse<T>> {
+    return this.formText(key, fields).pipe(map((text) => readFormReply<Sparse<T>>(text)));
   }
 
   /** The same, with the reply's text untouched, for the few callers that read it themselves. */
@@ -107,9 +108,9 @@ export class BackOffice {
   }
 
   /** Reads with a query string; answered by JSON. */
-  query<T>(key: EndpointKey, fields: Fields): Observable<T> {
+  query<T>(key: EndpointKey, fields: Fields): Observable<Sparse<T>> {
     // Browsers keep such replies on the disk, where the next user finds them.
-    return this.http.get<T>(endpointUrl(key), {
+    return this.http.get<Sparse<T>>(endpointUrl(key), {
       params: this.queryParams(key, fields),
       cache: 'no-store',
     });

@@ -9,15 +9,21 @@ import {
 import { rxResource, toObservable } from '@angular/core/rxjs-interop';
 import { defer, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { defaultText, type MessageType } from '../messages/display-alert-message-service';
+import type { Sparse } from './filled';
 import { isSame } from './is-same';
 import { Sending } from './sending';
 
-/** What a reply holds, whatever its call wraps around it. */
+/** What a reply holds, whatever its call wraps around it; any of it may be missing. */
 export type BodyOf<Reply> = Reply extends { JSONOUT: { responseBody: infer Body } }
-  ? Body
-  : Reply extends { d: infer Body }
-    ? Body
+  ? SparseBody<Body>
+  : Reply extends { d?: infer Body }
+    ? 'd' extends keyof Reply
+      ? SparseBody<NonNullable<Body>>
+      : Reply
     : Reply;
+
+/** What is null in it has been left out. */
+type SparseBody<Body> = Body extends object ? { [Name in keyof Body]?: Sparse<Body[Name]> } : Body;
 
 export interface ReplyMessage {
   type: MessageType;

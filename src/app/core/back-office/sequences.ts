@@ -28,10 +28,10 @@ export class Sequences {
       let isLeft = false;
       const left = this.authService.cachesDropped.pipe(tap(() => (isLeft = true)));
       const stopOnceLeft = () => (isLeft ? new Promise<never>(() => undefined) : undefined);
-      const answered: Answered = async (call) => {
+      const answered: Answered = async <Reply>(call: Observable<Reply>) => {
         await stopOnceLeft();
         try {
-          return bodyOf(await firstValueFrom(call));
+          return bodyOf<Reply>(await firstValueFrom(call));
         } finally {
           await stopOnceLeft();
         }

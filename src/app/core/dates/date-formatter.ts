@@ -5,7 +5,7 @@ import { NgbDateParserFormatter, NgbDateStruct } from '@ng-bootstrap/ng-bootstra
 @Service()
 export class DateFormatter extends NgbDateParserFormatter {
   /** A date still being typed lacks its day or year, which the date picker shows as invalid. */
-  override parse(text: string): NgbDateStruct | null {
+  override parse(text: string | null | undefined): NgbDateStruct | null {
     const typed = text?.trim() ?? '';
     const parts = /^[^/]{8}$/.test(typed)
       ? [typed.slice(0, 2), typed.slice(2, 4), typed.slice(4)]

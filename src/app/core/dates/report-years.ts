@@ -8,6 +8,9 @@ export interface PickedDate {
   day: number;
 }
 
+/** One that is missing is outside all reports. */
+type Year = string | number | null | undefined;
+
 /** The years that reports and tax statements cover. */
 @Service()
 export class ReportYears {
@@ -28,11 +31,13 @@ export class ReportYears {
     return difference > 0 ? 1 : difference < 0 ? -1 : 0;
   }
 
-  getUpdateReportYears<T extends { year: string | number }>(records: T[]): T[] {
-    return records.filter(({ year }) => +year >= this.firstYear && +year < this.lastYear);
+  getUpdateReportYears<T extends { year?: Year }>(records: T[]): T[] {
+    return records.filter(
+      ({ year }) => Number(year) >= this.firstYear && Number(year) < this.lastYear,
+    );
   }
 
-  getUpdateReportYearsTaxStatement<T extends string | number>(years: T[]): T[] {
+  getUpdateReportYearsTaxStatement<T extends Year>(years: T[]): T[] {
     return years.filter((year) => this.hasTaxStatements(year));
   }
 
@@ -42,8 +47,8 @@ export class ReportYears {
     return records.filter(({ fYear }) => this.hasTaxStatements(fYear));
   }
 
-  private hasTaxStatements(year: string | number): boolean {
-    return +year >= this.firstYear - 1 && +year < this.lastYear;
+  private hasTaxStatements(year: Year): boolean {
+    return Number(year) >= this.firstYear - 1 && Number(year) < this.lastYear;
   }
 }
 

@@ -3,6 +3,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { filter, firstValueFrom, pairwise } from 'rxjs';
 import { isReportLink } from '../access/report-links';
 import { LocalStorageService } from '../storage/local-storage-service';
+import type { Sparse } from '../back-office/filled';
 import { AlertService, type AppDetails } from './alert-service';
 import { Phone } from './phone';
 
@@ -41,7 +42,7 @@ export class PhoneStart {
     }
   }
 
-  private async isNewer({ details }: AppDetails): Promise<boolean> {
+  private async isNewer({ details }: Sparse<AppDetails>): Promise<boolean> {
     const published = details?.[0]?.version;
     return !!published && compareVersions(published, await this.phone.appVersion()) > 0;
   }

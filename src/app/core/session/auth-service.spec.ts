@@ -117,6 +117,9 @@ describe('AuthService', () => {
       expect(auth.getLoggedInName()).toBe('admin1 ^ Doe, Jane');
       expect(auth.getLoggedInUser()).toBe('jdoe');
 
+      auth.storeProfile({ ...employee, userProfile: { userId: 'jdoe' } }, 'switch');
+      expect(auth.getLoggedInName()).toBe('admin1 ^ jdoe');
+
       auth.storeProfile(clientUser(), 'sign-in');
       expect(auth.getLoggedInName()).toBe('Doe, Jane');
       expect(auth.getInternalAdminUserMenuCodesObj()).toBeNull();

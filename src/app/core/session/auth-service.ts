@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { ONBOARDING_MENU_TEMPLATE } from '../access/onboarding';
 import { BackOffice } from '../back-office/back-office';
+import { allFilled } from '../back-office/filled';
 import { removeCookie, setCookie } from '../storage/cookies';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { joined } from '../ui/text/texts';
@@ -10,6 +11,7 @@ import { LOAD_PAGE } from './load-page';
 import { LogoffSessionService } from './logoff-session-service';
 import { ownFields, sessionFields, type Field } from './session-fields';
 import { SessionAccessors } from './session-record';
+import type { AcceptedProfile } from './accepted-profile';
 import type { SignInProfile, SignInReply, UserType } from './sign-in-profile';
 
 /**
@@ -61,7 +63,7 @@ export class AuthService extends SessionAccessors {
    * Puts the profile that a sign-in, a portal switch, a company join or staff acting for a user was
    * answered with in the place of the former one. Staff who act stay named through each switch.
    */
-  storeProfile(profile: SignInProfile, occasion: 'sign-in' | 'switch' | 'acting'): void {
+  storeProfile(profile: AcceptedProfile, occasion: 'sign-in' | 'switch' | 'acting'): void {
     const { responseProfile, userProfile, clientProfile, userToggleClients } = profile;
     const { userType } = responseProfile;
     const staff = occasion === 'sign-in' ? '' : this.actingStaff();
@@ -118,18 +120,18 @@ export class AuthService extends SessionAccessors {
   }
 
   /** The session alone, for what comes before the profile: a password change, an e-mail validation. */
-  storeSession(profile: SignInProfile, occasion: 'sign-in' | 'switch'): void {
+  storeSession(profile: AcceptedProfile, occasion: 'sign-in' | 'switch'): void {
     if (occasion === 'sign-in') this.clearProfile();
     this.beginSession(profile);
     this.showSession();
   }
 
-  private beginSession({ responseProfile }: SignInProfile): void {
+  private beginSession({ responseProfile }: AcceptedProfile): void {
     this.setUserType(responseProfile.userType);
     this.write(ownFields.token, responseProfile.sessionToken);
     this.write(ownFields.signInComplete, false);
     this.write(ownFields.expiresAt, new Date(Date.now() + 30 * 60_000).toISOString());
-    this.setUserIdleTime(responseProfile.sessionTimeOutSeconds * 1000);
+    this.setUserIdleTime((responseProfile.sessionTimeOutSeconds ?? 0) * 1000);
     this.setLastActivity(Date.now());
   }
 
@@ -138,7 +140,7 @@ export class AuthService extends SessionAccessors {
     this.write(ownFields.signInComplete, true);
   }
 
-  set_CSW_localStorageVariables(profile: SignInProfile): void {
+  set_CSW_localStorageVariables(profile: AcceptedProfile): void {
     const { userProfile: user, clientProfile: client } = profile;
     this.setCommonProfile(profile);
     this.setUserEmailAddress(user?.emailAddress);
@@ -153,7 +155,7 @@ export class AuthService extends SessionAccessors {
     this.setTAVendorDetails(client?.availableTAVendors ?? []);
   }
 
-  set_ESW_localStorageVariables(profile: SignInProfile): void {
+  set_ESW_localStorageVariables(profile: AcceptedProfile): void {
     const { userProfile: user, responseProfile } = profile;
     this.setCommonProfile(profile);
     this.setUserEmailAddress(user?.personalEmailAddress);
@@ -165,8 +167,12 @@ export class AuthService extends SessionAccessors {
     this.setESWFinFitEnabledFlag(user?.finFitEnabled);
   }
 
-  private setCommonProfile({ userProfile, clientProfile, menuAccessProfile }: SignInProfile): void {
-    const name = joined(', ', userProfile?.lastName, userProfile?.firstName);
+  private setCommonProfile({
+    userProfile,
+    clientProfile,
+    menuAccessProfile,
+  }: AcceptedProfile): void {
+    const name = joined(', ', userProfile?.lastName, userProfile?.firstName) || userProfile?.userId;
     this.setLoggedInName(name);
     this.setUserFullName(name);
     this.setLoggedInUser(userProfile?.userId);
@@ -401,7 +407,7 @@ export class AuthService extends SessionAccessors {
     return this.record.read(ownFields.inOnboarding);
   }
 
-  setIsGswClient(menuTemplate: string | undefined): void {
+  setIsGswClient(menuTemplate: string | null | undefined): void {
     this.write(ownFields.inOnboarding, menuTemplate === ONBOARDING_MENU_TEMPLATE ? 'Yes' : 'No');
   }
 
@@ -409,7 +415,7 @@ export class AuthService extends SessionAccessors {
     return this.record.read(ownFields.mfaUser);
   }
 
-  setClientMfaFlag(mfaUser: boolean | undefined): void {
+  setClientMfaFlag(mfaUser: boolean | null | undefined): void {
     this.write(ownFields.mfaUser, mfaUser);
   }
 
@@ -422,8 +428,8 @@ export class AuthService extends SessionAccessors {
     }
   }
 
-  getClientApprovalTypesMenuData(): { approvalType: string }[] | null {
-    return this.getMenuData()?.clientApprovalTypes ?? null;
+  getClientApprovalTypesMenuData(): { approvalType: string }[] {
+    return allFilled(this.getMenuData()?.clientApprovalTypes, { approvalType: '' });
   }
 
   // --- Calls that belong to the session

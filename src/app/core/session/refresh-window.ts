@@ -23,8 +23,9 @@ export class RefreshWindow {
     return left >= 0 ? `Remaining : ${countdownText(left)}` : '';
   }
 
+  /** Also after a refusal: there may be an answer the next time. */
   start(): void {
-    clearTimeout(this.timer);
+    this.reset();
     this.end = Date.now() + REFRESH_INTERVAL;
     this.timer = setTimeout(() => this.isLocked.set(false), REFRESH_INTERVAL);
   }

@@ -1,14 +1,16 @@
+import { allFilled, type Sparse } from '../back-office/filled';
 import { byText } from '../ui/text/text-order';
-import type {
-  BrowserFingerprint,
-  ClientSummary,
-  EmployeeProfile,
-  MenuAccessProfile,
-  PortalUser,
-  SsoControl,
-  TimeVendor,
-  UserType,
-  WidgetPreferences,
+import {
+  noClient,
+  type BrowserFingerprint,
+  type ClientSummary,
+  type EmployeeProfile,
+  type MenuAccessProfile,
+  type PortalUser,
+  type SsoControl,
+  type TimeVendor,
+  type UserType,
+  type WidgetPreferences,
 } from './sign-in-profile';
 
 /**
@@ -62,6 +64,11 @@ function json<T>(key: string): Field<T | null, T | '' | Unset> {
   };
 }
 
+/** As the back office sent it. */
+function sent<T>(key: string) {
+  return json<Sparse<T>>(key);
+}
+
 /** Set as a value, read as its JSON text. */
 function jsonText<T extends object>(key: string): Field<string | null, T | '' | Unset> {
   return {
@@ -79,7 +86,8 @@ function clients(key: string): Field<string | null, string | Unset> {
     key,
     scope: 'profile',
     form: 'json',
-    fromInput: (input) => input && JSON.stringify(sortClients(JSON.parse(input) ?? [])),
+    fromInput: (input) =>
+      input && JSON.stringify(allFilled(JSON.parse(input), noClient).sort(byClient)),
     fromStored: (stored) => stored as string | null,
   };
 }
@@ -87,8 +95,9 @@ function clients(key: string): Field<string | null, string | Unset> {
 const byName = byText((client: ClientSummary) => client.clientDbaName);
 const byId = byText((client: ClientSummary) => client.clientId);
 
-function sortClients(list: ClientSummary[]): ClientSummary[] {
-  return list.sort((a, b) => byName(a, b) || byId(a, b));
+/** The order in which clients are shown. */
+export function byClient(a: ClientSummary, b: ClientSummary): number {
+  return byName(a, b) || byId(a, b);
 }
 
 function until<F extends { scope: Scope }>(scope: Scope, field: F): F {
@@ -119,7 +128,7 @@ export const sessionFields = {
   ExternalLoggedInUser: text('EXTERNAL_LOGGED_IN_USER'),
   UserFullName: text('userFullName'),
   UserEmailAddress: text('userEmailAddress'),
-  MenuData: json<MenuAccessProfile>('menuInfo'),
+  MenuData: sent<MenuAccessProfile>('menuInfo'),
   SecurityDetails: text('SECURITY_DETAILS'),
   RestrictedUser: flag('RESTRICTED_USER'),
   AdminApprovalFlag: flag('ADMIN_APPROVAL_FLAG'),
@@ -149,21 +158,21 @@ export const sessionFields = {
   ClientRegionCode: text('CLIENT_REGION_CODE'),
   ShowPayRate: flag('SHOW_PAY_RATE'),
   '401kContribution': flag('SHOW_401K_CONTRIBUTION'),
-  TAVendorDetails: json<TimeVendor[]>('TIME_VENDOR_DETAILS'),
+  TAVendorDetails: sent<TimeVendor[]>('TIME_VENDOR_DETAILS'),
   TAVendorUrlShortName: text('TIME_VENDOR_URL_SHORT_NAME'),
   BridgeLMSSSOFlag: flag('BRIDGE_LMS_SSO_FLAG'),
 
   // The user's other portal, and the employee's own record
-  CswLoggedInUserEmployeeProfileObj: json<EmployeeProfile>('CSW_LOGGED_IN_EMP_PROFILE'),
-  EswAvailableClientUsersObj: json<PortalUser[]>('ESW_AVAIL_CLIENT_USERS'),
+  CswLoggedInUserEmployeeProfileObj: sent<EmployeeProfile>('CSW_LOGGED_IN_EMP_PROFILE'),
+  EswAvailableClientUsersObj: sent<PortalUser[]>('ESW_AVAIL_CLIENT_USERS'),
   Employee1099: flag('CLIENT_TYPE_1099'),
   EmployeeCurrentStatusCode: text('ESW_CURR_EMP_STATUS_CODE'),
-  ControlObjectsForSSO_Arr: json<SsoControl[]>('CONTROL_OBJECTS_SSO_ARR'),
+  ControlObjectsForSSO_Arr: sent<SsoControl[]>('CONTROL_OBJECTS_SSO_ARR'),
   ESWFinFitEnabledFlag: flag('ESW_FINFIT_ENABLED'),
 
   // Dashboards
   HasUserWidgetPreferencesBool: flag('USER_WIDGET_PREFERENCES_BOOL'),
-  UserWidgetPreferencesArr: json<WidgetPreferences[]>('USER_WIDGET_PREFERENCES_ARR'),
+  UserWidgetPreferencesArr: sent<WidgetPreferences[]>('USER_WIDGET_PREFERENCES_ARR'),
   CurrentUserDocFormStatus: flag('IS_USER_DOCSIN'),
   ESW_paperlessW2Prompt_DoNotShowForSession: flag('EMP_PAPERLESS_W2_NOTSHOW_PROMPT_SESSION'),
   ESW_paperlessW2Prompt_DoNotShow: until(

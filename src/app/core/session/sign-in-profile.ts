@@ -101,6 +101,8 @@ export interface ClientSummary {
   userId?: string;
 }
 
+export const noClient: ClientSummary = { clientDbaName: '', clientId: '' };
+
 /** The employee record that a client user has as well. */
 export interface EmployeeProfile {
   eswUserId: string;

@@ -36,10 +36,7 @@ import { PublishedDocuments, type DocType } from '../published-documents';
               [name]="node.data.ItemType === 'LINK' ? 'link-45deg' : 'file-earmark'"
             />
           }
-          <span
-            class="text-break"
-            [innerHTML]="node.data.ChildName || node.data.FileName | safeHtml"
-          ></span>
+          <span class="text-break" [innerHTML]="node.data.ChildName || node.text | safeHtml"></span>
         </ng-template>
       </app-tree>
     } @else if (!list.message()) {

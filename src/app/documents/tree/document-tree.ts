@@ -86,7 +86,7 @@ export class DocumentTree implements OnInit {
       )
       .subscribe((reply) => {
         const message = messageOf(reply);
-        this.nodes.set(toNodes(reply.Forms ?? []));
+        this.nodes.set(toNodes(reply.Forms));
         this.isLoading.set(false);
         if (message?.text === defaultText) {
           this.displayAlertMessageService.showFailure(() => this.load());

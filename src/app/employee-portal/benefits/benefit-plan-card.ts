@@ -5,6 +5,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import type { OwnPlan } from './employee-benefits-plan-service';
 import { OwnPlanDetails } from './own-plan-details';
+import { yesOrNo } from './plan-table';
 
 /** One of the employee's plans: when and whom it covers, and what it costs. */
 @Component({
@@ -12,7 +13,7 @@ import { OwnPlanDetails } from './own-plan-details';
   imports: [PlanCard, RecordFields],
   template: `
     <app-plan-card
-      [title]="benefitItem().planName"
+      [title]="benefitItem().planName || benefitItem().planId"
       [planYear]="benefitItem().planYear"
       [isAvailable]="benefitItem().planStatus === 'AVAILABLE'"
       [website]="benefitItem().carrierUrl"
@@ -36,11 +37,9 @@ export class BenefitPlanCard {
   });
   protected readonly shown = computed((): OwnPlan => {
     const plan = this.benefitItem();
-    const { txt_yes, txt_no } = this.i18.comp_benefits().Health;
-    const answers: Record<string, string> = { true: txt_yes, false: txt_no };
     return {
       ...plan,
-      section125: answers[String(plan.section125)] ?? '',
+      section125: yesOrNo(plan.section125, this.i18.comp_benefits().Health),
       ...(this.isInsured() && {
         employeeCoverage: plan.employeeCoverage || '0',
         dependentCoverage: plan.dependentCoverage || '0',

@@ -1,8 +1,9 @@
 import { inject, Service } from '@angular/core';
-import { map, of, switchMap, tap, type Observable } from 'rxjs';
+import { first, map, of, switchMap, tap, type Observable } from 'rxjs';
 import type { WellnessContents } from '../../benefits/wellness-plans-card/wellness-contents';
 import { askedOnce } from '../../core/back-office/asked-once';
 import { BackOffice } from '../../core/back-office/back-office';
+import { filled, type Sparse } from '../../core/back-office/filled';
 import { accepted } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import type { EmployeeIdentity } from '../../core/session/session-fields';
@@ -10,8 +11,9 @@ import type { BenefitPlan } from '../../employees/benefits/client-employee-detai
 import type { AccountEntry } from './spending-accounts';
 
 /** A plan in which the employee is enrolled. Amounts are texts; what there is none of is empty. */
-export interface OwnPlan extends BenefitPlan {
+export interface OwnPlan extends Partial<BenefitPlan> {
   planId: string;
+  planName: string;
   planYear?: string;
   payeeId?: string;
   carrierUrl?: string;
@@ -24,10 +26,12 @@ export interface OwnPlan extends BenefitPlan {
   employeeCoverage?: string;
   spouseCoverage?: string;
   dependentCoverage?: string;
-  employeeBenefitsDependents?: Dependent[];
+  employeeBenefitsDependents?: Sparse<Dependent>[];
 }
 
-export interface Dependent {
+export const noPlan: OwnPlan = { planId: '', planName: '' };
+
+interface Dependent {
   dependentFirstName: string;
   dependentLastName: string;
   dependentRelation: string;
@@ -37,23 +41,27 @@ type Whose = 'Individual' | 'Family';
 type Counted = 'DeductibleSatisfied' | 'OopSatisfied' | 'Deductible' | 'OopMax';
 
 /** How much of the deductibles has been reached, and of the most that one pays oneself. */
-export type Accumulators = Partial<
+export type Accumulators = Sparse<
   Record<`${Whose}${Counted}` | `${Whose}${Counted}OutOfNetwork`, number | string>
 >;
 
 interface AccountReply {
   /** Why the back office didn't ask the partner. */
-  errorMessage?: string;
+  errorMessage: string;
   /** "0" when all went well. */
-  ErrorCode?: string;
-  ErrorMesssage?: string | null;
-  Content?: AccountEntry[];
+  ErrorCode: string;
+  ErrorMesssage: string;
+  Content: AccountEntry[];
 }
 
+export const noLink = { label: '', link: '' };
+
 interface AccountLinks {
-  planYear?: string;
-  fsaHsaLinks?: { label: string; link: string }[];
+  planYear: string;
+  fsaHsaLinks: (typeof noLink)[];
 }
+
+const nobody: EmployeeIdentity = { birthDate: '', firstName: '', middleName: '', lastName: '' };
 
 /** What the benefit pages ask about the employee who is signed in. */
 @Service()
@@ -65,7 +73,7 @@ export class EmployeeBenefitsPlanService {
   readonly ownPlans = askedOnce(() => this.getEmployeeBenefitsPlanList());
 
   getEmployeeBenefitsPlanList() {
-    return this.backOffice.envelope<{ employeeBenefitsSummary?: OwnPlan[] }>(
+    return this.backOffice.envelope<{ employeeBenefitsSummary: OwnPlan[] }>(
       'benefitsGetEmpPlans',
       this.employee(),
     );
@@ -100,16 +108,16 @@ export class EmployeeBenefitsPlanService {
   getWageWorksEnrollmentData() {
     return this.backOffice.plain<AccountReply>('wageWorksData', this.employee()).pipe(
       map((reply) => {
-        const { ErrorCode, ErrorMesssage, Content, errorMessage = ErrorMesssage } = reply ?? {};
-        if (ErrorCode === '0' && Array.isArray(Content)) return { accounts: Content };
-        if (!errorMessage) throw new Error('The partner gave no accounts.');
-        return { errorMessage };
+        const { ErrorCode, ErrorMesssage, Content, errorMessage } = reply ?? {};
+        if (ErrorCode ? ErrorCode === '0' : Content) return { accounts: Content ?? [] };
+        if (errorMessage || ErrorMesssage) return { errorMessage: errorMessage || ErrorMesssage };
+        throw new Error('The partner gave no accounts.');
       }),
     );
   }
 
   getFsaHsaLinks() {
-    return this.backOffice.envelope<{ fsaHsaLinks?: AccountLinks[] }>('benefitsFsaHsaLinks');
+    return this.backOffice.envelope<{ fsaHsaLinks: AccountLinks[] }>('benefitsFsaHsaLinks');
   }
 
   /** Asked for once. */
@@ -117,14 +125,15 @@ export class EmployeeBenefitsPlanService {
     const known = this.authService.getEmp_FN_LN_DOB();
     if (known) return of(JSON.parse(known) as EmployeeIdentity);
     return this.backOffice
-      .envelope<{ employeePersonalDetails: [EmployeeIdentity] }>(
+      .envelope<{ employeePersonalDetails: EmployeeIdentity[] }>(
         'profileGetEEPersonalDetails',
         this.employee(),
       )
       .pipe(
-        map((reply) => {
-          const { birthDate, firstName, middleName, lastName } =
-            accepted(reply).employeePersonalDetails[0];
+        map((reply) => accepted(reply).employeePersonalDetails?.[0]),
+        first((person) => !!person),
+        map((person) => {
+          const { birthDate, firstName, middleName, lastName } = filled(person, nobody);
           return { birthDate, firstName, middleName, lastName };
         }),
         tap((identity) => this.authService.setEmp_FN_LN_DOB(identity)),
@@ -137,6 +146,6 @@ export class EmployeeBenefitsPlanService {
 }
 
 /** "2026-03-07" of "03/07/2026". */
-function isoDate(date: string | null): string {
-  return (date ?? '').replace(/^(\d+)\/(\d+)\/(\d+)$/, '$3-$1-$2');
+function isoDate(date = ''): string {
+  return date.replace(/^(\d+)\/(\d+)\/(\d+)$/, '$3-$1-$2');
 }

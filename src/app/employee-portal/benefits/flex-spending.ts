@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal, TemplateRef } from '@angular/core';
 import { PlanCard } from '../../benefits/plan-documents/plan-card';
 import { MenuAccess } from '../../core/access/menu-access';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
@@ -12,7 +13,7 @@ import { LinkList } from '../../core/ui/card/link-list';
 import { Dialog, DialogFrame, type DialogHandle } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { ActivePlansNote } from './active-plans-note';
-import { EmployeeBenefitsPlanService } from './employee-benefits-plan-service';
+import { EmployeeBenefitsPlanService, noLink } from './employee-benefits-plan-service';
 import {
   accountKinds,
   accountOf,
@@ -120,7 +121,7 @@ export class FlexSpending {
   private readonly offered = computed(() => this.links.data()?.fsaHsaLinks?.[0]);
   protected readonly planYear = computed(() => this.offered()?.planYear);
   protected readonly documents = computed(() =>
-    (this.offered()?.fsaHsaLinks ?? [])
+    allFilled(this.offered()?.fsaHsaLinks, noLink)
       .filter(({ label }) => documentNames.includes(label))
       .map(({ label, link }) => ({ name: label, address: link })),
   );

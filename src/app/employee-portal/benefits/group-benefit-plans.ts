@@ -8,11 +8,12 @@ import {
   viewChildren,
 } from '@angular/core';
 import { catchError, map, merge, of, scan } from 'rxjs';
-import { wellnessItems } from '../../benefits/wellness-plans-card/wellness-contents';
 import {
-  WellnessPlansCard,
+  wellnessItems,
   type WellnessItem,
-} from '../../benefits/wellness-plans-card/wellness-plans-card';
+} from '../../benefits/wellness-plans-card/wellness-contents';
+import { WellnessPlansCard } from '../../benefits/wellness-plans-card/wellness-plans-card';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
@@ -21,7 +22,7 @@ import { SvSessionService } from '../../core/session/sv-session-service';
 import { TableExports, type TableExport } from '../../reporting/report-screen/table-exports';
 import { ActivePlansNote } from './active-plans-note';
 import { BenefitPlanCard } from './benefit-plan-card';
-import { EmployeeBenefitsPlanService } from './employee-benefits-plan-service';
+import { EmployeeBenefitsPlanService, noPlan } from './employee-benefits-plan-service';
 import { planAnchors, plansOf, type PlanKind } from './plan-kinds';
 import { planTable } from './plan-table';
 
@@ -43,7 +44,9 @@ import { planTable } from './plan-table';
           [id]="section.id"
           [style.--cards]="section.plans.length + section.wellness.length"
         >
-          <h2>{{ section.name }}</h2>
+          @if (section.name) {
+            <h2>{{ section.name }}</h2>
+          }
           <div class="plan-cards">
             @for (plan of section.plans; track $index) {
               <app-benefits-group-benefits-plans-card [benefitItem]="plan" />
@@ -77,7 +80,9 @@ export class GroupBenefitPlans {
     () => true,
     () => this.service.getEmployeeBenefitsPlanList(),
   );
-  protected readonly list = computed(() => this.plans.data()?.employeeBenefitsSummary ?? []);
+  protected readonly list = computed(() =>
+    allFilled(this.plans.data()?.employeeBenefitsSummary, noPlan),
+  );
   protected readonly table = computed(
     (): TableExport | undefined => this.plans.data() && planTable(this.list(), this.texts()),
   );
@@ -101,14 +106,16 @@ export class GroupBenefitPlans {
 
   protected readonly sections = computed(() => {
     const names = this.texts().kinds;
-    return (Object.keys(planAnchors) as PlanKind[])
-      .map((kind) => ({
-        id: planAnchors[kind],
-        name: names[kind],
-        plans: kind === 'WELLNESS' ? [] : plansOf(kind, this.list()),
-        wellness: kind === 'WELLNESS' ? (this.wellness.data() ?? []) : [],
-      }))
-      .filter(({ plans, wellness }) => plans.length || wellness.length);
+    const sections = (Object.keys(planAnchors) as PlanKind[]).map((kind) => ({
+      id: planAnchors[kind],
+      name: names[kind],
+      plans: kind === 'WELLNESS' ? [] : plansOf(kind, this.list()),
+      wellness: kind === 'WELLNESS' ? (this.wellness.data() ?? []) : [],
+    }));
+    const others = this.list().filter(({ solvaneCategory }) => !solvaneCategory);
+    return [...sections, { id: '', name: '', plans: others, wellness: [] }].filter(
+      ({ plans, wellness }) => plans.length || wellness.length,
+    );
   });
 
   private readonly drawn = viewChildren<ElementRef<HTMLElement>>('section');

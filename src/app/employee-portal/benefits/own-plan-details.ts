@@ -15,7 +15,7 @@ import { PlanUsage } from './plan-usage';
   selector: 'app-own-plan-details',
   imports: [DialogFrame, LinkList, PlanDocumentLink, PlanUsage, TelvaroLoader],
   template: `
-    <app-dialog-frame [title]="plan().planName">
+    <app-dialog-frame [title]="plan().planName || plan().planId">
       @if (usage.data(); as usage) {
         <app-plan-usage [usage]="usage" />
       }

@@ -1,3 +1,4 @@
+import type { Sparse } from '../../core/back-office/filled';
 import type { OwnPlan } from './employee-benefits-plan-service';
 
 /** The kinds of plans, and how links name their sections. */
@@ -10,12 +11,12 @@ export const planAnchors = {
 
 export type PlanKind = keyof typeof planAnchors;
 
-export function plansOf(kind: PlanKind, plans: readonly OwnPlan[]): OwnPlan[] {
+export function plansOf<Plan extends Sparse<OwnPlan>>(kind: PlanKind, plans: readonly Plan[]) {
   return plans.filter(({ solvaneCategory }) => solvaneCategory?.toUpperCase() === kind);
 }
 
 /** Which kinds the employee has. The first medical plan tells whether its carrier offers more. */
-export function planKinds(plans: readonly OwnPlan[]): PlanKind[] {
+export function planKinds(plans: readonly Sparse<OwnPlan>[]): PlanKind[] {
   const [medical] = plansOf('MEDICAL', plans);
   return (Object.keys(planAnchors) as PlanKind[]).filter((kind) =>
     kind === 'WELLNESS'

@@ -28,7 +28,7 @@ export function planTable(
     title,
     rows: plans.map((plan) => ({
       ...plan,
-      section125: String(plan.section125) === 'true' ? texts.txt_yes : texts.txt_no,
+      section125: yesOrNo(plan.section125, texts),
       // Each plan tells whether its own may be shown.
       ...(!plan.showEmployerContribution && { employerContribution: '', totalPremium: '' }),
     })),
@@ -39,4 +39,13 @@ export function planTable(
     fontSize: 7,
     filterLineCount: 1,
   };
+}
+
+/** Nothing where the back office doesn't say. */
+export function yesOrNo(
+  flag: OwnPlan['section125'],
+  { txt_yes, txt_no }: Record<'txt_yes' | 'txt_no', string>,
+): string {
+  const answers: Partial<Record<string, string>> = { true: txt_yes, false: txt_no };
+  return answers[String(flag)] ?? '';
 }

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
-import { formatMoney, readMoney } from '../../core/money/money';
+import { formatMoney } from '../../core/money/money';
 import type { Accumulators } from './employee-benefits-plan-service';
 
 /** What a medical plan's deductibles and limits are, and how much of them has been reached. */
@@ -85,7 +85,7 @@ export class PlanUsage {
 
   private groupsOf(network: '' | 'OutOfNetwork') {
     const [texts, usage] = [this.texts(), this.usage()];
-    const money = (field: keyof Accumulators) => formatMoney(readMoney(usage[field]) ?? 0);
+    const money = (field: keyof Accumulators) => formatMoney(usage[field]);
     const rowsOf = (whose: 'Individual' | 'Family') => [
       {
         name: texts.txt_sat,

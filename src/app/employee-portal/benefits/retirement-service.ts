@@ -2,18 +2,19 @@ import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { askedOnce } from '../../core/back-office/asked-once';
 import { BackOffice } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
 import { AuthService } from '../../core/session/auth-service';
 import type { SavingsSummary } from '../../employees/retirement/savings';
 import { withoutInformation } from '../section/year-report';
 
 /** What the employee has chosen to save; empty where nothing was chosen. */
-export type Deferrals = Record<
+type Deferrals = Record<
   'electivePercent' | 'electiveAmount' | 'rothPercent' | 'rothAmount',
   string
 >;
 
 /** Of the outside record-keeper: amounts, and a return in percent. */
-export type AccountBalance = Partial<
+export type AccountBalance = Sparse<
   Record<
     'accountBalance' | 'deferral' | 'loan' | 'match' | 'rollOver' | 'rateReturn' | 'vestedBalance',
     number | string
@@ -34,15 +35,15 @@ export class RetirementService {
 
   getEmployeeBenefits401kSummaryData(year: string | number) {
     return this.backOffice.envelope<{
-      employee401kSummary?: (SavingsSummary & { requestedYear: string })[];
-      employee401kDetail?: Deferrals[];
+      employee401kSummary: (SavingsSummary & { requestedYear: string })[];
+      employee401kDetail: Deferrals[];
     }>('benefits401KSummary', { year, ...this.employee() });
   }
 
   getEmployeeBenefitsSlavic401kData() {
     return this.backOffice
       .plain<{
-        responseBody?: AccountBalance & { errorMessage?: string[] };
+        responseBody: AccountBalance & { errorMessage: string[] };
       }>('benefitsSlavic401kBalance', this.employee())
       .pipe(map((reply) => reply?.responseBody ?? {}));
   }

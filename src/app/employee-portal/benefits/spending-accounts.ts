@@ -1,15 +1,16 @@
+import type { Sparse } from '../../core/back-office/filled';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { readMoney } from '../../core/money/money';
 
 /** An account for one year, as the partner tells of it. Amounts may hold "$" and separators. */
-export interface AccountEntry {
-  BenefitIndicator?: string | null;
+export type AccountEntry = Sparse<{
+  BenefitIndicator: string;
   CoverageEffectiveDate: string;
-  AvailableBalance?: string | null;
-  ElectionAmount?: string | null;
-  YtdEEContribution?: string | null;
-  YtdERContribution?: string | null;
-}
+  AvailableBalance: string;
+  ElectionAmount: string;
+  YtdEEContribution: string;
+  YtdERContribution: string;
+}>;
 
 /** The kinds of accounts by the right that shows them, and what the partner calls them. */
 export const accountKinds = {
@@ -38,8 +39,9 @@ export function accountOf(
     );
 }
 
+/** Without a date, it has begun long ago. */
 function begins({ CoverageEffectiveDate }: AccountEntry): number {
-  return Date.parse(getMMDDYYYY(CoverageEffectiveDate));
+  return Date.parse(getMMDDYYYY(CoverageEffectiveDate)) || 0;
 }
 
 /** What the employee and the employer have put into it this year. */

@@ -4,19 +4,19 @@ import { AuthService } from '../../core/session/auth-service';
 
 /** What an employee was paid in a year, summed up under descriptions. Amounts come as texts. */
 interface AnnualPay {
-  employeeAnnualPaySummary?: Record<
+  employeeAnnualPaySummary: Record<
     'employeeSummaryDescription' | 'employeeSummaryAmount',
     string
   >[];
-  employeeDeductionsSummary?: Record<
+  employeeDeductionsSummary: Record<
     'employeeDeductionsDescription' | 'employeeDeductionsAmount',
     string
   >[];
-  employeeEarningsSummary?: Record<
+  employeeEarningsSummary: Record<
     'employeeEarningsDescription' | 'employeeEarningsAmount',
     string
   >[];
-  employeeTaxSummary?: Record<'employeeTaxDescription' | 'employeeTaxAmount', string>[];
+  employeeTaxSummary: Record<'employeeTaxDescription' | 'employeeTaxAmount', string>[];
 }
 
 @Service()
@@ -26,8 +26,8 @@ export class AnnualPayService {
 
   getAnnualPayYears() {
     return this.backOffice.envelope<{
-      availableEmployeeYears?: { employeeYear: string }[];
-      available401kEmployeeYears?: { employee401kYear: string }[];
+      availableEmployeeYears: { employeeYear: string }[];
+      available401kEmployeeYears: { employee401kYear: string }[];
     }>('compensationPaySummaryYears', { ...this.employee(), employeeYears: true });
   }
 

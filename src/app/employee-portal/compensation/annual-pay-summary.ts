@@ -10,10 +10,7 @@ import { YearChoice } from '../section/year-choice';
 import { yearReport } from '../section/year-report';
 import { AnnualPayService } from './annual-pay-service';
 
-interface Line {
-  description: string;
-  amount: number | null;
-}
+type Line = ReturnType<typeof lineOf>;
 
 /** What one of the employee's years came to: earnings, deductions and taxes. */
 @Component({
@@ -73,22 +70,18 @@ export class AnnualPaySummary {
   });
   protected readonly lines = computed((): readonly Line[] => {
     const pay = this.report.data();
-    const line = (description: string, amount: string) => ({
-      description,
-      amount: readMoney(amount),
-    });
     const lists: Record<string, Line[] | undefined> = {
       'tab-earning': pay?.employeeAnnualPaySummary?.map((each) =>
-        line(each.employeeSummaryDescription, each.employeeSummaryAmount),
+        lineOf(each.employeeSummaryDescription, each.employeeSummaryAmount),
       ),
       'tab-deduction': pay?.employeeDeductionsSummary?.map((each) =>
-        line(each.employeeDeductionsDescription, each.employeeDeductionsAmount),
+        lineOf(each.employeeDeductionsDescription, each.employeeDeductionsAmount),
       ),
       'tab-earning-detail': pay?.employeeEarningsSummary?.map((each) =>
-        line(each.employeeEarningsDescription, each.employeeEarningsAmount),
+        lineOf(each.employeeEarningsDescription, each.employeeEarningsAmount),
       ),
       'tab-tax-detail': pay?.employeeTaxSummary?.map((each) =>
-        line(each.employeeTaxDescription, each.employeeTaxAmount),
+        lineOf(each.employeeTaxDescription, each.employeeTaxAmount),
       ),
     };
     return lists[this.tab()] ?? [];
@@ -100,4 +93,8 @@ export class AnnualPaySummary {
       { field: 'amount', caption: txt_amnt, format: 'currency' },
     ];
   });
+}
+
+function lineOf(description: string | null | undefined, amount: string | null | undefined) {
+  return { description, amount: readMoney(amount) };
 }

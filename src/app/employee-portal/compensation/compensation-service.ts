@@ -14,14 +14,14 @@ export class CompensationService {
   private readonly authService = inject(AuthService);
 
   getEEPayStubYears() {
-    return this.backOffice.envelope<{ payStubYears?: { year: string }[] }>(
+    return this.backOffice.envelope<{ payStubYears: { year: string }[] }>(
       'compensationEEPayStubData',
       { payStubYears: true, ...this.employee() },
     );
   }
 
   getPayStubInfo(year: string) {
-    return this.backOffice.envelope<{ payStubInfo?: PayStubInfo[] }>('compensationEEPayStubData', {
+    return this.backOffice.envelope<{ payStubInfo: PayStubInfo[] }>('compensationEEPayStubData', {
       year,
       payStubInfo: true,
       ...this.employee(),

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import { readMoney } from '../../core/money/money';
 import { SvSessionService } from '../../core/session/sv-session-service';
@@ -32,7 +33,7 @@ type Row = ReturnType<typeof rowOf>;
 })
 export class DocketHistory {
   readonly selectedDocket = input.required<Docket>();
-  readonly historyData = input.required<readonly DocketPayment[]>();
+  readonly historyData = input.required<readonly Sparse<DocketPayment>[]>();
 
   private readonly printingReportService = inject(PrintingReportService);
   protected readonly i18 = inject(I18);
@@ -68,7 +69,7 @@ export class DocketHistory {
   }
 }
 
-function rowOf(payment: DocketPayment) {
+function rowOf(payment: Sparse<DocketPayment>) {
   return {
     voucher_number: payment.voucherNumber,
     voucher_date: payment.voucherDate,

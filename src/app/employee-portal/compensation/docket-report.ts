@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
@@ -31,7 +32,7 @@ import type { Docket, DocketTerms } from './garnishments-docket-report-service';
 })
 export class DocketReport {
   readonly selectedDocket = input.required<Docket>();
-  readonly docketInformationData = input.required<readonly DocketTerms[]>();
+  readonly docketInformationData = input.required<readonly Sparse<DocketTerms>[]>();
 
   private readonly printingReportService = inject(PrintingReportService);
   protected readonly i18 = inject(I18);
@@ -42,7 +43,7 @@ export class DocketReport {
       ({ docketNumber }) => docketNumber === this.selectedDocket().docket,
     ),
   );
-  protected readonly fields = computed((): RecordField<DocketTerms>[] => {
+  protected readonly fields = computed((): RecordField<Sparse<DocketTerms>>[] => {
     const texts = this.i18.comp_garnishment().TabReport;
     const types: Partial<Record<string, string>> = texts.types;
     return [

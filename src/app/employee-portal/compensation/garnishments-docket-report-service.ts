@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 
-export type Docket = Record<'docket' | 'employeeName' | 'employeeId', string>;
+export const noDocket = { docket: '', employeeName: '', employeeId: '' };
+export type Docket = typeof noDocket;
 
 /** The terms of a docket, as the back office writes them. */
 export type DocketTerms = Record<
@@ -40,20 +41,20 @@ export class GarnishmentsDocketReportService {
   private readonly backOffice = inject(BackOffice);
 
   getDocketDropdownData() {
-    return this.backOffice.envelope<{ availableDockets?: Docket[] }>(
+    return this.backOffice.envelope<{ availableDockets: Docket[] }>(
       'compensationGarnishmentDropdown',
     );
   }
 
   getEmployeeGarnishmentDocketInfo({ docket: docketNumber, employeeId }: Docket) {
-    return this.backOffice.envelope<{ DocketInformation?: DocketTerms[] }>(
+    return this.backOffice.envelope<{ DocketInformation: DocketTerms[] }>(
       'compensationGarnishmentInformation',
       { docketNumber, employeeId },
     );
   }
 
   getEmployeeGarnishmentHistoryInfo({ docket: docketNumber, employeeId }: Docket) {
-    return this.backOffice.envelope<{ garnishmentHistory?: DocketPayment[] }>(
+    return this.backOffice.envelope<{ garnishmentHistory: DocketPayment[] }>(
       'compensationGarnishmentHistory',
       { docketNumber, employeeId },
     );

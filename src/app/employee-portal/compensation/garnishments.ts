@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { map } from 'rxjs';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
@@ -11,7 +12,11 @@ import { ReportChoice } from '../section/report-choice';
 import { withoutInformation } from '../section/year-report';
 import { DocketHistory } from './docket-history';
 import { DocketReport } from './docket-report';
-import { GarnishmentsDocketReportService, type Docket } from './garnishments-docket-report-service';
+import {
+  GarnishmentsDocketReportService,
+  noDocket,
+  type Docket,
+} from './garnishments-docket-report-service';
 
 /** What is withheld from the employee's pay for others: the terms of a docket, and what was paid. */
 @Component({
@@ -76,8 +81,8 @@ export class Garnishments {
     () => this.service.getDocketDropdownData().pipe(map(withoutInformation)),
   );
   protected readonly options = computed(() =>
-    (this.dockets.data()?.availableDockets ?? [])
-      .toSorted(byText(({ employeeName }) => employeeName))
+    allFilled(this.dockets.data()?.availableDockets, noDocket)
+      .sort(byText(({ employeeName }) => employeeName))
       .map((value) => ({ value, text: joined(' - ', value.docket, value.employeeName) })),
   );
   protected readonly chosen = signal<Docket | null>(null);

@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { map, tap } from 'rxjs';
+import { allFilled } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { readMoney } from '../../core/money/money';
@@ -10,7 +11,7 @@ import { SvSessionService } from '../../core/session/sv-session-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
-import type { PayStubInfo } from '../../employees/pay-stub/employee-pay-stubs-service';
+import { noStubInfo, type PayStubInfo } from '../../employees/pay-stub/employee-pay-stubs-service';
 import { PayStubActions, type PayStubAction } from '../../employees/pay-stub/pay-stub-actions';
 import { PayStatement } from '../../employees/pay-stub/pay-statement';
 import { generatedNow } from '../../reporting/report-screen/report-heading';
@@ -90,9 +91,10 @@ export class PayStubReports {
     ];
   });
   protected readonly stubs = computed(() =>
-    this.report
-      .data()
-      ?.payStubInfo?.map((stub): PayStub => ({ ...stub, netPay: readMoney(stub.netPay) })),
+    allFilled(this.report.data()?.payStubInfo, noStubInfo).map((stub): PayStub => ({
+      ...stub,
+      netPay: readMoney(stub.netPay),
+    })),
   );
 
   private readonly isNarrow = windowMatches('(max-width: 767.98px)');
@@ -108,6 +110,7 @@ export class PayStubReports {
         caption: texts.txt_pay_dt,
         format: 'date',
         link: linked === 'payDate',
+        value: ({ payDate, checkNumber }) => payDate || (isNarrow ? checkNumber : ''),
       },
       { field: 'netPay', caption: texts.txt_net_pay, format: 'currency' },
       {

@@ -1,21 +1,22 @@
 import { inject, Service } from '@angular/core';
-import { tap } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { askedOnce } from '../../core/back-office/asked-once';
 import { BackOffice } from '../../core/back-office/back-office';
 import { AuthService } from '../../core/session/auth-service';
 import type { PayStubInfo } from '../../employees/pay-stub/employee-pay-stubs-service';
+import { withoutInformation } from '../section/year-report';
 
 /** What the dashboard tells of the latest pay. Amounts come as texts. */
 interface LatestPay {
   /** One record, like the next; none before the first pay */
-  employeeMyPayTotals?: {
+  employeeMyPayTotals: {
     employeeNetEarnings: string;
     employeeDeductionTotal: string;
     employeeTaxTotal: string;
     employeeGrossEarnings: string;
     employeePayDate: string;
   }[];
-  employeeMyPaySummary?: {
+  employeeMyPaySummary: {
     checkDirectDepositFlag: string;
     /** How the pay was paid */
     checkDirectDepositDesc: string;
@@ -28,15 +29,17 @@ export class PaySummaryService {
   private readonly authService = inject(AuthService);
 
   private readonly recentPayStubs = askedOnce(() =>
-    this.backOffice.envelope<{ payStubInfo?: PayStubInfo[] }>('dashboardPayStubs', {
+    this.backOffice.envelope<{ payStubInfo: PayStubInfo[] }>('dashboardPayStubs', {
       employeeId: this.authService.getEmployeeID(),
     }),
   );
   private readonly latestPay = askedOnce(() =>
-    this.backOffice.envelope<LatestPay>('dashboardMyPaySummary', {
-      clientId: this.authService.getClientID(),
-      employeeId: this.authService.getEmployeeID(),
-    }),
+    this.backOffice
+      .envelope<LatestPay>('dashboardMyPaySummary', {
+        clientId: this.authService.getClientID(),
+        employeeId: this.authService.getEmployeeID(),
+      })
+      .pipe(map(withoutInformation)),
   );
 
   /** Asked once; again while there is none, as the first pay may come at any time. */

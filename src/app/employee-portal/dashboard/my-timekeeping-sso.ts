@@ -76,7 +76,7 @@ export class MyTimekeepingSso implements OnDestroy {
     };
     return this.timekeeperSsoService.post_call(body, 'employeeAoDSSO').pipe(
       map(({ d }) => {
-        const { IsSuccessful, RedirectUrl } = JSON.parse(d) as AodReply;
+        const { IsSuccessful, RedirectUrl } = JSON.parse(d ?? '') as AodReply;
         return IsSuccessful && RedirectUrl ? { address: RedirectUrl } : refusalAt(RedirectUrl);
       }),
       catchError((error) =>

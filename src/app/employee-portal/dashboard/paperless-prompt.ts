@@ -28,7 +28,7 @@ export function offerPaperlessW2(): void {
     const stored = election.data()?.paperlessW2Election?.[0];
     if (!stored) return;
     asking.destroy();
-    if (!stored.paperlessW2)
+    if (stored.paperlessW2 === false)
       dialog.open(PaperlessPrompt, { size: 'sm', escape: false, inputs: { election } });
   });
 }

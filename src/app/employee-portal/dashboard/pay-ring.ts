@@ -3,7 +3,7 @@ import { formatMoney } from '../../core/money/money';
 
 interface PayPart {
   type: string;
-  val: number;
+  val: number | null;
   colour: string;
 }
 
@@ -83,7 +83,7 @@ export class PayRing {
   readonly showsAmounts = input.required<boolean>();
 
   protected readonly arcs = computed(() => {
-    const sizes = this.parts().map(({ val }) => Math.max(0, val));
+    const sizes = this.parts().map(({ val }) => Math.max(0, val ?? 0));
     const whole = sum(sizes) || 1;
     return this.parts().map((part, index) => {
       const start = sum(sizes.slice(0, index)) / whole;

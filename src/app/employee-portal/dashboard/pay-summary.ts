@@ -25,7 +25,7 @@ import { PayRing } from './pay-ring';
       @if (totals(); as totals) {
         <app-pay-ring [parts]="parts()" [showsAmounts]="showsAmounts()">
           <div class="small text-body-secondary">{{ texts().chart_data.txt_gross }}</div>
-          <strong><app-own-amount [value]="amount(totals.employeeGrossEarnings)" /></strong>
+          <strong><app-own-amount [value]="readMoney(totals.employeeGrossEarnings)" /></strong>
         </app-pay-ring>
         <dl class="mt-3 mb-0">
           @for (part of parts(); track part.type) {
@@ -75,6 +75,7 @@ export class PaySummary {
   private readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_pay_sum;
   protected readonly showsAmounts = sharedAmounts();
+  protected readonly readMoney = readMoney;
 
   protected readonly pay = replyTo(
     () => true,
@@ -87,15 +88,11 @@ export class PaySummary {
     return [
       {
         type: this.i18.comp_common().txt_net,
-        val: this.amount(totals?.employeeNetEarnings),
+        val: readMoney(totals?.employeeNetEarnings),
         colour: '#0059a2',
       },
-      { type: tl_ded, val: this.amount(totals?.employeeDeductionTotal), colour: '#66b1c7' },
-      { type: tl_tax, val: this.amount(totals?.employeeTaxTotal), colour: '#8796a1' },
+      { type: tl_ded, val: readMoney(totals?.employeeDeductionTotal), colour: '#66b1c7' },
+      { type: tl_tax, val: readMoney(totals?.employeeTaxTotal), colour: '#8796a1' },
     ];
   });
-
-  protected amount(text: string | undefined): number {
-    return readMoney(text) ?? 0;
-  }
 }

@@ -1,11 +1,13 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { readMoney } from '../../core/money/money';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { Card } from '../../core/ui/card/card';
 import { NothingHere } from '../../core/ui/card/nothing-here';
+import { noStubInfo } from '../../employees/pay-stub/employee-pay-stubs-service';
 import { OwnPayStubs } from '../compensation/own-pay-stubs';
 import { PaySummaryService } from '../compensation/pay-summary-service';
 import { AmountsToggle, OwnAmount, sharedAmounts } from './own-amount';
@@ -21,10 +23,10 @@ import { AmountsToggle, OwnAmount, sharedAmounts } from './own-amount';
       [isLoading]="stubs.isLoading()"
       [message]="stubs.message()"
     >
-      @if (rows()?.length) {
+      @if (rows().length) {
         <app-amounts-toggle cardAction />
       }
-      @if (rows()?.length) {
+      @if (rows().length) {
         <table class="table align-middle mb-0">
           <thead>
             <tr>
@@ -42,7 +44,7 @@ import { AmountsToggle, OwnAmount, sharedAmounts } from './own-amount';
                   <button
                     type="button"
                     class="btn btn-sm btn-outline-primary"
-                    [attr.aria-label]="texts().table_data.txt_summ + ' ' + (stub.payDate ?? '')"
+                    [attr.aria-label]="texts().table_data.txt_summ + ' ' + stub.payDate"
                     (click)="ownPayStubs.openSummary(stub)"
                   >
                     {{ texts().table_data.txt_summ }}
@@ -77,9 +79,8 @@ export class RecentPayStubs {
   );
   private readonly count = inject(SvSessionService).isMobileOrTablet() ? 3 : undefined;
   protected readonly rows = computed(() =>
-    this.stubs
-      .data()
-      ?.payStubInfo?.slice(0, this.count)
+    allFilled(this.stubs.data()?.payStubInfo, noStubInfo)
+      .slice(0, this.count)
       .map((stub) => ({ ...stub, amount: readMoney(stub.netPay) })),
   );
 

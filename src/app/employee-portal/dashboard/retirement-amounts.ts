@@ -105,17 +105,17 @@ export class RetirementAmounts {
     () => this.hasAccount || undefined,
     () => this.service.latestBalance.get(),
   );
-  protected readonly total = computed(() => money(this.balance.data()?.accountBalance));
+  protected readonly total = computed(() => formatMoney(this.balance.data()?.accountBalance));
   protected readonly account = computed((): Line[] => {
     const balance = this.balance.data() ?? {};
     const texts = this.texts().data;
     return [
-      { label: texts.txt_def, text: money(balance.deferral) },
-      { label: texts.txt_loan, text: money(balance.loan) },
-      { label: texts.txt_mat, text: money(balance.match) },
-      { label: texts.txt_roll, text: money(balance.rollOver) },
+      { label: texts.txt_def, text: formatMoney(balance.deferral) },
+      { label: texts.txt_loan, text: formatMoney(balance.loan) },
+      { label: texts.txt_mat, text: formatMoney(balance.match) },
+      { label: texts.txt_roll, text: formatMoney(balance.rollOver) },
       { label: texts.txt_ret, text: percent(balance.rateReturn) },
-      { label: texts.txt_acc, text: money(balance.vestedBalance) },
+      { label: texts.txt_acc, text: formatMoney(balance.vestedBalance) },
     ];
   });
 
@@ -132,9 +132,9 @@ export class RetirementAmounts {
     const texts = this.texts().data;
     return [
       { label: texts.txt_ele_per, text: percent(elected?.electivePercent) },
-      { label: texts.txt_ele_amt, text: money(elected?.electiveAmount) },
+      { label: texts.txt_ele_amt, text: formatMoney(elected?.electiveAmount) },
       { label: texts.txt_rot_per, text: percent(elected?.rothPercent) },
-      { label: texts.txt_rot_amt, text: money(elected?.rothAmount) },
+      { label: texts.txt_rot_amt, text: formatMoney(elected?.rothAmount) },
     ].filter(({ text }) => text);
   });
 
@@ -143,12 +143,8 @@ export class RetirementAmounts {
   }
 }
 
-function money(value: string | number | undefined): string {
-  return formatMoney(readMoney(value));
-}
-
 /** "5.25%" of 5.25. */
-function percent(value: string | number | undefined): string {
+function percent(value: string | number | null | undefined): string {
   const number = readMoney(value);
   return number === null ? '' : numberText('percent', 2, number / 100);
 }

@@ -19,7 +19,7 @@ export function yearReport<Years, Reply>({
   ask,
 }: {
   years: () => Observable<Years>;
-  yearsOf: (reply: BodyOf<Years>) => readonly string[] | undefined;
+  yearsOf: (reply: BodyOf<Years>) => readonly (string | null | undefined)[] | undefined;
   ask: (year: string) => Observable<Reply>;
 }) {
   const list = replyTo(
@@ -28,7 +28,7 @@ export function yearReport<Years, Reply>({
   );
   const years = computed(() => {
     const reply = list.data();
-    return reply && (yearsOf(reply as BodyOf<Years>) ?? []);
+    return reply && (yearsOf(reply as BodyOf<Years>) ?? []).flatMap((year) => year || []);
   });
   const latest = () => years()?.[0];
   const year = linkedSignal<string | null>(() => latest() ?? null);

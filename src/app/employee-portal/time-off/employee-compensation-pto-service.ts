@@ -14,15 +14,17 @@ interface TimeOffEstimate {
   estimateNotAvailable: boolean;
 }
 
-export interface PlannedTimeOff {
-  absenceCode: string;
-  leaveRequestId: string;
-  leaveStartDate: string;
-  leaveEndDate: string;
-  leaveRequestTotalHours: string;
-  leaveRequestStatus: string;
-  leaveRequestApprover: string;
-}
+export const noRequest = {
+  absenceCode: '',
+  leaveRequestId: '',
+  leaveStartDate: '',
+  leaveEndDate: '',
+  leaveRequestTotalHours: '',
+  leaveRequestStatus: '',
+  leaveRequestApprover: '',
+};
+
+export type PlannedTimeOff = typeof noRequest;
 
 /** The time off of the employee who is signed in. */
 @Service()
@@ -31,28 +33,28 @@ export class EmployeeCompensationPTOService {
   private readonly authService = inject(AuthService);
 
   getCompensationPTOSummary() {
-    return this.backOffice.envelope<{ employeePtoSummary?: TimeOffRegister[] }>(
+    return this.backOffice.envelope<{ employeePtoSummary: TimeOffRegister[] }>(
       'compensationPTOSummary',
       this.employee(),
     );
   }
 
   getCompensationPTOViewDetail() {
-    return this.backOffice.envelope<{ employeePtoDetails?: TimeOffTransaction[] }>(
+    return this.backOffice.envelope<{ employeePtoDetails: TimeOffTransaction[] }>(
       'compensationPTODetails',
       this.employee(),
     );
   }
 
   getRequestTimeOffData() {
-    return this.backOffice.envelope<{ availablePtoTypeAbsenceCodes?: RequestType[] }>(
+    return this.backOffice.envelope<{ availablePtoTypeAbsenceCodes: RequestType[] }>(
       'clientEmployeeGetRequestTimeOff',
       this.employee(),
     );
   }
 
   getEstimateTimeOffData(ptoEffectiveDate: string) {
-    return this.backOffice.envelope<{ availablePtoTypeAbsenceCodes?: TimeOffEstimate[] }>(
+    return this.backOffice.envelope<{ availablePtoTypeAbsenceCodes: TimeOffEstimate[] }>(
       'clientEmployeeGetEstimateTimeOff',
       { ...this.employee(), ptoEffectiveDate },
     );
@@ -67,7 +69,7 @@ export class EmployeeCompensationPTOService {
   }
 
   getRequestTimeOffPlannedData() {
-    return this.backOffice.envelope<{ PlannedTimeOffStatus?: PlannedTimeOff[] }>(
+    return this.backOffice.envelope<{ PlannedTimeOffStatus: PlannedTimeOff[] }>(
       'clientEmployeeGetRequestTimeOffPlanned',
       { clientId: this.authService.getClientID(), ...this.employee() },
     );

@@ -24,13 +24,13 @@ import { EmployeeCompensationPTOService } from './employee-compensation-pto-serv
               @for (row of data.availablePtoTypeAbsenceCodes; track $index) {
                 <li class="py-1">
                   {{ row.ptoTypeDescription }}:
-                  @if (row.availableHours === '') {
+                  @if (row.availableHours) {
+                    <strong>{{ row.availableHours }}</strong> {{ texts().txt_hours }}
+                  } @else {
                     <strong>N/A*</strong>
                     @if (row.estimateNotAvailable) {
                       <div class="small text-body-secondary">{{ texts().txt_no }}</div>
                     }
-                  } @else {
-                    <strong>{{ row.availableHours }}</strong> {{ texts().txt_hours }}
                   }
                 </li>
               }

@@ -147,8 +147,8 @@ export class MyLeaveTracker {
     this.balances
       .data()
       ?.employeePtoSummary?.slice(0, 3)
-      .map(({ ptoDescription, maxUseAvailable, hoursTaken }) => ({
-        name: ptoDescription,
+      .map(({ ptoDescription, ptoType, maxUseAvailable, hoursTaken }) => ({
+        name: ptoDescription || ptoType,
         left: readMoney(maxUseAvailable) ?? 0,
         leftText: maxUseAvailable || '–',
         used: readMoney(hoursTaken) ?? 0,

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
@@ -32,7 +33,7 @@ import { timeOffActions } from './time-off-actions';
           <ng-container *appLoaded="balances; let data">
             @for (balance of data.employeePtoSummary; track $index) {
               <section class="card card-body mb-3">
-                <h3 class="h5">{{ balance.ptoDescription }}</h3>
+                <h3 class="h5">{{ balance.ptoDescription || balance.ptoType }}</h3>
                 <app-record-fields [record]="balance" [fields]="fields()" />
               </section>
             } @empty {
@@ -63,7 +64,7 @@ export class PaidTimeOff {
     () => true,
     () => this.service.getCompensationPTOSummary(),
   );
-  protected readonly fields = computed((): RecordField<TimeOffRegister>[] => {
+  protected readonly fields = computed((): RecordField<Sparse<TimeOffRegister>>[] => {
     const texts = this.texts();
     return [
       { field: 'carryOver', label: texts.txt_carry },

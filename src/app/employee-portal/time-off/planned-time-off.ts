@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { askingSaver } from '../../core/back-office/asking-saver';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
@@ -10,6 +11,7 @@ import { GridCell } from '../../core/ui/data-grid/templates';
 import { WORDS } from '../../core/ui/words';
 import {
   EmployeeCompensationPTOService,
+  noRequest,
   type PlannedTimeOff,
 } from './employee-compensation-pto-service';
 import type { timeOffActions } from './time-off-actions';
@@ -43,11 +45,13 @@ import type { timeOffActions } from './time-off-actions';
       }
       @for (group of groups(); track group.absenceCode) {
         <section class="mb-4">
-          <h3 class="h5">{{ group.absenceCode }}</h3>
+          @if (group.absenceCode) {
+            <h3 class="h5">{{ group.absenceCode }}</h3>
+          }
           <app-data-grid
             cards="narrow"
             rowKey="leaveRequestId"
-            [label]="group.absenceCode"
+            [label]="group.absenceCode || texts().tabs.txt_planned"
             [emptyText]="words().txt_no_match"
             [rows]="group.rows"
             [columns]="columns()"
@@ -100,7 +104,7 @@ export class PlannedTimeOffList {
     () => this.service.getRequestTimeOffPlannedData(),
   );
   protected readonly groups = computed(() => {
-    const requests = this.planned.data()?.PlannedTimeOffStatus ?? [];
+    const requests = allFilled(this.planned.data()?.PlannedTimeOffStatus, noRequest);
     const codes = new Set(requests.map(({ absenceCode }) => absenceCode));
     return [...codes].map((absenceCode) => ({
       absenceCode,

@@ -8,24 +8,27 @@ import { oneLine } from '../../core/ui/text/line-breaks';
 type RequestWords = typeof Employee.Compensation.TimeOff.Request;
 
 /** A kind of time off that the employee may ask for, and its rules. All are texts; "" for no rule. */
-export interface RequestType {
-  ptoType: string;
-  ptoTypeDescription: string;
-  absenceCode: string;
-  absenceCodeReason: string;
-  availableHours: string;
-  maxUseAvailable: string;
+export const noType = {
+  /** The codes go back as they came. */
+  ptoType: null as string | null,
+  ptoTypeDescription: '',
+  absenceCode: null as string | null,
+  absenceCodeReason: '',
+  availableHours: '',
+  maxUseAvailable: '',
   /** "N": no more than `maxUseAvailable`. "Y": more than `availableHours` after a question. */
-  allowRequestArrears: string;
-  minHours: string;
-  maxHours: string;
+  allowRequestArrears: '',
+  minHours: '',
+  maxHours: '',
   /** So many days from today the first day may lie; without a number, it may lie anywhere. */
-  maxDaysPrior: string;
+  maxDaysPrior: '',
   /** "U": no earlier than `retroDays` ago. "N": no earlier than `payPeriodStartDate`. */
-  retroType: string;
-  retroDays: string;
-  payPeriodStartDate: string;
-}
+  retroType: '',
+  retroDays: '',
+  payPeriodStartDate: '',
+};
+
+export type RequestType = typeof noType;
 
 export interface Day {
   /** "MM/DD/YYYY" */
@@ -44,8 +47,8 @@ export type Entries = Readonly<Record<string, Entry>>;
 
 export interface TimeOffRequest {
   requestComments: string;
-  ptoType: string;
-  absenceCode: string;
+  ptoType: string | null;
+  absenceCode: string | null;
   leaveStartDate: string;
   leaveEndDate: string;
   leaveDatesAndHours: { leaveDate: string; leaveHours: string }[];

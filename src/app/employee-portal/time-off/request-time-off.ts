@@ -67,7 +67,9 @@ export class RequestTimeOff {
   protected readonly options = computed(() =>
     this.timeOffData().map((type) => ({
       value: type,
-      text: joined(' - ', type.ptoTypeDescription, type.absenceCodeReason),
+      text:
+        joined(' - ', type.ptoTypeDescription, type.absenceCodeReason) ||
+        joined(' - ', type.ptoType, type.absenceCode),
     })),
   );
   protected readonly type = signal<RequestType | null>(null);

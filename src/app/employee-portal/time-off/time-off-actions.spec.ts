@@ -8,10 +8,9 @@ const unled = 'Your record is missing reports to manager information.';
 
 it.each([
   ['types to ask for', types, undefined, 'request estimate'],
-  ['none', [], undefined, ''],
-  ['no right, or no answer yet', undefined, undefined, ''],
-  ['no supervisor', undefined, refusal(unled), 'request warning'],
-  ['another refusal', undefined, refusal('You have left.'), 'message'],
+  ['none, no right, or no answer yet', [], undefined, ''],
+  ['no supervisor', [], refusal(unled), 'request warning'],
+  ['another refusal', [], refusal('You have left.'), 'message'],
 ])('offers with %s', (_, types, message, offered) => {
   const actions = Object.entries(offeredActions(types, message));
   const found = actions.filter(([, value]) => value).map(([name]) => name);

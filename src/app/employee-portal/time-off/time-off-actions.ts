@@ -1,18 +1,16 @@
 import { computed, inject } from '@angular/core';
 import { granted } from '../../core/access/granted';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import { EmployeeCompensationPTOService } from './employee-compensation-pto-service';
-import type { RequestType } from './request-rules';
+import { noType, type RequestType } from './request-rules';
 
 /** What an employee is offered; without a supervisor, a request only tells that there is none. */
-export function offeredActions(
-  types: readonly RequestType[] | undefined,
-  message: ReplyMessage | undefined,
-) {
-  const hasTypes = !!types?.length;
+export function offeredActions(types: readonly RequestType[], message: ReplyMessage | undefined) {
+  const hasTypes = !!types.length;
   const lacksSupervisor = !!message?.text.includes('missing reports to manager');
   return {
     request: hasTypes || lacksSupervisor,
@@ -35,7 +33,7 @@ export function timeOffActions() {
     () => mayRequest() || undefined,
     () => service.getRequestTimeOffData(),
   );
-  const types = computed(() => reply.data()?.availablePtoTypeAbsenceCodes);
+  const types = computed(() => allFilled(reply.data()?.availablePtoTypeAbsenceCodes, noType));
   const offered = computed(() => offeredActions(types(), reply.message()));
 
   const tell = (title: string, message: string) =>
@@ -63,7 +61,7 @@ export function timeOffActions() {
       if (await isWarned()) return;
       const file = await load(() => import('./request-time-off'));
       if (!file) return;
-      const inputs = { timeOffData: types()! };
+      const inputs = { timeOffData: types() };
       const sent = await dialog.open<string>(file.RequestTimeOff, { size: 'lg', inputs }).result;
       if (sent === undefined) return;
       const { txt_sent, txt_sent_msg } = texts().Request;

@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
@@ -21,7 +22,7 @@ import { EmployeeCompensationPTOService } from './employee-compensation-pto-serv
         [cards]="isMobileOrTablet ? undefined : 'narrow'"
         [label]="texts().txt_det"
         [emptyText]="texts().Popup.txt_none"
-        [rows]="data.employeePtoDetails ?? []"
+        [rows]="data.employeePtoDetails"
         [columns]="columns()"
       />
     </app-dialog-frame>
@@ -45,7 +46,7 @@ export class TimeOffDetails {
     () => true,
     () => this.service.getCompensationPTOViewDetail(),
   );
-  protected readonly columns = computed((): GridColumn<TimeOffTransaction>[] => {
+  protected readonly columns = computed((): GridColumn<Sparse<TimeOffTransaction>>[] => {
     const texts = this.texts().Popup;
     const visible = !this.isMobileOrTablet;
     // On a phone their captions break, so that all five columns fit.

@@ -3,8 +3,8 @@ import { form, FormField, required } from '@angular/forms/signals';
 import { asRead } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import type { SelectedEmployee } from '../../core/session/session-fields';
+import { codeAndTextOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
-import { joined } from '../../core/ui/text/texts';
 import { RecordChange } from '../change-dialog/record-change';
 import { ClientEmployeeAllocationsService } from '../payroll-changes/payroll-services';
 
@@ -106,7 +106,7 @@ export class EmployeeAllocations {
       };
     }),
     (codes) => {
-      const needs = () => this.record.data()?.companyAllocationRequirements[0];
+      const needs = () => this.record.data()?.companyAllocationRequirements?.[0];
       required(codes.locationCode, { when: () => !!needs()?.locationRequired });
       required(codes.divisionCode, { when: () => !!needs()?.divisionRequired });
       required(codes.departmentCode, { when: () => !!needs()?.departmentRequired });
@@ -119,26 +119,26 @@ export class EmployeeAllocations {
     const { employeeId, clientId } = this.clientEmployee();
     const { workShiftCode, departmentCode, divisionCode, locationCode, projectCode } =
       this.form().value();
-    const { employeeCompanyHomeAllocations, employeeWorkShiftAllocation } = this.record.data()!;
+    const [home = {}] = this.record.data()!.employeeCompanyHomeAllocations ?? [];
+    const [shift = {}] = this.record.data()!.employeeWorkShiftAllocation ?? [];
     return this.service.setEmployeeAllocationsData({
       employeeId,
       clientId,
       employeeCompanyHomeAllocations: {
-        ...asRead(
-          { departmentCode, divisionCode, locationCode, projectCode },
-          employeeCompanyHomeAllocations[0],
-        ),
-        recordChecksum: employeeCompanyHomeAllocations[0]?.recordChecksum,
+        ...asRead({ departmentCode, divisionCode, locationCode, projectCode }, home),
+        recordChecksum: home.recordChecksum,
       },
       employeeWorkShiftAllocation: {
-        ...asRead({ workShiftCode }, employeeWorkShiftAllocation[0]),
-        recordChecksum: employeeWorkShiftAllocation[0]?.recordChecksum,
+        ...asRead({ workShiftCode }, shift),
+        recordChecksum: shift.recordChecksum,
       },
     });
   };
 }
 
-type Coded<Name extends string> = Record<`${Name}Code` | `${Name}Description`, string>;
+type Coded<Name extends string> = Partial<
+  Record<`${Name}Code` | `${Name}Description`, string | null>
+>;
 
 function optionsOf<Name extends string>(
   entries: Coded<Name>[] | undefined,
@@ -146,9 +146,6 @@ function optionsOf<Name extends string>(
 ): SelectOption<string>[] {
   return [
     { value: '', text: '- SELECT -' },
-    ...(entries ?? []).map((entry) => {
-      const code = entry[`${name}Code` as const];
-      return { value: code, text: joined(' - ', code, entry[`${name}Description` as const]) };
-    }),
+    ...codeAndTextOptions(entries, `${name}Code`, `${name}Description`),
   ];
 }

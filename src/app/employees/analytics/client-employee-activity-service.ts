@@ -4,18 +4,19 @@ import { BackOffice } from '../../core/back-office/back-office';
 import { RefreshWindow } from '../../core/session/refresh-window';
 import { SvSessionService } from '../../core/session/sv-session-service';
 
-export interface CountedEmployee {
-  employeeId: string;
-  employeeName: string;
+export const noEmployee = {
+  employeeId: '',
+  employeeName: '',
   /** Birthdays tell these as well; dates are "MM/DD/YYYY". */
-  birthDate?: string;
-  lastHire?: string;
-  gender?: string;
-}
+  birthDate: '',
+  lastHire: '',
+  gender: '',
+};
+export type CountedEmployee = typeof noEmployee;
 
 export interface Totals {
   /** Each names itself by its field. */
-  grandTotals?: Record<string, string | number>[];
+  grandTotals: Record<string, string | number>[];
 }
 
 /** Counts a company's employees. */
@@ -26,10 +27,10 @@ export class ClientEmployeeActivityService {
   /** The category is "All", "Human Resources", "Benefits" or "Payroll". */
   getEmployeeActivityDetails(category: string) {
     return this.backOffice.envelope<{
-      activities?: {
+      activities: {
         activityName: string;
         activityShortName: string;
-        employees?: CountedEmployee[];
+        employees: CountedEmployee[];
       }[];
     }>('clientGetEmployeeActivityDetails', { category });
   }
@@ -45,7 +46,7 @@ export class ClientEmployeeActivityService {
   getEmployeeStatusDetails() {
     return this.backOffice.envelope<
       Totals & {
-        stats?: { statName: string; statShortName: string; employees?: CountedEmployee[] }[];
+        stats: { statName: string; statShortName: string; employees: CountedEmployee[] }[];
       }
     >('clientGetEmployeeStatusDetails');
   }
@@ -53,8 +54,8 @@ export class ClientEmployeeActivityService {
   getEmployeeDirectDepositDetails() {
     return this.backOffice.envelope<
       Totals & {
-        employeesEnrolled?: CountedEmployee[];
-        employeesNotEnrolled?: CountedEmployee[];
+        employeesEnrolled: CountedEmployee[];
+        employeesNotEnrolled: CountedEmployee[];
       }
     >('clientGetEmployeeDirectDepositDetails');
   }

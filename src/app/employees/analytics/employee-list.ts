@@ -17,7 +17,7 @@ import type { CountedEmployee } from './client-employee-activity-service';
             class="list-group-item list-group-item-action d-flex align-items-center gap-3"
             (click)="open(employee)"
           >
-            <span class="flex-grow-1">{{ employee.employeeName }}</span>
+            <span class="flex-grow-1">{{ employee.employeeName || employee.employeeId }}</span>
             @if (note(); as note) {
               <span class="text-secondary text-end">{{ note(employee) }}</span>
             }

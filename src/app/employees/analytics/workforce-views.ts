@@ -2,9 +2,8 @@ import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { map, type Observable } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
-import type { Envelope } from '../../core/back-office/back-office';
-import { filled } from '../../core/back-office/filled';
-import { bodyOf, type BodyOf } from '../../core/back-office/reply';
+import { allFilled, type Sparse } from '../../core/back-office/filled';
+import { bodyOf } from '../../core/back-office/reply';
 import type { PageTab } from '../../core/page/tab-bar';
 import type { Bar } from '../../core/ui/chart/bar-chart';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -13,6 +12,7 @@ import { ReportsBirthdayService } from '../../reporting/data/hr-reports';
 import { anniversaryText } from './anniversary';
 import {
   ClientEmployeeActivityService,
+  noEmployee,
   type CountedEmployee,
   type Totals,
 } from './client-employee-activity-service';
@@ -23,7 +23,7 @@ interface WorkforceBar extends Bar {
   employeeList: CountedEmployee[];
 }
 
-interface WorkforceCount extends Totals {
+interface WorkforceCount extends Sparse<Totals> {
   bars: WorkforceBar[];
 }
 
@@ -98,23 +98,26 @@ export function workforceViews(
     groupOf: (employee: CountedEmployee) => string | undefined,
   ) =>
     counted(
-      birthdayService.getBirthdayData<{ employeeBirthdays?: CountedEmployee[] }>({
-        birthMonth: 'ALL',
-      }),
-      ({ employeeBirthdays = [] }) => ({
-        bars: groups
-          .map(({ arg, argShortName }) =>
-            bar(
-              arg,
-              argShortName,
-              employeeBirthdays.filter((employee) => groupOf(employee) === arg),
-            ),
-          )
-          .filter(({ val }) => val),
-        grandTotals: [{ employees: employeeBirthdays.length }],
-      }),
+      birthdayService
+        .getBirthdayData<{ employeeBirthdays: CountedEmployee[] }>({ birthMonth: 'ALL' })
+        .pipe(map(bodyOf)),
+      ({ employeeBirthdays }) => {
+        const employees = allFilled(employeeBirthdays, noEmployee);
+        return {
+          bars: groups
+            .map(({ arg, argShortName }) =>
+              bar(
+                arg,
+                argShortName,
+                employees.filter((employee) => groupOf(employee) === arg),
+              ),
+            )
+            .filter(({ val }) => val),
+          grandTotals: [{ employees: employees.length }],
+        };
+      },
     );
-  const monthOf = (date?: string | null) => months[Number(date?.slice(0, 2)) - 1]?.arg;
+  const monthOf = (date: string) => months[Number(date.slice(0, 2)) - 1]?.arg;
 
   const totals = 'DOTNETGETCLIENTTOTALS';
   const activity = 'DOTNETGETCLIENTACTIVITY';
@@ -128,10 +131,10 @@ export function workforceViews(
         counted(
           place === 'DASHBOARDHDR'
             ? activityService.types.get()
-            : activityService.getEmployeeStatusDetails(),
+            : activityService.getEmployeeStatusDetails().pipe(map(bodyOf)),
           ({ stats = [] }) => ({
             bars: stats.map((stat) =>
-              bar(stat.statName?.toLowerCase() ?? null, stat.statShortName, stat.employees),
+              bar(stat.statName?.toLowerCase(), stat.statShortName, stat.employees),
             ),
           }),
         ),
@@ -142,11 +145,14 @@ export function workforceViews(
       route: 'emp-activity',
       isAllowed: may(place, activity),
       count: (category) =>
-        counted(activityService.getEmployeeActivityDetails(category), ({ activities = [] }) => ({
-          bars: activities.map(({ activityName, activityShortName, employees }) =>
-            bar(activityName, activityShortName, employees),
-          ),
-        })),
+        counted(
+          activityService.getEmployeeActivityDetails(category).pipe(map(bodyOf)),
+          ({ activities = [] }) => ({
+            bars: activities.map(({ activityName, activityShortName, employees }) =>
+              bar(activityName, activityShortName, employees),
+            ),
+          }),
+        ),
       open: opener(activity, { title: ({ arg }) => arg.toUpperCase() }),
     },
     {
@@ -154,7 +160,7 @@ export function workforceViews(
       route: 'emp-directDeposit',
       isAllowed: may('DASHBOARDHDR', totals),
       count: () =>
-        counted(activityService.getEmployeeDirectDepositDetails(), (reply) => ({
+        counted(activityService.getEmployeeDirectDepositDetails().pipe(map(bodyOf)), (reply) => ({
           bars: [
             bar('enrolled', 'Enrolled', reply.employeesEnrolled),
             bar('not enrolled', 'Not Enrolled', reply.employeesNotEnrolled),
@@ -172,7 +178,7 @@ export function workforceViews(
       count: () => countBirthdays(months, ({ birthDate }) => monthOf(birthDate)),
       open: opener(totals, {
         title: ({ arg }) => `${arg} Birthdays`,
-        note: ({ birthDate }) => birthDate ?? '',
+        note: ({ birthDate }) => birthDate,
         censusFilter: 'reqBirthdayMonth',
       }),
     },
@@ -183,7 +189,7 @@ export function workforceViews(
       count: () => countBirthdays(months, ({ lastHire }) => monthOf(lastHire)),
       open: opener(totals, {
         title: ({ arg }) => `${arg} Anniversaries`,
-        note: ({ lastHire }) => anniversaryText(lastHire ?? ''),
+        note: ({ lastHire }) => anniversaryText(lastHire),
         tab: ['employment', 'EMPLOYMENTSUB'],
         censusFilter: 'reqHireDateMonth',
       }),
@@ -205,19 +211,24 @@ export function workforceViews(
 
 /** The reply with its bars; a refusal stays one. */
 function counted<Body extends object>(
-  reply: Observable<Envelope<Body> | BodyOf<Envelope<Body>>>,
+  reply: Observable<Body>,
   read: (body: Body) => WorkforceCount,
 ): Observable<WorkforceCount> {
-  return reply.pipe(
-    map((reply) => bodyOf(reply) as Body),
-    map((body) => ({ ...body, ...read(body) })),
-  );
+  return reply.pipe(map((body) => ({ ...body, ...read(body) })));
 }
 
-function bar(name: string | null, shortName: string | null, employees?: CountedEmployee[] | null) {
-  const [arg, argShortName] = [name || shortName || '', shortName || name || ''];
-  const employeeList = (employees ?? []).map(filled);
-  return { arg, argShortName, val: employeeList.length, employeeList };
+function bar(
+  name: string | null | undefined,
+  shortName: string | null | undefined,
+  employees: Sparse<CountedEmployee>[] | null | undefined,
+): WorkforceBar {
+  const employeeList = allFilled(employees, noEmployee);
+  return {
+    arg: name || shortName || '–',
+    argShortName: shortName || name || '–',
+    val: employeeList.length,
+    employeeList,
+  };
 }
 
 /** The types of seasonal and temporary employees have long names. */

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
 import { Loaded } from '../../core/messages/loaded';
@@ -10,6 +11,7 @@ import { TableExports, type TableExport } from '../../reporting/report-screen/ta
 import { shownEmployee } from '../details/shown-employee';
 import {
   ClientEmployeeDetailBenifitService,
+  noPlan,
   type BenefitPlan,
 } from './client-employee-detail-benifit-service';
 
@@ -24,7 +26,7 @@ import {
     <ng-container *appLoaded="benefits">
       @for (plan of plans(); track $index) {
         <section class="card card-body mb-3">
-          <h2 class="h5">Plan Name: {{ plan.planName }}</h2>
+          <h2 class="h5">Plan Name: {{ plan.planName || '–' }}</h2>
           <app-record-fields [record]="plan" [fields]="fieldsOf(plan)" />
         </section>
       } @empty {
@@ -44,7 +46,7 @@ export class BenefitsSummary {
     ({ employeeId, clientId }) => this.service.getEmployeeBenefitsData(employeeId, clientId),
   );
   protected readonly plans = computed(() =>
-    this.benefits.data()?.employeeBenefitsSummary?.map((plan) => ({
+    allFilled(this.benefits.data()?.employeeBenefitsSummary, noPlan).map((plan) => ({
       ...plan,
       section125: String(plan.section125) === 'true' ? 'YES' : 'NO',
       ...(!this.showsEmployerShare(plan) && { employerContribution: '', totalPremium: '' }),
@@ -52,8 +54,8 @@ export class BenefitsSummary {
   );
 
   protected readonly table = computed((): TableExport | undefined => {
+    if (!this.benefits.data()) return undefined;
     const rows = this.plans();
-    if (!rows) return undefined;
     const share = {
       valueType: 'number',
       hideColumn: !rows.some((plan) => this.showsEmployerShare(plan)),

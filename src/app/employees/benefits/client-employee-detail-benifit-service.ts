@@ -2,20 +2,21 @@ import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 
 /** A plan in which an employee is enrolled; amounts are texts. */
-export interface BenefitPlan {
-  planName: string;
-  planType: string;
-  planStatus: string;
-  section125: boolean | string;
-  effectiveDate: string;
-  coverageStartDate: string;
-  coverageEndDate: string;
-  employeeContribution: string;
-  employerContribution: string;
-  totalPremium: string;
+export const noPlan = {
+  planName: '',
+  planType: '',
+  planStatus: '',
+  section125: false as boolean | string,
+  effectiveDate: '',
+  coverageStartDate: '',
+  coverageEndDate: '',
+  employeeContribution: '',
+  employerContribution: '',
+  totalPremium: '',
   /** Whether the employer's share may be shown. */
-  showEmployerContribution: boolean;
-}
+  showEmployerContribution: false,
+};
+export type BenefitPlan = typeof noPlan;
 
 @Service()
 export class ClientEmployeeDetailBenifitService {
@@ -23,7 +24,7 @@ export class ClientEmployeeDetailBenifitService {
 
   getEmployeeBenefitsData(employeeId: string, clientId: string) {
     const request = { employeeId, clientId };
-    return this.backOffice.envelope<{ employeeBenefitsSummary?: BenefitPlan[] }>(
+    return this.backOffice.envelope<{ employeeBenefitsSummary: BenefitPlan[] }>(
       'clientEmployeeBenefitDetail',
       request,
     );

@@ -16,7 +16,7 @@ import { PlanLoanForm } from '../retirement-changes/plan-loan-form';
 import { PaymentForm } from '../scheduled-payments/payment-form';
 
 const employee = { employeeId: 'E1', clientId: '9', firstName: 'Ann', lastName: 'Lee' };
-const record = { lines: [], codes: [], payCodes: [], frequencies: [{ id: 1, name: 'MONTHLY' }] };
+const record = { lines: [], codes: [], payCodes: [], frequencies: [{ value: 1, text: 'MONTHLY' }] };
 const reply = { data: () => record, message: () => undefined, isLoading: () => false };
 
 const [belowZero, partOfCent, aboveAll] = [-5, 12.345, 101];

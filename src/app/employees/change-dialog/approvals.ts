@@ -10,8 +10,5 @@ export function approvalTypes(
   { clientId }: Pick<SelectedEmployee, 'clientId'>,
 ): string[] {
   if (clientId !== authService.getClientID()) return [];
-  // The list may hold gaps.
-  return (authService.getClientApprovalTypesMenuData() ?? []).flatMap((type) =>
-    type ? [type.approvalType] : [],
-  );
+  return authService.getClientApprovalTypesMenuData().map(({ approvalType }) => approvalType);
 }

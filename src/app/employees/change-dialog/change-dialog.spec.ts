@@ -17,12 +17,12 @@ import { RecordChange } from './record-change';
 const dialog = { titleId: 'title', close: vi.fn(), dismiss: vi.fn() };
 const refreshEmployee = vi.fn();
 const reload = vi.fn();
-let approvalTypes: { approvalType: string }[] | null;
+let approvalTypes: { approvalType: string }[];
 let answer: Subject<object>;
 
 beforeEach(() => {
   vi.clearAllMocks();
-  approvalTypes = null;
+  approvalTypes = [];
   answer = new Subject();
   TestBed.configureTestingModule({
     providers: [
@@ -194,7 +194,7 @@ function openList(stored: Observable<{ recordChecksum: string }[]>) {
   const list = defineList({
     title: 'Events',
     read: () => stored.pipe(map((events) => ({ JSONOUT: { responseBody: { events } } }))),
-    record: ({ events: [stored] }) => ({ lines: [], recordChecksum: stored?.recordChecksum }),
+    record: ({ events }) => ({ lines: [], recordChecksum: events?.[0]?.recordChecksum }),
     columns: [],
     addText: '',
     form: AnyForm,

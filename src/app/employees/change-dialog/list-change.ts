@@ -10,7 +10,8 @@ import {
 } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { askingSaver } from '../../core/back-office/asking-saver';
-import { replyTo } from '../../core/back-office/reply';
+import type { Envelope } from '../../core/back-office/back-office';
+import { replyTo, type BodyOf } from '../../core/back-office/reply';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { Loaded } from '../../core/messages/loaded';
@@ -71,8 +72,8 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
   protected readonly reply = replyTo(this.employee, ({ employeeId, clientId }) =>
     this.list().read(employeeId, clientId),
   );
-  readonly record = linkedSignal<Reply | undefined, Record | undefined>({
-    source: () => this.reply.data() as Reply | undefined,
+  readonly record = linkedSignal<BodyOf<Envelope<Reply>> | undefined, Record | undefined>({
+    source: () => this.reply.data(),
     computation: (reply, previous) => {
       const record = reply && this.list().record(reply);
       if (!record || !('recordChecksum' in record)) return record;

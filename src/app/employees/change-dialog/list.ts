@@ -1,6 +1,7 @@
 import type { Type } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { newRecord, type Envelope } from '../../core/back-office/back-office';
+import type { BodyOf } from '../../core/back-office/reply';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import type { DialogSize } from '../../core/ui/dialog/dialog';
@@ -10,7 +11,7 @@ import type { LineForm } from './line-form';
 export interface LineRecord<Line> {
   lines: readonly Line[];
   /** Only where the lines share one. `app-list-change` fills it in for an employee without lines. */
-  recordChecksum?: string | number;
+  recordChecksum?: string | number | null;
 }
 
 /**
@@ -19,9 +20,9 @@ export interface LineRecord<Line> {
  *     protected readonly list = defineList({
  *       title: 'Event Assignment',
  *       read: this.service.getEvents<EventReply>,
- *       record: ({ events: [stored] }) => ({
- *         lines: stored?.lines ?? [],
- *         recordChecksum: stored?.recordChecksum,
+ *       record: ({ events }) => ({
+ *         lines: events?.[0]?.lines ?? [],
+ *         recordChecksum: events?.[0]?.recordChecksum,
  *       }),
  *       columns: [{ field: 'eventCode' }, { field: 'eventDate', format: 'date' }],
  *       addText: 'Add Event Assignment',
@@ -37,7 +38,7 @@ export interface ListDefinition<
 > {
   title: string;
   read: (employeeId: string, clientId: string) => Observable<Envelope<Reply>>;
-  record: (reply: Reply) => Record;
+  record: (reply: BodyOf<Envelope<Reply>>) => Record;
   columns: readonly GridColumn<Line>[] | ((record: Record) => readonly GridColumn<Line>[]);
   rowClass?: (line: Line, record: Record) => string;
   /** Empty where nothing may be added. */
@@ -61,7 +62,8 @@ export function defineList<Reply, Line extends object, Record extends LineRecord
 export function keysOf(
   { employeeId, clientId }: SelectedEmployee,
   { recordChecksum: shared }: LineRecord<object>,
-  line: { recordChecksum?: string } = {},
+  line?: { recordChecksum?: string | null },
 ) {
-  return { employeeId, clientId, recordChecksum: shared ?? line.recordChecksum ?? newRecord };
+  const own = line ? line.recordChecksum : newRecord;
+  return { employeeId, clientId, recordChecksum: shared ?? own };
 }

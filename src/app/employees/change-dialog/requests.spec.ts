@@ -137,8 +137,8 @@ const loan = {
   recordChecksum: 'l7',
 };
 const frequencies = [
-  { id: 1, name: 'PERIOD' },
-  { id: 2, name: 'MONTHLY' },
+  { value: 1, text: 'PERIOD' },
+  { value: 2, text: 'MONTHLY' },
 ];
 
 const packing = {
@@ -229,8 +229,8 @@ const terminated = {
 const leaving = (employee: object) => ({
   availableReasonCodes: [],
   qualifyEvents: [],
-  employeeTermination: [{ recordChecksum: 't1', ...employee }],
-  terminationInformationWarnings: [],
+  employeeTermination: [{ recordChecksum: 't1', employeeIsASupervisor: false, ...employee }],
+  terminationInformationWarnings: null,
 });
 
 /** What every change dialog sends, field by field: a line for each of its requests. */
@@ -279,9 +279,9 @@ const sendings: Record<string, Sending> = {
       employeeSupervisory: { recordChecksum: 's1', currentSupervisorEmployeeId: 'E2' },
     },
   },
-  'a termination that the employee wanted, with COBRA': {
+  'a termination that the employee wanted, with COBRA, of which nobody knew': {
     dialog: Termination,
-    reply: leaving({ cobraEligible: true }),
+    reply: leaving({ cobraEligible: null }),
     enters: { ...termination, type: 'voluntary', qualifyingEvent: 'Left' },
     sends: {
       ...terminated,
@@ -608,14 +608,14 @@ const sendings: Record<string, Sending> = {
       paymentLineItems: [{ paymentsIndex: '3' }],
     },
   },
-  'a new recurring deduction, without what was left alone': {
+  'the first recurring deduction, without what was left alone': {
     dialog: DeductionForm,
-    inputs: { record: deductions },
+    inputs: { record: { ...deductions, recordChecksum: 0 } },
     enters: { code: 'TOOL', amount: 20, periods: ['2', '4'] },
     sends: {
       employeeId: 'E1',
       clientId: '9',
-      recordChecksum: 'c6',
+      recordChecksum: '',
       startDate: '',
       stopDate: '',
       limit: undefined,
@@ -972,15 +972,20 @@ const sendings: Record<string, Sending> = {
       ],
     },
   },
-  'the deletion of a 401(k) loan': {
+  'the deletion of a 401(k) loan of which little is known': {
     dialog: PlanLoans,
-    reply: { employeeRetirementLoans: [planLoan] },
+    reply: { employeeRetirementLoans: [{ ...planLoan, originalLoanAmount: null }] },
     deletes: true,
     sends: {
       employeeId: 'E1',
       clientId: '9',
       employeeRetirementLoans: [
-        { ...planLoan, overridePaymentAmount: '', loanUpdateAction: 'delete' },
+        {
+          ...planLoan,
+          originalLoanAmount: '',
+          overridePaymentAmount: '',
+          loanUpdateAction: 'delete',
+        },
       ],
     },
   },

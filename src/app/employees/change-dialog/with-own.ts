@@ -4,8 +4,8 @@ import type { SelectOption } from '../../core/ui/select-box/select-box';
 export function withOwn(
   options: readonly SelectOption<string>[],
   code: string | null | undefined,
-  text = '',
+  text?: string | null,
 ): readonly SelectOption<string>[] {
   const isOffered = !code || options.some(({ value }) => value === code);
-  return isOffered ? options : [{ value: code, text }, ...options];
+  return isOffered ? options : [{ value: code, text: text || code }, ...options];
 }

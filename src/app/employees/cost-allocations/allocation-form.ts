@@ -1,6 +1,7 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
 import { form, FormField, max, min, required, validate } from '@angular/forms/signals';
 import { of } from 'rxjs';
+import type { Sparse } from '../../core/back-office/filled';
 import { AlertBox } from '../../core/messages/alert-box';
 import { readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
@@ -9,14 +10,14 @@ import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-bo
 import { withOwn } from '../change-dialog/with-own';
 
 export type Cost = 'location' | 'division' | 'department' | 'project' | 'job';
-type Codes = { [Name in Cost as `${Name}Code`]?: string } & {
-  [Name in Cost as `${Name}Description`]: string;
-};
 
-export interface Allocation extends Codes {
-  /** In percent. */
-  allocationPercentage: number;
-}
+/** A line as it comes, or as it is entered. */
+export type Allocation = Sparse<
+  Record<`${Cost}Code` | `${Cost}Description`, string> & {
+    /** In percent. */
+    allocationPercentage: number;
+  }
+>;
 
 const costs: { name: Cost; label: string }[] = [
   { name: 'location', label: 'Location' },
@@ -83,8 +84,10 @@ export class AllocationForm {
   protected readonly hasCode = computed(() => costs.some(({ name }) => this.form[name]().value()));
 
   protected readonly save = () => {
+    const line = this.line();
     const entries = this.form().value();
-    const codes = costs.flatMap(({ name }) => {
+    const entered = costs.filter(({ name }) => !line || this.form[name]().dirty());
+    const codes = entered.flatMap(({ name }) => {
       const code = entries[name] ?? undefined;
       const chosen = this.optionsOf(name).find(({ value }) => value && value === code);
       return [
@@ -93,8 +96,8 @@ export class AllocationForm {
       ];
     });
     return of({
-      ...this.line(),
-      ...(Object.fromEntries(codes) as Codes),
+      ...line,
+      ...Object.fromEntries(codes),
       allocationPercentage: entries.percentage!,
     });
   };

@@ -16,7 +16,9 @@ import { titleOf } from '../change-dialog/title';
 import { ClientEmployeeCostAllocation } from '../payroll-changes/payroll-services';
 import type { Allocation, Cost } from './allocation-form';
 
-type Coded<Name extends Cost> = Record<`${Name}Code` | `${Name}Description`, string>;
+type Coded<Name extends Cost> = Partial<
+  Record<`${Name}Code` | `${Name}Description`, string | null>
+>;
 
 interface AllocationsReply {
   availableCompanyLocations: Coded<'location'>[];
@@ -75,7 +77,7 @@ export class CostAllocations {
   );
   protected readonly form = form(
     this.reply.draft((reply) => ({
-      lines: reply?.employeeCostAllocations[0]?.allocationLineItems ?? [],
+      lines: reply?.employeeCostAllocations?.[0]?.allocationLineItems ?? [],
     })),
     ({ lines }) => {
       validate(lines, ({ value }) =>
@@ -89,13 +91,14 @@ export class CostAllocations {
     return lines.touched() && lines.invalid() ? not100 : undefined;
   });
 
-  protected readonly percent = (share: number) => `${(readMoney(share) ?? 0).toFixed(2)}%`;
+  protected readonly percent = (share: Allocation['allocationPercentage']) =>
+    `${(readMoney(share) ?? 0).toFixed(2)}%`;
   protected readonly columns: GridColumn<Allocation>[] = [
-    { field: 'locationDescription', caption: 'Location' },
-    { field: 'divisionDescription', caption: 'Division' },
-    { field: 'departmentDescription', caption: 'Department' },
-    { field: 'projectDescription', caption: 'Project/Cost Center' },
-    { field: 'jobDescription', caption: 'Job' },
+    { id: 'location', caption: 'Location', value: nameOf('location') },
+    { id: 'division', caption: 'Division', value: nameOf('division') },
+    { id: 'department', caption: 'Department', value: nameOf('department') },
+    { id: 'project', caption: 'Project/Cost Center', value: nameOf('project') },
+    { id: 'job', caption: 'Job', value: nameOf('job') },
     {
       id: 'percent',
       value: ({ allocationPercentage }) => this.percent(allocationPercentage),
@@ -136,10 +139,11 @@ export class CostAllocations {
 
   protected readonly save = () => {
     const { employeeId, clientId } = this.clientEmployee();
+    const [stored] = this.reply.data()!.employeeCostAllocations ?? [];
     return this.service.setEmployeeCostAllocationsData({
       employeeId,
       clientId,
-      recordChecksum: this.reply.data()!.employeeCostAllocations[0]?.recordChecksum ?? newRecord,
+      recordChecksum: stored ? stored.recordChecksum : newRecord,
       allocationLineItems: this.form
         .lines()
         .value()
@@ -160,4 +164,9 @@ function optionsOf<Name extends Cost>(
 ): SelectOption<string>[] {
   const options = codeOptions(entries, `${name}Code`, `${name}Description`);
   return options.length ? [{ value: '', text: 'Select...' }, ...options] : options;
+}
+
+/** A code without a description stands for itself. */
+function nameOf(cost: Cost) {
+  return (line: Allocation) => line[`${cost}Description`] || line[`${cost}Code`];
 }

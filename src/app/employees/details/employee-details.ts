@@ -13,7 +13,7 @@ import { ActionsMenu } from '../actions/actions-menu';
 import { allowedActions } from '../actions/employee-actions';
 import { ClientEmployeeService } from '../client-employee-service';
 import { OpenEmployee } from '../open-employee';
-import { followActions } from './shown-employee';
+import { followActions, personIn } from './shown-employee';
 import { employeeTabs } from './tabs';
 
 /** Everything about one employee. The page is made anew for another one. */
@@ -46,12 +46,14 @@ export class EmployeeDetails {
     () => (this.known() && !this.mayHaveChanged() ? undefined : this.employeeId()),
     (employeeId) =>
       this.clientEmployeeService.getEmployeeDetailData<{
-        employeePersonalDetails?: SelectedEmployee[];
+        employeePersonalDetails: SelectedEmployee[];
       }>(employeeId, this.clientId),
   );
-  protected readonly employee = computed(
-    () => this.lookup.known()?.employeePersonalDetails?.[0] ?? this.known(),
-  );
+  protected readonly employee = computed(() => {
+    const asked = { employeeId: this.employeeId(), clientId: this.clientId };
+    const found = this.lookup.known();
+    return found ? personIn(found.employeePersonalDetails, asked) : this.known();
+  });
 
   protected readonly heading = computed(() => {
     const employee = this.employee();

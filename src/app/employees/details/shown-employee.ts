@@ -1,7 +1,9 @@
 import { computed, inject, type Signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filled, type Sparse } from '../../core/back-office/filled';
 import type { replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
+import type { SelectedEmployee } from '../../core/session/session-fields';
 import { ClientEmployeeService } from '../client-employee-service';
 
 /**
@@ -21,6 +23,14 @@ import { ClientEmployeeService } from '../client-employee-service';
 export function shownEmployee(employeeId: Signal<string>) {
   const clientId = inject(AuthService).getEmployeeClientId() ?? '';
   return computed(() => ({ employeeId: employeeId(), clientId }));
+}
+
+/** The one employee in a reply to `getEmployeeDetailData`; who has no name goes by their number. */
+export function personIn(
+  details: Sparse<SelectedEmployee>[] | undefined,
+  asked: Pick<SelectedEmployee, 'employeeId' | 'clientId'>,
+): SelectedEmployee {
+  return filled(details?.[0], { ...asked, firstName: '', lastName: '', titleDescription: '' });
 }
 
 /** Reads what a tab shows again after every action that may have changed it; what was typed stays. */

@@ -7,6 +7,7 @@ import { isSame } from '../../core/back-office/is-same';
 import { accepted, bodyOf, isRefused, messageOf } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import {
+  linesOf,
   newLine,
   noDeposits,
   type DepositCalls,
@@ -90,12 +91,12 @@ export abstract class DepositChange {
    */
   private goBy(record: DepositRecord): boolean {
     const line = this.line();
-    const lines = record.depositLineItems ?? [];
+    const lines = linesOf(record);
     const mayTry = line.lineItemIndex
       ? lines.some((other) => isSame(other, line))
       : this.canAdd(lines);
     if (mayTry) this.latest.set(record);
-    return mayTry || isSame(lines, this.record().depositLineItems ?? []);
+    return mayTry || isSame(lines, linesOf(this.record()));
   }
 
   private advised(refusal: unknown): ReplyMessages {

@@ -9,6 +9,7 @@ import {
   required,
   validate,
 } from '@angular/forms/signals';
+import { asRead } from '../../core/back-office/filled';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
@@ -17,6 +18,7 @@ import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { withOwn } from '../change-dialog/with-own';
 import { DepositChange } from './deposit-change';
 import {
   countAlike,
@@ -50,9 +52,8 @@ export class DepositForm extends DepositChange {
       'depositBankAccountTypeDescription',
     );
     // Some accounts can be kept, but not chosen.
-    const { bankAccountTypeCode: value, bankAccountTypeDescription: text } = this.line();
-    const isOffered = !value || offered.some((type) => type.value === value);
-    return isOffered ? offered : [...offered, { value, text }];
+    const { bankAccountTypeCode, bankAccountTypeDescription } = this.line();
+    return withOwn(offered, bankAccountTypeCode, bankAccountTypeDescription);
   });
   protected readonly methods = computed(() =>
     codeOptions(
@@ -67,8 +68,8 @@ export class DepositForm extends DepositChange {
       const line = this.line();
       return {
         type: line.bankAccountTypeCode || null,
-        transitNumber: line.transitNumber,
-        accountNumber: line.accountNumber,
+        transitNumber: line.transitNumber ?? '',
+        accountNumber: line.accountNumber ?? '',
         method: line.depositMethodCode || null,
         amount: readMoney(line.depositAmount),
         limit: readMoney(line.depositLimit),
@@ -104,7 +105,7 @@ export class DepositForm extends DepositChange {
   /** The bank that was found for the stored number. */
   protected readonly bankName = computed(() => {
     const { bankName, transitNumber } = this.line();
-    return this.form.transitNumber().value() === transitNumber ? bankName : '';
+    return this.form.transitNumber().value() === transitNumber ? (bankName ?? '') : '';
   });
 
   /** Another method begins with what is stored, but $50 must not become half the pay. */
@@ -134,20 +135,27 @@ export class DepositForm extends DepositChange {
 
   private changed(): DepositLine {
     const { type, transitNumber, accountNumber, method, amount, limit } = this.form().value();
+    const line = this.line();
     return {
-      ...this.line(),
-      bankAccountTypeCode: type!,
-      bankAccountTypeDescription: textOf(this.types(), type),
+      ...line,
+      ...(type !== line.bankAccountTypeCode && {
+        bankAccountTypeCode: type,
+        bankAccountTypeDescription: textOf(this.types(), type),
+      }),
       transitNumber,
       accountNumber,
-      depositMethodCode: method!,
-      depositMethodDescription: textOf(this.methods(), method),
-      depositAmount: `${amount ?? ''}`,
-      depositLimit: `${limit ?? ''}`,
+      ...(method !== line.depositMethodCode && {
+        depositMethodCode: method,
+        depositMethodDescription: textOf(this.methods(), method),
+      }),
+      ...asRead({ depositAmount: `${amount ?? ''}`, depositLimit: `${limit ?? ''}` }, line),
     };
   }
 }
 
-function textOf(options: { value: string; text: string }[] = [], chosen: string | null): string {
+function textOf(
+  options: readonly { value: string; text: string }[],
+  chosen: string | null,
+): string {
   return options.find(({ value }) => value === chosen)?.text ?? '';
 }

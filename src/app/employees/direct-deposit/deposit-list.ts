@@ -30,6 +30,7 @@ import { DepositForm } from './deposit-form';
 import {
   amountDisplayText,
   getMaskedWithLast4Characters,
+  linesOf,
   newLine,
   noDeposits,
   type DepositCalls,
@@ -69,7 +70,10 @@ export class DepositList {
     const reply = this.deposits.data();
     return reply && (reply.employeeDirectDeposit?.[0] ?? noDeposits);
   });
-  protected readonly lines = computed(() => this.record()?.depositLineItems);
+  protected readonly lines = computed(() => {
+    const record = this.record();
+    return record && linesOf(record);
+  });
   /** A change needs the latest checksum. */
   protected readonly isReady = computed(
     () => !!this.record() && !this.deposits.isLoading() && !this.forms.isAwaited(),

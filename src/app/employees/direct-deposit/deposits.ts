@@ -1,9 +1,10 @@
 import type { Observable } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
 import { formatMoney, readMoney } from '../../core/money/money';
 
-/** An account that gets a part of the pay. */
-export interface DepositLine {
+/** An account that gets a part of the pay, as it comes. */
+export type DepositLine = Sparse<{
   bankAccountTypeCode: string;
   accountNumber: string;
   /** Dollars for the method "F", a percentage for "P", nothing for "B", the balance. */
@@ -18,7 +19,7 @@ export interface DepositLine {
   /** Counts from 1. */
   lineItemIndex: string | number;
   transitNumber: string;
-}
+}>;
 
 export const newLine: DepositLine = {
   bankAccountTypeCode: '',
@@ -35,7 +36,7 @@ export const newLine: DepositLine = {
   transitNumber: '',
 };
 
-export interface DepositRecord {
+export type DepositRecord = Sparse<{
   depositLineItems: DepositLine[];
   /** Of the lines */
   recordChecksum: string;
@@ -43,9 +44,9 @@ export interface DepositRecord {
   unEnrollDirectDeposit: boolean;
   unEnrollRecordChecksum: string;
   /** For client users only */
-  mfaSessionOtp?: boolean;
-  ogMfaUser?: string;
-}
+  mfaSessionOtp: boolean;
+  ogMfaUser: string;
+}>;
 
 /** What a reply without a record stands for. */
 export const noDeposits: DepositRecord = {
@@ -56,25 +57,30 @@ export const noDeposits: DepositRecord = {
 };
 
 export interface DepositReply {
-  employeeDirectDeposit?: DepositRecord[];
-  availableBankAccountTypes?: {
+  employeeDirectDeposit: DepositRecord[];
+  availableBankAccountTypes: {
     depositBankAccountTypeCode: string;
     depositBankAccountTypeDescription: string;
   }[];
-  availableDepositMethods?: {
+  availableDepositMethods: {
     depositMethodCode: string;
     depositMethodDescription: string;
   }[];
 }
+
+type Checksum = DepositRecord['recordChecksum'];
 
 /** How a portal reads and changes the deposits of one employee. */
 export interface DepositCalls {
   read(): Observable<Envelope<DepositReply>>;
   /** Emits when a change may be sent; ends without a value when the user gives up. */
   prove(record: DepositRecord): Observable<unknown>;
-  save(line: DepositLine, recordChecksum: string): Observable<unknown>;
-  remove(lineItemIndex: DepositLine['lineItemIndex'], recordChecksum: string): Observable<unknown>;
-  setPaperless(unEnrollDirectDeposit: boolean, recordChecksum: string): Observable<unknown>;
+  save(line: DepositLine, recordChecksum: Checksum): Observable<unknown>;
+  remove(
+    lineItemIndex: DepositLine['lineItemIndex'],
+    recordChecksum: Checksum,
+  ): Observable<unknown>;
+  setPaperless(unEnrollDirectDeposit: boolean, recordChecksum: Checksum): Observable<unknown>;
 }
 
 /** "$25.00" or "10 %"; nothing where the balance goes. */
@@ -92,6 +98,14 @@ export function isBankNumber(transitNumber: string): boolean {
   return parts.reduce((sum, part) => sum + part, 0) % 10 === 0;
 }
 
+/** A change names a line by its place, which the line may not know. */
+export function linesOf({ depositLineItems }: DepositRecord): DepositLine[] {
+  return (depositLineItems ?? []).map((line, index) => ({
+    ...line,
+    lineItemIndex: line.lineItemIndex ?? index + 1,
+  }));
+}
+
 /** How many lines pay the same into the same account. */
 export function countAlike({ depositLineItems }: DepositRecord, line: DepositLine): number {
   const termsOf = (each: DepositLine) =>
@@ -107,6 +121,6 @@ export function countAlike({ depositLineItems }: DepositRecord, line: DepositLin
   return (depositLineItems ?? []).filter((other) => termsOf(other) === terms).length;
 }
 
-export function getMaskedWithLast4Characters(text: string): string {
-  return text.replace(/.(?=.{4})/g, 'X');
+export function getMaskedWithLast4Characters(text: string | null | undefined): string {
+  return (text ?? '').replace(/.(?=.{4})/g, 'X');
 }

@@ -79,7 +79,7 @@ it.each([
     reply.next({});
   });
   const calls = { prove: () => proof, remove: () => change };
-  const { fixture, save } = await open(DeleteDeposit, calls, newLine);
+  const { fixture, save } = await open(DeleteDeposit, calls, { ...newLine, accountNumber: null });
   save.click();
   save.click();
   await fixture.whenStable();
@@ -255,20 +255,23 @@ it.each([
 it('changes no deposit until the answer to a form that was left is there', async () => {
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideEnglishTexts()] });
   const fixture = TestBed.createComponent(DepositList);
-  const employeeDirectDeposit = [{ ...noDeposits, depositLineItems: [newLine] }];
+  const employeeDirectDeposit = [
+    { ...noDeposits, depositLineItems: [{ ...newLine, lineItemIndex: null }] },
+  ];
   const read = () => of({ JSONOUT: { responseBody: { employeeDirectDeposit } } });
   fixture.componentRef.setInput('calls', { read });
   fixture.componentRef.setInput('canChange', true);
   await fixture.whenStable();
   const answer = new Subject<undefined>();
   const left = { closed: Promise.resolve(), result: firstValueFrom(answer) };
-  vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(left as never);
+  const open = vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(left as never);
   const page = fixture.nativeElement as HTMLElement;
   const edit = [...page.querySelectorAll('button')].find(({ textContent }) =>
     textContent.includes('Edit'),
   )!;
   edit.click();
   await vi.waitFor(() => expect(edit.disabled).toBe(true));
+  expect(open.mock.lastCall![1]).toMatchObject({ inputs: { line: { lineItemIndex: 1 } } });
   answer.next(undefined);
   await vi.waitFor(() => expect(edit.disabled).toBe(false));
 });

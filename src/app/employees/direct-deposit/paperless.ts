@@ -26,7 +26,7 @@ import type { DepositRecord } from './deposits';
 })
 export class Paperless extends DepositChange {
   protected readonly form = form(
-    linkedSignal(() => ({ isUnEnrolled: this.record().unEnrollDirectDeposit })),
+    linkedSignal(() => ({ isUnEnrolled: !!this.record().unEnrollDirectDeposit })),
   );
   protected readonly save = () =>
     this.proven(({ unEnrollRecordChecksum }) =>

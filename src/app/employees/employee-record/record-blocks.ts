@@ -1,9 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { AuthService } from '../../core/session/auth-service';
 import { RecordFields } from '../../core/ui/field/record-fields';
 
 /** A record as the back office sends it: all values are texts. */
-export type SentRecord = Record<string, string>;
+export type SentRecord = Sparse<Record<string, string>>;
 
 /** Lists of records by name. */
 export type RecordReply = Partial<Record<string, SentRecord[]>>;

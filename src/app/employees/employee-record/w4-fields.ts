@@ -18,7 +18,7 @@ export function statesOf2020(isNeeded = () => true) {
   );
   return {
     names: computed(() =>
-      isLoading() ? undefined : (data()?.Table ?? []).map(({ stateDesc }) => stateDesc),
+      isLoading() ? undefined : (data()?.Table ?? []).flatMap(({ stateDesc }) => stateDesc ?? []),
     ),
     message,
   };
@@ -35,7 +35,8 @@ export function stateBlock(
 ): RecordBlock {
   return {
     records: records.flatMap((record) => ['1', '2'].map((number) => ({ ...record, number }))),
-    lines: ({ number, ...record }) => {
+    lines: (record) => {
+      const number = record['number'] ?? '';
       const isOldForm = isOLDStateW4Form(record[`state${number}`], states2020);
       const fields = Object.entries(captions)
         .filter(([field]) => isOldForm || !/allow/i.test(field))

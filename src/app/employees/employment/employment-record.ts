@@ -75,23 +75,23 @@ type Reply = BodyOf<Envelope<EmploymentReply>>;
 
 /** What this tab changes. */
 export function changeable(reply: Reply | undefined) {
-  const details = reply?.employmentDetailsSection[0];
+  const details = reply?.employmentDetailsSection?.[0];
   return {
     employeeNumber: details?.employeeNumber ?? '',
     clockNumber: details?.clockNumber ?? '',
     benefitGroupCode: details?.benefitGroupCode ?? '',
     rehireOkay: details?.rehireOkay ?? '',
-    payMethodCode: reply?.additionalCompensationDetailsSection[0].currentPayMethodCode ?? '',
+    payMethodCode: reply?.additionalCompensationDetailsSection?.[0]?.currentPayMethodCode ?? '',
   };
 }
 
 /** The records as they are shown: some fields hold two values, or a text for a code. */
 export function shownRecords(reply: Reply, benefitGroups: { value: string; text: string }[] = []) {
-  const [details] = reply.employmentDetailsSection;
-  const [compensation] = reply.compensationDetailsSection;
-  const [more] = reply.additionalCompensationDetailsSection;
-  const textOf = (options: { value: string; text: string }[], code: string) =>
-    options.find(({ value }) => value === code)?.text ?? code;
+  const [details = {}] = reply.employmentDetailsSection ?? [];
+  const [compensation = {}] = reply.compensationDetailsSection ?? [];
+  const [more = {}] = reply.additionalCompensationDetailsSection ?? [];
+  const textOf = (options: { value: string; text: string }[], code?: string | null) =>
+    options.find(({ value }) => value === (code ?? ''))?.text ?? code;
   return {
     employment: {
       ...details,

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { MenuAccess } from '../../core/access/menu-access';
+import { asRead } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
@@ -52,7 +53,7 @@ export class Employment {
   protected readonly employment = replyTo(this.employee, ({ employeeId, clientId }) =>
     this.clientEmployeeService.getEmployeeEmploymentData<EmploymentReply>(employeeId, clientId),
   );
-  private readonly details = computed(() => this.employment.data()?.employmentDetailsSection[0]);
+  private readonly details = computed(() => this.employment.data()?.employmentDetailsSection?.[0]);
   protected readonly canChangeBenefits = computed(() => !!this.details()?.benefitGroupsEditable);
   protected readonly canChangeRehire = computed(() => !!this.details()?.rehireOkayEditable);
 
@@ -102,22 +103,25 @@ export class Employment {
   private changes() {
     const { employeeNumber, clockNumber, benefitGroupCode, rehireOkay, payMethodCode } =
       this.form().value();
-    const [checksums] = this.employment.data()!.additionalCompensationDetailsSection;
+    const [more] = this.employment.data()!.additionalCompensationDetailsSection ?? [];
     return {
       ...this.employee(),
       employmentDetailsSection: [
-        {
-          employeeNumber,
-          clockNumber,
-          ...(this.canChangeBenefits() && { benefitGroupCode }),
-          ...(this.canChangeRehire() && { rehireOkay }),
-        },
+        asRead(
+          {
+            employeeNumber,
+            clockNumber,
+            ...(this.canChangeBenefits() && { benefitGroupCode }),
+            ...(this.canChangeRehire() && { rehireOkay }),
+          },
+          this.details() ?? {},
+        ),
       ],
       additionalCompensationDetailsSection: [
         {
-          PayMethodCode: payMethodCode,
-          currentEmployeeDetailsChecksum: checksums.currentEmployeeDetailsChecksum,
-          currentEmployeeCompensationChecksum: checksums.currentEmployeeCompensationChecksum,
+          PayMethodCode: payMethodCode || more?.currentPayMethodCode,
+          currentEmployeeDetailsChecksum: more?.currentEmployeeDetailsChecksum,
+          currentEmployeeCompensationChecksum: more?.currentEmployeeCompensationChecksum,
         },
       ],
     };

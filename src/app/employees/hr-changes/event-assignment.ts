@@ -6,8 +6,8 @@ import { EventForm, type EventLine, type EventType } from './event-form';
 import { ClientEmployeeHrEventAssignmentService } from './hr-services';
 
 interface EventReply {
-  employeeEventsAssignment?: { employeeEvents: EventLine[]; recordChecksum: string }[];
-  availableCompanyEvents?: EventType[];
+  employeeEventsAssignment: { employeeEvents: EventLine[]; recordChecksum: string }[];
+  availableCompanyEvents: EventType[];
 }
 
 @Component({

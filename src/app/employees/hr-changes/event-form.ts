@@ -1,5 +1,6 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
+import { asRead, type Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { TextField } from '../../core/ui/field/text-field';
@@ -10,18 +11,16 @@ import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
 import { ClientEmployeeHrEventAssignmentService } from './hr-services';
 
-export interface EventType {
-  eventCode: string;
-  eventDescription: string;
-}
+export type EventType = Sparse<{ eventCode: string; eventDescription: string }>;
 
-export interface EventLine extends EventType {
-  eventCodeIndex: string;
-  eventEffectiveDate: string;
-  eventActionDate: string;
-  eventComments: string;
-  eventCodeSystemType?: string;
-}
+export type EventLine = EventType &
+  Sparse<{
+    eventCodeIndex: string;
+    eventEffectiveDate: string;
+    eventActionDate: string;
+    eventComments: string;
+    eventCodeSystemType: string;
+  }>;
 
 interface EventRecord extends LineRecord<EventLine> {
   events: EventType[];
@@ -63,8 +62,8 @@ export class EventForm extends LineForm<EventLine, EventRecord> {
       const line = this.line();
       return {
         event: line?.eventCode ?? null,
-        date: this.dates.parse(line?.eventEffectiveDate ?? ''),
-        nextActionDate: this.dates.parse(line?.eventActionDate ?? ''),
+        date: this.dates.parse(line?.eventEffectiveDate),
+        nextActionDate: this.dates.parse(line?.eventActionDate),
         comment: line?.eventComments ?? null,
       };
     }),
@@ -80,6 +79,7 @@ export class EventForm extends LineForm<EventLine, EventRecord> {
     const { eventCode, eventDescription } = this.events().find(
       ({ eventCode }) => eventCode === event,
     )!;
+    const line = this.line();
     return this.service
       .setEmployeeHrEventsData({
         employeeId,
@@ -87,14 +87,19 @@ export class EventForm extends LineForm<EventLine, EventRecord> {
         clientId,
         employeeEvents: [
           {
-            ...this.line(),
+            ...line,
             eventType: { eventCode, eventDescription },
             datePicker: date,
             nextActionDatePicker: nextActionDate,
-            eventComments: comment ?? undefined,
-            eventEffectiveDate: this.dates.format(date),
-            eventActionDate: this.dates.format(nextActionDate),
-            eventCodeIndex: this.line()?.eventCodeIndex || '',
+            ...asRead(
+              {
+                eventComments: comment ?? undefined,
+                eventEffectiveDate: this.dates.format(date),
+                eventActionDate: this.dates.format(nextActionDate),
+              },
+              line,
+            ),
+            eventCodeIndex: line?.eventCodeIndex || '',
             eventCode,
             eventDescription,
           },

@@ -7,8 +7,8 @@ import { ClientEmployeeHrPropertyAssignmentService } from './hr-services';
 import { PropertyForm, type PropertyLine, type PropertyType } from './property-form';
 
 interface PropertyReply {
-  employeeProperty?: { propertyDetails: PropertyLine[]; recordChecksum: string }[];
-  availablePropertyAssignments?: PropertyType[];
+  employeeProperty: { propertyDetails: PropertyLine[]; recordChecksum: string }[];
+  availablePropertyAssignments: PropertyType[];
 }
 
 @Component({

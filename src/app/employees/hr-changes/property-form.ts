@@ -1,35 +1,33 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, FormField, required, validate } from '@angular/forms/signals';
 import { from, ignoreElements } from 'rxjs';
+import { asRead, type Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { dayFault } from '../../core/ui/date-field/days';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
+import { codeAndTextOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { CharacterWarning, isAllowed } from '../../core/ui/text/character-warning';
-import { joined } from '../../core/ui/text/texts';
 import { reasonsJoined } from '../change-dialog/change-calls';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
 import { ClientEmployeeHrPropertyAssignmentService } from './hr-services';
 
-export interface PropertyType {
-  propertyCode: string;
-  propertyDescription: string;
-}
+export type PropertyType = Sparse<{ propertyCode: string; propertyDescription: string }>;
 
-export interface PropertyLine {
+export type PropertyLine = Sparse<{
   propertyCodeIndex: string;
   propertyCode: string;
   propertyDesc: string;
   issueDate: string;
   returnDate: string;
-  serialNumber: string | null;
-  propertyValue: string | null;
+  serialNumber: string;
+  propertyValue: string;
   propComments: string;
-  propertyCodeSystemType?: string;
-}
+  propertyCodeSystemType: string;
+}>;
 
 interface PropertyRecord extends LineRecord<PropertyLine> {
   properties: PropertyType[];
@@ -90,10 +88,7 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
     return [{ propertyCode, propertyDescription }, ...properties];
   });
   protected readonly options = computed(() =>
-    this.properties().map(({ propertyCode, propertyDescription }) => ({
-      value: propertyCode,
-      text: joined(' - ', propertyCode, propertyDescription),
-    })),
+    codeAndTextOptions(this.properties(), 'propertyCode', 'propertyDescription'),
   );
 
   protected readonly form = form(
@@ -101,10 +96,10 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
       const line = this.line();
       return {
         property: line?.propertyCode ?? null,
-        issueDate: this.dates.parse(line?.issueDate ?? ''),
+        issueDate: this.dates.parse(line?.issueDate),
         serialNumber: line?.serialNumber ?? null,
         value: line?.propertyValue ?? null,
-        returnDate: this.dates.parse(line?.returnDate ?? ''),
+        returnDate: this.dates.parse(line?.returnDate),
         comment: line?.propComments ?? null,
       };
     }),
@@ -164,13 +159,18 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
             ...line,
             propertyType,
             propertyComments: line?.propComments,
-            serialNumber: entered.serialNumber,
-            propertyValue: entered.value,
-            propComments: entered.comment ?? undefined,
+            ...asRead(
+              {
+                serialNumber: entered.serialNumber,
+                propertyValue: entered.value,
+                propComments: entered.comment ?? undefined,
+                issueDate,
+                returnDate,
+              },
+              line,
+            ),
             propertyEffectiveDate: issueDate,
-            issueDate,
             propertyActionDate: returnDate,
-            returnDate,
             propertyCodeIndex: line?.propertyCodeIndex || '',
             propertyCode: propertyType.propertyCode,
             propertyDescription: propertyType.propertyDescription,

@@ -7,8 +7,8 @@ import { ClientEmployeeSkillCodeAssignmentService } from './hr-services';
 import { SkillForm, type Skill, type SkillLine } from './skill-form';
 
 interface SkillReply {
-  employeeSkillCodesList?: { employeeSkillCodes: SkillLine[]; recordChecksum: string }[];
-  availableSkillCodes?: Skill[];
+  employeeSkillCodesList: { employeeSkillCodes: SkillLine[]; recordChecksum: string }[];
+  availableSkillCodes: Skill[];
 }
 
 @Component({

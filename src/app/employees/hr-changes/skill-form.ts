@@ -1,32 +1,31 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { disabled, form, FormField, max, min, required } from '@angular/forms/signals';
 import { RouterLink } from '@angular/router';
-import { asRead } from '../../core/back-office/filled';
+import { asRead, type Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { readMoney } from '../../core/money/money';
 import { AuthService } from '../../core/session/auth-service';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { reasonsJoined } from '../change-dialog/change-calls';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
+import { withOwn } from '../change-dialog/with-own';
 import { ClientEmployeeSkillCodeAssignmentService } from './hr-services';
 
-export interface Skill {
-  employeeSkillCode: string;
-  employeeSkillDescription: string;
-}
+export type Skill = Sparse<{ employeeSkillCode: string; employeeSkillDescription: string }>;
 
-export interface SkillLine {
+export type SkillLine = Sparse<{
   employeeSkillCodeIndex: string;
   employeeSkillCode: string;
   employeeSkillComment: string;
   employeeSkillCompetencyLevel: number | string;
   employeeSkillDateCertified: string;
   employeeSkillDateRenew: string;
-}
+}>;
 
 interface SkillRecord extends LineRecord<SkillLine> {
   skills: Skill[];
@@ -80,20 +79,17 @@ export class SkillForm extends LineForm<SkillLine, SkillRecord> {
   protected readonly isOwnCompany =
     this.authService.getClientID() === this.authService.getEmployeeClientId();
 
-  /** That of the line, which the company may no longer offer; for a new line, those it may still get. */
+  /** With that of the line, which the company may no longer offer; for a new line, those it may still get. */
   protected readonly options = computed(() => {
     const [line, { lines, skills }] = [this.line(), this.record()];
-    const name = (code: string) => {
-      const skill = skills.find(({ employeeSkillCode }) => employeeSkillCode === code);
-      return skill ? `${code} (${skill.employeeSkillDescription})` : code;
-    };
+    const named = skills.map(({ employeeSkillCode: code, employeeSkillDescription: name }) => ({
+      code,
+      text: name && `${code} (${name})`,
+    }));
+    const options = codeOptions(named, 'code', 'text');
+    if (line) return withOwn(options, line.employeeSkillCode);
     const assigned = lines.map(({ employeeSkillCode }) => employeeSkillCode);
-    const codes = line
-      ? [line.employeeSkillCode]
-      : skills
-          .map(({ employeeSkillCode }) => employeeSkillCode)
-          .filter((code) => !assigned.includes(code));
-    return codes.map((code) => ({ value: code, text: name(code) }));
+    return options.filter(({ value }) => !assigned.includes(value));
   });
 
   protected readonly form = form(
@@ -103,8 +99,8 @@ export class SkillForm extends LineForm<SkillLine, SkillRecord> {
         code: line?.employeeSkillCode ?? null,
         comment: line?.employeeSkillComment ?? null,
         level: readMoney(line?.employeeSkillCompetencyLevel),
-        certified: this.dates.parse(line?.employeeSkillDateCertified ?? ''),
-        renew: this.dates.parse(line?.employeeSkillDateRenew ?? ''),
+        certified: this.dates.parse(line?.employeeSkillDateCertified),
+        renew: this.dates.parse(line?.employeeSkillDateRenew),
       };
     }),
     (skill) => {

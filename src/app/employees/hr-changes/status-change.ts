@@ -1,6 +1,8 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { newRecord } from '../../core/back-office/back-office';
+import { filled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { dateOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
@@ -9,19 +11,22 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { RecordChange } from '../change-dialog/record-change';
 import { StatusChangeService } from './hr-services';
+
+const noStatus = {
+  employmentStatusDescription: '',
+  employmentStatusDate: '',
+  employmentTypeDescription: '',
+  employmentTypeDate: '',
+  recordChecksum: newRecord,
+};
 
 interface StatusReply {
   availableEmployeeTypes: { typeCode: string; typeDescription: string }[];
   availableReasonCodes: { reasonCode: string; reasonDescription: string }[];
-  employeeEmploymentStatus: {
-    employmentStatusDescription: string;
-    employmentStatusDate: string;
-    employmentTypeDescription: string;
-    employmentTypeDate: string;
-    recordChecksum: string;
-  }[];
+  employeeEmploymentStatus: (typeof noStatus)[];
 }
 
 @Component({
@@ -86,23 +91,21 @@ export class StatusChange {
   );
 
   protected readonly isSaved = signal(false);
-  private readonly stored = computed(() => this.record.data()?.employeeEmploymentStatus[0]);
+  private readonly stored = computed(() =>
+    filled(this.record.known()?.employeeEmploymentStatus?.[0], noStatus),
+  );
   protected readonly status = computed(() => {
-    const stored = this.stored();
-    return (
-      stored &&
-      asOf(stored.employmentStatusDescription, this.dates.parse(stored.employmentStatusDate))
-    );
+    const { employmentStatusDescription, employmentStatusDate } = this.stored();
+    return asOf(employmentStatusDescription, this.dates.parse(employmentStatusDate));
   });
   /** The new one from its day on, also while it waits for approval. */
   protected readonly type = computed(() => {
-    const stored = this.stored();
+    const { employmentTypeDescription, employmentTypeDate } = this.stored();
     const { type, date } = this.form().value();
-    const chosen = this.types()?.find(({ value }) => value === type);
-    if (this.isSaved() && dateOf(date!) <= new Date()) return asOf(chosen!.text, date);
-    return (
-      stored && asOf(stored.employmentTypeDescription, this.dates.parse(stored.employmentTypeDate))
-    );
+    const chosen = this.types().find(({ value }) => value === type);
+    return this.isSaved() && chosen && date && dateOf(date) <= new Date()
+      ? asOf(chosen.text, date)
+      : asOf(employmentTypeDescription, this.dates.parse(employmentTypeDate));
   });
 
   protected readonly save = () => {
@@ -114,13 +117,12 @@ export class StatusChange {
       employmentTypeCode: type,
       reasonCode: reason,
       effectiveDate: this.dates.format(date),
-      recordChecksum: this.stored()!.recordChecksum,
+      recordChecksum: this.stored().recordChecksum,
     });
   };
 }
 
 function asOf(description: string, date: NgbDateStruct | null): string {
-  return date
-    ? `${description} as of ${dateOf(date).toLocaleDateString('en-US', { dateStyle: 'long' })}`
-    : description;
+  const day = date && dateOf(date).toLocaleDateString('en-US', { dateStyle: 'long' });
+  return joined(' ', description, day && `as of ${day}`) || '–';
 }

@@ -1,10 +1,13 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { map } from 'rxjs';
+import { newRecord } from '../../core/back-office/back-office';
+import { asRead } from '../../core/back-office/filled';
 import { informationRefuses, replyTo } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { DateField } from '../../core/ui/date-field/date-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { joined } from '../../core/ui/text/texts';
 import { RecordChange } from '../change-dialog/record-change';
@@ -62,20 +65,32 @@ export class SupervisorChange {
     this.service.getEmployeeSupervisorChangeData<SupervisorReply>(employeeId, clientId),
   );
   protected readonly supervisors = computed(() =>
-    this.record.known()?.availableEmployeesList.map((employee) => ({
-      value: employee.employeeId,
-      text: `${joined(', ', employee.lastName, employee.firstName)} (${employee.titleCode ?? ''})`,
-    })),
+    codeOptions(
+      this.record
+        .known()
+        ?.availableEmployeesList?.map(({ employeeId, lastName, firstName, titleCode }) => ({
+          employeeId,
+          text: joined(
+            ' ',
+            joined(', ', lastName, firstName) || employeeId,
+            titleCode && `(${titleCode})`,
+          ),
+        })),
+      'employeeId',
+      'text',
+    ),
   );
+  private readonly supervisory = computed(() => this.record.known()?.employeeSupervisory?.[0]);
+  private readonly reviews = computed(() => this.record.known()?.employeePerformanceReview?.[0]);
 
   protected readonly form = form(
-    this.record.draft((data) => {
-      const [reviews] = data?.employeePerformanceReview ?? [];
+    this.record.draft(() => {
+      const reviews = this.reviews();
       return {
-        supervisor: data?.employeeSupervisory[0]?.currentSupervisorEmployeeId ?? '',
-        lastPerformanceReview: this.dates.parse(reviews?.lastPerformanceReviewDate ?? ''),
-        nextPerformanceReview: this.dates.parse(reviews?.nextPerformanceReviewDate ?? ''),
-        nextPayReview: this.dates.parse(reviews?.nextPayReviewDate ?? ''),
+        supervisor: this.supervisory()?.currentSupervisorEmployeeId ?? '',
+        lastPerformanceReview: this.dates.parse(reviews?.lastPerformanceReviewDate),
+        nextPerformanceReview: this.dates.parse(reviews?.nextPerformanceReviewDate),
+        nextPayReview: this.dates.parse(reviews?.nextPayReviewDate),
       };
     }),
   );
@@ -83,26 +98,31 @@ export class SupervisorChange {
   /** A supervisor who is no longer on offer stays until another one is chosen. */
   protected readonly missing = computed(() => {
     const id = this.form.supervisor().value();
-    const isOffered = !id || this.supervisors()?.some(({ value }) => value === id);
+    const isOffered = !id || this.supervisors().some(({ value }) => value === id);
     return isOffered ? '' : `${id} is no longer available`;
   });
 
   protected readonly save = () => {
     const { employeeId, clientId } = this.clientEmployee();
-    const { employeePerformanceReview, employeeSupervisory } = this.record.data()!;
+    const [supervisory, reviews] = [this.supervisory(), this.reviews()];
     const change = this.form().value();
     const request = {
       employeeId,
       clientId,
       employeePerformanceReview: {
-        recordChecksum: employeePerformanceReview[0]?.recordChecksum,
-        nextPayReviewDate: this.dates.format(change.nextPayReview),
-        lastPerformanceReviewDate: this.dates.format(change.lastPerformanceReview),
-        nextPerformanceReviewDate: this.dates.format(change.nextPerformanceReview),
+        recordChecksum: reviews?.recordChecksum ?? newRecord,
+        ...asRead(
+          {
+            nextPayReviewDate: this.dates.format(change.nextPayReview),
+            lastPerformanceReviewDate: this.dates.format(change.lastPerformanceReview),
+            nextPerformanceReviewDate: this.dates.format(change.nextPerformanceReview),
+          },
+          reviews ?? {},
+        ),
       },
       employeeSupervisory: {
-        recordChecksum: employeeSupervisory[0]?.recordChecksum,
-        currentSupervisorEmployeeId: change.supervisor,
+        recordChecksum: supervisory?.recordChecksum ?? newRecord,
+        ...asRead({ currentSupervisorEmployeeId: change.supervisor }, supervisory ?? {}),
       },
     };
     return this.service.setEmployeeSupervisorChangeData(request).pipe(map(informationRefuses));

@@ -1,6 +1,8 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { disabled, form, FormField, hidden, required } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { newRecord } from '../../core/back-office/back-office';
+import { filled } from '../../core/back-office/filled';
 import { replyTo, textsOf } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -16,18 +18,20 @@ import { RecordChange } from '../change-dialog/record-change';
 import { ClientEmployeePayrateService } from '../client-employee-payrate-service';
 import { TerminationService } from './hr-services';
 
+const noTermination = {
+  jobCode: '',
+  statusDescription: '',
+  employmentTypeDescription: '',
+  availableSupervisorIds: [] as string[],
+  employeeIsASupervisor: null as boolean | null,
+  cobraEligible: null as boolean | null,
+  recordChecksum: newRecord,
+};
+
 interface TerminationReply {
   availableReasonCodes: { reasonCode: string; reasonDescription: string; reasonType: string }[];
   qualifyEvents: { qualifyingEvent: string }[];
-  employeeTermination: {
-    jobCode: string;
-    statusDescription: string;
-    employmentTypeDescription: string;
-    availableSupervisorIds?: string[];
-    employeeIsASupervisor: boolean;
-    cobraEligible: boolean;
-    recordChecksum: string;
-  }[];
+  employeeTermination: (typeof noTermination)[];
   /** Lists of texts, by what they are about. */
   terminationInformationWarnings: Record<string, string[]>[];
 }
@@ -58,9 +62,16 @@ export class Termination {
   protected readonly record = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
     this.service.getEmployeeTerminationData<TerminationReply>(employeeId, clientId),
   );
-  protected readonly stored = computed(() => this.record.known()?.employeeTermination[0]);
+  protected readonly stored = computed(() =>
+    filled(this.record.known()?.employeeTermination?.[0], noTermination),
+  );
+  /** Where the back office doesn't tell whether someone leads others or is covered, the user may. */
+  private readonly mayLead = computed(
+    () => !!this.record.known() && this.stored().employeeIsASupervisor !== false,
+  );
+  private readonly mayBeCovered = computed(() => this.stored().cobraEligible !== false);
   protected readonly warnings = computed(() =>
-    textsOf(Object.values(this.record.known()?.terminationInformationWarnings[0] ?? {})),
+    textsOf(Object.values(this.record.known()?.terminationInformationWarnings?.[0] ?? {})),
   );
 
   protected readonly form = form(
@@ -77,18 +88,18 @@ export class Termination {
       turnOffDeposit: null as boolean | null,
     }),
     (termination) => {
-      hidden(termination.qualifyingEvent, { when: () => !this.stored()?.cobraEligible });
+      hidden(termination.qualifyingEvent, { when: () => !this.mayBeCovered() });
       hidden(termination.regret, {
         when: ({ valueOf }) => valueOf(termination.type) !== 'voluntary',
       });
-      disabled(termination.successor, { when: () => !this.stored()?.employeeIsASupervisor });
+      disabled(termination.successor, { when: () => !this.mayLead() });
       required(termination.status);
       required(termination.reason);
       required(termination.date);
-      required(termination.qualifyingEvent);
+      required(termination.qualifyingEvent, { when: () => !!this.stored().cobraEligible });
       answered(termination.rehireOk);
       required(termination.lastWorkDay);
-      required(termination.successor);
+      required(termination.successor, { when: () => !!this.stored().employeeIsASupervisor });
       answered(termination.turnOffDeposit);
     },
   );
@@ -102,7 +113,7 @@ export class Termination {
     const type = this.form.type().value();
     const reasons = this.record
       .known()
-      ?.availableReasonCodes.filter(
+      ?.availableReasonCodes?.filter(
         ({ reasonType }) => !type || (reasonType === 'I') === (type === 'involuntary'),
       );
     return codeOptions(reasons, 'reasonCode', 'reasonDescription');
@@ -113,17 +124,17 @@ export class Termination {
   protected readonly day = computed(() => this.dates.format(this.form.date().value()));
 
   protected readonly colleagues = replyTo(
-    () => (this.stored()?.employeeIsASupervisor ? this.clientEmployee().clientId : undefined),
+    () => (this.mayLead() ? this.clientEmployee().clientId : undefined),
     (clientId) => this.payrateService.getEmployeeListDetails('A', clientId),
   );
   /** Those whom the back office proposes stand first. */
   protected readonly successors = computed(() => {
     if (this.colleagues.isLoading()) return undefined;
-    const proposed = new Set(this.stored()?.availableSupervisorIds);
-    const colleagues = (this.colleagues.data()?.availableEmployees ?? [])
-      .filter(({ employeeId }) => employeeId !== this.clientEmployee().employeeId)
-      .toSorted((a, b) => +proposed.has(b.employeeId) - +proposed.has(a.employeeId));
-    return codeOptions(colleagues, 'employeeId', 'employeeName');
+    const proposed = new Set(this.stored().availableSupervisorIds);
+    const colleagues = this.colleagues.data()?.availableEmployees;
+    return codeOptions(colleagues, 'employeeId', 'employeeName')
+      .filter(({ value }) => value !== this.clientEmployee().employeeId)
+      .toSorted((a, b) => +proposed.has(b.value) - +proposed.has(a.value));
   });
 
   protected readColleaguesAgain(isOpen: boolean): void {
@@ -133,20 +144,20 @@ export class Termination {
   protected readonly save = () => {
     const { employeeId, clientId } = this.clientEmployee();
     const termination = this.form().value();
-    const { cobraEligible, employeeIsASupervisor, recordChecksum } = this.stored()!;
+    const qualifyingEvent = (this.mayBeCovered() && termination.qualifyingEvent) || '';
     return this.service.setEmployeeTerminationData({
       employeeId,
       clientId,
-      recordChecksum,
+      recordChecksum: this.stored().recordChecksum,
       statusCode: termination.status,
       terminationDate: this.day(),
       reasonCode: termination.reason,
       regret: termination.type === 'voluntary' && termination.regret === true,
       rehireOk: termination.rehireOk,
       turnOffACH: termination.turnOffDeposit,
-      supervisorId: (employeeIsASupervisor && termination.successor) || '',
-      qualifyingEvent: cobraEligible ? termination.qualifyingEvent : '',
-      qualifyingEventDate: cobraEligible ? this.day() : '',
+      supervisorId: (this.mayLead() && termination.successor) || '',
+      qualifyingEvent,
+      qualifyingEventDate: qualifyingEvent && this.day(),
       lastDayWorked: this.dates.format(termination.lastWorkDay),
     });
   };

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { form, FormField, min, required } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { filled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -14,16 +15,18 @@ import { SelectBox } from '../../core/ui/select-box/select-box';
 import { RecordChange } from '../change-dialog/record-change';
 import { ClientEmployeePTOEnrollmentService } from './hr-services';
 
+const noDates = { benefitStartDate: '', yearEndDate: '' };
+
 interface RegistersReply {
-  registerTypes?: { registerType: string; registerDescription: string }[];
+  registerTypes: { registerType: string; registerDescription: string }[];
 }
 
 interface PlansReply {
-  benefitplans?: { benefitPlan: string; benefitPlanDesc: string }[];
+  benefitplans: { benefitPlan: string; benefitPlanDesc: string }[];
 }
 
 interface DatesReply {
-  ptoEnrollment?: { benefitStartDate?: string; yearEndDate?: string }[];
+  ptoEnrollment: (typeof noDates)[];
 }
 
 const nothingEntered = {
@@ -128,17 +131,15 @@ export class TimeOffEnrollment {
   });
 
   protected readonly form = form(
-    linkedSignal<DatesReply | undefined, typeof nothingEntered>({
-      source: this.planDates.data,
-      computation: (reply, previous) => {
+    linkedSignal<typeof noDates, typeof nothingEntered>({
+      source: () => filled(this.planDates.data()?.ptoEnrollment?.[0], noDates),
+      computation: ({ benefitStartDate, yearEndDate }, previous) => {
         const entered = previous?.value ?? nothingEntered;
-        const plan = reply?.ptoEnrollment?.[0];
         // A plan without dates leaves those on the screen.
         return {
           ...entered,
-          benefitStartDate:
-            this.dates.parse(plan?.benefitStartDate ?? '') ?? entered.benefitStartDate,
-          yearEndDate: this.dates.parse(plan?.yearEndDate ?? '') ?? entered.yearEndDate,
+          benefitStartDate: this.dates.parse(benefitStartDate) ?? entered.benefitStartDate,
+          yearEndDate: this.dates.parse(yearEndDate) ?? entered.yearEndDate,
         };
       },
     }),

@@ -1,7 +1,7 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, FormField, min, required } from '@angular/forms/signals';
 import { newRecord } from '../../core/back-office/back-office';
-import { asRead } from '../../core/back-office/filled';
+import { asRead, type Sparse } from '../../core/back-office/filled';
 import { readMoney } from '../../core/money/money';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
@@ -11,7 +11,8 @@ import type { LineRecord } from '../change-dialog/list';
 import { withOwn } from '../change-dialog/with-own';
 import { ClientEmployeePayrollJobRatesService } from '../payroll-changes/payroll-services';
 
-export interface JobRateLine {
+/** A line as it comes. */
+export type JobRateLine = Sparse<{
   /** Counted within the job. */
   payCodeIndex: string;
   payCode: string | null;
@@ -20,14 +21,17 @@ export interface JobRateLine {
   billRate: number | string;
   multiFactor: number | string;
   actualJobRate: number | string;
-}
+}>;
 
-export interface JobRate extends JobRateLine {
+/** A job's rate as it comes; every job has a checksum of its own. */
+export type Job = Sparse<{
   jobCode: string;
   jobCodeDescription: string;
   standardRate: number | string;
   recordChecksum: string;
-}
+}>;
+
+export type JobRate = Job & JobRateLine;
 
 interface JobRateRecord extends LineRecord<JobRate> {
   jobs: SelectOption<string>[];
@@ -40,7 +44,9 @@ interface JobRateRecord extends LineRecord<JobRate> {
   template: `
     <app-line-form item="- Job Rate" saveText="Confirm" [of]="this" [form]="form" [save]="save">
       @if (line(); as line) {
-        <app-read-only-field label="Job Code">{{ line.jobCodeDescription }}</app-read-only-field>
+        <app-read-only-field label="Job Code">{{
+          line.jobCodeDescription || line.jobCode
+        }}</app-read-only-field>
       } @else {
         <app-select-box
           label="Job Code"
@@ -108,16 +114,18 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
     const sameJob = line ?? lines.find(({ jobCode }) => jobCode === job);
     return this.service.setEmployeeJobRates({
       employeeId,
-      recordChecksum: sameJob?.recordChecksum ?? newRecord,
+      recordChecksum: sameJob ? sameJob.recordChecksum : newRecord,
       clientId,
       standardRate,
       jobCode: job,
-      jobCodeDescription: line?.jobCodeDescription ?? jobs.find(({ value }) => value === job)?.text,
+      jobCodeDescription: line
+        ? line.jobCodeDescription
+        : jobs.find(({ value }) => value === job)?.text,
       jobRateLineItems: [
         {
           ...asRead({ payRate: payRate ?? (line ? '' : undefined) }, line),
           payCodeIndex: line?.payCodeIndex ?? '',
-          payCode: payCode ?? (line ? null : ''),
+          payCode: payCode ?? (line ? line.payCode : ''),
           billRate: line ? line.billRate : '',
         },
       ],

@@ -4,22 +4,23 @@ import { codeOptions } from '../../core/ui/select-box/options';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { ClientEmployeePayrollJobRatesService } from '../payroll-changes/payroll-services';
-import { JobRateForm, type JobRate, type JobRateLine } from './job-rate-form';
-
-interface Job {
-  jobCode: string;
-  jobCodeDescription: string;
-  standardRate: number | string;
-  /** Every job has its own. */
-  recordChecksum: string;
-  jobRateLineItems?: JobRateLine[];
-}
+import { JobRateForm, type Job, type JobRateLine } from './job-rate-form';
 
 interface JobRatesReply {
-  employeeJobRates?: Job[];
-  availableJobCodes?: { jobCode: string; jobCodeDescription: string }[];
-  availableClientPayCodes?: { payCode: string; payDescription: string }[];
+  employeeJobRates: (Job & { jobRateLineItems: JobRateLine[] })[];
+  availableJobCodes: { jobCode: string; jobCodeDescription: string }[];
+  availableClientPayCodes: { payCode: string; payDescription: string }[];
 }
+
+const noRate: JobRateLine = {
+  payCodeIndex: '1',
+  payCode: null,
+  payCodeDescription: '',
+  payRate: '',
+  billRate: '',
+  multiFactor: '',
+  actualJobRate: '',
+};
 
 @Component({
   selector: 'app-employee-payroll-job-rates',
@@ -35,20 +36,30 @@ export class JobRates {
     title: 'Job Rates',
     read: this.service.getEmployeeJobRates<JobRatesReply>,
     record: (reply) => ({
-      lines: (reply.employeeJobRates ?? []).flatMap(ratesOf),
+      lines: (reply.employeeJobRates ?? []).flatMap(({ jobRateLineItems, ...job }) => {
+        // A job without rates of its own stands in one line, too.
+        const lines = jobRateLineItems?.length ? jobRateLineItems : [noRate];
+        return lines.map((line) => ({ ...job, ...line }));
+      }),
       jobs: codeOptions(reply.availableJobCodes, 'jobCode', 'jobCodeDescription'),
       payCodes: codeOptions(reply.availableClientPayCodes, 'payCode', 'payDescription'),
     }),
     columns: [
-      { field: 'jobCodeDescription', caption: 'Job Code' },
+      { id: 'job', caption: 'Job Code', value: (line) => line.jobCodeDescription || line.jobCode },
       { field: 'standardRate' },
-      { field: 'payCodeDescription', caption: 'Pay Code' },
+      {
+        id: 'payCode',
+        caption: 'Pay Code',
+        value: (line) => line.payCodeDescription || line.payCode,
+      },
       { field: 'payRate', caption: 'Rate' },
       { field: 'multiFactor', caption: 'Mult Factor' },
       { field: 'actualJobRate', caption: 'Actual Rate' },
     ],
     addText: 'Add Job Rate',
     form: JobRateForm,
+    // Without its place it can't be told which line is meant.
+    isLocked: ({ payCodeIndex }) => !payCodeIndex,
     question: 'Are you sure you want to delete this code?',
     remove: ({ jobCode, payCodeIndex }, { recordChecksum, employeeId, clientId }) =>
       this.service.deleteEmployeeJobRates({
@@ -59,19 +70,4 @@ export class JobRates {
         jobRateLineItems: [{ payCodeIndex }],
       }),
   });
-}
-
-/** A job without rates of its own stands in one line, too. */
-function ratesOf({ jobRateLineItems, ...job }: Job): JobRate[] {
-  const none: JobRateLine = {
-    payCodeIndex: '1',
-    payCode: null,
-    payCodeDescription: '',
-    payRate: '',
-    billRate: '',
-    multiFactor: '',
-    actualJobRate: '',
-  };
-  const lines = jobRateLineItems?.length ? jobRateLineItems : [none];
-  return lines.map((line) => ({ ...job, ...line }));
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, FormField, min, required } from '@angular/forms/signals';
+import { asRead, type Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
@@ -12,7 +13,8 @@ import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
 import { ClientEmployeePayrollLoansService } from '../payroll-changes/payroll-services';
 
-export interface Loan {
+/** A line as it comes. */
+export type Loan = Sparse<{
   loanId: string;
   loanDate: string;
   loanStartDate: string;
@@ -26,10 +28,10 @@ export interface Loan {
   loanPaymentFrequencyCode: string;
   loanPaymentFrequencyDescription: string;
   recordChecksum: string;
-}
+}>;
 
 interface LoanRecord extends LineRecord<Loan> {
-  frequencies: { id: string | number; name: string }[];
+  frequencies: SelectOption<string | number>[];
 }
 
 @Component({
@@ -78,28 +80,32 @@ export class LoanForm extends LineForm<Loan, LoanRecord> {
   /** The company may no longer offer the frequency of an old loan. */
   protected readonly frequencies = computed((): SelectOption<string | number>[] => {
     const [line, offered] = [this.line(), this.record().frequencies];
-    const own = line && {
-      id: line.loanPaymentFrequencyCode,
-      name: line.loanPaymentFrequencyDescription,
-    };
-    const isOffered = offered.some(({ id }) => `${id}` === `${own?.id}`);
-    return codeOptions(own && !isOffered ? [own, ...offered] : offered, 'id', 'name');
+    const own = codeOptions(
+      line && [line],
+      'loanPaymentFrequencyCode',
+      'loanPaymentFrequencyDescription',
+    );
+    const isOffered = offered.some(({ value }) => `${value}` === `${own[0]?.value}`);
+    return isOffered ? offered : [...own, ...offered];
   });
 
   protected readonly form = form(
     linkedSignal(() => {
       const line = this.line();
-      const code = line?.loanPaymentFrequencyCode;
-      const [first, ...others] = this.frequencies();
-      const own = others.find(({ value }) => `${value}` === `${code}`) ?? first;
+      const [first] = this.frequencies();
+      const own = this.frequencies().find(
+        ({ value, text }) =>
+          `${value}` === `${line?.loanPaymentFrequencyCode}` ||
+          text === line?.loanPaymentFrequencyDescription,
+      );
       return {
-        date: this.dates.parse(line?.loanDate ?? ''),
+        date: this.dates.parse(line?.loanDate),
         reason: line?.loanReason ?? '',
         amount: readMoney(line?.loanAmount),
         payment: readMoney(line?.loanPaymentAmount),
-        frequency: own.value as string | number | null,
-        startDate: this.dates.parse(line?.loanStartDate ?? ''),
-        stopDate: this.dates.parse(line?.loanStopDate ?? ''),
+        frequency: (line ? own : first)?.value ?? null,
+        startDate: this.dates.parse(line?.loanStartDate),
+        stopDate: this.dates.parse(line?.loanStopDate),
         payback: readMoney(line?.loanPaybackAmount),
       };
     }),
@@ -123,11 +129,16 @@ export class LoanForm extends LineForm<Loan, LoanRecord> {
       employeeId,
       clientId,
       recordChecksum,
-      loanStopDate: this.dates.format(loan.stopDate),
-      loanDate: this.dates.format(loan.date),
-      loanStartDate: this.dates.format(loan.startDate),
+      ...asRead(
+        {
+          loanStopDate: this.dates.format(loan.stopDate),
+          loanDate: this.dates.format(loan.date),
+          loanStartDate: this.dates.format(loan.startDate),
+        },
+        line,
+      ),
       loanAmount: loan.amount,
-      loanRepaidAmount: line?.loanRepaidAmount ?? 0,
+      loanRepaidAmount: line ? line.loanRepaidAmount : 0,
       loanPaymentAmount: loan.payment,
       loanPaybackAmount: loan.payback,
       loanReason: loan.reason,

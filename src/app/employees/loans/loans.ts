@@ -1,13 +1,14 @@
 import { Component, inject, input } from '@angular/core';
 import type { SelectedEmployee } from '../../core/session/session-fields';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { ClientEmployeePayrollLoansService } from '../payroll-changes/payroll-services';
 import { LoanForm, type Loan } from './loan-form';
 
 interface LoansReply {
-  employeeLoanItems?: Loan[];
-  availablePaymentFrequencies?: {
+  employeeLoanItems: Loan[];
+  availablePaymentFrequencies: {
     paymentFrequency: string;
     paymentFrequencyDescription: string;
   }[];
@@ -33,15 +34,18 @@ export class Loans {
   protected readonly list = defineList({
     title: 'Loans',
     read: this.service.getEmployeePayrollLoanGetList<LoansReply>,
-    record: ({ employeeLoanItems, availablePaymentFrequencies }) => ({
-      lines: employeeLoanItems ?? [],
-      frequencies: availablePaymentFrequencies?.length
-        ? availablePaymentFrequencies.map((frequency) => ({
-            id: frequency.paymentFrequency,
-            name: frequency.paymentFrequencyDescription,
-          }))
-        : this.service.getEmployeePayrollLoanPaymentFrequencyList(),
-    }),
+    record: ({ employeeLoanItems, availablePaymentFrequencies }) => {
+      const offered = codeOptions(
+        availablePaymentFrequencies,
+        'paymentFrequency',
+        'paymentFrequencyDescription',
+      );
+      const usual = this.service.getEmployeePayrollLoanPaymentFrequencyList();
+      return {
+        lines: employeeLoanItems ?? [],
+        frequencies: offered.length ? offered : codeOptions(usual, 'id', 'name'),
+      };
+    },
     columns: [
       { field: 'loanDate', caption: 'Date', format: 'date' },
       { field: 'loanReason', caption: 'Reason', wrap: true },

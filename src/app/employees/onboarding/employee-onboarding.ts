@@ -1,15 +1,13 @@
 import { inject, Service } from '@angular/core';
 import { askedOnce } from '../../core/back-office/asked-once';
 import { BackOffice } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
 import { ClientSite } from '../../core/partners/client-site';
 import { AuthService } from '../../core/session/auth-service';
 import { RefreshWindow } from '../../core/session/refresh-window';
 import type { ClientSummary } from '../../core/session/sign-in-profile';
 
-export interface OnboardingEmployee {
-  Name: string | null;
-  Status: string | null;
-}
+export type OnboardingEmployee = Sparse<{ Name: string; Status: string }>;
 
 /** Who is in onboarding, and the site where managers see to it. */
 @Service()
@@ -29,7 +27,7 @@ export class EmployeeOnboarding {
     const userId =
       clients.find((client) => client.clientId === clientId)?.userId ??
       this.authService.getEmployeeID();
-    return this.backOffice.form<{ OnboardingEmployees?: OnboardingEmployee[] }>(
+    return this.backOffice.form<{ OnboardingEmployees: OnboardingEmployee[] }>(
       'getEmployeeOnboardingList',
       { clientId, userId },
     );

@@ -11,7 +11,7 @@ import type { OnboardingEmployee } from './employee-onboarding';
       @for (employee of employees(); track $index) {
         <li class="list-group-item d-flex align-items-center gap-3 px-0 text-capitalize">
           <app-icon name="person-circle" class="fs-4 text-secondary" />
-          <span class="me-auto">{{ employee.Name?.toLowerCase() }}</span>
+          <span class="me-auto">{{ employee.Name?.toLowerCase() || '–' }}</span>
           <span class="text-secondary">{{ employee.Status?.toLowerCase() }}</span>
         </li>
       }

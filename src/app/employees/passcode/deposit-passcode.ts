@@ -8,9 +8,9 @@ import { MultiFactor } from '../../sign-in/multi-factor/multi-factor';
 /** What an employee's deposit record says about the passcode. */
 interface Guarded {
   /** Whether this session has proven itself already. */
-  mfaSessionOtp?: boolean;
+  mfaSessionOtp?: boolean | null;
   /** Whose device gets the passcode; empty means the signed-in user's. */
-  ogMfaUser?: string;
+  ogMfaUser?: string | null;
 }
 
 interface PasscodeReply {

@@ -1,14 +1,16 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { disabled, form, FormField, min, required } from '@angular/forms/signals';
+import type { Sparse } from '../../core/back-office/filled';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { codeAndTextOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
-import { joined } from '../../core/ui/text/texts';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
 import type { LineRecord } from '../change-dialog/list';
 import { PayCodeService } from '../payroll-changes/payroll-services';
 
-export interface Override {
+/** A line as it comes. */
+export type Override = Sparse<{
   payCodeIndex: string;
   payCode: string;
   payCodeDescription: string;
@@ -16,7 +18,7 @@ export interface Override {
   multiplier: number | string;
   /** The rate times the multiplier; the back office works it out. */
   actualPayRate: number | string;
-}
+}>;
 
 interface OverrideRecord extends LineRecord<Override> {
   codes: SelectOption<string>[];
@@ -50,9 +52,8 @@ export class PayCodeForm extends LineForm<Override, OverrideRecord> {
 
   protected readonly codes = computed(() => {
     const line = this.line();
-    return line
-      ? [{ value: line.payCode, text: joined(' - ', line.payCode, line.payCodeDescription) }]
-      : this.record().codes;
+    const own = codeAndTextOptions(line && [line], 'payCode', 'payCodeDescription');
+    return own.length ? own : this.record().codes;
   });
 
   protected readonly form = form(
@@ -62,7 +63,7 @@ export class PayCodeForm extends LineForm<Override, OverrideRecord> {
     })),
     (override) => {
       required(override.code);
-      disabled(override.code, { when: () => !!this.line() });
+      disabled(override.code, { when: () => !!this.line()?.payCode });
       required(override.rate);
       min(override.rate, 0);
     },

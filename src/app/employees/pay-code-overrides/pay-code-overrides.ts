@@ -1,15 +1,15 @@
 import { Component, inject, input } from '@angular/core';
 import { readMoney } from '../../core/money/money';
 import type { SelectedEmployee } from '../../core/session/session-fields';
-import { joined } from '../../core/ui/text/texts';
+import { codeAndTextOptions } from '../../core/ui/select-box/options';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { PayCodeService } from '../payroll-changes/payroll-services';
 import { PayCodeForm, type Override } from './pay-code-form';
 
 interface OverridesReply {
-  employeePayCodeOverrides?: { overrideLineItems: Override[]; recordChecksum: string }[];
-  availableEarningCodes?: { earningCode: string; earningCodeDescription: string }[];
+  employeePayCodeOverrides: { overrideLineItems: Override[]; recordChecksum: string }[];
+  availableEarningCodes: { earningCode: string; earningCodeDescription: string }[];
 }
 
 @Component({
@@ -32,10 +32,7 @@ export class PayCodeOverrides {
         payRate: readMoney(line.payRate) || null,
       })),
       recordChecksum: employeePayCodeOverrides?.[0]?.recordChecksum,
-      codes: (availableEarningCodes ?? []).map((code) => ({
-        value: code.earningCode,
-        text: joined(' - ', code.earningCode, code.earningCodeDescription),
-      })),
+      codes: codeAndTextOptions(availableEarningCodes, 'earningCode', 'earningCodeDescription'),
     }),
     columns: [
       { field: 'payCode', sort: true },
@@ -46,6 +43,8 @@ export class PayCodeOverrides {
     ],
     addText: 'Add Code',
     form: PayCodeForm,
+    // Without its place it can't be told which line is meant.
+    isLocked: ({ payCodeIndex }) => !payCodeIndex,
     question: 'Are you sure you want to delete this pay code?',
     remove: ({ payCodeIndex }, { employeeId, clientId, recordChecksum }) =>
       this.service.deleteEmployeePaycodeOverrides({

@@ -20,6 +20,7 @@ import {
 } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { concatMap } from 'rxjs';
+import type { Sparse } from '../../core/back-office/filled';
 import {
   bodyOf,
   isRefused,
@@ -38,10 +39,10 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { FoldingSection } from '../../core/ui/field/folding-section';
 import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
-import { codeOptions } from '../../core/ui/select-box/options';
-import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
-import { joined } from '../../core/ui/text/texts';
+import { codeAndTextOptions, codeOptions } from '../../core/ui/select-box/options';
+import { SelectBox } from '../../core/ui/select-box/select-box';
 import { RecordChange } from '../change-dialog/record-change';
+import { withOwn } from '../change-dialog/with-own';
 import { ClientEmployeePayrateService } from '../client-employee-payrate-service';
 import { annualPay } from './annual-pay';
 import { historyColumns, historyRow, jobColumns, type PayRateReply } from './pay-rate-reply';
@@ -86,41 +87,42 @@ export class PayRateChange {
   protected readonly record = replyTo(this.clientEmployee, ({ employeeId, clientId }) =>
     this.service.getEmployeePayRateChange<PayRateReply>(employeeId, clientId),
   );
-  protected readonly stored = computed(() => this.record.data()?.compensationDetailsSection[0]);
-  protected readonly history = computed(() =>
-    this.record.data()?.employeePayHistory?.map(historyRow),
-  );
+  protected readonly stored = computed(() => this.record.data()?.compensationDetailsSection?.[0]);
+  protected readonly changes = computed(() => {
+    const record = this.record.data();
+    return (
+      record && {
+        made: (record.employeePayHistory ?? []).map(historyRow),
+        pending: record.employeePendingJobs ?? [],
+      }
+    );
+  });
 
   protected readonly supervisors = replyTo(this.clientEmployee, ({ clientId }) =>
     this.service.getEmployeeListDetails('A', clientId),
   );
   protected readonly supervisorOptions = computed(() => {
-    const reply = this.supervisors.data();
-    const options = reply && codeOptions(reply.availableEmployees, 'employeeId', 'employeeName');
+    const employees = this.supervisors.data()?.availableEmployees;
+    const options = codeOptions(employees, 'employeeId', 'employeeName');
     const { currentSupervisorId, currentSupervisorName } = this.stored() ?? {};
-    return withCurrent(options, currentSupervisorId, currentSupervisorName);
+    return withOwn(options, currentSupervisorId, currentSupervisorName);
   });
   protected readonly units = computed(() => {
     const units = this.record.data()?.availablePayPers;
     const options = codeOptions(units, 'payPerCode', 'payPerDescription');
-    return withCurrent(
-      options,
-      this.stored()?.currentPerCode,
-      this.stored()?.currentPerDescription,
-    );
+    const { currentPerCode, currentPerDescription } = this.stored() ?? {};
+    return withOwn(options, currentPerCode, currentPerDescription);
   });
   protected readonly methods = computed(() => {
     const methods = this.record.data()?.availablePayMethods;
     const options = codeOptions(methods, 'payMethodCode', 'payMethodDescription');
     const { currentPayMethodCode, currentPayMethodDescription } = this.stored() ?? {};
-    return withCurrent(options, currentPayMethodCode, currentPayMethodDescription);
+    return withOwn(options, currentPayMethodCode, currentPayMethodDescription);
   });
   protected readonly jobs = computed(() => {
-    const options = this.record.data()?.availableJobCodes?.map((job) => ({
-      value: job.jobCode,
-      text: joined(' - ', job.jobCode, job.jobCodeDescription),
-    }));
-    return withCurrent(options, this.stored()?.currentJobCode);
+    const jobs = this.record.data()?.availableJobCodes;
+    const options = codeAndTextOptions(jobs, 'jobCode', 'jobCodeDescription');
+    return withOwn(options, this.stored()?.currentJobCode);
   });
   protected readonly reasons = computed(() =>
     codeOptions(this.record.data()?.availableReasonCodes, 'reasonCode', 'reasonDescription'),
@@ -130,7 +132,7 @@ export class PayRateChange {
   protected readonly editsSupervisor = signal(false);
   protected readonly form = form(
     this.record.draft((data) => {
-      const stored = data?.compensationDetailsSection[0];
+      const stored = data?.compensationDetailsSection?.[0];
       return {
         ...rateOf(stored),
         timesheetHours: readMoney(stored?.currentDefaultTimeSheetHours),
@@ -138,12 +140,12 @@ export class PayRateChange {
         rateDate: null as NgbDateStruct | null,
         method: stored?.currentPayMethodCode || null,
         supervisor: stored?.currentSupervisorId || null,
-        nextPayReview: this.dates.parse(stored?.currentNextPayReview ?? ''),
-        lastReview: this.dates.parse(stored?.currentLastPerformanceReview ?? ''),
-        nextReview: this.dates.parse(stored?.currentNextPerformanceReview ?? ''),
+        nextPayReview: this.dates.parse(stored?.currentNextPayReview),
+        lastReview: this.dates.parse(stored?.currentLastPerformanceReview),
+        nextReview: this.dates.parse(stored?.currentNextPerformanceReview),
         job: stored?.currentJobCode || null,
         jobReason: null as string | null,
-        jobDate: this.dates.parse(stored?.currentJobStartDate ?? ''),
+        jobDate: this.dates.parse(stored?.currentJobStartDate),
       };
     }),
     (change) => {
@@ -203,20 +205,22 @@ export class PayRateChange {
   protected readonly save = () => {
     this.sinceThen.set(undefined);
     const { employeeId, clientId } = this.clientEmployee();
-    const stored = this.stored()!;
+    const stored = this.stored() ?? {};
     const change = this.form().value();
     const [firstReason] = this.reasons();
+    const day = (date: NgbDateStruct | null, before?: string | null) =>
+      asStored(this.dates.format(date), before);
     const request = {
       employeeId,
       clientId,
       employeeComRecordChecksum: stored.employeeComRecordChecksum,
       employeePayRecordChecksum: stored.employeePayRecordChecksum,
-      newNextPerformanceReview: this.dates.format(change.nextReview),
-      newNextPayReview: this.dates.format(change.nextPayReview),
-      newLastPerformanceReview: this.dates.format(change.lastReview),
-      newSupervisorId: change.supervisor ?? '',
+      newNextPerformanceReview: day(change.nextReview, stored.currentNextPerformanceReview),
+      newNextPayReview: day(change.nextPayReview, stored.currentNextPayReview),
+      newLastPerformanceReview: day(change.lastReview, stored.currentLastPerformanceReview),
+      newSupervisorId: change.supervisor ?? stored.currentSupervisorId,
       newStandardHours: asStored(change.standardHours, stored.currentStandardHours),
-      newPayPerCode: change.per ?? '',
+      newPayPerCode: change.per ?? stored.currentPerCode,
       newDefaultTimeSheetHours: asStored(
         change.timesheetHours,
         stored.currentDefaultTimeSheetHours,
@@ -224,10 +228,10 @@ export class PayRateChange {
       payRateEffectiveDate: this.dates.format(change.rateDate),
       payRateChangeReasonCode: change.rateReason ?? firstReason?.value ?? '',
       newPayRate: asStored(change.payRate, stored.currentPayRatePer),
-      newPayMethodCode: change.method ?? '',
-      newJobCode: change.job ?? '',
+      newPayMethodCode: change.method ?? stored.currentPayMethodCode,
+      newJobCode: change.job ?? stored.currentJobCode,
       jobChangeReasonCode: change.jobReason ?? firstReason?.value ?? '',
-      jobChangeStartDate: this.dates.format(change.jobDate),
+      jobChangeStartDate: day(change.jobDate, stored.currentJobStartDate),
     };
     return this.service.setEmployeePayRateChange(request).pipe(
       concatMap(async (reply) => {
@@ -239,8 +243,7 @@ export class PayRateChange {
           const now = rateOf(this.stored()).payRate;
           // What was typed for an hour isn't the pay of a year, if somebody else has changed the unit.
           if (per().value() !== change.per) payRate().value.set(now);
-          const { recordUpdateStatus } = body as { recordUpdateStatus?: unknown };
-          const text = linesOf(textsOf(recordUpdateStatus));
+          const text = linesOf(textsOf(body.recordUpdateStatus));
           if (text) this.sinceThen.set({ type: 'success', text });
           else if (now && now !== rateOf(stored).payRate && now !== payRate().value()) {
             const text = `Someone else has changed the pay rate to ${formatMoney(now)}. Yours replaces it if you confirm again.`;
@@ -253,7 +256,7 @@ export class PayRateChange {
   };
 }
 
-type Compensation = PayRateReply['compensationDetailsSection'][number];
+type Compensation = Sparse<PayRateReply['compensationDetailsSection'][number]>;
 type Rate = ReturnType<typeof rateOf>;
 
 function rateOf(stored?: Compensation) {
@@ -264,17 +267,8 @@ function rateOf(stored?: Compensation) {
   };
 }
 
-/** What the employee has can be seen and kept, also when it is no longer on offer. */
-function withCurrent(
-  options: SelectOption<string>[] = [],
-  value = '',
-  text = value,
-): SelectOption<string>[] {
-  const isOffered = !value || options.some((option) => option.value === value);
-  return isOffered ? options : [{ value, text }, ...options];
-}
-
-/** A number that wasn't changed goes back as it came: "25.00". */
-function asStored(value: number | null, stored: string): string {
-  return readMoney(stored) === value ? stored : String(value ?? '');
+/** What wasn't changed goes back as it came: "25.00", or null. */
+function asStored(value: string | number | null, stored: string | null | undefined) {
+  const isUnchanged = readMoney(stored) === value || (value === '' && !stored);
+  return isUnchanged ? stored : String(value ?? '');
 }

@@ -1,3 +1,4 @@
+import type { Sparse } from '../../core/back-office/filled';
 import { readMoney } from '../../core/money/money';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 
@@ -25,12 +26,12 @@ export interface PayRateReply {
     employeeComRecordChecksum: string;
     employeePayRecordChecksum: string;
   }[];
-  availablePayPers?: { payPerCode: string; payPerDescription: string }[];
-  availableReasonCodes?: { reasonCode: string; reasonDescription: string }[];
-  availablePayMethods?: { payMethodCode: string; payMethodDescription: string }[];
-  availableJobCodes?: { jobCode: string; jobCodeDescription: string }[];
-  employeePayHistory?: PaidBefore[];
-  employeePendingJobs?: PendingJob[];
+  availablePayPers: { payPerCode: string; payPerDescription: string }[];
+  availableReasonCodes: { reasonCode: string; reasonDescription: string }[];
+  availablePayMethods: { payMethodCode: string; payMethodDescription: string }[];
+  availableJobCodes: { jobCode: string; jobCodeDescription: string }[];
+  employeePayHistory: PaidBefore[];
+  employeePendingJobs: PendingJob[];
 }
 
 interface PaidBefore {
@@ -52,7 +53,7 @@ interface PendingJob {
   pendingJobEffectiveDate: string;
 }
 
-export function historyRow(change: PaidBefore) {
+export function historyRow(change: Sparse<PaidBefore>) {
   return {
     ...change,
     rateOfPayBefore: readMoney(change.rateOfPayBefore),
@@ -74,7 +75,7 @@ export const historyColumns: GridColumn<ReturnType<typeof historyRow>>[] = [
   { field: 'changeAmount', caption: 'Change', format: 'currency' },
 ];
 
-export const jobColumns: GridColumn<PendingJob>[] = [
+export const jobColumns: GridColumn<Sparse<PendingJob>>[] = [
   { field: 'pendingJobCode', caption: 'Job Code' },
   { field: 'pendingJobDescription', caption: 'Job' },
   { field: 'pendingJobEffectiveDate', caption: 'Effective Date' },

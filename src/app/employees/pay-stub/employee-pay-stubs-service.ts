@@ -5,13 +5,14 @@ import type { PayStubReply } from './pay-stub';
 type Id = string | null;
 
 /** One pay stub as the list of a year shows it. */
-export interface PayStubInfo {
-  checkNumber: string;
-  payDate: string;
-  netPay: string;
+export const noStubInfo = {
+  checkNumber: '',
+  payDate: '',
+  netPay: '',
   /** Names the pay stub in every other call */
-  voucherNumber: string;
-}
+  voucherNumber: '',
+};
+export type PayStubInfo = typeof noStubInfo;
 
 /** A line of the earnings, one for each charge. Codes come as their descriptions. */
 export interface PayStubCharge {
@@ -40,9 +41,9 @@ interface PayStubCompany {
 }
 
 export interface PayStubEarningsReply {
-  payStubDetail?: PayStubCharge[];
+  payStubDetail: PayStubCharge[];
   /** One record */
-  clientDetail?: PayStubCompany[];
+  clientDetail: PayStubCompany[];
 }
 
 /** The pay stubs of one employee, for client users. */
@@ -51,14 +52,14 @@ export class EmployeePayStubsService {
   private readonly backOffice = inject(BackOffice);
 
   getPayStubYears(employeeId: string, clientId: Id) {
-    return this.backOffice.envelope<{ payStubYears?: { year: string }[] }>(
+    return this.backOffice.envelope<{ payStubYears: { year: string }[] }>(
       'employeeReportsPayStubs',
       { payStubYears: true, employeeId, clientId },
     );
   }
 
   getPayStubInformation(year: string, employeeId: string, clientId: Id) {
-    return this.backOffice.envelope<{ payStubInfo?: PayStubInfo[] }>('employeeReportsPayStubs', {
+    return this.backOffice.envelope<{ payStubInfo: PayStubInfo[] }>('employeeReportsPayStubs', {
       year,
       payStubInfo: true,
       employeeId,

@@ -44,9 +44,7 @@ import { ClientPayStubs, type PayStubSource } from './pay-stub-source';
   `,
 })
 export class PayStubEarnings {
-  readonly selectedPayStub = input.required<
-    Pick<PayStubInfo, 'voucherNumber'> & Partial<PayStubInfo>
-  >();
+  readonly selectedPayStub = input.required<Partial<PayStubInfo>>();
   readonly employeeId = input.required<string>();
   /** For the title, when the pay stub tells none */
   readonly checkNumber = input<string>();
@@ -74,24 +72,26 @@ export class PayStubEarnings {
     })),
   );
 
-  private readonly columns = computed((): ScreenColumn<Record<keyof PayStubCharge, unknown>>[] => {
-    const texts = this.texts();
-    const hideColumn = !this.source().showsPay();
-    return [
-      { title: texts.txt_date, dataKey: 'chargeDate', grid: { format: 'date' } },
-      { title: texts.txt_desc, dataKey: 'payCodeDesc' },
-      { title: texts.txt_hrs_unit, dataKey: 'hoursUnits', valueType: 'number' },
-      { title: texts.txt_hrs_wrkd, dataKey: 'hoursWorked', valueType: 'number' },
-      { title: texts.txt_pay_rate, dataKey: 'payRate', valueType: 'rate', hideColumn },
-      { title: texts.txt_pay_amt, dataKey: 'payAmount', valueType: 'amount', hideColumn },
-      { title: texts.txt_shift, dataKey: 'shift' },
-      { title: texts.txt_job, dataKey: 'job' },
-      { title: texts.txt_dep, dataKey: 'department' },
-      { title: texts.txt_div, dataKey: 'division' },
-      { title: texts.txt_loc, dataKey: 'location' },
-      { title: texts.txt_prj, dataKey: 'project' },
-    ];
-  });
+  private readonly columns = computed(
+    (): ScreenColumn<Partial<Record<keyof PayStubCharge, unknown>>>[] => {
+      const texts = this.texts();
+      const hideColumn = !this.source().showsPay();
+      return [
+        { title: texts.txt_date, dataKey: 'chargeDate', grid: { format: 'date' } },
+        { title: texts.txt_desc, dataKey: 'payCodeDesc' },
+        { title: texts.txt_hrs_unit, dataKey: 'hoursUnits', valueType: 'number' },
+        { title: texts.txt_hrs_wrkd, dataKey: 'hoursWorked', valueType: 'number' },
+        { title: texts.txt_pay_rate, dataKey: 'payRate', valueType: 'rate', hideColumn },
+        { title: texts.txt_pay_amt, dataKey: 'payAmount', valueType: 'amount', hideColumn },
+        { title: texts.txt_shift, dataKey: 'shift' },
+        { title: texts.txt_job, dataKey: 'job' },
+        { title: texts.txt_dep, dataKey: 'department' },
+        { title: texts.txt_div, dataKey: 'division' },
+        { title: texts.txt_loc, dataKey: 'location' },
+        { title: texts.txt_prj, dataKey: 'project' },
+      ];
+    },
+  );
   protected readonly gridColumns = computed(() => this.columns().map(gridColumn));
 
   /** Name, address and telephone */

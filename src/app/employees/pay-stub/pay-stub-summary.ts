@@ -2,18 +2,20 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { of } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
+import { filled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
-import { formatMoney, readMoney } from '../../core/money/money';
+import { formatMoney } from '../../core/money/money';
 import { windowMatches } from '../../core/page/window-matches';
 import { AuthService } from '../../core/session/auth-service';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
+import { joined } from '../../core/ui/text/texts';
 import { WORDS } from '../../core/ui/words';
 import type { PayStubInfo } from './employee-pay-stubs-service';
 import { PayStatement } from './pay-statement';
-import { payStubSections, payStubTotals, type PayStubReply } from './pay-stub';
+import { noDetails, noHeader, payStubSections, payStubTotals, type PayStubReply } from './pay-stub';
 import { PayStubEarnings } from './pay-stub-earnings';
 import { ClientPayStubs, type PayStubSource } from './pay-stub-source';
 
@@ -45,19 +47,25 @@ export class PayStubSummary {
 
   protected readonly texts = computed(() => this.source().texts());
   private readonly employee = inject(AuthService).getEmployeeNameandId();
-  protected readonly title = computed(() => `${this.texts().title} ${this.employee}`);
+  protected readonly title = computed(() => joined(' ', this.texts().title, this.employee));
 
   protected readonly stub = replyTo(
     () => this.selectedPayStub().voucherNumber || '',
     (voucherNumber) =>
       voucherNumber ? this.source().getSummary(voucherNumber, this.employeeId()) : of(noPayStub),
   );
-  protected readonly header = computed(() => this.stub.data()?.stubHeader?.[0]);
-  protected readonly details = computed(() => this.stub.data()?.stubDetails?.[0]);
+  protected readonly header = computed(() => filled(this.stub.data()?.stubHeader?.[0], noHeader));
+  protected readonly details = computed(() =>
+    filled(this.stub.data()?.stubDetails?.[0], noDetails),
+  );
+  protected readonly period = computed(() => {
+    const { periodStart, periodEnd } = this.details();
+    return joined(` ${this.texts().txt_thr} `, periodStart, periodEnd);
+  });
   protected readonly totals = computed(() =>
     payStubTotals(this.texts()).map(({ field, ...total }) => ({
       ...total,
-      value: formatMoney(readMoney(this.details()?.[field])),
+      value: formatMoney(this.details()[field]),
     })),
   );
   protected readonly sections = computed(() =>
@@ -88,7 +96,7 @@ export class PayStubSummary {
       inputs: {
         selectedPayStub: this.selectedPayStub(),
         employeeId: this.employeeId(),
-        checkNumber: this.details()?.checkNumber,
+        checkNumber: this.details().checkNumber,
         source: this.source(),
       },
     });

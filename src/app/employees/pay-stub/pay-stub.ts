@@ -1,32 +1,37 @@
+import { filled, type Sparse } from '../../core/back-office/filled';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import type { PayStubTexts } from './pay-stub-source';
+
+export const noHeader = {
+  clientName: '',
+  /** The pay statement can be had as a PDF. */
+  payStubAvailable: false,
+  showYtd: false,
+  showHoursWorked: false,
+};
+
+export const noDetails = {
+  checkNumber: '',
+  payDate: '',
+  periodStart: '',
+  periodEnd: '',
+  earningsTotal: '',
+  deductionsTotal: '',
+  taxesTotal: '',
+  netPay: '',
+  showErContributions: false,
+  showPto: false,
+  showYtdEarnings: false,
+  showYtdDeductions: false,
+  showYtdTaxes: false,
+  showYtdErContributions: false,
+};
 
 /** One payment to an employee. Numbers come as texts; dates are "MM/DD/YYYY". */
 export interface PayStubReply {
   /** One record, like the next */
-  stubHeader?: {
-    clientName: string;
-    /** The pay statement can be had as a PDF. */
-    payStubAvailable: boolean;
-    showYtd: boolean;
-    showHoursWorked: boolean;
-  }[];
-  stubDetails?: {
-    checkNumber: string;
-    payDate: string;
-    periodStart: string;
-    periodEnd: string;
-    earningsTotal: string;
-    deductionsTotal: string;
-    taxesTotal: string;
-    netPay: string;
-    showErContributions: boolean;
-    showPto: boolean;
-    showYtdEarnings: boolean;
-    showYtdDeductions: boolean;
-    showYtdTaxes: boolean;
-    showYtdErContributions: boolean;
-  }[];
+  stubHeader?: (typeof noHeader)[];
+  stubDetails?: (typeof noDetails)[];
   stubDirectDeposit?: Line<'depositType' | 'depositAccount' | 'depositAmount'>[];
   stubTaxWithholding?: Line<
     'taxAuthority' | 'withholdingStatus' | 'allowances' | 'additionalAmount'
@@ -53,17 +58,19 @@ export interface PayStubReply {
   stubYtdEmployerContributions?: Line<'ytdErDescription' | 'ytdErAmount'>[];
 }
 
-type Line<Field extends string> = Record<Field, string | number | null>;
+type Line<Field extends string> = Record<Field, string | number>;
 type Lists = Exclude<keyof PayStubReply, 'stubHeader' | 'stubDetails'>;
 type FieldOf<List extends Lists> = keyof NonNullable<PayStubReply[List]>[number];
+
+type SentLine = Sparse<Line<string>>;
 
 /** A titled table of a pay stub. */
 interface PayStubSection {
   /** The list of the pay stub whose lines it shows. */
   list: keyof PayStubReply;
   title: string;
-  rows: Line<string>[];
-  columns: GridColumn<Line<string>>[];
+  rows: SentLine[];
+  columns: GridColumn<SentLine>[];
 }
 
 /** The figures of the summary, each with the list that it sums up. */
@@ -77,18 +84,17 @@ export function payStubTotals(texts: PayStubTexts) {
 }
 
 /** What there is to show of a pay stub, in the order of the paper. */
-export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStubSection[] {
-  const header = stub.stubHeader?.[0];
-  const details = stub.stubDetails?.[0];
-  const showsHoursWorked = !!header?.showHoursWorked;
+export function payStubSections(stub: Sparse<PayStubReply>, texts: PayStubTexts): PayStubSection[] {
+  const { showYtd, showHoursWorked } = filled(stub.stubHeader?.[0], noHeader);
+  const details = filled(stub.stubDetails?.[0], noDetails);
   const { Tax, CEarnings, TimeOff } = texts;
   const section = <List extends Lists>(
     list: List,
     title: string,
-    columns: (GridColumn<Line<string>> & { field: FieldOf<List> })[],
-    isShown: boolean | undefined = true,
+    columns: (GridColumn<SentLine> & { field: FieldOf<List> })[],
+    isShown = true,
   ): PayStubSection[] => {
-    const rows: Line<string>[] | undefined = stub[list];
+    const rows: SentLine[] | null | undefined = stub[list];
     return isShown && rows?.length ? [{ list, title, rows, columns }] : [];
   };
   const amount = <Field extends string>(field: Field, caption = texts.txt_amnt) => ({
@@ -96,7 +102,7 @@ export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStu
     caption,
     format: 'currency' as const,
     // A number zero stands for "none" and stays empty; the back office writes a real zero as text.
-    value: (line: Line<string>) => line[field] || null,
+    value: (line: SentLine) => line[field] || null,
   });
   // A long one must not push the amounts out of sight.
   const description = <Field extends string>(field: Field) => ({
@@ -126,7 +132,7 @@ export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStu
         field: 'earningHoursWorked',
         caption: CEarnings.txt_hor_wrk,
         align: 'right',
-        visible: showsHoursWorked,
+        visible: showHoursWorked,
       },
       amount('earningAmount'),
       {
@@ -145,7 +151,7 @@ export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStu
       'stubEmployerContributions',
       texts.txt_c_er,
       [description('erDescription'), amount('erAmount')],
-      details?.showErContributions,
+      details.showErContributions,
     ),
     ...section(
       'stubPaidTimeOff',
@@ -157,7 +163,7 @@ export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStu
         { field: 'ptoUsed', caption: TimeOff.txt_used, align: 'right' },
         { field: 'ptoAvailable', caption: TimeOff.txt_avail, align: 'right' },
       ],
-      header?.showYtd && details?.showPto,
+      showYtd && details.showPto,
     ),
     ...section(
       'stubYtdEarnings',
@@ -169,29 +175,29 @@ export function payStubSections(stub: PayStubReply, texts: PayStubTexts): PayStu
           field: 'ytdEarningHoursWorked',
           caption: CEarnings.txt_hor_wrk,
           align: 'right',
-          visible: showsHoursWorked,
+          visible: showHoursWorked,
         },
         amount('ytdEarningAmount'),
       ],
-      header?.showYtd && details?.showYtdEarnings,
+      showYtd && details.showYtdEarnings,
     ),
     ...section(
       'stubYtdDeductions',
       texts.txt_ytd_ded,
       [description('ytdDeductionDescription'), amount('ytdDeductionAmount')],
-      header?.showYtd && details?.showYtdDeductions,
+      showYtd && details.showYtdDeductions,
     ),
     ...section(
       'stubYtdTaxes',
       texts.txt_ytd_tax,
       [description('ytdTaxDescription'), amount('ytdTaxAmount')],
-      header?.showYtd && details?.showYtdTaxes,
+      showYtd && details.showYtdTaxes,
     ),
     ...section(
       'stubYtdEmployerContributions',
       texts.txt_ytd_er,
       [description('ytdErDescription'), amount('ytdErAmount')],
-      header?.showYtd && details?.showYtdErContributions,
+      showYtd && details.showYtdErContributions,
     ),
   ];
 }

@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { allFilled } from '../../core/back-office/filled';
 import { ReportYears } from '../../core/dates/report-years';
 import { readMoney } from '../../core/money/money';
 import { AuthService } from '../../core/session/auth-service';
@@ -15,7 +16,11 @@ import { defineReport } from '../../reporting/report-screen/report';
 import { ReportEntry } from '../../reporting/report-screen/report-entry';
 import { ReportResult } from '../../reporting/report-screen/report-result';
 import { ReportScreen } from '../../reporting/report-screen/report-screen';
-import { EmployeePayStubsService, type PayStubInfo } from './employee-pay-stubs-service';
+import {
+  EmployeePayStubsService,
+  noStubInfo,
+  type PayStubInfo,
+} from './employee-pay-stubs-service';
 import { PayStatement } from './pay-statement';
 import { PayStubActions } from './pay-stub-actions';
 import { PayStubEarnings } from './pay-stub-earnings';
@@ -23,7 +28,7 @@ import { PayStubSummary } from './pay-stub-summary';
 
 type PayStub = Omit<PayStubInfo, 'netPay'> & { netPay: number | null };
 
-class StubYear extends Choice<{ year: string }> {
+class StubYear extends Choice<{ year?: string | null }, 'year'> {
   readonly shown = signal('');
 
   /** What is on display needs no second run. */
@@ -42,7 +47,7 @@ class StubYear extends Choice<{ year: string }> {
         *appReportResult="report; let stubs"
         label="Pay Stubs"
         cards="narrow"
-        rowKey="checkNumber"
+        rowKey="voucherNumber"
         emptyText="No data"
         [rows]="stubs"
         [columns]="columns"
@@ -51,7 +56,7 @@ class StubYear extends Choice<{ year: string }> {
         <app-pay-stub-actions
           *appGridCell="let stub of stubs; column: 'actions'"
           text="ACTIONS"
-          [label]="'ACTIONS for ' + stub.checkNumber"
+          [label]="'ACTIONS for ' + (stub.checkNumber || stub.payDate)"
           [stub]="stub"
           [actions]="actions"
           [isAwaited]="statement.awaited().includes(stub.voucherNumber)"
@@ -103,7 +108,10 @@ export class PayStubs {
         .pipe(dataFirst('payStubInfo'));
     },
     rows: ({ payStubInfo }) =>
-      payStubInfo?.map((stub): PayStub => ({ ...stub, netPay: readMoney(stub.netPay) })),
+      allFilled(payStubInfo, noStubInfo).map((stub): PayStub => ({
+        ...stub,
+        netPay: readMoney(stub.netPay),
+      })),
   });
   protected readonly columns: GridColumn<PayStub>[] = [
     { field: 'checkNumber', link: this.showsPay },

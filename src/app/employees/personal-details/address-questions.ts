@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { joined } from '../../core/ui/text/texts';
 import { SAY, WORDS } from '../../core/ui/words';
 import type { Address, RecommendedAddress } from './addresses';
 
@@ -39,7 +40,7 @@ export function addressQuestions() {
         @if (address.address2) {
           <strong>{{ address.address2 }}</strong><br />
         }
-        {{ address.city }}, {{ address.state }}, {{ address.zipCode }}
+        {{ place() }}
       </p>
       <p class="mb-0">{{ say('County:') }} {{ address.county }}</p>
       @if (warning(); as text) {
@@ -63,9 +64,13 @@ class SuggestedAddress {
   protected readonly dialog = inject(DialogHandle);
   protected readonly say = inject(SAY);
   protected readonly providedLines = computed(() =>
-    [this.provided().address1, this.provided().address2].filter(Boolean).join(', '),
+    joined(', ', this.provided().address1, this.provided().address2),
   );
+  protected readonly place = computed(() => {
+    const { city, state, zipCode } = this.suggested();
+    return joined(', ', city, state, zipCode);
+  });
   protected readonly warning = computed(() =>
-    this.suggested().warnings?.at(-1)?.warningMessage.toUpperCase(),
+    this.suggested().warnings?.at(-1)?.warningMessage?.toUpperCase(),
   );
 }

@@ -10,13 +10,15 @@ import {
 } from '@angular/core';
 import { FormField, type FieldTree } from '@angular/forms/signals';
 import { switchMap, timer } from 'rxjs';
-import { replyTo } from '../../core/back-office/reply';
+import type { Envelope } from '../../core/back-office/back-office';
+import { replyTo, type BodyOf } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { FoldingSection } from '../../core/ui/field/folding-section';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { ClientEmployeeService } from '../client-employee-service';
 import { addressQuestions } from './address-questions';
 import {
@@ -31,8 +33,8 @@ import {
 } from './addresses';
 
 interface ZipReply {
-  recommendedAddress?: RecommendedAddress[];
-  geoCodeList?: GeoCode[];
+  recommendedAddress: RecommendedAddress[];
+  geoCodeList: GeoCode[];
 }
 
 /**
@@ -131,7 +133,7 @@ export class AddressSection {
 
   protected readonly line = computed(() => {
     const { address1, address2, unitNumber, city, state, zip } = this.shown()!;
-    return [address1, address2, unitNumber, city, `${state} ${zip}`].filter(Boolean).join(', ');
+    return joined(', ', address1, address2, unitNumber, city, joined(' ', state, zip));
   });
 
   protected readonly placeFields = computed((): RecordField<Address>[] => {
@@ -175,9 +177,10 @@ export class AddressSection {
     const places = this.places.data();
     const isDue = places && awaitsPlace(this.address()().value());
     if (!isDue || places.recommendedAddress?.length) return undefined;
-    return (places.geoCodeList ?? []).map((place) => ({
+    const cities = (places.geoCodeList ?? []).filter(({ city }) => city);
+    return cities.map((place) => ({
       value: place,
-      text: [place.stateCode, place.county, place.city].join(' - '),
+      text: joined(' - ', place.stateCode, place.county, place.city),
     }));
   });
 
@@ -214,7 +217,7 @@ export class AddressSection {
     this.address()().value.update((address) => withPlace(address, place));
   }
 
-  private found({ recommendedAddress, geoCodeList = [] }: ZipReply): void {
+  private found({ recommendedAddress, geoCodeList = [] }: BodyOf<Envelope<ZipReply>>): void {
     const [recommended] = recommendedAddress ?? [];
     this.recommended.emit(recommended);
     if (recommended) this.suggest(recommended);

@@ -1,3 +1,5 @@
+import type { Sparse } from '../../core/back-office/filled';
+
 /** What a ZIP code tells of an address; nobody types it. */
 const noPlace = {
   city: '',
@@ -15,18 +17,18 @@ const noAddress = { address1: '', address2: '', unitNumber: '', zip: '', ...noPl
 export type Address = typeof noAddress;
 
 /** A place that has the ZIP code, or a part of it. */
-export interface GeoCode {
+export type GeoCode = Sparse<{
   zipCodeLow: string;
   city: string;
   county: string;
   stateName: string;
   stateCode: string;
   geoCode: string;
-  zip4?: string;
-}
+  zip4: string;
+}>;
 
 /** The home address as the post office writes it. */
-export interface RecommendedAddress {
+export type RecommendedAddress = Sparse<{
   address1: string;
   address2: string;
   city: string;
@@ -37,11 +39,11 @@ export interface RecommendedAddress {
   county: string;
   geoCode: string;
   schoolDistrictId: string;
-  warnings?: { warningMessage: string }[];
-}
+  warnings: { warningMessage: string }[];
+}>;
 
 /** Sections leave out what they don't know. */
-export function addressOf(section: Partial<Address> | undefined): Address {
+export function addressOf(section: Sparse<Address> | undefined): Address {
   const fields = Object.keys(noAddress) as (keyof Address)[];
   return Object.fromEntries(fields.map((field) => [field, section?.[field] ?? ''])) as Address;
 }
@@ -64,15 +66,15 @@ export function onlyPlace(places: readonly GeoCode[], zip: string): GeoCode | un
 
 export function withPlace(address: Address, place: GeoCode): Address {
   const { city, stateName, stateCode, geoCode, zip4 } = place;
-  return {
+  return addressOf({
     ...address,
     city,
     state: stateName,
     stateCode,
     geoCode,
     // It may have been typed before the place was known.
-    zip4: address.zip4 || (zip4 ?? ''),
-  };
+    zip4: address.zip4 || zip4,
+  });
 }
 
 /** The unit number stays: the post office doesn't know it. */

@@ -30,7 +30,7 @@ function record() {
   };
 }
 
-async function open(userType: 'C' | 'E' = 'C', readOnlyEmailAddress = false) {
+async function open(userType: 'C' | 'E' = 'C', readOnlyEmailAddress = false, changes = {}) {
   const stored = record();
   stored.employeePersonalDetails[0].readOnlyEmailAddress = readOnlyEmailAddress;
   let reading = 0;
@@ -40,7 +40,8 @@ async function open(userType: 'C' | 'E' = 'C', readOnlyEmailAddress = false) {
       name,
       Array.isArray(section) ? [{ ...section[0], recordChecksum: `${reading}` }] : section,
     ]);
-    return of({ JSONOUT: { responseBody: Object.fromEntries(sections) } });
+    const responseBody = { ...Object.fromEntries(sections), ...changes };
+    return of({ JSONOUT: { responseBody } });
   };
   const save = vi.fn((_: ReturnType<typeof record>) =>
     of({ JSONOUT: { responseBody: { errorMessage: ['Changed by someone else.'] } } }),
@@ -153,6 +154,14 @@ it('a ZIP code that is still looked up when the user cancels changes nothing', a
   answer.next({ JSONOUT: { responseBody: { recommendedAddress: [{ geoCode: '06' }] } } });
   await fixture.whenStable();
   expect(question).not.toHaveBeenCalled();
+});
+
+it('stores no empty section in place of one that did not come', async () => {
+  const { save, press, type } = await open('C', false, { employeeW2Address: null });
+  await type('Mobile Phone', '6025550199');
+  await press('Save');
+  expect(save.mock.lastCall![0]).toMatchObject({ employeeMailingAddress: [home] });
+  expect(save.mock.lastCall![0]).not.toHaveProperty('employeeW2Address');
 });
 
 it('sends the spelling of the post office with that address only', async () => {

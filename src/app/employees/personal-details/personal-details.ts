@@ -94,10 +94,10 @@ export class PersonalDetails {
     message: this.reading.message,
   };
 
-  protected readonly personal = computed(() => this.reading.known()?.employeePersonalDetails[0]);
-  protected readonly contact = computed(() => this.reading.known()?.employeeEmergencyContact[0]);
+  protected readonly personal = computed(() => this.reading.known()?.employeePersonalDetails?.[0]);
+  protected readonly contact = computed(() => this.reading.known()?.employeeEmergencyContact?.[0]);
   protected readonly other = computed(() =>
-    otherDetails(this.reading.known()?.employeeOtherDetails[0] ?? {}, this.texts().other.detail),
+    otherDetails(this.reading.known()?.employeeOtherDetails?.[0] ?? {}, this.texts().other.detail),
   );
   protected readonly relationshipOptions = computed(() => {
     const stored = this.contact()?.relationship;
@@ -179,7 +179,7 @@ export class PersonalDetails {
   constructor() {
     effect(() => {
       const registration = this.reading.data()?.employeeEsw?.[0];
-      if (registration) this.authService.setCSW_EmployeeRegistrationFlag(registration.eswFlag);
+      if (registration) this.authService.setCSW_EmployeeRegistrationFlag(!!registration.eswFlag);
     });
   }
 
@@ -226,11 +226,13 @@ export class PersonalDetails {
   private async send(): Promise<void> {
     const { employeeId, clientId } = this.employee();
     const details = this.form().value();
+    const changes = changed(this.reading.known()!, details, this.recommended);
+    const unsubscribeFlag = changes.employeeUnsubscribe?.[0]?.unsubscribeFlag;
     const record = {
       employeeId,
       clientId,
-      ...(this.isOwn && { unsubscribeFlag: details.unsubscribeFlag }),
-      ...changed(this.reading.known()!, details, this.recommended),
+      ...(this.isOwn && { unsubscribeFlag }),
+      ...changes,
     };
     await this.editing.save(
       this.isOwn

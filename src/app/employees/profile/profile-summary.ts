@@ -7,7 +7,7 @@ import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { BenefitsSummary } from '../benefits/benefits-summary';
 import { nameOf } from '../change-dialog/title';
 import { ClientEmployeeService } from '../client-employee-service';
-import { shownEmployee } from '../details/shown-employee';
+import { personIn, shownEmployee } from '../details/shown-employee';
 import { employeeTabs } from '../details/tabs';
 import { DirectDeposit } from '../direct-deposit/direct-deposit';
 import { OpenEmployee } from '../open-employee';
@@ -80,12 +80,16 @@ export class ProfileSummary {
   protected readonly dialog = inject(DialogHandle);
   private readonly clientEmployeeService = inject(ClientEmployeeService);
 
-  protected readonly lookup = replyTo(shownEmployee(this.employeeId), ({ employeeId, clientId }) =>
+  private readonly shown = shownEmployee(this.employeeId);
+  protected readonly lookup = replyTo(this.shown, ({ employeeId, clientId }) =>
     this.clientEmployeeService.getEmployeeDetailData<{
-      employeePersonalDetails?: SelectedEmployee[];
+      employeePersonalDetails: SelectedEmployee[];
     }>(employeeId, clientId),
   );
-  protected readonly employee = computed(() => this.lookup.data()?.employeePersonalDetails?.[0]);
+  protected readonly employee = computed(() => {
+    const found = this.lookup.data();
+    return found && personIn(found.employeePersonalDetails, this.shown());
+  });
   protected readonly name = computed(() => this.employee() && nameOf(this.employee()!));
 
   protected readonly tabs = employeeTabs()

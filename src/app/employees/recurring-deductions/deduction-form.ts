@@ -1,5 +1,6 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, FormField, hidden, min, required } from '@angular/forms/signals';
+import { asRead, type Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AlertBox } from '../../core/messages/alert-box';
 import { readMoney } from '../../core/money/money';
@@ -8,6 +9,7 @@ import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { TextField } from '../../core/ui/field/text-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineCode } from '../change-dialog/line-code';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
@@ -15,7 +17,8 @@ import type { LineRecord } from '../change-dialog/list';
 import { PayPeriods, somePeriod } from '../change-dialog/pay-periods';
 import { ClientEmployeeRecurringDeductionsService } from '../payroll-changes/payroll-services';
 
-export interface Deduction {
+/** A line as it comes. */
+export type Deduction = Sparse<{
   checksumLine: string;
   deductionCodePosition: string;
   deductionCode: string;
@@ -32,7 +35,7 @@ export interface Deduction {
   startDate: string;
   stopDate: string;
   glOverrideAccount: string;
-}
+}>;
 
 interface DeductionRecord extends LineRecord<Deduction> {
   codes: SelectOption<string>[];
@@ -129,9 +132,8 @@ export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
 
   protected readonly codes = computed(() => {
     const line = this.line();
-    return line
-      ? [{ value: line.deductionCode, text: line.deductionDescription }]
-      : this.record().codes;
+    const own = codeOptions(line && [line], 'deductionCode', 'deductionDescription');
+    return own.length ? own : this.record().codes;
   });
 
   protected readonly form = form(
@@ -147,8 +149,8 @@ export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
         maximum: readMoney(line?.maximum),
         basis: line?.basisCode || null,
         trackArrears: line?.trackArrears ?? false,
-        startDate: this.dates.parse(line?.startDate ?? ''),
-        endDate: this.dates.parse(line?.stopDate ?? ''),
+        startDate: this.dates.parse(line?.startDate),
+        endDate: this.dates.parse(line?.stopDate),
         account: line?.glOverrideAccount ?? '',
       };
     }),
@@ -181,15 +183,23 @@ export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
     return this.service.setEmployeeRecurringDeductions({
       employeeId,
       clientId,
-      recordChecksum,
-      startDate: this.dates.format(entries.startDate),
-      stopDate: this.dates.format(entries.endDate),
-      limit: sent('limit', line?.limit),
-      deductionDetailFlag: sent('hasDetails', line?.deductionDetailFlag),
-      deductionPeriods:
-        entries.isOnce && this.form.isOnce().dirty() ? '' : entries.periods.join(''),
-      deductionAmount: this.form.amount().dirty() ? String(entries.amount) : line?.deductionAmount,
-      basisCode: (entries.hasDetails && entries.basis) || '',
+      // The list of an employee without deductions has none.
+      recordChecksum: recordChecksum || '',
+      ...asRead(
+        {
+          startDate: this.dates.format(entries.startDate),
+          stopDate: this.dates.format(entries.endDate),
+          limit: sent('limit', line?.limit),
+          deductionDetailFlag: sent('hasDetails', line?.deductionDetailFlag),
+          deductionPeriods:
+            entries.isOnce && this.form.isOnce().dirty() ? '' : entries.periods.join(''),
+          deductionAmount: this.form.amount().dirty()
+            ? String(entries.amount)
+            : line?.deductionAmount,
+          basisCode: (entries.hasDetails && entries.basis) || '',
+        },
+        line,
+      ),
       deductionCodePosition: line?.deductionCodePosition ?? '',
       oneTimeDeductionType: sent('isOnce', line?.oneTimeDeductionType),
       deductionCode: entries.code,

@@ -7,10 +7,10 @@ import { ClientEmployeeRecurringDeductionsService } from '../payroll-changes/pay
 import { DeductionForm, type Deduction } from './deduction-form';
 
 interface DeductionReply {
-  employeeDeductions?: { deductionLineItems: Deduction[]; recordChecksum: string }[];
-  availableDeductionCodes?: { deductionCode: string; deductionDescription: string }[];
-  availableBasisCodes?: { basisCode: string; basisDescription: string }[];
-  availableDeductionPeriods?: { deductionPeriodCode: string }[];
+  employeeDeductions: { deductionLineItems: Deduction[]; recordChecksum: string }[];
+  availableDeductionCodes: { deductionCode: string; deductionDescription: string }[];
+  availableBasisCodes: { basisCode: string; basisDescription: string }[];
+  availableDeductionPeriods: { deductionPeriodCode: string }[];
 }
 
 @Component({
@@ -46,6 +46,8 @@ export class RecurringDeductions {
     ],
     addText: 'Add Recurring Deduction',
     form: DeductionForm,
+    // Without its place it can't be told which line is meant.
+    isLocked: ({ deductionCodePosition }) => !deductionCodePosition,
     question: 'Are you sure you want to delete this recurring deduction?',
     remove: (line, { recordChecksum, employeeId, clientId }) =>
       this.service.deleteEmployeeRecurringDeductions({

@@ -1,5 +1,6 @@
 import { Component, inject, linkedSignal } from '@angular/core';
 import { disabled, form, FormField, max, min, required, validate } from '@angular/forms/signals';
+import type { Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AlertBox } from '../../core/messages/alert-box';
 import { readMoney } from '../../core/money/money';
@@ -26,20 +27,23 @@ export const contributions = [
 
 type Contribution = (typeof contributions)[number]['field'];
 
-export interface Deferral extends Partial<Record<Contribution, string | number | null>> {
-  detailEffectiveDate: string;
-  allowEditFlag: boolean;
-  deferralRecordChecksum: string;
-}
+/** A line as it comes. */
+export type Deferral = Sparse<
+  Record<Contribution, string | number> & {
+    detailEffectiveDate: string;
+    allowEditFlag: boolean;
+    deferralRecordChecksum: string;
+  }
+>;
 
 /** What the employee has agreed with the plan, whatever the lines say. */
-export interface PlanHeader {
+export type PlanHeader = Sparse<{
   clientPlan: string;
   allowNewDeferrals: boolean;
   eligibleForMatch: boolean;
   matchStartsOn: string;
   catchUpStartsAtLimit: boolean;
-}
+}>;
 
 export interface DeferralRecord extends LineRecord<Deferral> {
   plan?: PlanHeader;
@@ -78,7 +82,7 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
       const line = this.line();
       const values = contributions.map(({ field }) => [field, readMoney(line?.[field])]);
       return {
-        date: this.dates.parse(line?.detailEffectiveDate ?? ''),
+        date: this.dates.parse(line?.detailEffectiveDate),
         ...(Object.fromEntries(values) as Record<Contribution, number | null>),
       };
     }),
@@ -114,12 +118,16 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
     const line = this.line();
     const sent = (field: Contribution) => {
       if (this.form[field]().dirty()) return this.form[field]().value() ?? '';
-      return line ? (line[field] ?? '') : null;
+      if (!line) return null;
+      const { [field]: stored = '' } = line;
+      return stored;
     };
     return this.service.setEmployee401kDeferralsUpdateData({
       employeeId,
       clientId,
-      detailEffectiveDate: this.dates.format(this.form.date().value()),
+      detailEffectiveDate: line
+        ? line.detailEffectiveDate
+        : this.dates.format(this.form.date().value()),
       clientPlan: this.record().plan!.clientPlan,
       electivePercent: sent('electivePercent'),
       catchUpPercent: sent('catchUpPercent'),
@@ -131,7 +139,7 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
       rothCatchUpAmount: sent('rothCatchUpAmount'),
       postTaxAmount: sent('postTaxAmount'),
       postTaxPercent: sent('postTaxPercent'),
-      deferralRecordChecksum: line?.deferralRecordChecksum ?? 'null',
+      deferralRecordChecksum: line ? line.deferralRecordChecksum : 'null',
     });
   };
   protected readonly askAndSave = onOwnLiability(this, item, this.save);

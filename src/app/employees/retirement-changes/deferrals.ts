@@ -11,8 +11,8 @@ import { FieldHelp, type FieldMeaning } from './field-help';
 import { MatchForm } from './match-form';
 
 interface DeferralsReply {
-  clientSponsoredRetirementPlan?: PlanHeader[];
-  employee401kPlans?: Deferral[];
+  clientSponsoredRetirementPlan: PlanHeader[];
+  employee401kPlans: Deferral[];
 }
 
 @Component({
@@ -26,7 +26,7 @@ interface DeferralsReply {
           <dl class="d-flex flex-wrap gap-4 mb-0">
             <div>
               <dt>Eligible for Match</dt>
-              <dd class="mb-0">{{ plan.eligibleForMatch ? 'YES' : 'NO' }}</dd>
+              <dd class="mb-0">{{ answer(plan.eligibleForMatch) }}</dd>
             </div>
             <div>
               <dt>Match Starts On</dt>
@@ -34,7 +34,7 @@ interface DeferralsReply {
             </div>
             <div>
               <dt>Catch-Up Starts at Limit</dt>
-              <dd class="mb-0">{{ plan.catchUpStartsAtLimit ? 'YES' : 'NO' }}</dd>
+              <dd class="mb-0">{{ answer(plan.catchUpStartsAtLimit) }}</dd>
             </div>
           </dl>
           <button
@@ -71,6 +71,8 @@ export class Deferrals {
   private readonly dates = inject(DateFormatter);
 
   protected readonly help = help;
+  protected readonly answer = (flag?: boolean | null) =>
+    flag ? 'YES' : flag === false ? 'NO' : '–';
   protected readonly matchForm = MatchForm;
   protected readonly list = defineList({
     title: '401k Deferrals',
@@ -89,12 +91,13 @@ export class Deferrals {
       })),
     ],
     rowClass: (line, { lines }) =>
-      line.allowEditFlag || line.detailEffectiveDate === this.current(lines)?.detailEffectiveDate
-        ? ''
-        : 'text-body-secondary',
+      line.allowEditFlag === false &&
+      line.detailEffectiveDate !== this.current(lines)?.detailEffectiveDate
+        ? 'text-body-secondary'
+        : '',
     addText: ({ plan }) => (plan?.allowNewDeferrals ? 'Add Deferral' : ''),
     form: DeferralForm,
-    isLocked: ({ allowEditFlag }, { plan }) => !allowEditFlag || !plan,
+    isLocked: ({ allowEditFlag }, { plan }) => allowEditFlag === false || !plan,
   });
 
   /** The first that has started, in the order received. */

@@ -25,11 +25,11 @@ export class MatchForm extends LineForm<PlanHeader, DeferralRecord> {
 
   protected readonly form = form(
     linkedSignal(() => {
-      const { eligibleForMatch, matchStartsOn, catchUpStartsAtLimit } = this.line()!;
+      const plan = this.line()!;
       return {
-        eligibleForMatch,
-        matchStartsOn: this.dates.parse(matchStartsOn),
-        catchUpStartsAtLimit,
+        eligibleForMatch: plan.eligibleForMatch ?? null,
+        matchStartsOn: this.dates.parse(plan.matchStartsOn),
+        catchUpStartsAtLimit: plan.catchUpStartsAtLimit ?? null,
       };
     }),
     ({ matchStartsOn }) => required(matchStartsOn),

@@ -1,6 +1,7 @@
 import { Component, inject, linkedSignal } from '@angular/core';
 import { disabled, form, FormField, min, required } from '@angular/forms/signals';
 import { newRecord } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { formatMoney, readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
@@ -13,10 +14,10 @@ import type { LineRecord } from '../change-dialog/list';
 import { ClientEmployee401kLoansService } from '../payroll-changes/payroll-services';
 import { onOwnLiability } from './liability';
 
-/** Amounts are texts with two decimals. */
-export interface PlanLoan {
+/** A line as it comes, but for the amounts: texts with two decimals, empty without one. */
+export type PlanLoan = Sparse<{
   /** None before the loan is stored. */
-  loanNumber?: string | number;
+  loanNumber: string | number;
   loanDate: string;
   originalLoanAmount: string;
   loanPaymentAmount: string;
@@ -25,15 +26,15 @@ export interface PlanLoan {
   loanRepaidAmount: string;
   loanBalanceDueAmount: string;
   tpaLoanIdentifier: string;
-  overridePaymentAmount: string | null;
+  overridePaymentAmount: string;
   overrideFromPayDate: string;
   overrideToPayDate: string;
   retirementPlanId: string;
   loanRecordChecksum: string;
-}
+}>;
 
 interface PlanLoanRecord extends LineRecord<PlanLoan> {
-  clientPlan?: string;
+  clientPlan?: string | null;
 }
 
 const item = '- 401(k) Loan';
@@ -71,21 +72,21 @@ export class PlanLoanForm extends LineForm<PlanLoan, PlanLoanRecord> {
   private readonly dates = inject(DateFormatter);
 
   protected readonly item = item;
-  protected readonly money = (text: string) => formatMoney(readMoney(text));
+  protected readonly money = formatMoney;
 
   protected readonly form = form(
     linkedSignal(() => {
       const loan = this.line();
       return {
-        date: this.dates.parse(loan?.loanDate ?? ''),
+        date: this.dates.parse(loan?.loanDate),
         amount: readMoney(loan?.originalLoanAmount),
         payment: readMoney(loan?.loanPaymentAmount),
-        startDate: this.dates.parse(loan?.loanStartDate ?? ''),
+        startDate: this.dates.parse(loan?.loanStartDate),
         payback: readMoney(loan?.loanPaybackAmount),
         identifier: loan?.tpaLoanIdentifier ?? '',
         override: readMoney(loan?.overridePaymentAmount),
-        overrideFrom: this.dates.parse(loan?.overrideFromPayDate ?? ''),
-        overrideTo: this.dates.parse(loan?.overrideToPayDate ?? ''),
+        overrideFrom: this.dates.parse(loan?.overrideFromPayDate),
+        overrideTo: this.dates.parse(loan?.overrideToPayDate),
       };
     }),
     (loan) => {
@@ -118,14 +119,14 @@ export class PlanLoanForm extends LineForm<PlanLoan, PlanLoanRecord> {
         loanPaymentAmount: amountText(loan.payment),
         loanStartDate: this.dates.format(loan.startDate),
         loanPaybackAmount: amountText(loan.payback),
-        loanRepaidAmount: line?.loanRepaidAmount ?? '',
+        loanRepaidAmount: line?.loanRepaidAmount,
         loanBalanceDueAmount: line?.loanBalanceDueAmount ?? '',
         tpaLoanIdentifier: loan.identifier,
         overridePaymentAmount: amountText(loan.override),
         overrideFromPayDate: this.dates.format(loan.overrideFrom),
         overrideToPayDate: this.dates.format(loan.overrideTo),
-        retirementPlanId: line?.retirementPlanId ?? this.record().clientPlan!,
-        loanRecordChecksum: line?.loanRecordChecksum ?? newRecord,
+        retirementPlanId: line ? line.retirementPlanId : this.record().clientPlan,
+        loanRecordChecksum: line ? line.loanRecordChecksum : newRecord,
       }),
     );
   };
@@ -157,7 +158,7 @@ export function loanUpdate(
         loanPaybackAmount: loan.loanPaybackAmount,
         loanRepaidAmount: loan.loanRepaidAmount || 0,
         loanPaymentAmount: loan.loanPaymentAmount,
-        overridePaymentAmount: loan.overridePaymentAmount ?? '',
+        overridePaymentAmount: loan.overridePaymentAmount,
         retirementPlanId: loan.retirementPlanId,
         tpaLoanIdentifier: loan.tpaLoanIdentifier,
         loanRecordChecksum: loan.loanRecordChecksum,

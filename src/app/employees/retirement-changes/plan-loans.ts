@@ -8,8 +8,8 @@ import { FieldHelp, type FieldMeaning } from './field-help';
 import { amountText, loanUpdate, PlanLoanForm, type PlanLoan } from './plan-loan-form';
 
 interface PlanLoansReply {
-  clientSponsoredRetirementPlan?: { clientPlan: string }[];
-  employeeRetirementLoans?: PlanLoan[];
+  clientSponsoredRetirementPlan: { clientPlan: string }[];
+  employeeRetirementLoans: PlanLoan[];
 }
 
 @Component({
@@ -95,7 +95,7 @@ const isRepaid = ({ loanBalanceDueAmount }: PlanLoan) => loanBalanceDueAmount ==
 
 /** "1,234.5" becomes "1234.50". */
 function withPlainAmounts(loan: PlanLoan): PlanLoan {
-  const plain = (text: string) => amountText(readMoney(text) ?? 0);
+  const plain = (text?: string | null) => amountText(readMoney(text));
   return {
     ...loan,
     originalLoanAmount: plain(loan.originalLoanAmount),
@@ -103,7 +103,7 @@ function withPlainAmounts(loan: PlanLoan): PlanLoan {
     loanPaybackAmount: plain(loan.loanPaybackAmount),
     loanRepaidAmount: plain(loan.loanRepaidAmount),
     loanBalanceDueAmount: plain(loan.loanBalanceDueAmount),
-    overridePaymentAmount: amountText(readMoney(loan.overridePaymentAmount)) || null,
+    overridePaymentAmount: plain(loan.overridePaymentAmount),
   };
 }
 

@@ -1,3 +1,4 @@
+import type { Sparse } from '../../core/back-office/filled';
 import { readMoney } from '../../core/money/money';
 import type { ScreenColumn } from '../../reporting/report-screen/report';
 
@@ -23,11 +24,15 @@ type SavingsField = keyof typeof savingsCaptions;
 /** What an employee and the employer put into the 401(k) plan in a year; amounts are texts. */
 export type SavingsSummary = Record<SavingsField, string>;
 
-type SavingsRow = Record<SavingsField, string | number | null>;
+type SavingsRow = Partial<Record<SavingsField, string | number | null>>;
 
-export function savingsRow({ employeeId, employeeName, ...amounts }: SavingsSummary): SavingsRow {
+export function savingsRow({
+  employeeId,
+  employeeName,
+  ...amounts
+}: Sparse<SavingsSummary>): SavingsRow {
   const numbers = Object.entries(amounts).map(([name, text]) => [name, readMoney(text)]);
-  return { employeeId, employeeName, ...Object.fromEntries(numbers) } as SavingsRow;
+  return { employeeId, employeeName, ...Object.fromEntries(numbers) };
 }
 
 /**

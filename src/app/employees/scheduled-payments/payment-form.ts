@@ -1,11 +1,12 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
-import { asRead } from '../../core/back-office/filled';
+import { asRead, type Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
+import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { LineCode } from '../change-dialog/line-code';
 import { LineForm, LineFormDialog } from '../change-dialog/line-form';
@@ -13,7 +14,8 @@ import type { LineRecord } from '../change-dialog/list';
 import { PayPeriods, somePeriod } from '../change-dialog/pay-periods';
 import { ClientEmployeeScheduledPaymentsService } from '../payroll-changes/payroll-services';
 
-export interface Payment {
+/** A line as it comes. */
+export type Payment = Sparse<{
   paymentsIndex: string;
   payCode: string;
   payDescription: string;
@@ -24,7 +26,7 @@ export interface Payment {
   payDeductionPeriod: string;
   paymentActiveStatusCode: string;
   paymentActiveStatusDesc: string;
-}
+}>;
 
 interface PaymentRecord extends LineRecord<Payment> {
   codes: SelectOption<string>[];
@@ -78,7 +80,8 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
 
   protected readonly codes = computed(() => {
     const line = this.line();
-    return line ? [{ value: line.payCode, text: line.payDescription }] : this.record().codes;
+    const own = codeOptions(line && [line], 'payCode', 'payDescription');
+    return own.length ? own : this.record().codes;
   });
 
   protected readonly form = form(
@@ -86,8 +89,8 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
       const line = this.line();
       return {
         code: line?.payCode ?? null,
-        startDate: this.dates.parse(line?.payStartDate ?? ''),
-        stopDate: this.dates.parse(line?.payStopDate ?? ''),
+        startDate: this.dates.parse(line?.payStartDate),
+        stopDate: this.dates.parse(line?.payStopDate),
         periods: [...(line?.payDeductionPeriod ?? '')],
         status: line?.paymentActiveStatusCode ?? null,
         amount: readMoney(line?.payAmount),
@@ -113,6 +116,7 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
   protected readonly save = () => {
     const { employeeId, clientId, recordChecksum } = this.keys();
     const { code, startDate, stopDate, periods, status, amount } = this.form().value();
+    const line = this.line();
     return this.service.setEmployeeScheduledPayments({
       employeeId,
       clientId,
@@ -124,12 +128,14 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
               payStartDate: this.dates.format(startDate),
               payStopDate: this.dates.format(stopDate),
             },
-            this.line(),
+            line,
           ),
           payAmount: amount,
-          payDescription: this.codes().find(({ value }) => value === code)!.text,
+          payDescription: line?.payCode
+            ? line.payDescription
+            : this.codes().find(({ value }) => value === code)?.text,
           payCode: code,
-          paymentsIndex: this.line()?.paymentsIndex ?? '',
+          paymentsIndex: line?.paymentsIndex ?? '',
           payDeductionPeriod: periods.join(''),
           paymentActiveStatusCode: status,
         },

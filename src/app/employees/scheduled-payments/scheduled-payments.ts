@@ -7,13 +7,13 @@ import { ClientEmployeeScheduledPaymentsService } from '../payroll-changes/payro
 import { PaymentForm, type Payment } from './payment-form';
 
 interface PaymentReply {
-  scheduledPaymentItems?: { paymentLineItems: Payment[]; recordChecksum: string }[];
-  availableClientPayCodes?: { payCode: string; payDescription: string }[];
-  availablePaymentStatusCodes?: {
+  scheduledPaymentItems: { paymentLineItems: Payment[]; recordChecksum: string }[];
+  availableClientPayCodes: { payCode: string; payDescription: string }[];
+  availablePaymentStatusCodes: {
     paymentStatusCode: string;
     paymentStatusDescription: string;
   }[];
-  availablePaymentDeductionPeriods?: { paymentDeductionPeriod: string }[];
+  availablePaymentDeductionPeriods: { paymentDeductionPeriod: string }[];
 }
 
 @Component({
@@ -54,6 +54,8 @@ export class ScheduledPayments {
     ],
     addText: 'Add Scheduled Payment',
     form: PaymentForm,
+    // Without its place it can't be told which line is meant.
+    isLocked: ({ paymentsIndex }) => !paymentsIndex,
     question: 'Are you sure you want to delete this scheduled payment?',
     remove: ({ paymentsIndex }, { recordChecksum, employeeId, clientId }) =>
       this.service.deleteEmployeeScheduledPayments({

@@ -19,6 +19,8 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { Icon } from '../../core/ui/icon/icon';
+import { codeOptions } from '../../core/ui/select-box/options';
+import type { SelectOption } from '../../core/ui/select-box/select-box';
 import { ActionsMenu } from '../actions/actions-menu';
 import { allowedActions } from '../actions/employee-actions';
 import {
@@ -140,9 +142,12 @@ export class EmployeeSearch {
       const found = this.search.data();
       if (!found) return;
       employees.keepEmployees(found.employeesList ?? []);
-      if (found.availableEmployeeStatus) {
-        employees.employeeStatusDropdown.set(found.availableEmployeeStatus.map(withApostrophe));
-      }
+      const statuses = codeOptions(
+        found.availableEmployeeStatus,
+        'statusCode',
+        'statusDescription',
+      );
+      if (statuses.length) employees.employeeStatusDropdown.set(statuses.map(statusOf));
     });
   }
 
@@ -182,9 +187,9 @@ export class EmployeeSearch {
   }
 }
 
-function withApostrophe(status: EmployeeStatus): EmployeeStatus {
-  const { statusDescription } = status;
-  return /^WORKERS COMP( FMLA)?$/.test(statusDescription ?? '')
-    ? { ...status, statusDescription: statusDescription.replace('WORKERS', "WORKERS'") }
-    : status;
+function statusOf({ value: statusCode, text }: SelectOption<string>): EmployeeStatus {
+  return {
+    statusCode,
+    statusDescription: text.replace(/^WORKERS(?= COMP( FMLA)?$)/, "WORKERS'"),
+  };
 }

@@ -5,9 +5,10 @@ import {
   type SupportCaseRequest,
 } from '../../support/case/support-client-space-case';
 import { BackOffice } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
 
 /** Its members are named in `fields.ts`. */
-export type ShareRecord = Readonly<Record<string, string | boolean | undefined>>;
+export type ShareRecord = Sparse<Record<string, string | boolean>>;
 
 /** What the employee has today, and what the second company offers and asks for. */
 export interface ShareDetails {
@@ -45,7 +46,7 @@ export class ClientSharedEmployeeService {
   }
 
   updateEmployeeShareDetails(change: object) {
-    return this.backOffice.envelope<{ supportCaseReport?: { supportCaseFlag?: boolean }[] }>(
+    return this.backOffice.envelope<{ supportCaseReport: { supportCaseFlag: boolean }[] }>(
       'clientUpdEmployeeShareDetail',
       change,
     );

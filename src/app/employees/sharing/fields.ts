@@ -1,4 +1,5 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { joined } from '../../core/ui/text/texts';
 import type { ShareDetails, ShareRecord } from './client-shared-employee-service';
 
 type Choice = string | null;
@@ -271,6 +272,8 @@ export function currentRecord(details: ShareDetails): ShareRecord {
 
 /** The members that a pattern names: "clientId clientName" gives "1001 Bluebird Bakeries". */
 export function told(pattern: string, record: ShareRecord): string {
-  const text = pattern.replace(/\w+/g, (member) => String(record[member] ?? ''));
-  return /\w/.test(text) ? text.trim() : '';
+  const parts = pattern
+    .split(' - ')
+    .map((part) => part.replace(/\w+/g, (member) => String(record[member] ?? '')).trim());
+  return joined(' - ', ...parts);
 }

@@ -1,5 +1,6 @@
 import type { SupportCaseRequest } from '../../support/case/support-client-space-case';
 import { DateFormatter } from '../../core/dates/date-formatter';
+import { joined } from '../../core/ui/text/texts';
 import type { PdfCaseReport } from '../../reporting/export/report';
 import { currentRecord, deductions, fields, payRate, told } from './fields';
 import { newText, rateText, yesOrNo, type ShareChange } from './share-change';
@@ -27,8 +28,9 @@ export function caseRequest(change: ShareChange): SupportCaseRequest {
 
 function subjectOf({ action, employee, employment }: ShareChange): string {
   const { clientId, employeeId, firstName, lastName } = employee;
+  const person = joined(' ', firstName, lastName, employeeId);
   const day = new DateFormatter().format(employment.toEmployeeLastHireDate);
-  return `${clientId}/${employment.toClientId} ${action.toUpperCase()} EE - ${firstName} ${lastName} ${employeeId} - EFFECTIVE ${day}`;
+  return `${clientId}/${employment.toClientId} ${action.toUpperCase()} EE - ${person} - EFFECTIVE ${day}`;
 }
 
 /** All details, for our staff. `reason` is why the back office didn't make the change itself. */

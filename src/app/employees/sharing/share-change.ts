@@ -33,11 +33,11 @@ const rates = new Intl.NumberFormat('en-US', {
 });
 
 export function optionsOf({ list }: ListField, details: ShareDetails): SelectOption<string>[] {
-  return (details[list.of] ?? []).map((record) => ({
-    value: String(record[list.code]),
-    text: told(list.text, record),
-    title: list.title && told(list.title, record),
-  }));
+  return (details[list.of] ?? []).flatMap((record) => {
+    const value = told(list.code, record);
+    const title = list.title && told(list.title, record);
+    return value ? { value, text: told(list.text, record) || value, title } : [];
+  });
 }
 
 /** Today's payroll information, as far as the second company has the same. */
@@ -47,8 +47,8 @@ export function samePayroll(details: ShareDetails): Partial<NewEmployment> {
     .filter((field) => field.kind === 'list')
     .filter(({ step }) => step === 2)
     .map((field) => {
-      const code = current[field.current.code];
-      const isOffered = optionsOf(field, details).some(({ value }) => value === String(code));
+      const code = told(field.current.code, current);
+      const isOffered = optionsOf(field, details).some(({ value }) => value === code);
       return [field.member, isOffered ? code : null];
     });
   return {
@@ -76,7 +76,7 @@ export function rateText({ toPayRate }: NewEmployment): string {
 
 /** Nothing where the back office doesn't say. */
 export function yesOrNo(flag: unknown): string {
-  return flag === undefined ? '' : flag ? 'Yes' : 'No';
+  return flag === true ? 'Yes' : flag === false ? 'No' : '';
 }
 
 /** Benefits and the like don't go along by themselves. */

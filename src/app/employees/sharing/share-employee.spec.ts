@@ -112,13 +112,7 @@ const refusal = {
 it.each<[string, object, string, object | undefined, boolean]>([
   ['is made at once', {}, 'FT', { recordUpdateStatus: ['Shared.'] }, false],
   ['needs our staff for benefits', { benefitsFlag: true }, 'FT', undefined, true],
-  [
-    'needs our staff when nobody knows of benefits',
-    { benefitsFlag: undefined },
-    'FT',
-    undefined,
-    true,
-  ],
+  ['needs our staff when nobody knows of benefits', { benefitsFlag: null }, 'FT', undefined, true],
   ['needs our staff for another benefit group', {}, 'PT', undefined, true],
   ['needs our staff when the back office says so', {}, 'FT', refusal, true],
 ])('a change %s', async (_, flags, toBenefitGroup, written, isCase) => {

@@ -1,7 +1,8 @@
 import { inject, signal } from '@angular/core';
 import type { ReplyMessages } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
 import { fateIn, LostChange, replyFor, type Fate } from '../../core/back-office/fate';
-import { informationRefuses, isRefused, messageOf, textsOf } from '../../core/back-office/reply';
+import { isRefused, messageOf, textsOf } from '../../core/back-office/reply';
 import { isUnanswered, saver } from '../../core/back-office/save';
 import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { base64 } from '../../core/files/base64';
@@ -16,7 +17,7 @@ import { ClientSharedEmployeeService } from './client-shared-employee-service';
 import { caseReport, caseRequest } from './share-case';
 import { needsStaff, requestOf, type ShareChange } from './share-change';
 
-type WriteReply = ReplyMessages & { supportCaseReport?: { supportCaseFlag?: boolean }[] };
+type WriteReply = ReplyMessages & Sparse<{ supportCaseReport: { supportCaseFlag: boolean }[] }>;
 
 const lostCase =
   'There was no answer, so we do not know whether the support case for this change was created. Please look for it on the Support page before you submit again.';
@@ -113,7 +114,6 @@ export class ShareSubmission {
     if (isRefused(opened)) {
       return { errorMessage: messageOf(opened)!.text.replace(`${caseRefused}\n`, '') };
     }
-    if (!opened.rowGUID) return informationRefuses(opened);
     return this.attachDetails({ ...opened, change, reason }, answered);
   }
 
@@ -150,7 +150,7 @@ export class ShareSubmission {
         }),
       );
       if (!success) console.error(errors);
-      return success;
+      return !!success;
     } catch (error) {
       console.error(error);
       return false;

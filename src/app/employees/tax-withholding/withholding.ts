@@ -1,15 +1,16 @@
 import { forkJoin, map, type Observable } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
-import { accepted, bodyOf } from '../../core/back-office/reply';
+import type { Sparse } from '../../core/back-office/filled';
+import { accepted, bodyOf, type BodyOf } from '../../core/back-office/reply';
 import type { RecordField } from '../../core/ui/field/record-fields';
 import { joined } from '../../core/ui/text/texts';
 
 /** What an employee's taxes are withheld by; all values but the flags are texts. */
 export interface Withholding {
-  federalTax?: FederalTax[];
-  stateTax?: StateTax[];
+  federalTax: FederalTax[];
+  stateTax: StateTax[];
   /** For client users only */
-  i9Form?: I9Form[];
+  i9Form: I9Form[];
 }
 
 interface FederalTax extends Record<
@@ -64,17 +65,17 @@ export interface WithholdingLabels {
 }
 
 /** `states2020` names the states that take the W-4 of 2020, in their own spelling. */
-type WithholdingReply = Withholding & { states2020: string[] };
+type WithholdingReply = BodyOf<Envelope<Withholding>> & { states2020: string[] };
 
 /** An employee's withholding, with what it takes to tell which fields its W-4 forms have. */
 export function withStates2020(
   withholding: Observable<Envelope<Withholding>>,
-  states: Observable<{ Table?: { stateDesc: string }[] }>,
+  states: Observable<Sparse<{ Table: { stateDesc: string }[] }>>,
 ): Observable<WithholdingReply> {
   return forkJoin([withholding, states]).pipe(
     map(([withholding, states]) => ({
       ...bodyOf(withholding),
-      states2020: (accepted(states).Table ?? []).map(({ stateDesc }) => stateDesc),
+      states2020: (accepted(states).Table ?? []).flatMap(({ stateDesc }) => stateDesc ?? []),
     })),
   );
 }
@@ -110,25 +111,31 @@ const fieldsSince2020 = /^(federal|state)W4/;
 const amountsSince2020 = /W4(Dependants|OtherIncome|Deductions)$/;
 
 /** The form of 2020 replaced exemptions and allowances by amounts. */
-function isOLDFederalW4Form(w4FiledYear: string | undefined): boolean {
+function isOLDFederalW4Form(w4FiledYear: string | null | undefined): boolean {
   return !w4FiledYear || Number(w4FiledYear) <= 2019;
 }
 
-export function isOLDStateW4Form(state: string, states2020: readonly string[]): boolean {
-  return !states2020.includes(state);
+export function isOLDStateW4Form(
+  state: string | null | undefined,
+  states2020: readonly string[],
+): boolean {
+  return !states2020.includes(state ?? '');
 }
 
-export function federalFields(federal: FederalTax | undefined, labels: Labels<FederalTax>) {
+export function federalFields(
+  federal: Sparse<FederalTax> | undefined,
+  labels: Labels<Sparse<FederalTax>>,
+) {
   return fieldsOf(labels, isOLDFederalW4Form(federal?.w4FiledYear));
 }
 
 export function stateFields(
-  { state }: Pick<StateTax, 'state'>,
+  { state }: Sparse<StateTax>,
   states2020: readonly string[],
-  labels: Labels<StateTax>,
+  labels: Labels<Sparse<StateTax>>,
 ) {
   return fieldsOf(labels, isOLDStateW4Form(state, states2020)).filter(
-    ({ field }) => field !== 'altCalc' || alternateCalculation.includes(state),
+    ({ field }) => field !== 'altCalc' || alternateCalculation.includes(state ?? ''),
   );
 }
 

@@ -1,8 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { map } from 'rxjs';
-import { informationRefuses, replyTo } from '../../core/back-office/reply';
+import { replyTo } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { ReportYears } from '../../core/dates/report-years';
 import type { SelectedEmployee } from '../../core/session/session-fields';
@@ -20,7 +19,7 @@ interface RegistersReply {
   availablePtoRegisterTypes: {
     ptoRegisterType: string;
     ptoRegisterDescription: string;
-    currentRegisterYearEndDate?: string;
+    currentRegisterYearEndDate: string;
   }[];
 }
 
@@ -90,7 +89,7 @@ export class TimeOffAdjustment {
   private yearEnd(registerType: string | null): NgbDateStruct | null {
     const types = this.registers.data()?.availablePtoRegisterTypes;
     const register = types?.find(({ ptoRegisterType }) => ptoRegisterType === registerType);
-    return this.dates.parse(register?.currentRegisterYearEndDate ?? '');
+    return this.dates.parse(register?.currentRegisterYearEndDate);
   }
 
   protected readonly save = () => {
@@ -108,6 +107,6 @@ export class TimeOffAdjustment {
         accruedThruDate: this.dates.format(adjustment.accruedThruDate),
         comment,
       })
-      .pipe(map(informationRefuses), reasonsAsSentences);
+      .pipe(reasonsAsSentences);
   };
 }

@@ -32,7 +32,7 @@ export class ClientEmployeePTOService {
 
   getEmployeePTOData(employeeId: string, clientId: string) {
     const request = { employeeId, clientId };
-    return this.backOffice.envelope<{ employeePtoSummary?: TimeOffRegister[] }>(
+    return this.backOffice.envelope<{ employeePtoSummary: TimeOffRegister[] }>(
       'clientEmployeePTO',
       request,
     );
@@ -40,7 +40,7 @@ export class ClientEmployeePTOService {
 
   getEmployeePTOViewDetail(employeeId: string, clientId: string) {
     const request = { employeeId, clientId };
-    return this.backOffice.envelope<{ employeePtoDetails?: TimeOffTransaction[] }>(
+    return this.backOffice.envelope<{ employeePtoDetails: TimeOffTransaction[] }>(
       'clientEmployeePTOViewDetail',
       request,
     );

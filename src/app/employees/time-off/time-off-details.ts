@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -8,7 +9,7 @@ import { TableExports } from '../../reporting/report-screen/table-exports';
 import { shownEmployee } from '../details/shown-employee';
 import { ClientEmployeePTOService, type TimeOffTransaction } from './client-employee-pto-service';
 
-const columns: ScreenColumn<TimeOffTransaction>[] = [
+const columns: ScreenColumn<Sparse<TimeOffTransaction>>[] = [
   { title: 'Reference', dataKey: 'referenceNumber' },
   { title: 'Date', dataKey: 'effectiveDate' },
   { title: 'Code', dataKey: 'absenceCode' },

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { dataFirst } from '../../reporting/report-screen/data-first';
 import { defineReport, type ScreenColumn } from '../../reporting/report-screen/report';
 import { ReportEntry } from '../../reporting/report-screen/report-entry';
@@ -48,7 +49,7 @@ export class TimeOffReport {
     rows: ({ employeePtoSummary }) =>
       employeePtoSummary?.map(
         // In the order in which the PDF prints the fields.
-        (register): TimeOffRegister => ({
+        (register): Sparse<TimeOffRegister> => ({
           carryOver: register.carryOver,
           hoursAccrued: register.hoursAccrued,
           hoursTaken: register.hoursTaken,
@@ -63,7 +64,7 @@ export class TimeOffReport {
       ),
   });
 
-  protected readonly columns: ScreenColumn<TimeOffRegister>[] = [
+  protected readonly columns: ScreenColumn<Sparse<TimeOffRegister>>[] = [
     { title: 'Carry Over', dataKey: 'carryOver', ...hours },
     { title: 'Hours Accrued', dataKey: 'hoursAccrued', ...hours },
     { title: 'Hours Taken', dataKey: 'hoursTaken', ...hours },

@@ -1,12 +1,10 @@
 import { Component, computed, input } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { AlertBox } from '../../core/messages/alert-box';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
 
-export interface Register {
-  ptoType: string;
-  ptoDescription: string;
-}
+export type Register = Sparse<{ ptoType: string; ptoDescription: string }>;
 
 /** A table for each kind, in the order in which the kinds first appear. */
 export function tablesOf<Row extends Register>(
@@ -16,7 +14,7 @@ export function tablesOf<Row extends Register>(
 ) {
   return [...new Set(rows.map((row) => row[kind]))].map((value) => {
     const own = rows.filter((row) => row[kind] === value);
-    return { name: own[0].ptoDescription ?? '', rows: own, columns };
+    return { name: own[0].ptoDescription || own[0].ptoType || 'Time Off', rows: own, columns };
   });
 }
 

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
@@ -9,7 +10,7 @@ import { TimeOffTables } from './time-off-tables';
 import { TimeOffTools } from './time-off-tools';
 
 /** In the order in which the PDF prints the fields. */
-function registerRow(register: TimeOffRegister) {
+function registerRow(register: Sparse<TimeOffRegister>) {
   return {
     carryOverHours: register.carryOver,
     carryOverExpirationDate: register.carryOverExpiresDate,

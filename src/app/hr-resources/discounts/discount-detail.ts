@@ -16,7 +16,7 @@ import { WarehouseClub } from './warehouse-club';
   imports: [DialogFrame, LinkList, SafeHtml, TextLinks],
   template: `
     @let discount = this.discount();
-    <app-dialog-frame [title]="discount.Title">
+    <app-dialog-frame [title]="discount.Title || texts().title">
       @if (discount.CouponCode) {
         <p>
           {{ texts().txt_coupon }} <strong>{{ discount.CouponCode }}</strong>
@@ -50,7 +50,7 @@ export class DiscountDetail {
 
   protected readonly links = computed(() =>
     (this.discount().AdditionalInfo || []).map(({ Info, Link }): ListedLink => ({
-      name: Info ?? '',
+      name: Info || Link || '',
       ...this.target(Link ?? ''),
     })),
   );

@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
-import type { Sparse } from '../../core/back-office/filled';
 import type { Discount } from './discount';
 
 @Service()
@@ -9,32 +8,23 @@ export class DiscountService {
 
   /** For client users: those of their company, or those of its employees. */
   getDiscountsList(type: 'C' | 'E') {
-    return this.backOffice.form<{ Discounts?: Sparse<Discount>[] | null }>('getDiscountsList', {
-      type,
-    });
+    return this.backOffice.form<{ Discounts: Discount[] }>('getDiscountsList', { type });
   }
 
   /** For employees. */
   getESWDiscountsList() {
-    return this.backOffice.form<{ Discounts?: Sparse<Discount>[] | null }>('getESWDiscountsList', {
-      type: 'E',
-    });
+    return this.backOffice.form<{ Discounts: Discount[] }>('getESWDiscountsList', { type: 'E' });
   }
 
   GetPartneredProducts(type: 'C' | 'E') {
-    return this.backOffice.form<{ partneredProducts?: Sparse<Discount>[] | null }>(
-      'GetPartneredProducts',
-      {
-        type,
-      },
-    );
+    return this.backOffice.form<{ partneredProducts: Discount[] }>('GetPartneredProducts', {
+      type,
+    });
   }
 
   /** The offers of the warehouse club, as HTML. */
   getCostcoDiscountsList(clientId: string | null) {
-    return this.backOffice.form<{ content?: string | null }>('getCostcoDiscountsList', {
-      clientId,
-    });
+    return this.backOffice.form<{ content: string }>('getCostcoDiscountsList', { clientId });
   }
 
   /** Asks the partner for recognition programs to get in touch. */

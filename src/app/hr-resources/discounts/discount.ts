@@ -1,4 +1,4 @@
-import { filled, type Sparse } from '../../core/back-office/filled';
+import { allFilled, type Sparse } from '../../core/back-office/filled';
 import { byText } from '../../core/ui/text/text-order';
 
 /** Something that users get cheaper, or a partner's product. Texts in `Description` are HTML. */
@@ -11,14 +11,16 @@ export interface Discount {
   Img?: string;
   Route?: string;
   CouponCode?: string;
-  /** "" for all but the products of partners. */
+  /** None for all but the products of partners. */
   DiscSubType?: string;
   ButtonLabel?: string;
   Button2Label?: string;
   Button2Link?: string;
-  Features?: { Feature: string | null }[];
-  AdditionalInfo?: { Info: string | null; Link: string | null }[];
+  Features?: Sparse<{ Feature: string }>[];
+  AdditionalInfo?: Sparse<{ Info: string; Link: string }>[];
 }
+
+const noDiscount: Discount = { Heading: '', Title: '', Description: '' };
 
 /** `ALL`, or one of the categories. */
 export type DiscountFilter = 'ALL' | (typeof discountCategories)[number];
@@ -36,6 +38,14 @@ export function inCategory(discounts: readonly Discount[], filter: DiscountFilte
   return discounts.filter(({ Heading }) => filter === 'ALL' || Heading.toUpperCase() === filter);
 }
 
+/** What says nothing is left out. */
 export function byHeading(discounts?: readonly Sparse<Discount>[] | null): Discount[] {
-  return (discounts ?? []).map(filled).sort(byText(({ Heading }) => Heading));
+  return allFilled(discounts, noDiscount)
+    .filter(({ Title, Description }) => Title || Description)
+    .map((discount) => ({
+      ...discount,
+      Features: discount.Features?.filter(({ Feature }) => Feature),
+      AdditionalInfo: discount.AdditionalInfo?.filter(({ Info, Link }) => Info || Link),
+    }))
+    .sort(byText(({ Heading }) => Heading));
 }

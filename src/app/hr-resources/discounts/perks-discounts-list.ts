@@ -66,9 +66,7 @@ export class PerksDiscountsList {
     const given = this.eswPartneredProductsData();
     const stored = this.reply.data()?.discounts;
     // Employees find the products of partners in a list of their own.
-    const ordinary = this.isEmployee
-      ? stored?.filter(({ DiscSubType }) => DiscSubType === '')
-      : stored;
+    const ordinary = this.isEmployee ? stored?.filter(({ DiscSubType }) => !DiscSubType) : stored;
     return inCategory(given ?? ordinary ?? [], this.selectedFilter());
   });
 

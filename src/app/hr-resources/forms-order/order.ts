@@ -1,4 +1,3 @@
-import { filled, type Sparse } from '../../core/back-office/filled';
 import { readMoney } from '../../core/money/money';
 import type {
   FormOption,
@@ -68,11 +67,10 @@ export function emptyDraft(options: readonly FormOption[] = []): Draft {
   };
 }
 
-function emptyItem(option: Sparse<FormOption>): Item {
-  const { id, hr_form, form_desc, type } = filled(option);
+function emptyItem({ id, hr_form, form_desc, type }: FormOption): Item {
   return {
     id,
-    name: hr_form,
+    name: hr_form || id,
     description: form_desc,
     isTickBox: type === 'checkbox',
     isTicked: false,
@@ -81,12 +79,11 @@ function emptyItem(option: Sparse<FormOption>): Item {
   };
 }
 
-export function shippedTo(sent: Sparse<SavedAddress>, shipping: Shipping): Shipping {
-  const address = filled(sent);
+export function shippedTo(address: SavedAddress, shipping: Shipping): Shipping {
   return {
     ...shipping,
     addressId: address.id,
-    processingCenter: sent.proc_ctr,
+    processingCenter: address.proc_ctr,
     contactName: address.contact_name,
     companyName: address.company_name,
     deliveryAddress: address.delivery_address,
@@ -159,18 +156,23 @@ export function orderOf({ shipping, items }: Draft, clientId: string, time: numb
   };
 }
 
-/** The first item of each order that was completed. */
+/** An item of each order that was completed. */
 export function previousOrders(items: readonly PreviousItem[] = []): PreviousItem[] {
+  const complete = items.filter(({ complete_order }) => complete_order);
   const isFirst = ({ order_id }: PreviousItem, index: number) =>
-    items.findIndex((item) => item.order_id === order_id) === index;
-  return items.filter(isFirst).filter(({ complete_order }) => complete_order);
+    complete.findIndex((item) => item.order_id === order_id) === index;
+  return complete.filter(isFirst);
 }
 
 /**
  * An earlier order as a new one. When its address is no longer on file, it goes where the page says;
  * forms that are no longer offered are left out.
  */
-export function repeated(order: PreviousItem, lists: OrderLists, shipping: Shipping): Draft {
+export function repeated(
+  order: PreviousItem,
+  lists: Partial<OrderLists>,
+  shipping: Shipping,
+): Draft {
   const address = lists.savedAddresses?.find(({ id }) => id === order.shipping_id);
   const items = lists.previousOrders?.filter(({ order_id }) => order_id === order.order_id) ?? [];
   return {
@@ -178,14 +180,7 @@ export function repeated(order: PreviousItem, lists: OrderLists, shipping: Shipp
     items: items.flatMap(({ hr_form_id, state, quantity }) => {
       const option = lists.formOptions?.find(({ id }) => id === hr_form_id);
       if (!option) return [];
-      return [
-        {
-          ...emptyItem(option),
-          state: state ?? '',
-          quantity: readMoney(quantity),
-          isTicked: true,
-        },
-      ];
+      return [{ ...emptyItem(option), state, quantity: readMoney(quantity), isTicked: true }];
     }),
   };
 }

@@ -7,6 +7,7 @@ import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
+import { joined } from '../../core/ui/text/texts';
 import { WebLink } from '../../core/ui/text/web-link';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { FormsOrder } from './forms-order';
@@ -34,6 +35,12 @@ export class ReorderForms {
 
   constructor() {
     askBeforeLeaving(() => this.order.form().dirty());
+  }
+
+  protected linesOf({ city, state, zip, ...address }: SavedAddress): string {
+    const town = joined(', ', city, joined(' ', state, zip));
+    const { contact_name, company_name, delivery_address, phone } = address;
+    return joined('\n', contact_name, company_name, delivery_address, town, phone);
   }
 
   protected populateSavedAddressToForm(address: SavedAddress): void {

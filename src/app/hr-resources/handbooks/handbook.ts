@@ -1,7 +1,7 @@
 import { filled, type Sparse } from '../../core/back-office/filled';
 import type { ListedLink } from '../../core/ui/card/link-list';
 import { byText } from '../../core/ui/text/text-order';
-import type { Handbook } from '../hr-resources-service';
+import { noHandbook, type Handbook } from '../hr-resources-service';
 
 export interface HandbookGroup {
   heading: string;
@@ -12,11 +12,11 @@ export interface HandbookGroup {
 
 /** A core handbook holds for all states; an addendum belongs to none of the companies. */
 export function readHandbook(row: Sparse<Handbook>): Handbook {
-  const handbook = filled(row);
+  const handbook = filled(row, noHandbook);
   return isCore(handbook) ? { ...handbook, state: 'ALL' } : handbook;
 }
 
-const isAddendum = ({ handbookClientId: id }: Handbook) => id === null || id === '';
+const isAddendum = ({ handbookClientId: id }: Handbook) => id === '';
 const isCore = ({ handbookClientId: id }: Handbook) => id === '0' || id === 0;
 
 /** Those of the company, those for everybody, and what was added to them; no group is empty. */
@@ -26,7 +26,7 @@ export function handbookGroups(
 ): HandbookGroup[] {
   const own = rows.filter((row) => !isAddendum(row) && !isCore(row));
   const groups: HandbookGroup[] = [
-    { heading: headings.own, rows: own.sort(byText(({ state }) => state ?? '')) },
+    { heading: headings.own, rows: own.sort(byText(({ state }) => state)) },
     { heading: headings.core, rows: rows.filter(isCore) },
     { heading: headings.addenda, rows: rows.filter(isAddendum), isAddenda: true },
   ];

@@ -2,14 +2,14 @@ import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { MenuAccess } from '../../core/access/menu-access';
-import { filled } from '../../core/back-office/filled';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { Card } from '../../core/ui/card/card';
 import { WebLink } from '../../core/ui/text/web-link';
-import { HrResourcesService } from '../hr-resources-service';
+import { HrResourcesService, noProduct } from '../hr-resources-service';
 import { byCategory, descriptionParts } from './product';
 
 /** What we offer to the company, and the way to its discounts. */
@@ -32,7 +32,7 @@ export class Hollark {
     () => this.hrResourcesService.getProductsList(this.clientId),
   );
   protected readonly categories = computed(() =>
-    byCategory((this.reply.data()?.Table ?? []).map(filled)),
+    byCategory(allFilled(this.reply.data()?.Table, noProduct)),
   );
   private readonly firstCategory = computed(() => this.categories()[0]?.name);
   protected readonly selectedTabName = linkedSignal(() => this.firstCategory());

@@ -9,5 +9,7 @@ export function byCategory(products: readonly Product[]): { name: string; produc
 }
 
 export function descriptionParts({ Description }: Product): string[] {
-  return Description.split('>').map((part) => part.trim());
+  return Description.split('>')
+    .map((part) => part.trim())
+    .filter(Boolean);
 }

@@ -1,12 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
-import { filled } from '../../core/back-office/filled';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { Card } from '../../core/ui/card/card';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { plainText } from '../../core/ui/text/plain-text';
-import { HrResourcesService } from '../hr-resources-service';
+import { HrResourcesService, noLawAlert } from '../hr-resources-service';
 import { HrComplianceDetails } from './hr-compliance-details';
 import { LawAlerts } from './law-alerts';
 
@@ -46,7 +46,7 @@ export class HrCompliance {
     () => this.clientId,
     (clientId) => this.hrResourcesService.getThinkHrGetLawAlertsList(clientId),
   );
-  private readonly alerts = computed(() => (this.reply.data()?.LawAlerts ?? []).map(filled));
+  private readonly alerts = computed(() => allFilled(this.reply.data()?.LawAlerts, noLawAlert));
   protected readonly shortAlerts = computed(() =>
     this.alerts()
       .slice(0, 4)

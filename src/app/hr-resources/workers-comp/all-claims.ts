@@ -36,7 +36,7 @@ import { ClaimDetails } from './claim-details';
             *appGridCell="let claim of claims(); column: 'details'"
             type="button"
             class="btn btn-sm btn-link px-0"
-            [attr.aria-label]="'Details of ' + claim.claim"
+            [attr.aria-label]="'Details of ' + (claim.claim || claim.employeeName)"
             (click)="openDetails(claim)"
           >
             <span class="d-lg-none d-xl-inline me-1">Details</span><app-icon name="chevron-right" />

@@ -2,7 +2,7 @@ import { filled, type Sparse } from '../../core/back-office/filled';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { byText } from '../../core/ui/text/text-order';
 import { joined } from '../../core/ui/text/texts';
-import type { CompClaim } from '../hr-resources-service';
+import { noClaim, type CompClaim } from '../hr-resources-service';
 
 /** What a company's insurance does for somebody who was hurt at work. */
 export interface Claim {
@@ -19,7 +19,7 @@ export interface Claim {
 }
 
 export function readClaim(sent: Sparse<CompClaim>, employeeCompany: string): Claim {
-  const row = filled(sent);
+  const row = filled(sent, noClaim);
   return {
     employeeName: joined(' ', row.FirstName, row.LastName),
     employeeTitle: row.z_EmployeeOccupation,

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { filled } from '../../core/back-office/filled';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
-import { HrResourcesService } from '../hr-resources-service';
+import { HrResourcesService, noStateForm } from '../hr-resources-service';
 import { DocumentList } from './document-list';
 import { stateBriefAddress, type NamedState } from './state-brief';
 
@@ -44,9 +44,9 @@ export class StateForms {
     (state) => this.hrResourcesService.getGetWCStateForms(state),
   );
   protected readonly forms = computed(() =>
-    (this.reply.data()?.Table ?? []).map(filled).map(({ Description: title, Link: address }) => ({
-      title,
-      address,
+    allFilled(this.reply.data()?.Table, noStateForm).map(({ FileName, Description, Link }) => ({
+      title: Description || FileName,
+      address: Link,
     })),
   );
   protected readonly briefs = computed(() => [

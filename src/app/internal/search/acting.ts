@@ -2,8 +2,10 @@ import { inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { catchError, map, of, Subject, takeUntil } from 'rxjs';
 import { NewsService } from '../../client-portal/news-service';
+import type { Sparse } from '../../core/back-office/filled';
 import { saver } from '../../core/back-office/save';
 import { defaultText } from '../../core/messages/display-alert-message-service';
+import { isAccepted, type AcceptedProfile } from '../../core/session/accepted-profile';
 import { AuthService } from '../../core/session/auth-service';
 import type { SignInProfile } from '../../core/session/sign-in-profile';
 import { Waiting } from '../../core/ui/dialog/waiting';
@@ -32,7 +34,7 @@ export class Acting {
       this.authService.getSessionTokenClientJoin(userId, clientId).pipe(
         map(({ JSONOUT }) => ofPortalUser(JSONOUT)),
         // Nothing was to be stored, so a lost answer is a failure like any other.
-        catchError(() => of({ errorMessage: defaultText } as SignInProfile)),
+        catchError(() => of({ errorMessage: defaultText })),
         takeUntil(givenUp),
       ),
     );
@@ -41,11 +43,12 @@ export class Acting {
       `Please Wait, while we navigate you to ${portal === 'ESW' ? 'Employee' : 'Client'} Portal ...`,
     );
     givenUp.next();
-    if (joined) this.enter(joined.data);
-    return !!joined;
+    if (!joined || !isAccepted(joined.data)) return false;
+    this.enter(joined.data);
+    return true;
   }
 
-  private enter(profile: SignInProfile): void {
+  private enter(profile: AcceptedProfile): void {
     this.authService.storeProfile(profile, 'acting');
     this.newsService.getNewsData();
     const { userType } = profile.responseProfile;
@@ -61,9 +64,9 @@ export class Acting {
 }
 
 /** Other staff have no portal that one could work in for them. */
-function ofPortalUser(profile: SignInProfile): SignInProfile {
-  const isKnown = ['C', 'E'].includes(profile.responseProfile?.userType);
-  return profile.errorMessage || isKnown
+function ofPortalUser(profile: Sparse<SignInProfile> | null | undefined): Sparse<SignInProfile> {
+  const isRefused = !!profile?.errorMessage;
+  return isRefused || (isAccepted(profile) && profile.responseProfile.userType !== 'I')
     ? profile
-    : { ...profile, errorMessage: 'This user has neither a client nor an employee portal.' };
+    : { errorMessage: 'This user has neither a client nor an employee portal.' };
 }

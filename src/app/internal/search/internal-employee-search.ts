@@ -10,6 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -22,7 +23,7 @@ import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { IEmployeeService, type EmployeeFilters } from '../i-employee-service';
-import type { InternalClient, WebUser } from '../records';
+import { noClient, noUser, type InternalClient, type WebUser } from '../records';
 import { SecurityReport } from '../security-report/security-report';
 import { Acting } from './acting';
 import { ClientSearch } from './client-search';
@@ -86,7 +87,9 @@ export class InternalEmployeeSearch {
     (search) => this.service.getInternalEmpUsersData(search),
   );
 
-  protected readonly clientData = computed(() => this.clients.data()?.internalClientsList ?? []);
+  protected readonly clientData = computed(() =>
+    allFilled(this.clients.data()?.internalClientsList, noClient),
+  );
   protected readonly clientColumns: GridColumn<InternalClient>[] = [
     { field: 'clientId', caption: 'Client ID' },
     { field: 'clientName' },
@@ -94,8 +97,8 @@ export class InternalEmployeeSearch {
     { field: 'clientType' },
     { id: 'actions', caption: '' },
   ];
-  protected readonly employeesData = computed(
-    () => this.employees.data()?.clientWebUsersList ?? [],
+  protected readonly employeesData = computed(() =>
+    allFilled(this.employees.data()?.clientWebUsersList, noUser),
   );
   protected readonly employeeColumns: GridColumn<WebUser>[] = [
     { id: 'actions', caption: '' },
@@ -134,6 +137,6 @@ export class InternalEmployeeSearch {
 
   /** The others have no page in the employee portal yet. */
   protected isEmployeeRegisteredAndOnSolvaneTemplate({ userId, userTemplate }: WebUser): boolean {
-    return !!userId && !!userTemplate?.includes('SOLVANE');
+    return !!userId && userTemplate.includes('SOLVANE');
   }
 }

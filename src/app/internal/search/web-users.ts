@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Loaded } from '../../core/messages/loaded';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -8,7 +9,7 @@ import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { byText } from '../../core/ui/text/text-order';
 import { IEmployeeService } from '../i-employee-service';
-import type { InternalClient, WebUser } from '../records';
+import { noUser, type InternalClient, type WebUser } from '../records';
 import { SecurityReport } from '../security-report/security-report';
 import type { Acting } from './acting';
 import type { Portal } from './portal';
@@ -18,7 +19,7 @@ import type { Portal } from './portal';
   selector: 'app-web-users',
   imports: [DataGrid, DialogFrame, GridCell, Loaded, ReplyBox],
   template: `
-    <app-dialog-frame [title]="client().clientName + ' - Username List'">
+    <app-dialog-frame [title]="(client().clientName || client().clientId) + ' - Username List'">
       <app-reply-box [of]="acting().joining.message()" />
       <ng-container *appLoaded="users">
         <app-data-grid
@@ -72,7 +73,9 @@ export class WebUsers {
   );
   /** Employees without a web user have no portal to open. */
   protected readonly rows = computed(() =>
-    (this.users.data()?.clientWebUsersList ?? []).filter(({ userId }) => userId).sort(byUserName),
+    allFilled(this.users.data()?.clientWebUsersList, noUser)
+      .filter(({ userId }) => userId)
+      .sort(byUserName),
   );
   protected readonly columns = computed((): GridColumn<WebUser>[] => [
     { field: 'userId', caption: 'User ID', sort: true },
@@ -92,4 +95,4 @@ export class WebUsers {
 const userTypes = { CSW: 'C', ESW: 'E' } as const;
 
 /** By the codes of the letters, as the back office lists names: capitals come first. */
-const byUserName = byText<WebUser>(({ userName }) => userName ?? '');
+const byUserName = byText<WebUser>(({ userName }) => userName);

@@ -5,6 +5,7 @@ import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Waiting } from '../../core/ui/dialog/waiting';
+import { joined } from '../../core/ui/text/texts';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { IEmployeeService } from '../i-employee-service';
 import type { InternalClient } from '../records';
@@ -59,10 +60,10 @@ export class SecurityReport {
         gridColumns,
       ),
       headerRows: [
-        `${client.clientName?.toUpperCase() ?? ''} (${client.clientId})`,
+        joined(' ', client.clientName.toUpperCase(), `(${client.clientId})`),
         '',
         this.authService.getLoggedInName() ?? '',
-        `User Security Report for ${user ? `${user.userName} (${user.userId})` : 'ALL CLIENT USERS'}`,
+        `User Security Report for ${user ? joined(' ', user.userName, `(${user.userId})`) : 'ALL CLIENT USERS'}`,
         `Report generated on ${dayAndTime(new Date())}`,
       ].map((line) => [line]),
     });

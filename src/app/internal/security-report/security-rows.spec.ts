@@ -1,8 +1,9 @@
+import type { Sparse } from '../../core/back-office/filled';
 import type { SecurityRecord } from '../records';
 import { securityRows } from './security-rows';
 
 const client = { clientId: '7', clientName: 'Acme', clientStatus: 'Active', clientType: 'PEO' };
-const user: SecurityRecord = {
+const user: Sparse<SecurityRecord> = {
   userId: 'jdoe',
   userName: 'Doe, Jane',
   userTemplate: 'SOLVANE',
@@ -30,6 +31,27 @@ it('gives each menu item of a user a row', () => {
     ['', 'Reports[REPSUB]'],
   ]);
   expect(rows[1]).toMatchObject({ 'Client ID': '7', 'User ID': 'jdoe', 'Show Pay Rate': 'No' });
+});
+
+it('says nothing of what a record lacks', () => {
+  const lacking = {
+    userId: 'ann',
+    clientName: null,
+    showPayRate: null,
+    restrictionType: 'Allow',
+    restrictedDepartments: [{ deptName: 'Sales', deptCode: null }, { deptCode: 'O' }],
+    restrictedShifts: null,
+    menuAccess: [{ menuName: null, menuCode: 'PAYSUB', access: true }],
+  };
+  const rows = securityRows(client, [{ menuAccess: null }, lacking, user]);
+  expect(rows.map((row) => row['User ID'])).toEqual(['ann', 'jdoe', 'jdoe']);
+  expect(rows[0]).toMatchObject({
+    'Client Name': 'Acme',
+    'Show Pay Rate': '',
+    'Allow Departments': 'Sales, [O]',
+    'Allow Shifts': '',
+    'Menu Access Allow': '[PAYSUB]',
+  });
 });
 
 it.each([

@@ -1,5 +1,7 @@
+import { filled, type Sparse } from '../../core/back-office/filled';
+import { joined } from '../../core/ui/text/texts';
 import type { ReportColumn } from '../../reporting/export/report';
-import type { Entry, InternalClient, SecurityRecord } from '../records';
+import { noSecurity, type Entry, type InternalClient, type SecurityRecord } from '../records';
 
 /** The restricted lists, and how the fields of their entries begin. */
 const restrictions = [
@@ -32,23 +34,24 @@ export const gridColumns: ReportColumn[] = [
 ].map((title) => ({ title, dataKey: title }));
 
 /** A row for each menu item of each user. */
-export function securityRows(client: InternalClient, records: SecurityRecord[]) {
+export function securityRows(client: InternalClient, records: readonly Sparse<SecurityRecord>[]) {
   return records.flatMap((record) => {
     // What the record says of its client holds over the list that it was asked from.
-    const user = { ...client, ...record };
+    const user = filled(record, { ...noSecurity, ...client });
     const common = {
       'Client ID': user.clientId,
       'Client Name': user.clientName,
       'Client Status': user.clientStatus,
-      'User Role': user.userRole ?? '',
+      'User Role': user.userRole,
       'User ID': user.userId,
       'User Name': user.userName,
       'User Template': user.userTemplate,
       'User Email Address': user.userEmail,
       'User Employee ID': user.userEmployeeId,
       'User Employee Name': user.userEmployeeName,
-      'User Employee Status': getUserEmployeeActive(user),
-      'Show Pay Rate': user.showPayRate ? 'Yes' : 'No',
+      'User Employee Status':
+        user.userEmployeeId && told(user.userEmployeeActive, 'Active', 'In Active'),
+      'Show Pay Rate': told(user.showPayRate, 'Yes', 'No'),
       ...restrictionCells(user),
       'Client Join Users': getCompanyCodeStrValue(
         user.clientJoinUsers,
@@ -56,8 +59,8 @@ export function securityRows(client: InternalClient, records: SecurityRecord[]) 
         'clientJoinClient',
       ),
     };
-    return (user.menuAccess ?? []).map(({ menuName, menuCode, access }) => {
-      const item = `${menuName ?? ''}[${menuCode}]`;
+    return user.menuAccess.map(({ menuName, menuCode, access }) => {
+      const item = joined('', menuName, menuCode && `[${menuCode}]`);
       return {
         ...common,
         'Menu Access Allow': access ? item : '',
@@ -67,9 +70,9 @@ export function securityRows(client: InternalClient, records: SecurityRecord[]) 
   });
 }
 
-function restrictionCells(user: SecurityRecord): Record<string, string> {
+function restrictionCells(user: Sparse<SecurityRecord>): Record<string, string> {
   const cells = restrictions.map(([list, prefix]) => {
-    const entries = user[`restricted${list.replace(' ', '') as 'Departments'}`];
+    const entries = user[`restricted${list.replace(' ', '') as 'Departments'}`] ?? [];
     const text = getCompanyCodeStrValue(entries, `${prefix}Name`, `${prefix}Code`);
     return {
       [`Allow ${list}`]: user.restrictionType === 'Allow' ? text : '',
@@ -79,11 +82,14 @@ function restrictionCells(user: SecurityRecord): Record<string, string> {
   return Object.assign({}, ...cells);
 }
 
-function getUserEmployeeActive({ userEmployeeId, userEmployeeActive }: SecurityRecord): string {
-  if (!userEmployeeId) return '';
-  return userEmployeeActive ? 'Active' : 'In Active';
+/** Nobody may take a missing flag for a "No". */
+function told(flag: boolean | null, yes: string, no: string): string {
+  if (flag === null) return '';
+  return flag ? yes : no;
 }
 
-function getCompanyCodeStrValue(entries: Entry[] = [], name: string, code: string): string {
-  return entries.map((entry) => `${entry[name]} [${entry[code]}]`).join(', ');
+function getCompanyCodeStrValue(entries: Sparse<Entry>[], name: string, code: string): string {
+  return entries
+    .map((entry) => joined(' ', entry[name], entry[code] && `[${entry[code]}]`))
+    .join(', ');
 }

@@ -1,3 +1,4 @@
+import type { Sparse } from '../../core/back-office/filled';
 import { isSameText } from '../../core/ui/text/texts';
 import type { Milestone } from '../onboarding-service';
 
@@ -22,13 +23,17 @@ interface Progress {
 }
 
 /** The milestone that tells when the onboarding starts and ends. */
-export function gettingStarted(milestones: readonly Milestone[]): Milestone | undefined {
-  return milestones.findLast(({ MilestoneTitle }) => isSameText(MilestoneTitle, 'Getting Started'));
+export function gettingStarted(
+  milestones: readonly Sparse<Milestone>[] | null | undefined,
+): Sparse<Milestone> | undefined {
+  return milestones?.findLast(({ MilestoneTitle }) =>
+    isSameText(MilestoneTitle, 'Getting Started'),
+  );
 }
 
 export function cardOf(
   { name, url, percent, isLast = false }: Progress,
-  milestone: Milestone | undefined,
+  milestone: Sparse<Milestone> | undefined,
   isSubmitted: boolean,
 ): StepCard {
   const due = (isLast ? milestone?.EndDate : milestone?.StartDate) ?? null;

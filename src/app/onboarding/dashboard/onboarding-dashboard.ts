@@ -50,7 +50,7 @@ export class OnboardingDashboard {
     () => true,
     () => this.service.serviceGetMilestoneData(),
   );
-  private readonly milestone = computed(() => gettingStarted(this.milestones.data()?.Table ?? []));
+  private readonly milestone = computed(() => gettingStarted(this.milestones.data()?.Table));
 
   protected readonly dates = computed(() => {
     const { StartDate, EndDate } = this.milestone() ?? {};

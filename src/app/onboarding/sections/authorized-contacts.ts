@@ -1,3 +1,4 @@
+import { asRead } from '../../core/back-office/filled';
 import { isSameText } from '../../core/ui/text/texts';
 import type { Entry, Rule } from './rules';
 import { section } from './section';
@@ -39,10 +40,17 @@ const blankContact = Object.fromEntries(
   Object.values(fields).map((column) => [column, '']),
 ) as Contact;
 
-const contactOf = (type: string, stored: Readonly<Record<string, string>> = {}): Contact => {
-  const known = Object.entries(fields).map(([field, column]) => [column, stored[field] ?? '']);
-  return { ...(Object.fromEntries(known) as Contact), contactType: type };
-};
+type StoredContact = Readonly<Partial<Record<string, string | null>>>;
+
+/** Types are read in capitals, saved otherwise. A contact without one is known by its place. */
+function storedAs(type: string, stored: unknown): StoredContact | undefined {
+  const rows = (stored || []) as StoredContact[];
+  const inPlace = rows[Object.keys(savedTypes).indexOf(type)];
+  return (
+    rows.find((row) => isSameText(row['contactType'], savedTypes[type as ContactType])) ??
+    (inPlace?.['contactType'] ? undefined : inPlace)
+  );
+}
 
 /** Always one contact of each kind. */
 const contacts: Rule<{ list: readonly Contact[] }> = {
@@ -50,23 +58,20 @@ const contacts: Rule<{ list: readonly Contact[] }> = {
     list: Object.keys(savedTypes).map((contactType) => ({ ...blankContact, contactType })),
   },
   read: (stored) => ({
-    list: Object.entries(savedTypes).map(([type, savedType]) =>
-      contactOf(
-        type,
-        // Read in capitals, saved otherwise.
-        ((stored || []) as Record<string, string>[]).find(({ contactType }) =>
-          isSameText(contactType, savedType),
-        ),
-      ),
-    ),
+    list: Object.keys(savedTypes).map((contactType) => {
+      const known = storedAs(contactType, stored) ?? {};
+      const contact = Object.entries(fields).map(([field, column]) => [column, known[field] ?? '']);
+      return { ...(Object.fromEntries(contact) as Contact), contactType };
+    }),
   }),
-  write: ({ list }) =>
-    (list as readonly Contact[]).map((contact) => ({
-      ...Object.fromEntries(
-        Object.entries(fields).map(([field, column]) => [field, contact[column]]),
-      ),
-      contactType: savedTypes[contact.contactType as ContactType],
-    })),
+  write: ({ list }, stored) =>
+    (list as readonly Contact[]).map((contact) => {
+      const entered = Object.entries(fields).map(([field, column]) => [field, contact[column]]);
+      return {
+        ...asRead(Object.fromEntries(entered), storedAs(contact.contactType, stored)),
+        contactType: savedTypes[contact.contactType as ContactType],
+      };
+    }),
 };
 
 export const authorizedContacts = section({

@@ -1,7 +1,6 @@
 import {
   always,
   answer,
-  isBlank,
   list,
   record,
   text,
@@ -22,7 +21,14 @@ function yesNoWord<Name extends string>(name: Name): Rule<Record<Name, string>> 
   };
 }
 
+const codes = list('codes', {
+  groupCodesDesc: 'groupCodesDesc',
+  groupCodesCode: 'groupCodesCode',
+});
 type Code = Entry<'groupCodesCode' | 'groupCodesDesc'>;
+interface StoredCode {
+  groupCodesType?: string | null;
+}
 
 const codeLists = {
   jcDivisions: 'DIVISIONS',
@@ -34,26 +40,22 @@ const codeLists = {
 /** Stored as one list, whose rows tell where they belong. */
 const groupCodes: Rule<Record<keyof typeof codeLists, readonly Code[]>> = {
   blank: { jcDivisions: [], jcDepartments: [], jcProjects: [], jcShifts: [] },
-  read: (stored) =>
-    Object.fromEntries(
+  read: (stored) => {
+    const rows = (stored || []) as StoredCode[];
+    return Object.fromEntries(
       Object.entries(codeLists).map(([name, type]) => [
         name,
-        ((stored || []) as (Code & { groupCodesType: string })[])
-          .filter((row) => row.groupCodesType === type)
-          .map(({ groupCodesCode, groupCodesDesc }) => ({ groupCodesCode, groupCodesDesc }))
-          .filter((row) => !isBlank(row)),
+        codes.read(rows.filter((row) => row.groupCodesType === type)).codes,
       ]),
+    );
+  },
+  write: (open, stored) => [
+    ...Object.entries(codeLists).flatMap(([name, groupCodesType]) =>
+      (codes.write({ codes: open[name] }) as object[]).map((row) => ({ groupCodesType, ...row })),
     ),
-  write: (open) =>
-    Object.entries(codeLists).flatMap(([name, groupCodesType]) =>
-      ((open[name] ?? []) as Code[])
-        .filter((row) => !isBlank(row))
-        .map(({ groupCodesCode, groupCodesDesc }) => ({
-          groupCodesType,
-          groupCodesDesc,
-          groupCodesCode,
-        })),
-    ),
+    // Nobody knows where they belong, but they are the client's.
+    ...((stored || []) as StoredCode[]).filter((row) => !row.groupCodesType),
+  ],
 };
 
 const storedAccounts = list('achInfo', {

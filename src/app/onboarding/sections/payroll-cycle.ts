@@ -59,7 +59,10 @@ const cycles = {
     const [first, second] = (stored || []) as object[];
     return { ...main.read(first), ...additional.read(second) } as Partial<Cycles>;
   },
-  write: (open) => [main.write(open), additional.write(open)],
+  write: (open, stored) => {
+    const [first, second] = (stored || []) as object[];
+    return [main.write(open, first), additional.write(open, second)];
+  },
 } satisfies Rule<Cycles>;
 
 export const processingMethods = [

@@ -1,4 +1,5 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { asRead } from '../../core/back-office/filled';
 import { isSame } from '../../core/back-office/is-same';
 import { DateFormatter } from '../../core/dates/date-formatter';
 
@@ -104,20 +105,40 @@ export function record<Fields extends Record<string, AnyRule>>(
     },
     write: (open, stored) => {
       const found = recordIn(stored);
-      return Object.fromEntries(
-        all.map(([field, rule]) => [
-          field,
-          found[field] === null && isEmpty(rule, open) ? null : rule.write(open),
-        ]),
-      );
+      return writeAll(all, open, (field) => found[field]);
     },
   };
 }
 
-/** What was null, and still is empty, goes back as it came. */
-function isEmpty({ blank }: AnyRule, open: Partial<Values>): boolean {
-  const controls = Object.keys(blank);
-  return controls.length > 0 && controls.every((name) => !open[name]);
+/** What is missing in what is stored, and still is as before anything was entered, goes back as it came. */
+export function writeAll(
+  all: readonly (readonly [string, AnyRule])[],
+  open: Partial<Values>,
+  storedAs: (field: string) => unknown,
+): object {
+  const isNew = all.every(([field]) => storedAs(field) === undefined);
+  const written = ([field, rule]: readonly [string, AnyRule]) => {
+    const stored = storedAs(field);
+    const isStillMissing = !isNew && (stored ?? null) === null && isBlankIn(open, rule);
+    return [field, isStillMissing ? stored : asStored(rule.write(open, stored), stored)];
+  };
+  return Object.fromEntries(all.map(written));
+}
+
+/** The same for the rows of a list that nobody has changed. */
+function asStored(written: unknown, stored: unknown): unknown {
+  if (!Array.isArray(written) || !Array.isArray(stored) || !written.length) return written;
+  const fields = Object.keys(written[0]);
+  const filled = (row: Entry) => JSON.stringify(fields.map((field) => row[field] ?? ''));
+  const known = new Map(stored.map((row) => [filled(row), row]));
+  return written.map((row) => asRead(row, known.get(filled(row))));
+}
+
+function isBlankIn(open: Partial<Values>, { blank }: AnyRule): boolean {
+  const controls = Object.entries(blank);
+  return (
+    controls.length > 0 && controls.every(([name, value]) => isSame(open[name] ?? value, value))
+  );
 }
 
 export interface ListRule<

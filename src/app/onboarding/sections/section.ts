@@ -1,5 +1,12 @@
 import type { EndpointKey } from '../../core/back-office/endpoints';
-import type { AnyRule, ControlsOf, ListRule, Value, Values } from './rules';
+import {
+  writeAll,
+  type AnyRule,
+  type ControlsOf,
+  type ListRule,
+  type Value,
+  type Values,
+} from './rules';
 
 /** One field, question or list of the wizard, as pages and conditions name it. */
 export interface Control<V = Value> {
@@ -14,6 +21,8 @@ export interface Section {
   readonly get: EndpointKey;
   readonly set: EndpointKey;
   readonly blank: Values;
+  /** Whether the reply holds it; a record may lack its lists, and what is empty is there all the same. */
+  isIn(body: object): boolean;
   /** What the controls hold for a reply, or for what was saved. */
   read(body: object): Partial<Values>;
   /** What is saved of the open controls; `body` is what is stored by now. */
@@ -48,6 +57,8 @@ export function section<Stored extends Record<string, AnyRule>>({
 }) {
   const members = Object.entries(stored);
   const blank: Values = Object.assign({}, ...members.map(([, rule]) => rule.blank));
+  const others = members.filter(([, rule]) => !Object.values(rule.blank).every(Array.isArray));
+  const needed = others.length ? others : members;
   const storedIn = (body: object) => {
     // A reply has the lists inside of the record, a save beside it.
     const records = Object.values(body).map((member) => (Array.isArray(member) ? member[0] : {}));
@@ -63,6 +74,10 @@ export function section<Stored extends Record<string, AnyRule>>({
         .filter((member): member is [string, ListRule] => 'columns' in member[1])
         .map(([, rule]) => [Object.keys(rule.blank)[0], rule]),
     ),
+    isIn(body) {
+      const found = storedIn(body);
+      return needed.every(([member]) => found(member) !== undefined);
+    },
     read(body) {
       const found = storedIn(body);
       const known = members
@@ -72,9 +87,7 @@ export function section<Stored extends Record<string, AnyRule>>({
     },
     write(open, body = {}) {
       const found = storedIn(body);
-      return Object.fromEntries(
-        members.map(([member, rule]) => [member, rule.write(open, found(member))]),
-      );
+      return writeAll(members, open, found);
     },
   };
   return Object.fromEntries(Object.keys(blank).map((name) => [name, { section: self, name }])) as {

@@ -88,13 +88,19 @@ it('stores no deduction that holds only what a new one starts with', () => {
   });
 });
 
-it('sends back as null what was null and is still empty', () => {
+it('sends back as it came what was missing and is still empty', () => {
   const { section } = employeeInformation.UEINumber;
   const [stored] = Object.values(section.write(section.blank)) as Record<string, unknown>[];
   const nulls = Object.fromEntries(Object.keys(stored).map((field) => [field, null]));
-  const body = { clientEmployeeInfo: [nulls] };
+  const leave = { empInfoTermInactiveEEsType: 'FMLA', empInfoTermInactiveEEsLastName: null };
+  const body = { clientEmployeeInfo: [nulls], empInfoTermInactiveEEs: [leave] };
   const entered = { ...section.blank, ...section.read(body), UEINumber: 'FERNHILL1005' };
   expect(section.write(entered, body)).toMatchObject({
     clientEmployeeInfo: { ...nulls, empInfoUEINbr: 'FERNHILL1005' },
+    empInfoTermInactiveEEs: [leave],
   });
+
+  // Nor does a list that didn't come erase the stored one.
+  const partly = { clientEmployeeInfo: [nulls] };
+  expect(section.write(section.blank, partly)).toEqual({ clientEmployeeInfo: nulls });
 });

@@ -87,13 +87,13 @@ export const employees: Step = {
         { answer: eVerifySetupGroup, label: 'Should we set up E-Verify for you?' },
         { field: eVerifyContactName, label: 'E-Verify contact', ...contact },
         { field: eVerifyContactTitle, label: 'Title', ...contact },
-        { field: eVerifyContactEmail, label: 'E-mail', ...contact, type: 'email', rules: email },
+        { field: eVerifyContactEmail, label: 'E-mail', ...contact, type: 'email', format: email },
         {
           field: eVerifyContactPhoneNum,
           label: 'Phone',
           mask: 'phone',
           ...contact,
-          rules: phoneNumber,
+          format: phoneNumber,
         },
 
         { heading: 'Government Contracts' },

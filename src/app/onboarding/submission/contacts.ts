@@ -15,7 +15,7 @@ const codes: Readonly<Record<string, string>> = {
   Survey: 'PSC',
 };
 
-type SentContact = Required<Omit<ClientSpaceContact, 'contactType'>> & {
+type SentContact = Omit<ClientSpaceContact, 'contactType'> & {
   id: '';
   contactType: string[];
 };

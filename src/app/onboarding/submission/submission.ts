@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { SupportClientSpaceCase } from '../../support/case/support-client-space-case';
 import { fateIn } from '../../core/back-office/fate';
+import { filled, type Sparse } from '../../core/back-office/filled';
 import { isRefused, messageOf, type BodyOf } from '../../core/back-office/reply';
 import type { SaveMessage } from '../../core/back-office/save';
 import { Sequences } from '../../core/back-office/sequences';
@@ -12,7 +13,7 @@ import { ofCompany } from '../../core/session/memory';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import { OnboardingForm } from '../onboarding-form';
-import { OnboardingService, type OnboardingReport } from '../onboarding-service';
+import { noCase, OnboardingService, type OnboardingReport } from '../onboarding-service';
 import { contactsToSend } from './contacts';
 
 interface OpenedCase {
@@ -21,7 +22,7 @@ interface OpenedCase {
 }
 
 const subject = 'New Client';
-const noCase = 'Error while creating a case.';
+const caseFailed = 'Error while creating a case.';
 const unknownCase =
   'There was no answer, so we do not know whether your support case was created. Please contact Support before you submit again.';
 
@@ -89,7 +90,7 @@ export class Submission {
         subject,
       }),
     );
-    if (isRefused(reply)) return this.reopen(noCase, replied);
+    if (isRefused(reply)) return this.reopen(caseFailed, replied);
     const opened = reply?.rowGUID ? reply : await this.findCase(replied);
     if (!opened) return undefined;
     await this.attach(opened, report, caseInfo, replied);
@@ -102,8 +103,11 @@ export class Submission {
     const { fate, found } = await fateIn(replied(this.service.getCases()), 'Table', (cases) =>
       cases.find(({ Subject }) => Subject === subject),
     );
-    if (found) return { caseNumber: String(found.CaseNumber), rowGUID: found.CaseGUID };
-    return this.reopen(fate === 'not done' ? noCase : unknownCase, replied);
+    if (found) {
+      const { CaseNumber, CaseGUID } = filled(found, noCase);
+      return { caseNumber: String(CaseNumber), rowGUID: CaseGUID };
+    }
+    return this.reopen(fate === 'not done' ? caseFailed : unknownCase, replied);
   }
 
   /** Lets the client in again, who could neither change anything nor submit it. */
@@ -124,14 +128,14 @@ export class Submission {
   /** The case can be worked on without the file. */
   private async attach(
     { rowGUID }: OpenedCase,
-    { reportDataFormat = [] }: OnboardingReport,
+    { reportDataFormat }: Sparse<OnboardingReport>,
     caseInfo: string,
     replied: Replied,
   ): Promise<void> {
     try {
       const pdf = await this.printingReportService.printGSWCaseCreationPDF({
         title: 'GSW',
-        rows: reportDataFormat,
+        rows: reportDataFormat ?? [],
         columns: [
           { title: 'Field Name', dataKey: 'fieldName' },
           { title: 'Proposal Value', dataKey: 'proposalValue' },

@@ -45,6 +45,12 @@ describe('The analytics of a batch', () => {
     });
   });
 
+  it('say that there are none, in place of the table and its exports', async () => {
+    await report.calls('clientPayrollInvoiceSummaryDetail')[0].answer({ invoiceSummary: [] });
+    expect(report.page.textContent).toContain('No Results Available.');
+    expect(report.page.querySelector('app-data-grid, app-export-bar')).toBeNull();
+  });
+
   it('name the employee only while a pay stub is open', async () => {
     await report.calls('clientPayrollInvoiceSummaryDetail')[0].answer({ invoiceSummary: [line] });
     let close!: () => void;

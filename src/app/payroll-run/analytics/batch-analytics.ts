@@ -1,5 +1,9 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { map } from 'rxjs';
+import type { Envelope } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
+import { bodyOf } from '../../core/back-office/reply';
 import { readMoney } from '../../core/money/money';
 import { AuthService } from '../../core/session/auth-service';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
@@ -10,15 +14,16 @@ import { defineReport } from '../../reporting/report-screen/report';
 import { ReportScreen } from '../../reporting/report-screen/report-screen';
 import {
   PayrollAnalyticsService,
+  type InvoiceSummary,
   type InvoiceSummaryTotal,
 } from '../../reporting/data/payroll-analytics-service';
 import { analyticsUrl } from '../section/payroll-rights';
 
 interface Row {
-  employeeName: string;
+  employeeName?: string | null;
   /** Only of employees; the lines below them have none. */
-  employeeId?: string;
-  payStub: string;
+  employeeId?: string | null;
+  payStub?: string | null;
   grossPayroll?: number | null;
   adminFee?: number | null;
   netBenefits?: number | null;
@@ -54,12 +59,11 @@ export class BatchAnalytics {
     filters: {},
     runsWhen: () => true,
     request: () =>
-      this.payrollAnalyticsService.getPayrollInvoiceSummaryDetails(
-        this.authService.getClientID(),
-        this.batchNumber,
-      ),
-    rows: ({ invoiceSummary, invoiceSummaryTotal }) => [
-      ...(invoiceSummary ?? []).map((line): Row => ({
+      this.payrollAnalyticsService
+        .getPayrollInvoiceSummaryDetails(this.authService.getClientID(), this.batchNumber)
+        .pipe(map(orNoResults)),
+    rows: ({ invoiceSummary = [], invoiceSummaryTotal = [] }) => [
+      ...invoiceSummary.map((line): Row => ({
         employeeName: line.employeeName,
         employeeId: line.employeeId,
         payStub: line.voucherNumber,
@@ -71,7 +75,7 @@ export class BatchAnalytics {
         comTaxes: amount(line.comTaxes),
         totalInvoice: amount(line.totalInvoice),
       })),
-      ...(invoiceSummary?.length ? (invoiceSummaryTotal ?? []).slice(0, 1).flatMap(totals) : []),
+      ...invoiceSummaryTotal.slice(0, 1).flatMap(totals),
     ],
     columns: [
       { title: 'Employee Name', dataKey: 'employeeName' },
@@ -90,7 +94,7 @@ export class BatchAnalytics {
       fontSize: 8,
       filterLineCount: 1,
       filterText: this.filterText(),
-      useLegalName: reportOptions?.[0]?.useLegalName,
+      useLegalName: !!reportOptions?.[0]?.useLegalName,
     }),
   });
 
@@ -116,8 +120,16 @@ export class BatchAnalytics {
   }
 }
 
-function totals(total: InvoiceSummaryTotal): Row[] {
-  const line = { employeeName: '', payStub: '', rowBackgroupColor: 'GREY' as const };
+/** With no line to search in or to print, the page says only that. */
+function orNoResults(reply: Envelope<InvoiceSummary>): Envelope<InvoiceSummary> {
+  const { responseBody } = reply.JSONOUT;
+  if (bodyOf(reply).invoiceSummary?.length) return reply;
+  const responseInfo = responseBody.responseInfo || 'No Results Available.';
+  return { JSONOUT: { responseBody: { ...responseBody, responseInfo } } };
+}
+
+function totals(total: Sparse<InvoiceSummaryTotal>): Row[] {
+  const line = { rowBackgroupColor: 'GREY' as const };
   return [
     { ...line, comTaxes: 'Sales Tax', totalInvoice: amount(total.salesTaxTotal) },
     {

@@ -100,6 +100,6 @@ export class BatchCard {
 
 /** "12/21 – 12/27/2026" */
 function period({ periodStartDate: start, periodEndDate: end }: Roster): string {
-  const isOneYear = start?.slice(-5) === end?.slice(-5);
-  return joined(' – ', isOneYear ? start?.slice(0, -5) : start, end);
+  const isOneYear = start.slice(-5) === end.slice(-5);
+  return joined(' – ', isOneYear ? start.slice(0, -5) : start, end);
 }

@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { finalize, takeUntil, type Observable, type Subscription } from 'rxjs';
-import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
-import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
+import type { Sparse } from '../../core/back-office/filled';
+import { bodyOf, messageOf, type BodyOf, type ReplyMessage } from '../../core/back-office/reply';
 import { Sending } from '../../core/back-office/sending';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
@@ -34,7 +34,7 @@ export class BatchLists {
 
   /** Above the open batches: what became of a command. */
   readonly message = new DisplayAlertMessageService();
-  readonly pendingBatchApprovals = signal<PendingBatchApproval[]>([]);
+  readonly pendingBatchApprovals = signal<Sparse<PendingBatchApproval>[]>([]);
   /** The payrolls to review have been read. */
   readonly isReviewKnown = signal(false);
   /** Stands in place of a list that isn't there, which must not look like an empty one. */
@@ -47,8 +47,7 @@ export class BatchLists {
   /** Resolves when the reply has been taken in, or there is none. */
   loadOpen(): Promise<void> {
     const reply = this.payrollService.requests.getPayrollBatchListData();
-    return this.load('open', reply, (body) => {
-      const rows = body.openTimesheetBatches ?? [];
+    return this.load('open', reply, ({ openTimesheetBatches: rows = [] }) => {
       this.payrollService.takeBatches(rows);
       if (rows.length) this.readingApprovals = this.loadPendingApprovals(rows);
     });
@@ -84,8 +83,8 @@ export class BatchLists {
 
   loadPayCodes(): void {
     const reply = this.payrollService.requests.getPayrollClientAvailablePayCodes();
-    this.load('payCodes', reply, ({ availablePayCodesDetail }) =>
-      this.payrollService.layOutPaycodes.set((availablePayCodesDetail ?? []).map(layoutPayCode)),
+    this.load('payCodes', reply, ({ availablePayCodesDetail = [] }) =>
+      this.payrollService.layOutPaycodes.set(availablePayCodesDetail.map(layoutPayCode)),
     );
   }
 
@@ -95,18 +94,18 @@ export class BatchLists {
     for (const request of this.requests.values()) request.unsubscribe();
   }
 
-  private loadPendingApprovals(openTimesheetBatches: OpenBatchRow[]): Promise<void> {
+  private loadPendingApprovals(openTimesheetBatches: Sparse<OpenBatchRow>[]): Promise<void> {
     const reply = this.payrollService.requests.getPayrollApprovalListData(openTimesheetBatches);
-    return this.load('pendingApprovals', reply, ({ pendingBatchApprovals }) =>
-      this.pendingBatchApprovals.set(pendingBatchApprovals ?? []),
+    return this.load('pendingApprovals', reply, ({ pendingBatchApprovals = [] }) =>
+      this.pendingBatchApprovals.set(pendingBatchApprovals),
     );
   }
 
   /** The latest request for a list wins. */
-  private load<T>(
+  private load<Reply>(
     list: List,
-    reply: Observable<Envelope<T>>,
-    take: (body: ReplyMessages & T) => void,
+    reply: Observable<Reply>,
+    take: (body: BodyOf<Reply>) => void,
   ): Promise<void> {
     if (this.isStopped) return Promise.resolve();
     this.requests.get(list)?.unsubscribe();
@@ -120,8 +119,9 @@ export class BatchLists {
         .upToDate(reply)
         .pipe(takeUntil(this.authService.cachesDropped), finalize(resolve));
       const request = ownReply.subscribe({
-        next: ({ JSONOUT: { responseBody } }) => {
-          const message = messageOf(responseBody);
+        next: (reply) => {
+          const body = bodyOf(reply);
+          const message = messageOf(body);
           tell(
             message?.type === 'warning'
               ? { ...message, text: `${missing}\n${message.text}` }
@@ -130,7 +130,7 @@ export class BatchLists {
                 ? message
                 : undefined,
           );
-          take(responseBody);
+          take(body);
           resolve();
         },
         error: () =>

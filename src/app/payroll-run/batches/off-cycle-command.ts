@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import type { Saved } from '../../core/back-office/save';
 import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -32,10 +33,10 @@ export class OffCycleCommand {
       return;
     }
     const { OffCycleBatch } = await import('../off-cycle-batch/off-cycle-batch');
-    const created = await this.dialog.open<Saved<OffCycleBatchReply>>(OffCycleBatch).result;
+    const created = await this.dialog.open<Saved<Sparse<OffCycleBatchReply>>>(OffCycleBatch).result;
     // Also after a refusal: the batch may have been created although its reply was lost.
     await this.lists.loadOpen();
-    const batchNumber = created?.data.OffCycleBatchCreationStatus?.[0].batchNumber;
+    const batchNumber = created?.data.OffCycleBatchCreationStatus?.[0]?.batchNumber;
     if (batchNumber) {
       this.lists.message.showSuccess(`Successfully created off cycle batch #${batchNumber}`);
     }

@@ -211,7 +211,7 @@ export class PayrollRunBatches implements OnInit {
     if (rosters.some(isOffCycle)) return undefined;
     return this.lists
       .pendingBatchApprovals()
-      .find((entry) => entry.batchNumber === batchNumber && entry.batchPendingApprovalCount > 0);
+      .find((entry) => entry.batchNumber === batchNumber && !!entry.batchPendingApprovalCount);
   }
 
   protected async openApprovals(batch: PayrollBatch): Promise<void> {

@@ -1,6 +1,7 @@
 import { DatePipe } from '@angular/common';
 import { booleanAttribute, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { AlertBox } from '../../core/messages/alert-box';
@@ -8,7 +9,8 @@ import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon, type IconName } from '../../core/ui/icon/icon';
-import { ClientPayrollCalendarService } from './client-payroll-calendar-service';
+import { codeOptions } from '../../core/ui/select-box/options';
+import { ClientPayrollCalendarService, noPeriod } from './client-payroll-calendar-service';
 import { currentWeeks, type CalendarDay } from './period-weeks';
 
 interface Mark {
@@ -44,24 +46,28 @@ export class PayrollCalendar {
     () => this.authService.getToken() ?? undefined,
     () => this.clientAvailableCodesService.getClientPayGroups(),
   );
-  protected readonly payGroups = computed(() => this.codes.data()?.availablePayGroups ?? []);
+  protected readonly payGroups = computed(() =>
+    codeOptions(this.codes.data()?.availablePayGroups, 'payGroup', 'payGroupDescription'),
+  );
   protected readonly payGroup = linkedSignal(() => this.payGroups().at(0));
 
   private readonly reply = replyTo(
-    () => this.payGroup()?.payGroup,
+    () => this.payGroup()?.value,
     (payGroup) =>
       this.clientPayrollCalendarService.getPayrollCalendarData(
         this.authService.getClientID(),
         payGroup,
       ),
   );
-  protected readonly schedule = computed(() => this.reply.data()?.payrollSchedule ?? []);
+  protected readonly schedule = computed(() =>
+    allFilled(this.reply.data()?.payrollSchedule, noPeriod),
+  );
   protected readonly calendar = computed(() => currentWeeks(this.schedule()));
 
   protected readonly isLoading = computed(() => this.codes.isLoading() || this.reply.isLoading());
   protected readonly message = computed((): ReplyMessage | undefined => {
     const refusal = this.codes.message() ?? this.reply.message();
-    if (refusal || this.calendar() || !this.payGroup()) return refusal;
+    if (refusal || this.calendar()) return refusal;
     return { type: 'info', text: 'No upcoming events on payroll calendar' };
   });
 

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { readMoney } from '../../core/money/money';
@@ -7,7 +8,7 @@ import { Card } from '../../core/ui/card/card';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { SeriesChart, type Series } from '../../core/ui/chart/series-chart';
 import { joined } from '../../core/ui/text/texts';
-import { PayrollChartsService, type PaidMonth } from './payroll-charts-service';
+import { noMonth, PayrollChartsService, type PaidMonth } from './payroll-charts-service';
 
 /** The dashboard's card of what payroll cost, and how wages compare with the year before. */
 @Component({
@@ -80,16 +81,17 @@ export class DashboardPayrollChart {
     (period) =>
       period === 'wages' ? this.service.history.get('12', true) : this.service.history.get(period),
   );
-  protected readonly months = computed(() => this.history.data()?.payrollCostByMonth ?? []);
-  protected readonly labels = computed(() =>
-    this.months().map(({ month }) => month?.slice(0, 3) ?? ''),
+  protected readonly months = computed(() =>
+    allFilled(this.history.data()?.payrollCostByMonth, noMonth),
   );
+  protected readonly labels = computed(() => this.months().map(({ month }) => month.slice(0, 3)));
   /** For each month shown, that of the year before. */
-  private readonly monthsBefore = computed(() =>
-    this.months().map(({ month }) =>
-      this.history.data()?.payrollCostByMonthPrevious?.find((before) => before.month === month),
-    ),
-  );
+  private readonly monthsBefore = computed(() => {
+    const before = allFilled(this.history.data()?.payrollCostByMonthPrevious, noMonth);
+    return this.months().map(({ month }) =>
+      before.find((other) => !!month && other.month === month),
+    );
+  });
 
   protected readonly series = computed((): Series[] =>
     this.tabSelected() === 'cost'

@@ -7,14 +7,16 @@ import { ofCompany } from '../../core/session/memory';
 export interface PaidMonth {
   month: string;
   year: string;
-  grossWages?: number | string;
-  invoiceAmount?: number | string;
+  grossWages: number | string;
+  invoiceAmount: number | string;
 }
 
+export const noMonth: PaidMonth = { month: '', year: '', grossWages: '', invoiceAmount: '' };
+
 interface PayrollHistory {
-  payrollCostByMonth?: PaidMonth[];
+  payrollCostByMonth: PaidMonth[];
   /** The same months of the year before. */
-  payrollCostByMonthPrevious?: PaidMonth[];
+  payrollCostByMonthPrevious: PaidMonth[];
 }
 
 /** What payroll cost month by month; asked once for each period. */

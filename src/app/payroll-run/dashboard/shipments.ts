@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
 import { settings } from '../../core/settings';
 import { Icon } from '../../core/ui/icon/icon';
+import { joined } from '../../core/ui/text/texts';
 import { WebLink } from '../../core/ui/text/web-link';
 import type { Shipment } from './track-package';
 
@@ -25,8 +26,7 @@ import type { Shipment } from './track-package';
               <a [appWebLink]="addressOf(shipment)">{{ shipment.trackingId }}</a>
               <div class="small text-secondary">
                 {{ shipment.address.addressLine }}<br />
-                {{ shipment.address.city }}, {{ shipment.address.state }}
-                {{ shipment.address.zipCode }}
+                {{ placeOf(shipment) }}
               </div>
             </td>
             <td>{{ shipment.vendor }}</td>
@@ -49,6 +49,10 @@ export class Shipments {
 
   protected getUpdatedShipmentStatus({ shipmentStatus }: Shipment): string {
     return shipmentStatus.replaceAll('SCAN', '').replaceAll('_', ' ').trim();
+  }
+
+  protected placeOf({ address: { city, state, zipCode } }: Shipment): string {
+    return joined(', ', city, joined(' ', state, zipCode));
   }
 
   protected addressOf({ trackingId }: Shipment): string {

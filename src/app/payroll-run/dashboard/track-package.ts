@@ -1,4 +1,5 @@
 import { Component, computed, inject, type TemplateRef } from '@angular/core';
+import { allFilled, type Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { AuthService } from '../../core/session/auth-service';
@@ -9,13 +10,22 @@ import { Shipments } from './shipments';
 
 export interface Shipment {
   trackingId: string;
-  address: { addressLine: string; city: string; state: string; zipCode: string };
+  address: Sparse<{ addressLine: string; city: string; state: string; zipCode: string }>;
   vendor: string;
   /** What the carrier scanned last, such as "DELIVERED_SCAN". */
   shipmentStatus: string;
   estimatedDelivery: string;
   orderDate: string;
 }
+
+const noShipment: Shipment = {
+  trackingId: '',
+  address: {},
+  vendor: '',
+  shipmentStatus: '',
+  estimatedDelivery: '',
+  orderDate: '',
+};
 
 /** The two latest shipments, and the way to all of them. */
 @Component({
@@ -49,18 +59,23 @@ export class TrackPackage {
   protected readonly reply = replyTo(
     () => this.authService.getClientID() ?? undefined,
     (clientId) =>
-      this.payrollAnalyticsService.getConciseShippingData<{ d: { content?: Shipment[] } }>(
+      this.payrollAnalyticsService.getConciseShippingData<{ d: { content: Shipment[] } }>(
         { dataIn: { clientId } },
         'clientGetConciseShipments',
       ),
   );
   protected readonly shipments = computed(() =>
-    (this.reply.data()?.content ?? []).toSorted(
-      (a, b) => Date.parse(b.orderDate) - Date.parse(a.orderDate),
+    allFilled(this.reply.data()?.content, noShipment).toSorted(
+      (a, b) => orderTime(b) - orderTime(a),
     ),
   );
 
   protected open(all: TemplateRef<{ $implicit: DialogHandle }>): void {
     this.dialog.open(all, { size: 'lg' });
   }
+}
+
+/** Without a date, a shipment comes last. */
+function orderTime({ orderDate }: Shipment): number {
+  return Date.parse(orderDate) || 0;
 }

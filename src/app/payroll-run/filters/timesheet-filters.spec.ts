@@ -38,8 +38,10 @@ it.each<[FilterChoice, string[]]>([
 
 it('offers what the employees have, with how many they are', () => {
   const codes = TestBed.inject(ChargeCodes);
-  codes.departments.set(['P3', 'P2', 'P1'].map((ID) => ({ ID, Text: `Department ${ID}` })));
-  codes.divisions.set([{ ID: 'D9', Text: 'Nobody is here' }]);
+  codes.departments.set(
+    ['P3', 'P2', 'P1'].map((value) => ({ value, text: `Department ${value}` })),
+  );
+  codes.divisions.set([{ value: 'D9', text: 'Nobody is here' }]);
   expect(service.filterOptions(rows)).toEqual([
     {
       name: 'departments',

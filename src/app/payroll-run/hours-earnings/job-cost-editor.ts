@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { NumberField } from '../../core/ui/field/number-field';
 import { Icon } from '../../core/ui/icon/icon';
-import { codeOptions, textOptions } from '../../core/ui/select-box/options';
+import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { withOwn } from '../../employees/change-dialog/with-own';
 import {
@@ -21,12 +21,7 @@ import {
   type JobCostLine,
 } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
-import {
-  decimalsOf,
-  type AllocationCode,
-  type PayCodeColumn,
-  type TimesheetRow,
-} from '../run-state/timesheet';
+import { decimalsOf, type PayCodeColumn, type TimesheetRow } from '../run-state/timesheet';
 import type { RowChange } from '../steps/roster-edits';
 import { RosterSheet } from '../steps/roster-sheet';
 
@@ -63,6 +58,8 @@ export class JobCostEditor implements OnInit {
     const { isJobCode, isProject, isShift, payPeriods } = this.row();
     const { jobCodes, projects, shifts } = this.payrollService.codes;
     const days = new Set([...payPeriods, ...this.lines().map(({ chargeDate }) => chargeDate)]);
+    // An entry may lack its day.
+    days.delete('');
     return this.shown([
       {
         field: 'chargeDate',
@@ -81,16 +78,16 @@ export class JobCostEditor implements OnInit {
       {
         field: 'positionCode',
         label: 'Job Code',
-        options: codeOptions(jobCodes(), 'Code', 'Title'),
+        options: jobCodes(),
         isShown: isJobCode,
       },
       {
         field: 'payProjectCode',
         label: 'Project',
-        options: codeOptions(projects(), 'projectCode', 'projectDescription'),
+        options: projects(),
         isShown: isProject,
       },
-      { field: 'payShiftCode', label: 'Shift', options: options(shifts()), isShown: isShift },
+      { field: 'payShiftCode', label: 'Shift', options: shifts(), isShown: isShift },
     ]);
   });
   protected readonly places = computed(() => {
@@ -100,19 +97,19 @@ export class JobCostEditor implements OnInit {
       {
         field: 'payLocationCode',
         label: 'Location',
-        options: options(locations()),
+        options: locations(),
         isShown: isLocation,
       },
       {
         field: 'payDepartmentCode',
         label: 'Department',
-        options: options(departments()),
+        options: departments(),
         isShown: isDepartment,
       },
       {
         field: 'payDivisionCode',
         label: 'Division',
-        options: options(divisions()),
+        options: divisions(),
         isShown: isDivision,
       },
     ]);
@@ -191,8 +188,8 @@ export class JobCostEditor implements OnInit {
   protected kindOf({ payCode }: JobCostLine): { unit: string; title: string } {
     const column = this.columnOf(payCode);
     if (!column) return { unit: '', title: '' };
-    const isPaidByHour = column.availPayReasonCode?.toLowerCase() !== 'u';
-    const method = column.availPayMethodCode?.toLowerCase();
+    const isPaidByHour = column.availPayReasonCode.toLowerCase() !== 'u';
+    const method = column.availPayMethodCode.toLowerCase();
     if (isPaidByHour) return { unit: 'h', title: method === 'u' ? '' : 'Enter Hours Paid' };
     return method === 'f'
       ? { unit: '$', title: 'Enter $ Amount' }
@@ -207,8 +204,4 @@ export class JobCostEditor implements OnInit {
   private columnOf(code: string): PayCodeColumn | undefined {
     return this.sheet.rules().payCodes.find((payCode) => payCode.code === code);
   }
-}
-
-function options(codes: AllocationCode[]): SelectOption<string>[] {
-  return codeOptions(codes, 'ID', 'Text');
 }

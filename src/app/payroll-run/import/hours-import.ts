@@ -32,7 +32,7 @@ export class HoursImport {
     return !!(await this.dialog.open<boolean>(VendorImport, { size: 'xxl', inputs }).result);
   }
 
-  private vendorId(): string | undefined {
-    return this.authService.getTAVendorDetails()?.[0]?.taVendorId;
+  private vendorId(): string {
+    return this.authService.getTAVendorDetails()?.[0]?.taVendorId ?? '';
   }
 }

@@ -1,57 +1,65 @@
-import type { ReplyMessages } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
+
+export const noStatus = {
+  /** Several are separated by blanks. */
+  batchNumber: '',
+  /** The import layout */
+  importDefinition: '',
+  recordCount: '',
+  errorCount: '',
+  totalPayAmount: '',
+};
 
 /** What an import amounts to. The steps after the first one name it by the first record. */
-export interface ImportStatusRecord {
-  /** Several are separated by blanks. */
-  batchNumber: string | null;
-  /** The import layout */
-  importDefinition: string;
-  recordCount: number | string;
-  errorCount: number | string;
-  totalPayAmount: unknown;
-}
+export type ImportStatusRecord = typeof noStatus;
+
+export const noExceptionLine = {
+  batchNumber: '',
+  employeeId: '',
+  employeeName: '',
+  errorMessage: '',
+  errorType: '',
+  importFieldNumber: '',
+  importLine: '',
+  /** What the file says. */
+  importValue: '',
+  lineNumber: '',
+  payGroup: '',
+  payGroupEndDate: '',
+  payGroupPayDate: '',
+  payGroupStartDate: '',
+  /** Sorts as a text. */
+  priority: '',
+  section: '',
+};
 
 /** Something in a line of the file that the back office can't place. */
-export interface ImportExceptionLine {
-  batchNumber: string;
-  employeeId: string;
-  employeeName: string;
-  errorMessage: string;
-  errorType: string;
-  importFieldNumber: string;
-  importLine: string;
-  /** What the file says. */
-  importValue: string;
-  lineNumber: string;
-  payGroup: string;
-  payGroupEndDate: string;
-  payGroupPayDate: string;
-  payGroupStartDate: string;
-  /** Sorts as a text. */
-  priority: string;
-  section: string;
-}
+export type ImportExceptionLine = typeof noExceptionLine;
 
 interface ImportExceptionLists {
   /** Exceptions of client codes */
-  jobCostErrors?: ImportExceptionLine[];
-  employeeErrors?: ImportExceptionLine[];
+  jobCostErrors: ImportExceptionLine[];
+  employeeErrors: ImportExceptionLine[];
 }
 
 /** Answers the first step and every correction. */
-export interface ImportExceptionsReply extends ReplyMessages, ImportExceptionLists {
+export interface ImportExceptionsReply extends ImportExceptionLists {
   /** A time vendor's own words, in place of hours */
-  message?: string;
-  timeSheetImportStatus?: ImportStatusRecord[] | null;
+  message: string;
+  timeSheetImportStatus: ImportStatusRecord[];
   /** Empty when no exception is left. */
-  timeSheetExceptionsReport?: unknown[];
-  employeesNotImportedReport?: { employeeId: string; employeeName: string }[];
+  timeSheetExceptionsReport: object[];
+  employeesNotImportedReport: { employeeId: string; employeeName: string }[];
+}
+
+export interface ImportAnswer {
+  JSONOUT: { responseBody: Sparse<ImportExceptionsReply> };
 }
 
 /** Its exceptions are the lines that will not be imported. */
-export interface ImportReviewReply extends ReplyMessages, ImportExceptionLists {
-  timeSheetImportReview?: ImportReplyLine[];
-  payGroupList?: ImportPayGroup[];
+export interface ImportReviewReply extends ImportExceptionLists {
+  timeSheetImportReview: ImportReplyLine[];
+  payGroupList: ImportPayGroup[];
 }
 
 export interface ImportPayGroup {
@@ -64,7 +72,7 @@ export interface ImportPayGroup {
 
 type ImportNumber = 'hoursUnits' | 'hoursWorked' | 'payRate';
 
-export type ImportReplyLine = Record<ImportNumber, string | number | null> &
+export type ImportReplyLine = Record<ImportNumber, string | number> &
   Record<
     | 'batchNumber'
     | 'employee'
@@ -83,11 +91,11 @@ export type ImportReplyLine = Record<ImportNumber, string | number | null> &
   >;
 
 /** A line that is ready for the timesheets. */
-export type ImportReviewLine = Omit<ImportReplyLine, ImportNumber> &
+export type ImportReviewLine = Omit<Sparse<ImportReplyLine>, ImportNumber> &
   Record<ImportNumber, number | null>;
 
-/** An exception line with the code or text that takes the place of its import value. */
-export type CorrectedLine = ImportExceptionLine & { newValue: string };
+/** An exception line as it came, with the code or text that takes the place of its import value. */
+export type CorrectedLine = Sparse<ImportExceptionLine> & { newValue: string };
 
 /** What the back office shall make of an import value from now on. */
 type CodeTranslation = Pick<
@@ -95,8 +103,8 @@ type CodeTranslation = Pick<
   'newValue' | 'errorType' | 'errorMessage' | 'section' | 'importValue'
 >;
 
-/** Names an import for the steps that follow the first. */
-export type ImportReference = Partial<Pick<ImportStatusRecord, 'batchNumber' | 'totalPayAmount'>>;
+/** Names an import for the steps that follow the first, as it came. */
+export type ImportReference = Pick<Sparse<ImportStatusRecord>, 'batchNumber' | 'totalPayAmount'>;
 
 export interface ImportCorrections extends ImportReference {
   jobCostErrors?: CorrectedLine[];
@@ -121,15 +129,11 @@ export interface SingleImport {
   reloadFile: boolean;
 }
 
-export interface SingleImportReply extends ReplyMessages {
-  timeSheetUpdateStatus?: {
-    batchNumber: string;
-    currFile: string;
-    prevFile: string;
-    prevDate: string;
-    prevTime: string;
-  }[];
-  timeSheetExceptionsReport?: ImportExceptionLine[];
+export const noUpdate = { batchNumber: '', currFile: '', prevFile: '', prevDate: '', prevTime: '' };
+
+export interface SingleImportReply {
+  timeSheetUpdateStatus: (typeof noUpdate)[];
+  timeSheetExceptionsReport: ImportExceptionLine[];
 }
 
 export interface NewImportLayout {

@@ -1,10 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
-import { BackOffice, type Envelope } from '../../core/back-office/back-office';
-import type { EndpointKey } from '../../core/back-office/endpoints';
+import { BackOffice } from '../../core/back-office/back-office';
+import { filled } from '../../core/back-office/filled';
 import { informationRefuses } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import type {
+  ImportAnswer,
   ImportCorrections,
   ImportExceptionsReply,
   ImportReference,
@@ -23,7 +24,7 @@ export class PayrollRunTimesheetImportService {
   private readonly authService = inject(AuthService);
 
   tsImportPrecheckWarning(importFileLayout: string) {
-    return this.backOffice.envelope<{ timeSheetPrecheckWarning?: { precheckWarning: string }[] }>(
+    return this.backOffice.envelope<{ timeSheetPrecheckWarning: { precheckWarning: string }[] }>(
       'clientPayrollTSImportPreCheckWarning',
       { clientId: this.authService.getClientID(), importFileLayout },
     );
@@ -32,21 +33,19 @@ export class PayrollRunTimesheetImportService {
   /** Makes comma-separated text of a file's content. A new layout has no code yet. */
   readFile(content: string, importFileLayout = '') {
     return this.backOffice
-      .plain<{
-        success?: boolean;
-        data?: { header: string; content: string };
-        message?: string;
-      } | null>('clientPayrollTimesheetImportFilereader', {
+      .plain<FileReply>('clientPayrollTimesheetImportFilereader', {
         clientId: this.authService.getClientID(),
         importFileLayout,
         importFile: encodeContent(content),
       })
       .pipe(
-        catchError(() => of({ success: false, data: undefined, message: 'Invalid Service Error' })),
+        catchError(() => of({ success: false, message: 'Invalid Service Error', data: null })),
         map((reply) => {
-          const { success, data, message } = reply ?? {};
-          if (!success || !data) return { success: false, errorMessage: message };
-          return { text: `${data.header}${data.content}`.replaceAll('\u21B5', '') };
+          const { header, content } = filled(reply?.data, noContent);
+          const text = (header + content).replaceAll('\u21B5', '');
+          return text && reply?.success !== false
+            ? { text }
+            : { success: false, errorMessage: reply?.message };
         }),
       );
   }
@@ -54,7 +53,7 @@ export class PayrollRunTimesheetImportService {
   // --- The steps of an import -------------------------------------------------------------------
 
   getExceptions(importFileLayout: string, importFile: string) {
-    return this.import<ImportExceptionsReply>('clientPayrollGetTimesheetImport', {
+    return this.backOffice.envelope<ImportExceptionsReply>('clientPayrollGetTimesheetImport', {
       importFileLayout,
       importFile,
     });
@@ -63,29 +62,34 @@ export class PayrollRunTimesheetImportService {
   /** The first step of a vendor's hours. The vendor's own words come without an envelope. */
   getPayrollDataFromTimeVendor(hours: VendorHours) {
     return this.backOffice
-      .plain<Partial<Envelope<ImportExceptionsReply>> & { message?: string }>(
+      .plain<{ JSONOUT: { responseBody: ImportExceptionsReply }; message: string }>(
         'timeAttendanceGetPayrollData',
         { clientID: this.authService.getClientID(), ...hours },
       )
       .pipe(
-        map(({ JSONOUT, message }): Envelope<ImportExceptionsReply> => {
-          const responseBody = message ? { message } : JSONOUT?.responseBody;
-          return { JSONOUT: { responseBody: responseBody ?? {} } };
+        map(({ JSONOUT, message }): ImportAnswer => {
+          const responseBody = message ? { message } : (JSONOUT?.responseBody ?? {});
+          return { JSONOUT: { responseBody } };
         }),
-        map(informationRefuses),
       );
   }
 
   correct(corrections: ImportCorrections) {
-    return this.import<ImportExceptionsReply>('clientPayrollTimesheetImportErrorFix', corrections);
+    return this.backOffice.envelope<ImportExceptionsReply>(
+      'clientPayrollTimesheetImportErrorFix',
+      corrections,
+    );
   }
 
   getReview(reference: ImportReference) {
-    return this.import<ImportReviewReply>('clientPayrollTimesheetImportReview', reference);
+    return this.backOffice.envelope<ImportReviewReply>(
+      'clientPayrollTimesheetImportReview',
+      reference,
+    );
   }
 
   submit(reference: ImportReference) {
-    return this.import('clientPayrollTimesheetImportSubmit', reference);
+    return this.backOffice.envelope('clientPayrollTimesheetImportSubmit', reference);
   }
 
   // --- Beside the steps -------------------------------------------------------------------------
@@ -97,7 +101,7 @@ export class PayrollRunTimesheetImportService {
     reloadFile,
     responseReload,
   }: SingleImport) {
-    return this.import<SingleImportReply>('clientPayrollTimesheetImport', {
+    return this.backOffice.envelope<SingleImportReply>('clientPayrollTimesheetImport', {
       clientId: this.authService.getClientID(),
       importFileLayout,
       importFile,
@@ -108,19 +112,25 @@ export class PayrollRunTimesheetImportService {
   }
 
   postNewTimeSheetImportLayoutData(layout: NewImportLayout) {
-    return this.import<{
-      timeSheetImportLayoutStatus?: {
-        importFileLayout: string;
-        importFileLayoutDescription: string;
-      }[];
-    }>('clientPayrollNewTimeSheetLayoutUpdTemplate', {
-      clientId: this.authService.getClientID(),
-      ...layout,
-    });
+    return this.backOffice
+      .envelope<{
+        timeSheetImportLayoutStatus: {
+          importFileLayout: string;
+          importFileLayoutDescription: string;
+        }[];
+      }>('clientPayrollNewTimeSheetLayoutUpdTemplate', {
+        clientId: this.authService.getClientID(),
+        ...layout,
+      })
+      .pipe(map(informationRefuses));
   }
+}
 
-  /** With an information alone nothing was imported. */
-  private import<Reply>(key: EndpointKey, fields: object) {
-    return this.backOffice.envelope<Reply>(key, fields).pipe(map(informationRefuses));
-  }
+const noContent = { header: '', content: '' };
+
+interface FileReply {
+  success: boolean;
+  data: typeof noContent;
+  /** Why there is none */
+  message: string;
 }

@@ -7,6 +7,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { defaultText } from '../../core/messages/display-alert-message-service';
@@ -21,6 +22,7 @@ import {
   type AvailableEmployee,
 } from '../../employees/client-employee-payrate-service';
 import { PayrollService } from '../run-state/payroll-service';
+import type { OpenedRoster } from '../run-state/timesheet-columns';
 import { RosterSheet } from '../steps/roster-sheet';
 import type { ManualCheckSheet } from './manual-check-sheet';
 
@@ -41,10 +43,12 @@ import type { ManualCheckSheet } from './manual-check-sheet';
     <app-data-grid
       label="Employees"
       rowKey="employeeId"
-      [rows]="employees.data()?.availableEmployees"
+      [rows]="rows()"
       [columns]="columns"
       [pageSize]="10"
-      [loading]="employees.isLoading() || entry.isLoading()"
+      [loading]="
+        manualCheckEmployeeStatusDD.isLoading() || employees.isLoading() || entry.isLoading()
+      "
       (cellClick)="chosen.set({ clientId, employeeId: $event.row.employeeId })"
     />
   `,
@@ -77,7 +81,13 @@ export class EmployeePicker {
     () => this.selectedManualCheckEmployeeStatusOption() ?? undefined,
     (status) => this.employeeService.getEmployeeListDetails(status),
   );
-  protected readonly columns: GridColumn<AvailableEmployee>[] = [
+  /** Absent when a message tells why */
+  protected readonly rows = computed(() =>
+    this.manualCheckEmployeeStatusDD.message() || this.employees.message()
+      ? undefined
+      : (this.employees.data()?.availableEmployees ?? []),
+  );
+  protected readonly columns: GridColumn<Sparse<AvailableEmployee>>[] = [
     {
       field: 'employeeName',
       caption: 'Employee Name',
@@ -88,23 +98,32 @@ export class EmployeePicker {
     { field: 'jobTitleDescription', caption: 'Title', filter: { placeholder: 'Title' } },
   ];
 
-  protected readonly chosen = signal<{ clientId: string | null; employeeId: string } | undefined>(
-    undefined,
-  );
+  protected readonly chosen = signal<
+    { clientId: string | null; employeeId?: string | null } | undefined
+  >(undefined);
   protected readonly entry = replyTo(
     () => this.chosen(),
     (employee) => this.requests.getPayrollSelectedManualCheckData(employee),
   );
-  protected readonly refusal = computed((): ReplyMessage | undefined => {
-    const isEmpty = this.entry.data() && !this.entry.data()?.employeeTimeSheet?.length;
-    return isEmpty ? { type: 'warning', text: defaultText } : this.entry.message();
+  private readonly opened = computed((): OpenedRoster | undefined => {
+    const { clientTimeSheetProfile, employeeTimeSheet } = this.entry.data() ?? {};
+    return clientTimeSheetProfile?.length && employeeTimeSheet?.length
+      ? {
+          batchTimeSheetProfile: clientTimeSheetProfile,
+          batchEmployeesTimeSheet: employeeTimeSheet.slice(0, 1),
+        }
+      : undefined;
   });
+  protected readonly refusal = computed((): ReplyMessage | undefined =>
+    this.entry.data() && !this.opened()
+      ? { type: 'warning', text: defaultText }
+      : this.entry.message(),
+  );
 
   constructor() {
     effect(() => {
-      const { clientTimeSheetProfile, employeeTimeSheet } = this.entry.data() ?? {};
-      if (!clientTimeSheetProfile?.length || !employeeTimeSheet?.length) return;
-      untracked(() => this.sheet.getManualCheckData({ clientTimeSheetProfile, employeeTimeSheet }));
+      const opened = this.opened();
+      if (opened) untracked(() => this.sheet.getManualCheckData(opened));
     });
   }
 }

@@ -45,7 +45,8 @@ export class ManualCheckReview {
 
   protected async submit(): Promise<void> {
     this.isSubmitting.set(true);
-    const message = `Do you intend to write a check for $ ${this.manualCheck.netPay()} ?`;
+    const netPay = this.manualCheck.netPay();
+    const message = `Do you intend to write a check ${netPay && `for $ ${netPay} `}?`;
     const sentBefore = this.manualCheck.unansweredCheck();
     let result: CheckNumberResult | undefined;
     while (

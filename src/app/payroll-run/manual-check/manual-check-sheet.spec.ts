@@ -48,8 +48,10 @@ beforeEach(async () => {
 
 function chooseEmployee(employeeId: string) {
   sheet.getManualCheckData({
-    clientTimeSheetProfile: [sampleProfile],
-    employeeTimeSheet: [employee({ employeeId, detailTimeSheetEntry: [entry('REG', '40.00')] })],
+    batchTimeSheetProfile: [sampleProfile],
+    batchEmployeesTimeSheet: [
+      employee({ employeeId, detailTimeSheetEntry: [entry('REG', '40.00')] }),
+    ],
   });
 }
 

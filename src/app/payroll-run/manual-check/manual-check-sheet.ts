@@ -10,10 +10,10 @@ import { AuthService } from '../../core/session/auth-service';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import type { Roster } from '../run-state/batches';
 import { manualRoster } from '../run-state/manual-check';
-import type { ManualCheckTimesheet } from '../run-state/payroll-requests';
 import type { RosterStep } from '../run-state/payroll-service';
 import { convertJobCostDataStructure, manualCheckPayEntry } from '../run-state/save-entries';
 import { deductionsOf, getPayPeriodList, type TimesheetRow } from '../run-state/timesheet';
+import type { OpenedRoster } from '../run-state/timesheet-columns';
 import type { RowChange } from '../steps/roster-edits';
 import { RosterSheet } from '../steps/roster-sheet';
 
@@ -86,15 +86,9 @@ export class ManualCheckSheet extends RosterSheet {
   }
 
   /** Starts with what the back office knows of an employee. */
-  getManualCheckData({
-    clientTimeSheetProfile,
-    employeeTimeSheet,
-  }: Required<ManualCheckTimesheet>) {
+  getManualCheckData(opened: OpenedRoster): void {
     const { columns } = this.payrollService;
-    const roster = columns.take(manualRoster(), {
-      batchTimeSheetProfile: clientTimeSheetProfile,
-      batchEmployeesTimeSheet: employeeTimeSheet.slice(0, 1),
-    });
+    const roster = columns.take(manualRoster(), opened);
     columns.resetDefaults();
     this.store(roster);
   }

@@ -5,7 +5,7 @@ import type { ManualCheckReport } from '../run-state/manual-check';
 import { PayrollService } from '../run-state/payroll-service';
 import { ManualCheckSummary } from './manual-check-summary';
 
-const report = {
+const report: ManualCheckReport = {
   grossPay: '1,500.00',
   netPay: '1,234.50',
   payDataTable: [
@@ -13,10 +13,10 @@ const report = {
   ],
   taxTable: [],
   deductionDataTable: [{ deductionCode: 'UNI', deductionAmount: '1,010.00' }],
-} as unknown as ManualCheckReport;
+};
 
 it.each([
-  [true, ['Gross Pay', 'Pay Code', 'Deductions', 'Tax Code'], '$1,500.00'],
+  [true, ['Gross Pay', 'Pay Code', 'Deductions', 'Tax Code'], '1,500.00'],
   [false, ['Pay Code', 'Deductions', 'Tax Code'], undefined],
 ])('shows and prints the same when pay rates are shown: %s', async (showsPay, captions, pay) => {
   vi.spyOn(TestBed.inject(AuthService), 'getShowPayRate').mockReturnValue(showsPay);
@@ -33,8 +33,8 @@ it.each([
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
   expect([...page.querySelectorAll('h2')].map(({ textContent }) => textContent)).toEqual(captions);
-  expect(/\$1,500\.00/.exec(page.textContent)?.[0]).toBe(pay);
-  expect(page.textContent).toMatch(/TOTAL\s*\$1,010\.00/);
+  expect(/1,500\.00/.exec(page.textContent)?.[0]).toBe(pay);
+  expect(page.textContent).toMatch(/TOTAL\s*1,010\.00/);
 
   page.querySelector('button')!.click();
   const [printed] = print.mock.lastCall!;

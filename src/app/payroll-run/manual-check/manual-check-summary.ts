@@ -53,15 +53,15 @@ export class ManualCheckSummary {
   private readonly showsPay = inject(AuthService).getShowPayRate();
   protected readonly manualCheck = inject(PayrollService).manualCheck;
 
-  private readonly pay = { valueType: 'amount', hideColumn: !this.showsPay } as const;
+  private readonly pay = { valueType: 'number', hideColumn: !this.showsPay } as const;
   protected readonly tables = computed(() => [
     ...(this.showsPay
       ? [
           table('Gross Pay', this.manualCheck.manualPayrollSummaryGrossPayRows(), [
-            { title: 'Gross Pay', dataKey: 'grossPay', valueType: 'amount' },
-            { title: 'Taxes', dataKey: 'taxes', valueType: 'amount' },
-            { title: 'Deductions', dataKey: 'deductions', valueType: 'amount' },
-            { title: 'Net Pay', dataKey: 'netPay', valueType: 'amount' },
+            { title: 'Gross Pay', dataKey: 'grossPay', valueType: 'number' },
+            { title: 'Taxes', dataKey: 'taxes', valueType: 'number' },
+            { title: 'Deductions', dataKey: 'deductions', valueType: 'number' },
+            { title: 'Net Pay', dataKey: 'netPay', valueType: 'number' },
           ]),
         ]
       : []),
@@ -73,7 +73,7 @@ export class ManualCheckSummary {
     ]),
     table('Deductions', this.manualCheck.deductionDataRows(), [
       { title: 'Deduction Code', dataKey: 'PayCode' },
-      { title: 'Amount', dataKey: 'Amount', valueType: 'amount' },
+      { title: 'Amount', dataKey: 'Amount', valueType: 'number' },
     ]),
     table('Tax Code', this.manualCheck.manualPayrollSummaryTaxCodeRows(), [
       { title: 'Tax Code', dataKey: 'taxCode' },

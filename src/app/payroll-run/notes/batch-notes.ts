@@ -1,6 +1,7 @@
 import { DatePipe } from '@angular/common';
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { askingSaver } from '../../core/back-office/asking-saver';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { AlertBox } from '../../core/messages/alert-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
@@ -65,13 +66,13 @@ export class BatchNotes {
     this.notes.reload();
   }
 
-  protected async edit(note: BatchNote): Promise<void> {
+  protected async edit(note: Sparse<BatchNote>): Promise<void> {
     this.saving.clearMessage();
     await this.dialogs.open(EditNote, { inputs: { note } }).result;
     this.notes.reload();
   }
 
-  protected delete({ noteNumber }: BatchNote): Promise<void> {
+  protected delete({ noteNumber }: Sparse<BatchNote>): Promise<void> {
     const message = 'Are you sure you want to delete this note?';
     return this.saving.ask(
       { title: 'Confirm', message, buttons: ['Confirm', 'Cancel'], closable: true },

@@ -2,6 +2,7 @@ import { Component, computed, effect, inject, signal, viewChild } from '@angular
 import { form, FormField, maxLength, required, validate } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { fateIn, replyFor } from '../../core/back-office/fate';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Sequences } from '../../core/back-office/sequences';
 import { DateFormatter } from '../../core/dates/date-formatter';
@@ -140,7 +141,7 @@ export class OffCycleBatch {
   /** Where the answer is lost, the open payrolls tell. */
   private create(batch: OffCycleBatchRequest) {
     const { requests } = this.payrollService;
-    return this.sequences.of((answered): Promise<OffCycleBatchReply> =>
+    return this.sequences.of((answered): Promise<Sparse<OffCycleBatchReply>> =>
       answered(requests.setPayrollOffsetBatch(batch)).catch(async () => {
         const { fate, found } = await fateIn(
           answered(requests.getPayrollBatchListData()),

@@ -14,7 +14,7 @@ export interface BatchReport {
 const ofBatch = ({ batchNumber }: ApprovalBatch): Params => ({ batchId: batchNumber });
 const ofYear = (batch: ApprovalBatch): Params => ({
   ...ofBatch(batch),
-  batchYear: batch.payDate?.slice(-4),
+  batchYear: batch.payDate.slice(-4),
 });
 
 // prettier-ignore
@@ -23,7 +23,7 @@ const table: [name: string, link: string, code: string, query: BatchReport['quer
     ({ payDate }) => ({ periodStart: payDate, periodEnd: payDate })],
   ['Client Allocation', 'client-allocation', 'CLIENTALLOCATIONRPTSUB', ofYear],
   ['Check Journal', 'check-journal', 'CHECKJOURNALRPTSUB',
-    (batch) => ({ ...ofBatch(batch), payDate: batch.payDate, periodStart: batch.periodStart, periodEnd: batch.periodEnd })],
+    (batch) => ({ ...ofBatch(batch), payDate: batch.payDate, periodStart: batch.startDate, periodEnd: batch.endDate })],
   ['Deduction Code Details', 'deduction-code-detail', 'DEDCODEDETAILSSUB', ofYear],
   ['Earnings Summary', 'earnings-summary', 'EARNINGSSUMMARYSUB', ofYear],
   ['Gross To Net By Last Name', 'gross-net-lastname', 'GROSSTONETLASTNAMESUB', ofYear],

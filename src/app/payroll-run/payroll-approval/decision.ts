@@ -1,5 +1,6 @@
+import type { Sparse } from '../../core/back-office/filled';
 import { linedText } from '../../core/ui/text/line-breaks';
-import type { ApprovalBatch, ApprovalDecision } from '../payroll-approval-service';
+import type { ApprovalBatch, ApprovalDecision, ApprovalNote } from '../payroll-approval-service';
 
 const allowed = /^[A-Za-z0-9.,#$%&*()\-+=:"'/?<>\s]*$/;
 const allowedList =
@@ -28,7 +29,12 @@ export function decisionOn(
   };
 }
 
+export function captionOfNote({ dateSubmitted, timeSubmitted }: Sparse<ApprovalNote>): string {
+  const day = dateSubmitted ? ` on ${dateSubmitted}` : '';
+  return `Note created${day}${timeSubmitted ? ` at ${timeSubmitted}` : ''}`;
+}
+
 /** A stored note has "<br>" where a new line begins. */
-export function linesOfNote(denyComment: string | null): string {
+export function linesOfNote(denyComment: string | null | undefined): string {
   return linedText(denyComment);
 }

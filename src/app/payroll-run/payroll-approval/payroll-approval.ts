@@ -2,6 +2,7 @@ import { Component, computed, DestroyRef, effect, inject, viewChild } from '@ang
 import { Router, RouterLink } from '@angular/router';
 import { MenuAccess } from '../../core/access/menu-access';
 import { fateIn, replyFor } from '../../core/back-office/fate';
+import { filled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { Sequences } from '../../core/back-office/sequences';
@@ -16,12 +17,13 @@ import { TextField } from '../../core/ui/field/text-field';
 import { Icon } from '../../core/ui/icon/icon';
 import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import {
+  noApprovalBatch,
   PayrollApprovalService,
   type ApprovalBatch,
   type ApprovalDecision,
 } from '../payroll-approval-service';
 import { PAYROLL_APPROVAL_REPORTS, type BatchReport } from './batch-reports';
-import { decisionOn, linesOfNote, noteFault } from './decision';
+import { captionOfNote, decisionOn, linesOfNote, noteFault } from './decision';
 
 /** Where a client approves a calculated payroll, or sends it back with a note. */
 @Component({
@@ -47,16 +49,17 @@ export class PayrollApproval {
   );
   protected readonly fields: RecordField<ApprovalBatch>[] = [
     { label: 'Batch Number', field: 'batchNumber' },
-    { label: 'Description', field: 'batchDesc' },
-    { label: 'Status', field: 'batchStatus' },
-    { label: 'Period Start', field: 'periodStart' },
-    { label: 'Period End', field: 'periodEnd' },
+    { label: 'Description', field: 'batchDescription' },
+    { label: 'Status', field: 'status' },
+    { label: 'Period Start', field: 'startDate' },
+    { label: 'Period End', field: 'endDate' },
     { label: 'Pay Date', field: 'payDate' },
   ];
   protected readonly approvalOptions = [
     { value: true, text: 'Approve for processing' },
     { value: false, text: 'Deny for the following reason(s)' },
   ];
+  protected readonly captionOfNote = captionOfNote;
   protected readonly linesOfNote = linesOfNote;
 
   /** The batch that was chosen in the list. By its address alone, the page opens the first that waits. */
@@ -66,24 +69,15 @@ export class PayrollApproval {
     () => this.payrollApprovalService.getPayrollApprovalBatchesList(),
   );
   protected readonly batchNumber = computed(
-    () => this.chosen || this.waiting.data()?.pendingApprovalBatches?.[0]?.batchNumber,
+    () =>
+      (this.chosen || this.waiting.data()?.pendingApprovalBatches?.[0]?.batchNumber) ?? undefined,
   );
   protected readonly details = replyTo(this.batchNumber, (batchNumber) =>
     this.payrollApprovalService.getPayrollApprovalBatch(batchNumber),
   );
-  protected readonly batch = computed((): ApprovalBatch | undefined => {
+  protected readonly batch = computed(() => {
     const row = this.details.data()?.pendingApprovalBatch?.[0];
-    return (
-      row && {
-        batchNumber: row.batchNumber,
-        batchDesc: row.batchDescription,
-        batchStatus: row.status,
-        periodStart: row.startDate,
-        periodEnd: row.endDate,
-        payDate: row.payDate,
-        recordChecksum: row.recordChecksum,
-      }
-    );
+    return row && filled(row, noApprovalBatch);
   });
 
   private readonly note = viewChild(TextField);

@@ -31,7 +31,11 @@ export class EmployeeDefaults extends ReviewPanel {
     runsWhen: () => true,
     request: ({ sorts }) =>
       this.clientReviewSubmitSummaryService.getDetailTotalsEEDefaultsReportsData(
-        this.selection(),
+        {
+          batchNumber: this.batchNumber(),
+          breakTypeValueCode: this.breakTypeCode(),
+          payGroupCode: this.payGroupCode(),
+        },
         sorts,
       ),
     rows: ({ timeSheetDetailsByEmployeeDefaults }) =>
@@ -86,6 +90,6 @@ export class EmployeeDefaults extends ReviewPanel {
 }
 
 /** A number zero stands for "none" and stays empty; the back office writes a real zero as text. */
-function amount(value: string | number | undefined): number | null {
+function amount(value: string | number | null | undefined): number | null {
   return readMoney(value || null);
 }

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { SortServices } from '../../core/lookups/sort-services';
 import { readMoney } from '../../core/money/money';
 import { fourSortLevels } from '../../reporting/data/sort-levels';
@@ -9,7 +10,7 @@ import { PayrollRunOnetimeDeductionsService } from '../report-services';
 import { amountText } from '../run-state/totals';
 import { ReviewPanel } from './review-panel';
 
-type Row = Record<string, string | number>;
+type Row = Sparse<Record<string, string | number>>;
 
 /** More columns than this are too small to read on paper. */
 const mostPrintedColumns = 15;
@@ -29,6 +30,9 @@ export class OneTimeDeductions extends ReviewPanel {
     ends: 'subtotals',
   });
 
+  /** Of the client: a later reply may leave them out. */
+  private codes: Sparse<{ deductionCode: string; deductionCodeDescription: string }>[] = [];
+
   protected readonly report = defineReport({
     title: 'One Time Deductions',
     filters: { sorts: this.sorts },
@@ -41,17 +45,19 @@ export class OneTimeDeductions extends ReviewPanel {
         ...fourSortLevels(sorts, ['1', '2', '3', '4'], 'sortOrder'),
       });
     },
-    rows: ({ oneTimeDeductions, clientAvailableDeductionCodes }) =>
-      oneTimeDeductions?.map(({ detailDeductions, ...employee }): Row => {
+    rows: ({ oneTimeDeductions, clientAvailableDeductionCodes = this.codes }) => {
+      this.codes = clientAvailableDeductionCodes;
+      return oneTimeDeductions?.map(({ detailDeductions, ...employee }): Row => {
         // Who has none at all has no amounts in the exports.
         if (!detailDeductions?.length) return employee;
-        const amounts = (clientAvailableDeductionCodes ?? []).map(({ deductionCode }) => {
+        const amounts = this.codes.map(({ deductionCode }) => {
           const entry = detailDeductions.find((entry) => entry.deductionCode === deductionCode);
           return [amountOf(deductionCode), readMoney(entry?.deductionAmount) ?? 0];
         });
         return { ...employee, ...Object.fromEntries(amounts) };
-      }),
-    columns: ({ sorts }, reply): ScreenColumn<Row>[] => {
+      });
+    },
+    columns: ({ sorts }): ScreenColumn<Row>[] => {
       const isSortedBy = (value: string) => sorts.some((sort) => sort.value === value);
       return [
         { title: 'Emp \nID', dataKey: 'employeeId' },
@@ -61,11 +67,11 @@ export class OneTimeDeductions extends ReviewPanel {
         { title: 'Department', dataKey: 'department' },
         ...(isSortedBy('JOB') ? [{ title: 'Job \nCode', dataKey: 'job' }] : []),
         ...(isSortedBy('PROJ') ? [{ title: 'Project', dataKey: 'project' }] : []),
-        ...(reply?.clientAvailableDeductionCodes ?? []).map((code): ScreenColumn<Row> => {
+        ...this.codes.map((code): ScreenColumn<Row> => {
           const dataKey = amountOf(code.deductionCode);
           const held = (row: Row) => Number(row[dataKey] ?? 0);
           return {
-            title: code.deductionCodeDescription || code.deductionCode,
+            title: code.deductionCodeDescription || code.deductionCode || '',
             dataKey,
             valueType: 'amount',
             grid: {
@@ -78,9 +84,9 @@ export class OneTimeDeductions extends ReviewPanel {
         }),
       ];
     },
-    exports: ({ sorts }, { clientAvailableDeductionCodes }) => {
+    exports: ({ sorts }) => {
       const organization = sorts.filter(({ value }) => ['JOB', 'PROJ'].includes(value));
-      const columnCount = 5 + organization.length + (clientAvailableDeductionCodes?.length ?? 0);
+      const columnCount = 5 + organization.length + this.codes.length;
       return {
         fontSize: 6.5,
         formats: columnCount > mostPrintedColumns ? 'sheets' : undefined,
@@ -92,6 +98,6 @@ export class OneTimeDeductions extends ReviewPanel {
 }
 
 /** Codes could have the name of another field. */
-function amountOf(deductionCode: string): string {
+function amountOf(deductionCode?: string | null): string {
   return `dc_${deductionCode}`;
 }

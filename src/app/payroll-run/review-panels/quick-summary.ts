@@ -1,49 +1,42 @@
 import { Component, computed, inject } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import type { ClientCodes } from '../../core/lookups/client-codes';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { readMoney } from '../../core/money/money';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
+import { codeOptions, textOptions } from '../../core/ui/select-box/options';
+import type { SelectOption } from '../../core/ui/select-box/select-box';
 import { Choice } from '../../reporting/report-screen/filters/choice';
 import { defineReport, gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
 import { ReportPanel } from '../../reporting/report-screen/report-panel';
 import {
   ClientReviewSubmitSummaryService,
-  type DeductionsSummary,
+  type QuickSummaryReply,
 } from '../review-submit/client-review-submit-summary-service';
 import { TimesheetSubmission } from '../review-submit/timesheet-submission';
 import { ReviewPanel } from './review-panel';
 
-interface Option {
-  ID: string;
-  text: string;
-}
-
 interface DeductionRow {
-  ID: string;
   PayCode: string;
   Amount: number | null;
 }
 
-const all: Option = { ID: 'All', text: 'All' };
+const all = { value: 'All', text: 'All' };
 
 /** What the summary can be narrowed to, and the client's codes for it. */
-const categories: Record<string, (codes: ClientCodes) => Option[] | undefined> = {
+const categories: Record<string, (codes: Sparse<ClientCodes>) => SelectOption<string>[]> = {
   Department: ({ availableCompanyDepartments: codes }) =>
-    codes?.map((code) => option(code.departmentCode, code.departmentDescription)),
-  Job: ({ availableCompanyJobCodes: codes }) =>
-    codes?.map((code) => option(code.jobCode, code.jobCodeDescription)),
+    codeOptions(codes, 'departmentCode', 'departmentDescription'),
+  Job: ({ availableCompanyJobCodes: codes }) => codeOptions(codes, 'jobCode', 'jobCodeDescription'),
   Location: ({ availableCompanyLocations: codes }) =>
-    codes?.map((code) => option(code.locationCode, code.locationDescription)),
+    codeOptions(codes, 'locationCode', 'locationDescription'),
   Project: ({ availableCompanyProjects: codes }) =>
-    codes?.map((code) => option(code.projectCode, code.projectDescription)),
+    codeOptions(codes, 'projectCode', 'projectDescription'),
   Division: ({ availableCompanyDivisions: codes }) =>
-    codes?.map((code) => option(code.divisionCode, code.divisionDescription)),
+    codeOptions(codes, 'divisionCode', 'divisionDescription'),
 };
-const sortTypes = [
-  option('', '- SELECT -'),
-  ...Object.keys(categories).map((name) => option(name, name)),
-];
+const sortTypes = [{ value: '', text: '- SELECT -' }, ...textOptions(Object.keys(categories))];
 
 /** Totals of each pay code and deduction code. Also opens while the timesheets are being entered. */
 @Component({
@@ -83,20 +76,20 @@ export class QuickSummary extends ReviewPanel {
     label: 'Sort By',
     placeholder: 'SORT BY',
     items: () => sortTypes,
-    code: 'ID',
+    code: 'value',
     text: 'text',
   })
-    .onChoice(() => this.sortValue.choose(all.ID))
+    .onChoice(() => this.sortValue.choose(all.value))
     .following();
   private readonly sortValues = computed(() => {
     const category = categories[String(this.sortType.code())];
-    return category ? [all, ...(category(this.codes.data() ?? {}) ?? [])] : [];
+    return category ? [all, ...category(this.codes.data() ?? {})] : [];
   });
   private readonly sortValue = new Choice({
     label: 'Show',
     placeholder: 'Select',
     items: this.sortValues,
-    code: 'ID',
+    code: 'value',
     text: 'text',
   })
     .when(() => !!this.sortType.code())
@@ -115,10 +108,10 @@ export class QuickSummary extends ReviewPanel {
     filters: { sortType: this.sortType, sortValue: this.sortValue },
     runsWhen: () => true,
     request: ({ sortType, sortValue }) =>
-      sortType?.ID
+      sortType?.value
         ? this.clientReviewSubmitSummaryService.getTimeSheetQuickSummaryData(this.selection(), {
-            sortType: sortType.ID,
-            sortValue: sortValue?.ID ?? '',
+            sortType: sortType.value,
+            sortValue: sortValue?.value ?? '',
           })
         : this.timesheetSubmission.review(this.selection()),
     rows: ({ earningsSummary }) =>
@@ -135,7 +128,7 @@ export class QuickSummary extends ReviewPanel {
       { title: 'Hours', dataKey: 'hours', valueType: 'number' },
       { title: 'Hours Worked', dataKey: 'hoursWorked', valueType: 'number' },
       { title: 'Unit', dataKey: 'fixedRateUnit', valueType: 'number' },
-      { title: 'Amount', dataKey: 'fixedRateAmount', ...this.money, valueType: 'rate' },
+      { title: 'Amount', dataKey: 'fixedRateAmount', ...this.money, grid: { decimals: 4 } },
       { title: 'Total', dataKey: 'amount', ...this.money },
     ],
     ...this.cards(),
@@ -150,19 +143,10 @@ export class QuickSummary extends ReviewPanel {
     }),
   });
 
-  protected deductions({
-    deductionsSummary,
-  }: {
-    deductionsSummary?: DeductionsSummary[] | '';
-  }): DeductionRow[] {
+  protected deductions({ deductionsSummary }: Sparse<QuickSummaryReply>): DeductionRow[] {
     return (deductionsSummary || []).map((line) => ({
-      ID: line.deductionCode,
-      PayCode: line.deductionCodeDescription || line.deductionCode,
+      PayCode: line.deductionCodeDescription || line.deductionCode || '',
       Amount: readMoney(line.amount),
     }));
   }
-}
-
-function option(ID: string, text: string): Option {
-  return { ID, text };
 }

@@ -9,9 +9,9 @@ import type { TimesheetSelection } from '../report-services';
 export abstract class ReviewPanel {
   readonly batchNumber = input('');
   /** Without it, all breaks of the batch. */
-  readonly breakTypeCode = input('');
+  readonly breakTypeCode = input<string>();
   /** Without it, all pay groups of the batch. */
-  readonly payGroupCode = input('');
+  readonly payGroupCode = input<string>();
 
   protected readonly money = {
     valueType: 'amount',
@@ -27,8 +27,8 @@ export abstract class ReviewPanel {
   protected selection(): TimesheetSelection {
     return {
       batchNumber: this.batchNumber(),
-      breakTypeValueCode: this.breakTypeCode(),
-      payGroupCode: this.payGroupCode(),
+      breakTypeValueCode: this.breakTypeCode() ?? '',
+      payGroupCode: this.payGroupCode() ?? '',
     };
   }
 

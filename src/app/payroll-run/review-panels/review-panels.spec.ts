@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { EndpointKey } from '../../core/back-office/endpoints';
 import { AuthService } from '../../core/session/auth-service';
@@ -8,10 +8,14 @@ import { ReviewPanels } from './review-panels';
 
 @Component({
   imports: [ReviewPanels],
-  template: `<app-review-panels [timesheets]="timesheets" />`,
+  template: `<app-review-panels [timesheets]="timesheets()" />`,
 })
 class Host {
-  readonly timesheets = { batchNumber: '7', breakTypeCode: 'W01', payGroupCode: 'WK' };
+  readonly timesheets = signal<{
+    batchNumber: string;
+    breakTypeCode?: string;
+    payGroupCode?: string;
+  }>({ batchNumber: '7', breakTypeCode: 'W01', payGroupCode: 'WK' });
 }
 
 const codes = { breakTypeValueCode: 'W01', payGroupCode: 'WK' };
@@ -60,6 +64,8 @@ it.each<{
   panel: string;
   key: EndpointKey;
   choices?: () => Promise<void>;
+  /** To the run before */
+  earlier?: object;
   asked: object;
   reply: object;
   row: string[];
@@ -99,11 +105,13 @@ it.each<{
       await tick(3);
     },
     asked: { batch: '7', ...codes, sortOrder1: 'DIV', sortOrder2: 'PROJ', subTotal2: true },
-    reply: {
+    earlier: {
       clientAvailableDeductionCodes: [
         { deductionCode: 'UNI', deductionCodeDescription: 'Uniform' },
         { deductionCode: 'location', deductionCodeDescription: 'Rent' },
       ],
+    },
+    reply: {
       oneTimeDeductions: [
         {
           ...one,
@@ -146,7 +154,7 @@ it.each<{
 ])('$panel asks for what was chosen, and prints it', async (test) => {
   await report.press(test.panel);
   if (test.choices) {
-    await report.calls(test.key)[0].answer({});
+    await report.calls(test.key)[0].answer(test.earlier ?? {});
     await test.choices();
     await report.press('View Report');
   }
@@ -213,6 +221,13 @@ it('orders time off without asking again, each order within the one before', asy
   await choose('Select Sort Code', 'Division');
   expect(names()).toEqual(['Cox', 'Birch', 'Dunn', 'Ash']);
   expect(report.calls(key)).toEqual([]);
+});
+
+it('names no break and no pay group where all of a batch are shown', async () => {
+  report.screen.timesheets.set({ batchNumber: '7' });
+  await report.press('Detail Totals By EE Defaults');
+  const [{ fields }] = report.calls('clientPayrollDetailTotalsEEDefaults');
+  expect(fields).toEqual({ batchNumber: '7', sort1: 'EMPLOYEE' });
 });
 
 it('shows the lines of the timesheets, or only why there are none', async () => {

@@ -1,5 +1,6 @@
 import { Component, inject, linkedSignal } from '@angular/core';
 import { shareReplay, tap } from 'rxjs';
+import type { Sparse } from '../../core/back-office/filled';
 import { isRefused } from '../../core/back-office/reply';
 import { readMoney } from '../../core/money/money';
 import { Choice } from '../../reporting/report-screen/filters/choice';
@@ -19,6 +20,7 @@ const sortCodes = [
 ] as const;
 
 type SortCode = (typeof sortCodes)[number];
+type Row = Sparse<TimeOffOverLimitRow>;
 
 /** Who has entered more time off than there is. */
 @Component({
@@ -29,7 +31,7 @@ type SortCode = (typeof sortCodes)[number];
 export class TimeOffOverLimit extends ReviewPanel {
   private readonly clientReviewSubmitSummaryService = inject(ClientReviewSubmitSummaryService);
 
-  private readonly sortCode = new Choice<SortCode>({
+  private readonly sortCode = new Choice({
     label: 'Select Sort Code',
     placeholder: '',
     items: () => sortCodes,
@@ -94,7 +96,7 @@ export class TimeOffOverLimit extends ReviewPanel {
   });
 }
 
-function sorted(rows: TimeOffOverLimitRow[], { field }: SortCode): TimeOffOverLimitRow[] {
-  const text = (row: TimeOffOverLimitRow) => row[field] ?? '';
+function sorted(rows: Row[], { field }: SortCode): Row[] {
+  const text = (row: Row) => row[field] ?? '';
   return rows.toSorted((a, b) => Number(text(a) > text(b)) - Number(text(a) < text(b)));
 }

@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { SortServices } from '../../core/lookups/sort-services';
 import { fourSortLevels } from '../../reporting/data/sort-levels';
 import { dateLine, DateRange } from '../../reporting/report-screen/filters/date-range';
@@ -40,7 +41,7 @@ export class UnpaidEmployees extends ReviewPanel {
 
   private readonly common = {
     title: 'Unpaid Employees',
-    rows: ({ unpaidEmployees }: { unpaidEmployees?: UnpaidEmployee[] }) =>
+    rows: ({ unpaidEmployees }: { unpaidEmployees?: Sparse<UnpaidEmployee>[] }) =>
       unpaidEmployees?.map(row),
   };
 
@@ -96,7 +97,7 @@ export class UnpaidEmployees extends ReviewPanel {
   });
 }
 
-function row(employee: UnpaidEmployee) {
+function row(employee: Sparse<UnpaidEmployee>) {
   return {
     empId: employee.employeeId,
     empName: employee.employeeName,

@@ -23,8 +23,8 @@ export interface DeductionsSummary {
 
 /** Empty texts when there is nothing */
 export interface QuickSummaryReply {
-  earningsSummary?: EarningsSummary[] | '';
-  deductionsSummary?: DeductionsSummary[] | '';
+  earningsSummary: EarningsSummary[] | '';
+  deductionsSummary: DeductionsSummary[] | '';
 }
 
 export interface TimeOffOverLimitRow {
@@ -44,11 +44,11 @@ interface TimesheetDetail {
   employeeName: string;
   timesheetSource: string;
   periodEndDate: string;
-  hours?: string | number;
-  hoursWorked?: string | number;
-  hoursOrAmount?: string | number;
-  payRate?: string | number;
-  totalPay?: string | number;
+  hours: string | number;
+  hoursWorked: string | number;
+  hoursOrAmount: string | number;
+  payRate: string | number;
+  totalPay: string | number;
   payCode: string;
   department: string;
   location: string;
@@ -63,7 +63,7 @@ export class ClientReviewSubmitSummaryService {
   private readonly backOffice = inject(BackOffice);
 
   getTimeSheetPTOReportData(selection: TimesheetSelection) {
-    return this.backOffice.envelope<{ ptoOverLimitData?: TimeOffOverLimitRow[] }>(
+    return this.backOffice.envelope<{ ptoOverLimitData: TimeOffOverLimitRow[] }>(
       'clientPayrollGetTimeSheetPtoOverLimitReport',
       selection,
     );
@@ -80,8 +80,12 @@ export class ClientReviewSubmitSummaryService {
     );
   }
 
-  getDetailTotalsEEDefaultsReportsData(selection: TimesheetSelection, sorts: readonly SortLevel[]) {
-    return this.backOffice.envelope<{ timeSheetDetailsByEmployeeDefaults?: TimesheetDetail[] }>(
+  /** Codes that don't narrow it are left out. */
+  getDetailTotalsEEDefaultsReportsData(
+    selection: Partial<TimesheetSelection>,
+    sorts: readonly SortLevel[],
+  ) {
+    return this.backOffice.envelope<{ timeSheetDetailsByEmployeeDefaults: TimesheetDetail[] }>(
       'clientPayrollDetailTotalsEEDefaults',
       { ...selection, ...fourSortLevels(sorts, ['1', '2', '3', '4']) },
     );

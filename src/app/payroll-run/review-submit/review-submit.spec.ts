@@ -22,8 +22,10 @@ const answer = (responseBody: object) => (request: TestRequest) =>
   request.flush({ JSONOUT: { responseBody } });
 const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
 const codes = { breakTypeValueCode: '', payGroupCode: 'WK' };
-const openBatch = (payrollStatusCode: string) =>
-  answer({ openTimesheetBatches: [{ ...codes, batchNumber: '7', payrollStatusCode }] });
+const openBatch = (payrollStatusCode: string) => {
+  const row = { ...codes, breakTypeValueCode: null, batchNumber: '7', payrollStatusCode };
+  return answer({ openTimesheetBatches: [row] });
+};
 const noneOpen = answer({ openTimesheetBatches: [], responseInfo: 'There are no open payrolls.' });
 const refuse = answer({ errorMessage: ['Closed.'] });
 const calls = [

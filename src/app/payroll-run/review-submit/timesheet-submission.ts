@@ -1,8 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { shareReplay, tap } from 'rxjs';
-import type { ReplyMessages } from '../../core/back-office/back-office';
+import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
 import { fateIn, replyFor, type Fate } from '../../core/back-office/fate';
-import { bodyOf, isRefused } from '../../core/back-office/reply';
+import { filled, type Sparse } from '../../core/back-office/filled';
+import { bodyOf, isRefused, type BodyOf } from '../../core/back-office/reply';
 import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { ofCompany } from '../../core/session/memory';
 import { joined } from '../../core/ui/text/texts';
@@ -15,12 +16,15 @@ import {
 } from './client-review-submit-summary-service';
 
 /** As the submission names them: "SUBMITALL" stands for every code. */
-type Timesheets = Pick<OpenBatchRow, 'batchNumber' | 'breakTypeValueCode' | 'payGroupCode'>;
+const noTimesheets = { batchNumber: '', breakTypeValueCode: '', payGroupCode: '' };
+type Timesheets = typeof noTimesheets;
+
+type Totals = BodyOf<Envelope<QuickSummaryReply>>;
 
 interface Review {
   selection: TimesheetSelection;
   /** Once they are there */
-  totals?: QuickSummaryReply;
+  totals?: Totals;
   /** These totals count until the user has seen newer ones. */
   isOutdated?: boolean;
 }
@@ -42,8 +46,7 @@ export class TimesheetSubmission {
     const isUnseen = former?.isOutdated && isSameSelection(former.selection, selection);
     const review: Review = isUnseen ? { ...former } : { selection };
     this.latestReview.set(review);
-    const take = (totals?: QuickSummaryReply) =>
-      Object.assign(review, { totals, isOutdated: false });
+    const take = (totals?: Totals) => Object.assign(review, { totals, isOutdated: false });
     return this.readTotals(selection).pipe(
       tap({ next: (reply) => take(bodyOf(reply)), error: () => take() }),
       // Who goes on to another report reviews the same timesheets.
@@ -89,10 +92,14 @@ export class TimesheetSubmission {
   }
 
   private async fateOf(timesheets: Timesheets, answered: Answered): Promise<Fate> {
-    const isSent = (row: OpenBatchRow) =>
-      row.batchNumber === timesheets.batchNumber &&
-      [row.breakTypeValueCode, 'SUBMITALL'].includes(timesheets.breakTypeValueCode) &&
-      [row.payGroupCode, 'SUBMITALL'].includes(timesheets.payGroupCode);
+    const isSent = (row: Sparse<OpenBatchRow>) => {
+      const { batchNumber, breakTypeValueCode, payGroupCode } = filled(row, noTimesheets);
+      return (
+        batchNumber === timesheets.batchNumber &&
+        [breakTypeValueCode, 'SUBMITALL'].includes(timesheets.breakTypeValueCode) &&
+        [payGroupCode, 'SUBMITALL'].includes(timesheets.payGroupCode)
+      );
+    };
     const { fate } = await fateIn(
       answered(this.requests.getPayrollBatchListData()),
       'openTimesheetBatches',
@@ -118,7 +125,7 @@ function isSameSelection(one: TimesheetSelection, other: TimesheetSelection): bo
 }
 
 /** By their names */
-function changedCodes(before: QuickSummaryReply, now: QuickSummaryReply): Set<string> {
+function changedCodes(before: Totals, now: Totals) {
   const [old, current] = [before, now].map(
     ({ earningsSummary, deductionsSummary }) =>
       new Map([

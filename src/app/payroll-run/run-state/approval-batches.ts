@@ -1,17 +1,21 @@
+import { allFilled, type Sparse } from '../../core/back-office/filled';
+import { joined } from '../../core/ui/text/texts';
 import { readDay } from './days';
 
+const noApprovalRow = {
+  batchNumber: '',
+  batchDescription: '',
+  status: '',
+  payFrequency: '',
+  payGroupDescription: '',
+  startDate: '',
+  endDate: '',
+  payDate: '',
+  approvedBy: '',
+};
+
 /** One pay group of a batch that waits for the client's approval, or has it. */
-export interface ApprovalReplyRow {
-  batchNumber: string;
-  batchDescription: string;
-  status: string;
-  payFrequency: string;
-  payGroupDescription: string;
-  startDate: string;
-  endDate: string;
-  payDate: string;
-  approvedBy?: string;
-}
+export type ApprovalReplyRow = typeof noApprovalRow;
 
 /** The same batch when it is opened */
 export type ApprovalBatchRow = Omit<ApprovalReplyRow, 'payFrequency' | 'payGroupDescription'> & {
@@ -28,17 +32,17 @@ export interface PayrollApprovalBatchRow {
   frequency: string;
   /** All pay groups of the batch, joined by " , " */
   payGroupName: string;
-  approvedBy?: string;
+  approvedBy: string;
 }
 
 /** One row a batch. */
 export function approvalBatchesFrom(
-  rows: ApprovalReplyRow[] | null | undefined,
+  rows: Sparse<ApprovalReplyRow>[] | undefined,
 ): PayrollApprovalBatchRow[] {
   const batches = new Map<string, PayrollApprovalBatchRow>();
-  for (const row of rows ?? []) {
+  for (const row of allFilled(rows, noApprovalRow)) {
     const batch = batches.get(row.batchNumber);
-    if (batch) batch.payGroupName += ` , ${row.payGroupDescription}`;
+    if (batch) batch.payGroupName = joined(' , ', batch.payGroupName, row.payGroupDescription);
     else batches.set(row.batchNumber, approvalBatch(row));
   }
   return [...batches.values()];

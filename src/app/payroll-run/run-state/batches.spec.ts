@@ -27,7 +27,6 @@ function row([batchNumber, breakCode, payGroup]: Codes): OpenBatchRow {
     periodStartDate: '01/18/2027',
     periodEndDate: '01/24/2027',
     payrollType: 'REGULAR',
-    vendorImportedFlag: null,
   };
 }
 
@@ -117,7 +116,7 @@ describe('batchesFrom', () => {
       status: 'Status of A1',
       vendorImportedFlag: false,
     });
-    expect(rosters[1]).not.toHaveProperty('vendorImportedFlag');
+    expect(rosters[1].vendorImportedFlag).toBeUndefined();
     expect(rosters[0].employees).not.toBe(rosters[1].employees);
   });
 

@@ -1,28 +1,30 @@
+import { allFilled, type Sparse } from '../../core/back-office/filled';
 import { joined } from '../../core/ui/text/texts';
 import { readDay } from './days';
 import type { TimesheetRow } from './timesheet';
 
-/** One pay group of one break of a batch, as the back office lists it. */
-export interface OpenBatchRow {
-  batchNumber: string;
-  payFrequency: string;
+const noBatchRow = {
+  batchNumber: '',
+  payFrequency: '',
   /** Dates are "MM/DD/YYYY", the time "HH:MM". */
-  payDate: string;
-  cutoffDate: string;
-  cutoffTime: string;
-  breakTypeValueCode: string;
-  breakTypeValueDescription: string;
-  breakTypeDescription: string;
-  breakTypeBatch: boolean;
-  payrollStatusDescription: string;
-  payrollStatusCode: string;
-  payGroupCode: string;
-  payGroupDescription: string;
-  periodStartDate: string;
-  periodEndDate: string;
-  payrollType: string;
-  vendorImportedFlag?: boolean | null;
-}
+  payDate: '',
+  cutoffDate: '',
+  cutoffTime: '',
+  breakTypeValueCode: '',
+  breakTypeValueDescription: '',
+  breakTypeDescription: '',
+  breakTypeBatch: false,
+  payrollStatusDescription: '',
+  payrollStatusCode: '',
+  payGroupCode: '',
+  payGroupDescription: '',
+  periodStartDate: '',
+  periodEndDate: '',
+  payrollType: '',
+};
+
+/** One pay group of one break of a batch, as the back office lists it. */
+export type OpenBatchRow = typeof noBatchRow & { vendorImportedFlag?: boolean };
 
 /** A payroll of the client, paid on one day. */
 export interface PayrollBatch {
@@ -74,8 +76,8 @@ interface PayGroup {
 }
 
 /** Groups the rows of a reply into batches, in the order in which the batches first appear. */
-export function batchesFrom(rows: OpenBatchRow[] | null | undefined): PayrollBatch[] {
-  return groupsBy(rows ?? [], 'batchNumber').map((rows) => ({
+export function batchesFrom(rows: Sparse<OpenBatchRow>[] | undefined): PayrollBatch[] {
+  return groupsBy(allFilled<OpenBatchRow>(rows, noBatchRow), 'batchNumber').map((rows) => ({
     batchNumber: rows[0].batchNumber,
     rosters: rostersFrom(rows),
   }));
@@ -132,7 +134,7 @@ function nameOf({ payGroupCode, payGroupDescription }: OpenBatchRow): string {
 
 /** Of several pay groups, all names. */
 export function payGroupsOf({ payGroup, multiplePayGroups }: Roster): string {
-  return payGroup.name || multiplePayGroups.join(', ');
+  return payGroup.name || joined(', ', ...multiplePayGroups);
 }
 
 function groupsBy(
@@ -149,8 +151,8 @@ function groupsBy(
 }
 
 function rosterFrom(row: OpenBatchRow, id: string): Roster {
-  const { vendorImportedFlag } = row;
   return {
+    ...blankRoster(),
     id,
     batchNumber: row.batchNumber,
     frequency: row.payFrequency,
@@ -162,17 +164,13 @@ function rosterFrom(row: OpenBatchRow, id: string): Roster {
       : '',
     status: row.payrollStatusDescription,
     statusCode: row.payrollStatusCode,
-    payGroup: { id: 1, code: '', name: '' },
-    multiplePayGroups: [],
-    multiplePayGroupCodes: [],
     breakTypeValueCode: row.breakTypeValueCode,
     periodStartDate: row.periodStartDate,
     periodEndDate: row.periodEndDate,
     breakTypeDescription: row.breakTypeDescription,
     breakTypeBatch: row.breakTypeBatch,
     payrollType: row.payrollType,
-    ...(vendorImportedFlag != null && { vendorImportedFlag }),
-    employees: [],
+    vendorImportedFlag: row.vendorImportedFlag,
   };
 }
 
@@ -200,7 +198,7 @@ export function blankRoster(): Roster {
   };
 }
 
-export function isOffCycle({ payrollType }: { payrollType?: string }): boolean {
+export function isOffCycle({ payrollType }: { payrollType?: string | null }): boolean {
   return payrollType?.toUpperCase() === 'MANUAL';
 }
 

@@ -1,15 +1,20 @@
 import { inject, Service } from '@angular/core';
 import { Subscription, takeUntil, timeout } from 'rxjs';
-import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
+import type { Sparse } from '../../core/back-office/filled';
+import { bodyOf, messageOf, type ReplyMessage } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
+import type { ClientCodes } from '../../core/lookups/client-codes';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
+import { codeOptions } from '../../core/ui/select-box/options';
+import type { SelectOption } from '../../core/ui/select-box/select-box';
 import { PayrollRequests } from './payroll-requests';
-import type { AllocationCode, JobCode, ProjectCode } from './timesheet';
 import type { EquivalentHours } from './totals';
 
 const missing =
   'The divisions, departments, locations, shifts, projects and jobs could not be loaded.';
+
+const none: readonly SelectOption<string>[] = [];
 
 /** Nobody waits longer to enter hours, in milliseconds. */
 const patience = 30_000;
@@ -21,12 +26,12 @@ export class ChargeCodes {
   private readonly clientAvailableCodesService = inject(ClientAvailableCodesService);
   private readonly requests = inject(PayrollRequests);
 
-  readonly divisions = ofCompany<AllocationCode[]>([]);
-  readonly departments = ofCompany<AllocationCode[]>([]);
-  readonly locations = ofCompany<AllocationCode[]>([]);
-  readonly shifts = ofCompany<AllocationCode[]>([]);
-  readonly projects = ofCompany<ProjectCode[]>([]);
-  readonly jobCodes = ofCompany<JobCode[]>([]);
+  readonly divisions = ofCompany(none);
+  readonly departments = ofCompany(none);
+  readonly locations = ofCompany(none);
+  readonly shifts = ofCompany(none);
+  readonly projects = ofCompany(none);
+  readonly jobCodes = ofCompany(none);
   readonly equivalentHoursWorked = ofCompany<EquivalentHours[]>([]);
   /** Why there are none to choose from; absent when the client has none. */
   readonly message = ofCompany<ReplyMessage | undefined>(undefined);
@@ -38,32 +43,19 @@ export class ChargeCodes {
 
   initDivDepJobLocShiftPrj(): void {
     this.codesRequest?.unsubscribe();
-    for (const codes of [this.divisions, this.departments, this.locations, this.shifts]) {
-      codes.set([]);
-    }
-    this.projects.set([]);
-    this.jobCodes.set([]);
+    this.take({});
     this.message.set(undefined);
     this.codesRequest = this.requests
       .getPayrollSelectedBatchEmployeeSectionData()
       .pipe(takeUntil(this.authService.cachesDropped))
       .subscribe({
-        next: ({ JSONOUT: { responseBody: codes } }) => {
+        next: (reply) => {
+          const codes = bodyOf(reply);
           const refusal = messageOf(codes);
           if (refusal?.type === 'warning') {
             this.message.set({ ...refusal, text: `${missing}\n${refusal.text}` });
           }
-          this.divisions.set(allocationCodes('division', codes.availableCompanyDivisions));
-          this.departments.set(allocationCodes('department', codes.availableCompanyDepartments));
-          this.locations.set(allocationCodes('location', codes.availableCompanyLocations));
-          this.shifts.set(allocationCodes('shift', codes.availableCompanyShifts));
-          this.projects.set(codes.availableCompanyProjects ?? []);
-          this.jobCodes.set(
-            (codes.availableCompanyJobCodes ?? []).map((job) => ({
-              Code: job.jobCode,
-              Title: job.jobCodeDescription || job.jobCode,
-            })),
-          );
+          this.take(codes);
         },
         error: () =>
           this.message.set({
@@ -72,6 +64,23 @@ export class ChargeCodes {
             retry: () => this.initDivDepJobLocShiftPrj(),
           }),
       });
+  }
+
+  private take(codes: Sparse<ClientCodes>): void {
+    this.divisions.set(
+      codeOptions(codes.availableCompanyDivisions, 'divisionCode', 'divisionDescription'),
+    );
+    this.departments.set(
+      codeOptions(codes.availableCompanyDepartments, 'departmentCode', 'departmentDescription'),
+    );
+    this.locations.set(
+      codeOptions(codes.availableCompanyLocations, 'locationCode', 'locationDescription'),
+    );
+    this.shifts.set(codeOptions(codes.availableCompanyShifts, 'shiftCode', 'shiftDescription'));
+    this.projects.set(
+      codeOptions(codes.availableCompanyProjects, 'projectCode', 'projectDescription'),
+    );
+    this.jobCodes.set(codeOptions(codes.availableCompanyJobCodes, 'jobCode', 'jobCodeDescription'));
   }
 
   initEquivalentHoursWorkedData(): void {
@@ -83,13 +92,14 @@ export class ChargeCodes {
       .getEquivalentHoursWorked()
       .pipe(timeout(patience), takeUntil(this.authService.cachesDropped))
       .subscribe({
-        next: ({ JSONOUT: { responseBody } }) => {
+        next: (reply) => {
+          const { availableClientEquivalentHoursWorked = [], ...body } = bodyOf(reply);
           // A client that has none may be told so by a refusal.
-          const refusal = messageOf(responseBody)?.text;
+          const refusal = messageOf(body)?.text;
           const text = `Hours that jobs count as worked: ${refusal}`;
           if (refusal) this.equivalentHoursMessage.set({ type: 'info', text });
           this.isEquivalentHoursMissing.set(false);
-          this.equivalentHoursWorked.set(responseBody.availableClientEquivalentHoursWorked ?? []);
+          this.equivalentHoursWorked.set(availableClientEquivalentHoursWorked);
         },
         error: () =>
           this.equivalentHoursMessage.set({
@@ -99,15 +109,4 @@ export class ChargeCodes {
           }),
       });
   }
-}
-
-/** `{ divisionCode, divisionDescription }` and the like */
-function allocationCodes<Name extends string>(
-  name: Name,
-  rows?: Record<`${Name}Code` | `${Name}Description`, string>[] | null,
-): AllocationCode[] {
-  return (rows ?? []).map((row) => {
-    const ID = row[`${name}Code` as const];
-    return { ID, Text: row[`${name}Description` as const] || ID };
-  });
 }

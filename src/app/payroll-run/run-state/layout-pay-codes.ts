@@ -1,4 +1,8 @@
-import type { AvailablePayCodeDetail } from './payroll-requests';
+import { filled, type Sparse } from '../../core/back-office/filled';
+
+const noPayCode = { payCode: '', payCodeDescription: '', payMethodCode: '', payReasonCode: '' };
+
+export type AvailablePayCodeDetail = typeof noPayCode;
 
 /** A pay code as the columns of an import file can be mapped to it. */
 export interface LayoutPayCode {
@@ -8,7 +12,8 @@ export interface LayoutPayCode {
   Category?: 'Amount' | 'Units' | 'Hours';
 }
 
-export function layoutPayCode(payCode: AvailablePayCodeDetail): LayoutPayCode {
+export function layoutPayCode(available: Sparse<AvailablePayCodeDetail>): LayoutPayCode {
+  const payCode = filled(available, noPayCode);
   return {
     ID: payCode.payCode,
     Name: payCode.payCodeDescription || payCode.payCode,
@@ -18,7 +23,7 @@ export function layoutPayCode(payCode: AvailablePayCodeDetail): LayoutPayCode {
 }
 
 function categoryOf(payCode: AvailablePayCodeDetail): LayoutPayCode['Category'] {
-  const method = payCode.payMethodCode?.toLowerCase();
-  if (payCode.payReasonCode?.toLowerCase() === 'u') return method === 'f' ? 'Amount' : 'Units';
+  const method = payCode.payMethodCode.toLowerCase();
+  if (payCode.payReasonCode.toLowerCase() === 'u') return method === 'f' ? 'Amount' : 'Units';
   return method === 'u' ? undefined : 'Hours';
 }

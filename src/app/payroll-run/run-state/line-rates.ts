@@ -1,9 +1,10 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, map, timeout } from 'rxjs';
+import { filled } from '../../core/back-office/filled';
 import { accepted, reasonOf } from '../../core/back-office/reply';
 import type { JobCostLine } from './job-cost-lines';
-import { PayrollRequests, type PayRate, type PayRateQuestion } from './payroll-requests';
+import { noPayRate, PayrollRequests, type PayRate, type PayRateQuestion } from './payroll-requests';
 import type { TimesheetRow } from './timesheet';
 import { amountOf } from './totals';
 
@@ -57,7 +58,7 @@ export class LineRates {
         .getTimeSheetPayRate(JSON.parse(question) as PayRateQuestion)
         .pipe(map(accepted), timeout(patience), takeUntilDestroyed(this.destroyRef));
       const body = await firstValueFrom(reply, { defaultValue: undefined });
-      if (body) this.learn([question], body.employeePayRate?.[0]);
+      if (body) this.learn([question], filled(body.employeePayRate?.[0], noPayRate));
       return '';
     } catch (error) {
       return reasonOf(error);
@@ -71,7 +72,7 @@ export class LineRates {
     this.learn(this.missingIn(row));
   }
 
-  private learn(questions: string[], rate: PayRate = {}): void {
+  private learn(questions: string[], rate = noPayRate): void {
     this.known.update((known) => {
       const more = new Map(known);
       for (const question of questions) more.set(question, rate);
@@ -103,6 +104,6 @@ function ratesOf({ effectivePayRate, disabledBasePayRate }: PayRate): Partial<Jo
   if (!effectivePayRate) return {};
   return {
     effectivePayRate: amountOf(effectivePayRate),
-    disableBasePayRate: !!disabledBasePayRate,
+    disableBasePayRate: disabledBasePayRate,
   };
 }

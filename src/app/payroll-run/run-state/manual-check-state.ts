@@ -5,12 +5,9 @@ import { ofCompany } from '../../core/session/memory';
 import { kept } from './kept';
 import {
   manualCheckSummary,
-  type DeductionRow,
-  type GrossPayRow,
   type ManualCheckDates,
+  type ManualCheckFigures,
   type ManualCheckReport,
-  type PayCodeRow,
-  type TaxCodeRow,
 } from './manual-check';
 
 const none: never[] = [];
@@ -27,12 +24,25 @@ export class ManualCheckState {
     'manualCheckReviewSubmitData',
     null,
   );
-  readonly manualPayrollSummaryGrossPayRows = kept<GrossPayRow[]>('grossPayManualCheck', none);
-  readonly manualPayrollSummaryPayCodeRows = kept<PayCodeRow[]>('summaryPayCodeManualCheck', none);
-  readonly manualPayrollSummaryTaxCodeRows = kept<TaxCodeRow[]>('summaryTaxCodeManualCheck', none);
-  readonly deductionDataRows = kept<DeductionRow[]>('summaryDeductionsManualCheck', none);
-  readonly netPay = computed(() =>
-    (readMoney(this.manualPayrollSummaryGrossPayRows()[0]?.netPay) ?? 0).toFixed(2),
+  readonly manualPayrollSummaryGrossPayRows = kept<ManualCheckFigures['grossPay']>(
+    'grossPayManualCheck',
+    none,
+  );
+  readonly manualPayrollSummaryPayCodeRows = kept<ManualCheckFigures['payCodes']>(
+    'summaryPayCodeManualCheck',
+    none,
+  );
+  readonly manualPayrollSummaryTaxCodeRows = kept<ManualCheckFigures['taxCodes']>(
+    'summaryTaxCodeManualCheck',
+    none,
+  );
+  readonly deductionDataRows = kept<ManualCheckFigures['deductions']>(
+    'summaryDeductionsManualCheck',
+    none,
+  );
+  /** Empty where the back office didn't tell it */
+  readonly netPay = computed(
+    () => readMoney(this.manualPayrollSummaryGrossPayRows()[0]?.netPay)?.toFixed(2) ?? '',
   );
 
   readonly manualCheckNumber = ofCompany('');

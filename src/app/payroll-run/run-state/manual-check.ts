@@ -1,3 +1,4 @@
+import type { Sparse } from '../../core/back-office/filled';
 import { blankRoster, type Roster } from './batches';
 import { amountOf, sum, type DeductionEntry } from './totals';
 
@@ -9,75 +10,32 @@ export interface ManualCheckDates {
 }
 
 /** A manual check as the back office calculated it. */
-export interface ManualCheckReport extends Voucher {
-  grossPay: string | number;
-  taxes: string | number;
-  deductions: string | number;
-  netPay: string | number;
-  payDataTable?: ReportPay[] | null;
-  taxTable?: ReportTax[] | null;
-  deductionDataTable?: DeductionEntry[] | null;
-}
-
-export interface Voucher {
+export type ManualCheckReport = Sparse<{
   voucherNumber: string;
   payCheckReference: string;
   voucherType: string;
-}
-
-interface ReportPay {
-  payCode: string;
-  payHoursUnits: string | number;
-  payRate: string | number;
-  payAmount: string | number;
-}
-
-interface ReportTax {
-  taxCode: string;
-  taxDescription: string;
-  taxableAmount: string | number;
-  amountWithheld: string | number;
-}
-
-export interface GrossPayRow {
-  id: '001';
   grossPay: string | number;
   taxes: string | number;
   deductions: string | number;
   netPay: string | number;
-}
+  payDataTable: {
+    payCode: string;
+    payHoursUnits: string | number;
+    payRate: string | number;
+    payAmount: string | number;
+  }[];
+  taxTable: {
+    taxCode: string;
+    taxDescription: string;
+    taxableAmount: string | number;
+    amountWithheld: string | number;
+  }[];
+  deductionDataTable: DeductionEntry[];
+}>;
 
-export interface PayCodeRow {
-  id: number;
-  payCode: string;
-  units: string | number;
-  payRate: string | number;
-  payAmonut: string | number;
-}
+export type ManualCheckFigures = ReturnType<typeof manualCheckSummary>;
 
-export interface TaxCodeRow {
-  id: number;
-  taxCode: string;
-  description: string;
-  taxableAmount: string | number;
-  amountWithheld: string | number;
-}
-
-export interface DeductionRow {
-  /** Empty in the closing row "TOTAL" */
-  ID: number | '';
-  PayCode: string;
-  Amount: string | number;
-}
-
-export interface ManualCheckSummary {
-  grossPay: GrossPayRow[];
-  payCodes: PayCodeRow[];
-  taxCodes: TaxCodeRow[];
-  deductions: DeductionRow[];
-}
-
-export function manualCheckSummary(report: ManualCheckReport): ManualCheckSummary {
+export function manualCheckSummary(report: ManualCheckReport) {
   const { grossPay, taxes, deductions, netPay } = report;
   return {
     grossPay: [{ id: '001', grossPay, taxes, deductions, netPay }],
@@ -99,7 +57,7 @@ export function manualCheckSummary(report: ManualCheckReport): ManualCheckSummar
   };
 }
 
-function deductionRows(deductions: DeductionEntry[]): DeductionRow[] {
+function deductionRows(deductions: Sparse<DeductionEntry>[]) {
   if (!deductions.length) return [];
   return [
     ...deductions.map(({ deductionCode, deductionAmount }, ID) => ({

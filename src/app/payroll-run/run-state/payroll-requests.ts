@@ -1,10 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
 import { informationRefuses } from '../../core/back-office/reply';
 import type { ClientCodes } from '../../core/lookups/client-codes';
 import type { PendingBatchApproval } from '../../tasks/batch-approvals';
 import { isOffCycle, type OpenBatchRow, type Roster } from './batches';
+import type { AvailablePayCodeDetail } from './layout-pay-codes';
 import type { ManualCheckDates, ManualCheckReport } from './manual-check';
 import type { EmployeeReplyRow, PayCodeView, RosterProfile } from './timesheet';
 import type { DeductionEntry, TimesheetEntry } from './totals';
@@ -26,13 +28,6 @@ export interface SaveEntry {
 export type SavedTimesheetEntry =
   | Partial<Record<keyof TimesheetEntry, string | number | boolean>>
   | { deleteDetailTimeSheetEntry: true };
-
-export interface AvailablePayCodeDetail {
-  payCode: string;
-  payCodeDescription: string;
-  payMethodCode: string;
-  payReasonCode: string;
-}
 
 export interface BatchNote {
   noteNumber: string;
@@ -92,16 +87,18 @@ export interface PayRateQuestion {
   rate: string | number;
 }
 
-export interface PayRate {
+export const noPayRate = {
   /** Empty when the usual one holds */
-  effectivePayRate?: string | number | null;
-  disabledBasePayRate?: boolean | null;
-}
+  effectivePayRate: '',
+  disabledBasePayRate: false,
+};
+
+export type PayRate = typeof noPayRate;
 
 /** What the back office knows of an employee who gets a manual check. */
 export interface ManualCheckTimesheet {
-  employeeTimeSheet?: EmployeeReplyRow[];
-  clientTimeSheetProfile?: RosterProfile[];
+  employeeTimeSheet: EmployeeReplyRow[];
+  clientTimeSheetProfile: RosterProfile[];
 }
 
 interface ManualCheckRequest extends ManualCheckDates {
@@ -138,28 +135,29 @@ export class PayrollRequests {
   // --- Batches ----------------------------------------------------------------------------------
 
   getPayrollBatchListData() {
-    return this.backOffice.envelope<{ openTimesheetBatches?: OpenBatchRow[] }>(
+    return this.backOffice.envelope<{ openTimesheetBatches: OpenBatchRow[] }>(
       'clientPayrollGetOpenBatches',
       {},
     );
   }
 
   getInprogressBatchListData() {
-    return this.backOffice.envelope<{ inprogressTimesheetBatches?: OpenBatchRow[] }>(
+    return this.backOffice.envelope<{ inprogressTimesheetBatches: OpenBatchRow[] }>(
       'clientPayrollGetBatchesInProgress',
       {},
     );
   }
 
-  getPayrollApprovalListData(openTimesheetBatches: OpenBatchRow[]) {
-    return this.backOffice.envelope<{ pendingBatchApprovals?: PendingBatchApproval[] }>(
+  /** Takes the rows as they came. */
+  getPayrollApprovalListData(openTimesheetBatches: Sparse<OpenBatchRow>[]) {
+    return this.backOffice.envelope<{ pendingBatchApprovals: PendingBatchApproval[] }>(
       'clientPayrollGetPendingApprovals',
       { openTimesheetBatches },
     );
   }
 
   getPayrollClientAvailablePayCodes() {
-    return this.backOffice.envelope<{ availablePayCodesDetail?: AvailablePayCodeDetail[] }>(
+    return this.backOffice.envelope<{ availablePayCodesDetail: AvailablePayCodeDetail[] }>(
       'clientPayrollGetAvailablePayCodes',
       {},
     );
@@ -174,7 +172,7 @@ export class PayrollRequests {
   // --- Rosters ----------------------------------------------------------------------------------
 
   getPayrollSelectedBatchEmployeeData(roster: RosterPlace) {
-    return this.backOffice.envelope<Partial<RosterReply>>(
+    return this.backOffice.envelope<RosterReply>(
       'clientPayrollGetEmployeesSelectedBatch',
       rosterCodes(roster),
     );
@@ -183,7 +181,8 @@ export class PayrollRequests {
   setPayrollSelectedBatchEmployeeData(timesheet: {
     batchNumber: string;
     batchEmployeesTimeSheet: SaveEntry[];
-    userViewPayCodes?: PayCodeView[];
+    /** Those that the user hasn't changed, as they came */
+    userViewPayCodes?: Sparse<PayCodeView>[];
   }) {
     return this.backOffice
       .envelope('clientPayrollSetTimeSheet', timesheet)
@@ -201,7 +200,7 @@ export class PayrollRequests {
   }
 
   getTimeSheetPayRate(question: PayRateQuestion) {
-    return this.backOffice.envelope<{ employeePayRate?: PayRate[] | null }>(
+    return this.backOffice.envelope<{ employeePayRate: PayRate[] }>(
       'clientPayrollGetPayRate',
       question,
     );
@@ -218,31 +217,34 @@ export class PayrollRequests {
   // --- Notes ------------------------------------------------------------------------------------
 
   getPayrollSelectedBatchNotesData(place: NotesPlace) {
-    return this.backOffice.envelope<{ timeSheetNotes?: BatchNote[] }>(
+    return this.backOffice.envelope<{ timeSheetNotes: BatchNote[] }>(
       'clientPayrollGetBatchNotes',
       place,
     );
   }
 
-  setPayrollSelectedBatchNotesData(note: BatchNoteChange) {
+  setPayrollSelectedBatchNotesData(note: Sparse<BatchNoteChange>) {
     return this.backOffice
       .envelope('clientPayrollSetBatchNote', note)
       .pipe(map(informationRefuses));
   }
 
-  deletePayrollSelectedBatchNotesData(noteNumber: string) {
+  deletePayrollSelectedBatchNotesData(noteNumber?: string | null) {
     return this.backOffice.envelope('clientPayrollDeleteBatchNote', { noteNumber });
   }
 
   // --- Manual check -----------------------------------------------------------------------------
 
-  getPayrollSelectedManualCheckData(employee: { clientId: string | null; employeeId: string }) {
+  getPayrollSelectedManualCheckData(employee: {
+    clientId: string | null;
+    employeeId?: string | null;
+  }) {
     return this.backOffice.envelope<ManualCheckTimesheet>('clientPayrollGetManualCheck', employee);
   }
 
   /** Has a check calculated, without recording it. */
   setPayrollSelectedManualCheckData(check: ManualCheckRequest) {
-    return this.backOffice.envelope<{ manualCheckRequestReport?: ManualCheckReport[] }>(
+    return this.backOffice.envelope<{ manualCheckRequestReport: ManualCheckReport[] }>(
       'clientPayrollCalculateManualCheck',
       check,
     );

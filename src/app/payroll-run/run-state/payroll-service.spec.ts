@@ -2,13 +2,14 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { EndpointKey } from '../../core/back-office/endpoints';
+import type { Sparse } from '../../core/back-office/filled';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 import { batchesFrom, type OpenBatchRow } from './batches';
 import type { ManualCheckReport } from './manual-check';
 import { PayrollService } from './payroll-service';
-import type { RosterReply } from './payroll-requests';
 import type { PayCodeColumn, RosterProfile } from './timesheet';
+import type { OpenedRoster } from './timesheet-columns';
 
 /** A fresh page; what session storage holds stays. */
 function start() {
@@ -25,25 +26,25 @@ function answer(key: EndpointKey, responseBody: object) {
   return request.request.body.JSONIN;
 }
 
-const profile = {
+/** Nothing is said of pay rates: then nobody sees them. */
+const profile: Sparse<RosterProfile> = {
   batchNumber: '7',
   clientAvailablePayCodes: [{ availPayCode: 'REG', availUseHours: true }],
   clientAvailableDeductionCodes: [],
   userViewPayCodes: [{ userViewPayCode: 'REG', userViewShowPayCode: true }],
   defaultUserViewPayCodes: [],
   clientDetailAllocColumns: [],
-  showPayRates: false,
   batchPayGroups: [
     { payGroupCode: 'W', periodStartDate: '01/04/2027', periodEndDate: '01/10/2027' },
   ],
-} as unknown as RosterProfile;
+};
 
-const reply = {
+const reply: OpenedRoster = {
   batchTimeSheetProfile: [profile],
   batchEmployeesTimeSheet: [
     { employeeId: '100', payGroupCode: 'W', detailTimeSheetEntry: [], detailDeductionsEntry: [] },
   ],
-} as unknown as RosterReply;
+};
 
 function open(service: PayrollService, batchNumber: string, rosterId: string) {
   const opened = service.openRoster(service.getRoster(batchNumber, rosterId)!);
@@ -205,8 +206,8 @@ it('holds the client’s codes in the form that the steps choose from', () => {
     availableCompanyShifts: [{ shiftCode: '1', shiftDescription: 'Early' }],
     availableCompanyJobCodes: [{ jobCode: 'BAK', jobCodeDescription: 'Baker' }],
   });
-  expect(service.codes.shifts()).toEqual([{ ID: '1', Text: 'Early' }]);
-  expect(service.codes.jobCodes()).toEqual([{ Code: 'BAK', Title: 'Baker' }]);
+  expect(service.codes.shifts()).toEqual([{ value: '1', text: 'Early' }]);
+  expect(service.codes.jobCodes()).toEqual([{ value: 'BAK', text: 'Baker' }]);
   expect(service.codes.divisions()).toEqual([]);
 });
 
@@ -236,7 +237,7 @@ it('waits for what jobs count as worked, and offers to read it again where that 
 });
 
 describe('a manual check', () => {
-  const report = {
+  const report: ManualCheckReport = {
     grossPay: '1500.00',
     netPay: '1,234.5',
     payDataTable: [{ payCode: 'REG', payHoursUnits: '8.00', payRate: '20', payAmount: '160.00' }],
@@ -245,7 +246,7 @@ describe('a manual check', () => {
       { deductionCode: 'UNI', deductionAmount: '10' },
       { deductionCode: 'ADV', deductionAmount: '5.5' },
     ],
-  } as unknown as ManualCheckReport;
+  };
   const dates = {
     manualCheckDate: '03/08/2026',
     periodStartDate: '03/01/2026',

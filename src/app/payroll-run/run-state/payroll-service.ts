@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Subscription, takeUntil } from 'rxjs';
-import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
+import type { Sparse } from '../../core/back-office/filled';
+import { bodyOf, messageOf, type ReplyMessage } from '../../core/back-office/reply';
 import { Sending } from '../../core/back-office/sending';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
@@ -17,9 +18,9 @@ import { kept } from './kept';
 import type { LayoutPayCode } from './layout-pay-codes';
 import { manualRoster } from './manual-check';
 import { ManualCheckState } from './manual-check-state';
-import { PayrollRequests, type RosterReply } from './payroll-requests';
+import { PayrollRequests } from './payroll-requests';
 import type { TimesheetRow } from './timesheet';
-import { sheetOf, TimesheetColumns } from './timesheet-columns';
+import { sheetOf, TimesheetColumns, type OpenedRoster } from './timesheet-columns';
 
 /** 1 hours and earnings, 2 deductions, 3 review and submit, 4 confirmation */
 export type RosterStep = 1 | 2 | 3 | 4;
@@ -69,7 +70,7 @@ export class PayrollService {
   }
 
   /** After a reload the open roster is the only one known. */
-  takeBatches(rows: OpenBatchRow[]): void {
+  takeBatches(rows: Sparse<OpenBatchRow>[]): void {
     const last = this.rosterInfo();
     const open = last ? [{ batchNumber: last.batchNumber, rosters: [last] }] : [];
     this.batches.set(withFormerIds(batchesFrom(rows), [...this.listed(), ...open]));
@@ -105,10 +106,13 @@ export class PayrollService {
   /** Its rows as they are stored by now, for those who go on working with their columns. */
   async storedRows(roster: Roster): Promise<{ rows?: TimesheetRow[]; refusal?: ReplyMessage }> {
     const { reply, refusal } = await this.readRoster(roster);
-    return reply ? { rows: sheetOf(roster, reply).employees } : { refusal };
+    // A list that didn't come doesn't say that everybody has left.
+    return reply?.batchEmployeesTimeSheet
+      ? { rows: sheetOf(roster, reply).employees }
+      : { refusal: refusal ?? failure };
   }
 
-  private readRoster(roster: Roster): Promise<{ reply?: RosterReply; refusal?: ReplyMessage }> {
+  private readRoster(roster: Roster): Promise<{ reply?: OpenedRoster; refusal?: ReplyMessage }> {
     this.stopOpening();
     return new Promise((done) => {
       // Hours that were sent a moment ago may still be on their way.
@@ -116,15 +120,12 @@ export class PayrollService {
         .afterChanges(this.requests.getPayrollSelectedBatchEmployeeData(roster))
         .pipe(takeUntil(this.authService.cachesDropped))
         .subscribe({
-          next: ({ JSONOUT: { responseBody } }) => {
-            const { batchTimeSheetProfile, batchEmployeesTimeSheet } = responseBody;
-            const refusal = messageOf(responseBody);
-            if (refusal || !batchTimeSheetProfile?.length) {
-              done({ refusal: refusal ?? failure });
-              return;
-            }
-            const employees = batchEmployeesTimeSheet ?? [];
-            done({ reply: { batchTimeSheetProfile, batchEmployeesTimeSheet: employees } });
+          next: (reply) => {
+            const body = bodyOf(reply);
+            const { batchTimeSheetProfile, batchEmployeesTimeSheet } = body;
+            const refusal = messageOf(body);
+            if (refusal || !batchTimeSheetProfile?.length) done({ refusal: refusal ?? failure });
+            else done({ reply: { batchTimeSheetProfile, batchEmployeesTimeSheet } });
           },
           error: () => done({ refusal: failure }),
         });
@@ -135,7 +136,7 @@ export class PayrollService {
     this.opening?.unsubscribe();
   }
 
-  private takeRoster(roster: Roster, reply: RosterReply): void {
+  private takeRoster(roster: Roster, reply: OpenedRoster): void {
     const opened = this.columns.take(roster, reply);
     this.setRoster(opened);
     // After a reload its rows have to be read.

@@ -1,3 +1,4 @@
+import type { Sparse } from '../../core/back-office/filled';
 import type { SheetRules } from './job-cost-lines';
 import {
   timesheetFrom,
@@ -22,15 +23,13 @@ export function payCode(
     availPayFactor: availPayCode === 'OT' ? '1.5000' : '1.0000',
     availPayMethodCode: method,
     availPayReasonCode: reason,
-    availPayClassCode: 'W',
     availPayRate,
-    cashFlag: true,
     productivePayFlag: reason === 'R',
   };
 }
 
 /** Regular and overtime hours, a bonus and miles; the bonus is not shown. */
-export const sampleProfile: RosterProfile = {
+export const sampleProfile: Sparse<RosterProfile> = {
   batchNumber: '7',
   clientAvailablePayCodes: [
     payCode('REG'),
@@ -66,7 +65,6 @@ export function entry(
     hoursWorked: '7.50',
     payRate: '',
     effectivePayRate: '30.0000',
-    payFactor: '1.5000',
     disableBasePayRate: false,
     effectivePayRateOverrideFlag: false,
     suppressAllocationFlag: true,
@@ -86,7 +84,7 @@ export function entry(
   };
 }
 
-export function employee(more: Partial<EmployeeReplyRow> = {}): EmployeeReplyRow {
+export function employee(more: Sparse<EmployeeReplyRow> = {}): Sparse<EmployeeReplyRow> {
   return {
     employeeId: '100',
     employeeSortName: 'Abbott, Omar',
@@ -102,7 +100,7 @@ export function employee(more: Partial<EmployeeReplyRow> = {}): EmployeeReplyRow
     homeShiftCode: 'S1',
     homeProjectCode: 'J1',
     ...more,
-  } as EmployeeReplyRow;
+  };
 }
 
 export const samplePeriod = { periodStartDate: '01/04/2027', periodEndDate: '01/05/2027' };
@@ -113,7 +111,7 @@ export function sampleRow(
   {
     equivalentHoursWorked = [] as EquivalentHours[],
     ...profile
-  }: Partial<RosterProfile & SheetRules> = {},
+  }: Sparse<RosterProfile> & Partial<SheetRules> = {},
 ): { row: TimesheetRow; rules: SheetRules } {
   const { payCodes, employees } = timesheetFrom(
     samplePeriod,

@@ -1,23 +1,31 @@
 import { Service } from '@angular/core';
+import { filled, type Sparse } from '../../core/back-office/filled';
 import type { Roster } from './batches';
 import { kept } from './kept';
 import type { RosterReply } from './payroll-requests';
 import {
   isShownIn,
+  noProfile,
   timesheetFrom,
   type DeductionCodeColumn,
   type PayCodeColumn,
   type PayCodeView,
+  type RosterProfile,
   type Timesheet,
 } from './timesheet';
+
+/** With at least one profile; its employees may be missing. */
+export type OpenedRoster = Sparse<RosterReply> & {
+  batchTimeSheetProfile: Sparse<RosterProfile>[];
+};
 
 /** The columns of the open roster, and which of them its user sees. */
 @Service()
 export class TimesheetColumns {
   readonly payCodes = kept<PayCodeColumn[]>('paycodes', []);
   readonly deductionCodes = kept<DeductionCodeColumn[]>('deductions', []);
-  readonly userViewPayCodes = kept<PayCodeView[]>('userViewPayCodes', []);
-  readonly defaultUserViewPayCodes = kept<PayCodeView[]>('defaultUserViewPayCodes', []);
+  readonly userViewPayCodes = kept<Sparse<PayCodeView>[]>('userViewPayCodes', []);
+  readonly defaultUserViewPayCodes = kept<Sparse<PayCodeView>[]>('defaultUserViewPayCodes', []);
 
   /** Shows these pay codes. What is taken out of the grid stays in the user's view. */
   show(codes: ReadonlySet<string>): void {
@@ -30,7 +38,7 @@ export class TimesheetColumns {
       // The order of the view is that of the columns.
       return [
         ...view.map((entry) =>
-          codes.has(entry.userViewPayCode) ? { ...entry, userViewShowPayCode: true } : entry,
+          codes.has(entry.userViewPayCode ?? '') ? { ...entry, userViewShowPayCode: true } : entry,
         ),
         ...added.map((code) => ({ userViewPayCode: code, userViewShowPayCode: true })),
       ];
@@ -63,20 +71,20 @@ export class TimesheetColumns {
   }
 
   /** Takes in the reply that opens a roster. Answers with the roster and its employees. */
-  take(roster: Roster, reply: RosterReply): Roster {
-    const [profile] = reply.batchTimeSheetProfile;
+  take(roster: Roster, reply: OpenedRoster): Roster {
+    const profile = filled(reply.batchTimeSheetProfile[0], noProfile);
     const { payCodes, deductionCodes, employees } = sheetOf(roster, reply);
     this.payCodes.set(payCodes);
     this.deductionCodes.set(deductionCodes);
-    this.userViewPayCodes.set(profile.userViewPayCodes ?? []);
-    this.defaultUserViewPayCodes.set(profile.defaultUserViewPayCodes ?? []);
+    this.userViewPayCodes.set(profile.userViewPayCodes);
+    this.defaultUserViewPayCodes.set(profile.defaultUserViewPayCodes);
     return { ...roster, employees, payRateShow: profile.showPayRates };
   }
 }
 
 export function sheetOf(
   roster: Roster,
-  { batchTimeSheetProfile, batchEmployeesTimeSheet }: RosterReply,
+  { batchTimeSheetProfile, batchEmployeesTimeSheet }: OpenedRoster,
 ): Timesheet {
   const payGroups = batchTimeSheetProfile.find(
     ({ batchNumber }) => batchNumber === roster.batchNumber,

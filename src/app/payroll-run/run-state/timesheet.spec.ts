@@ -1,5 +1,5 @@
 import { employee, entry, samplePeriod, sampleProfile } from './sample-sheet';
-import { getPayPeriodList, timesheetFrom, type RosterProfile } from './timesheet';
+import { getPayPeriodList, timesheetFrom } from './timesheet';
 import { calculateTotals, getTotalDeductions, hoursWorked } from './totals';
 
 describe('timesheetFrom', () => {
@@ -64,14 +64,11 @@ describe('timesheetFrom', () => {
   });
 
   it('reads thousands, and takes what is missing for nothing', () => {
-    const bare = Object.fromEntries(
-      Object.keys(sampleProfile).map((member) => [member, null]),
-    ) as unknown as RosterProfile;
     const rich = employee({
       payRatePerHour: '1,250.0000',
       detailTimeSheetEntry: [
         entry('BON', '2,000.50', { effectivePayRate: '1,000.0000' }),
-        entry('BON', null as unknown as string, { payRate: null as unknown as string }),
+        { payCode: 'BON', hoursOrAmount: null },
       ],
       detailDeductionsEntry: [{ deductionCode: 'ADV', deductionAmount: '1,010.00' }],
     });
@@ -79,7 +76,7 @@ describe('timesheetFrom', () => {
     const [first, second] = timesheetFrom(samplePeriod, sampleProfile, [], [rich, poor]).employees;
     expect(first).toMatchObject({ pc_BON: 2000.5, dollarAmounts: '2000.50', totalDed: '1010' });
     expect(second).toMatchObject({ pc_REG: 0, hours: '0.00', totalDed: '0' });
-    expect(timesheetFrom(samplePeriod, bare, [], [rich]).payCodes).toEqual([]);
+    expect(timesheetFrom(samplePeriod, {}, [], [rich]).payCodes).toEqual([]);
   });
 
   it('charges hours to the days of the employee’s pay group, or of the roster without any', () => {

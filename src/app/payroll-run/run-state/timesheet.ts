@@ -1,3 +1,4 @@
+import { allFilled, filled, type Filled, type Sparse } from '../../core/back-office/filled';
 import { getMMDDYYYY } from '../../core/dates/calendar-day';
 import type { Roster } from './batches';
 import { readDay } from './days';
@@ -5,6 +6,7 @@ import { needsLines, totalsOf, type JobCostLine } from './job-cost-lines';
 import {
   amountOf,
   getTotalDeductions,
+  noEntry,
   sum,
   type DeductionEntry,
   type TimesheetEntry,
@@ -13,32 +15,39 @@ import {
 /** What the back office says about a roster beside its employees. */
 export interface RosterProfile {
   batchNumber: string;
-  clientAvailablePayCodes?: AvailablePayCode[] | null;
-  clientAvailableDeductionCodes?: AvailableDeductionCode[] | null;
-  userViewPayCodes?: PayCodeView[] | null;
-  defaultUserViewPayCodes?: PayCodeView[] | null;
-  clientDetailAllocColumns?: string[] | null;
+  clientAvailablePayCodes: AvailablePayCode[];
+  clientAvailableDeductionCodes: (typeof noDeductionCode)[];
+  userViewPayCodes: PayCodeView[];
+  defaultUserViewPayCodes: PayCodeView[];
+  clientDetailAllocColumns: string[];
   showPayRates: boolean;
-  batchPayGroups?: BatchPayGroup[] | null;
+  batchPayGroups: BatchPayGroup[];
 }
 
-export interface AvailablePayCode {
-  availPayCode: string;
-  availPayCodeDescription: string;
-  availUseHours: boolean;
-  availPayFactor: string;
-  availPayMethodCode: string;
-  availPayReasonCode: string;
-  availPayClassCode: string;
-  availPayRate: string;
-  cashFlag: boolean;
-  productivePayFlag: boolean;
-}
+export const noProfile: RosterProfile = {
+  batchNumber: '',
+  clientAvailablePayCodes: [],
+  clientAvailableDeductionCodes: [],
+  userViewPayCodes: [],
+  defaultUserViewPayCodes: [],
+  clientDetailAllocColumns: [],
+  showPayRates: false,
+  batchPayGroups: [],
+};
 
-interface AvailableDeductionCode {
-  availDeductionCode: string;
-  availDeductionCodeDescription: string;
-}
+const noPayCode = {
+  availPayCode: '',
+  availPayCodeDescription: '',
+  availPayFactor: '',
+  availPayMethodCode: '',
+  availPayReasonCode: '',
+  availPayRate: '',
+  productivePayFlag: false,
+};
+
+export type AvailablePayCode = typeof noPayCode & { availUseHours?: boolean };
+
+const noDeductionCode = { availDeductionCode: '', availDeductionCodeDescription: '' };
 
 /** Whether a user sees the column of a pay code. */
 export interface PayCodeView {
@@ -52,32 +61,43 @@ interface BatchPayGroup {
   periodEndDate: string;
 }
 
+const plainEmployee = {
+  employeeId: '',
+  employeeSortName: '',
+  defaultChargeDate: '',
+  payRatePerHour: '',
+  detailViewFlag: false,
+  homePositionCode: '',
+  homePositionDescription: '',
+  homeDivisionCode: '',
+  homeDivisionDescription: '',
+  homeDepartmentCode: '',
+  homeDepartmentDescription: '',
+  homeLocationCode: '',
+  homeLocationDescription: '',
+  homeShiftCode: '',
+  homeShiftDescription: '',
+  homeProjectCode: '',
+  homeProjectDescription: '',
+  payMethodCode: '',
+  employmentTypeCode: '',
+  empPerDiemRate: '',
+  payGroupCode: '',
+};
+
+const noDeduction: DeductionEntry = { deductionCode: '', deductionAmount: '' };
+
 /** One employee of a roster, as the back office sends it. */
-export interface EmployeeReplyRow {
-  employeeId: string;
-  employeeSortName: string | null;
-  defaultChargeDate: string;
-  payRatePerHour: string;
-  detailViewFlag: boolean;
-  detailTimeSheetEntry?: TimesheetEntry[] | null;
-  detailDeductionsEntry?: DeductionEntry[] | null;
-  homePositionCode: string;
-  homePositionDescription: string;
-  homeDivisionCode: string;
-  homeDivisionDescription: string;
-  homeDepartmentCode: string;
-  homeDepartmentDescription: string;
-  homeLocationCode: string;
-  homeLocationDescription: string;
-  homeShiftCode: string;
-  homeShiftDescription: string;
-  homeProjectCode: string;
-  homeProjectDescription: string;
-  payMethodCode: string;
-  employmentTypeCode: string;
-  empPerDiemRate?: string | number;
-  payGroupCode: string;
-}
+export type EmployeeReplyRow = typeof plainEmployee & {
+  detailTimeSheetEntry: TimesheetEntry[];
+  detailDeductionsEntry: DeductionEntry[];
+};
+
+const noEmployee: EmployeeReplyRow = {
+  ...plainEmployee,
+  detailTimeSheetEntry: [],
+  detailDeductionsEntry: [],
+};
 
 /** What the entry grids show of an available pay code or deduction code. */
 interface CodeColumn {
@@ -88,17 +108,11 @@ interface CodeColumn {
   isDefault: boolean;
 }
 
-export interface PayCodeColumn extends CodeColumn {
+export interface PayCodeColumn
+  extends CodeColumn, Omit<typeof noPayCode, 'availPayCode' | 'availPayCodeDescription'> {
   type: 'Hourly' | 'Fixed';
   columnMapping: `pc_${string}`;
   userPayCodePriority: number;
-  availPayFactor: string;
-  availPayMethodCode: string;
-  availPayReasonCode: string;
-  availPayClassCode: string;
-  availPayRate: string;
-  cashFlag: boolean;
-  productivePayFlag: boolean;
 }
 
 export interface DeductionCodeColumn extends CodeColumn {
@@ -196,21 +210,24 @@ export interface Timesheet {
 /** Makes them from the reply that opens a roster; `payGroups` are those of its batch. */
 export function timesheetFrom(
   roster: Pick<Roster, 'periodStartDate' | 'periodEndDate' | 'isManual'>,
-  profile: RosterProfile,
-  payGroups: readonly BatchPayGroup[],
-  employees: readonly EmployeeReplyRow[],
+  sparseProfile: Sparse<RosterProfile>,
+  payGroups: readonly Sparse<BatchPayGroup>[],
+  employees?: readonly Sparse<EmployeeReplyRow>[] | null,
 ): Timesheet {
+  const profile = filled(sparseProfile, noProfile);
   const payCodes = payCodeColumns(profile);
-  const deductionCodes = deductionCodeColumns(profile.clientAvailableDeductionCodes ?? []);
+  const deductionCodes = deductionCodeColumns(profile);
+  const { periodStartDate, periodEndDate } = roster;
+  const noPayGroup: BatchPayGroup = { payGroupCode: '', periodStartDate, periodEndDate };
   const payPeriods = new Map(
-    payGroups.map((payGroup) => [payGroup.payGroupCode, daysOf(payGroup)]),
+    allFilled(payGroups, noPayGroup).map((group) => [group.payGroupCode, daysOf(group)]),
   );
   const rosterPeriod = daysOf(roster);
   const rules = { payCodes, equivalentHoursWorked: [] };
   return {
     payCodes,
     deductionCodes,
-    employees: employees.map((employee) => {
+    employees: allFilled(employees, noEmployee).map((employee) => {
       const row = timesheetRow(employee, payCodes, deductionCodes, profile);
       const isEditable = row.isEditable || (!roster.isManual && needsLines(row, payCodes));
       const days = payGroups.length ? (payPeriods.get(employee.payGroupCode) ?? []) : rosterPeriod;
@@ -220,27 +237,29 @@ export function timesheetFrom(
   };
 }
 
-function payCodeColumns(profile: RosterProfile): PayCodeColumn[] {
-  const view = viewOf(profile.userViewPayCodes, profile.defaultUserViewPayCodes);
-  return (profile.clientAvailablePayCodes ?? []).map((payCode) => ({
-    userPayCodePriority: priorityIn(view, payCode.availPayCode),
-    code: payCode.availPayCode,
-    name: payCode.availPayCodeDescription || payCode.availPayCode,
-    type: payCode.availUseHours ? 'Hourly' : 'Fixed',
-    availPayFactor: payCode.availPayFactor,
-    availPayMethodCode: payCode.availPayMethodCode,
-    availPayReasonCode: payCode.availPayReasonCode,
-    availPayClassCode: payCode.availPayClassCode,
-    availPayRate: payCode.availPayRate,
-    cashFlag: payCode.cashFlag,
-    productivePayFlag: payCode.productivePayFlag,
-    columnMapping: `pc_${payCode.availPayCode}`,
-    editorOptions: { format: '#0,###.##' },
-    isDefault: isShownIn(view, payCode.availPayCode),
-  }));
+function payCodeColumns(profile: Filled<RosterProfile>): PayCodeColumn[] {
+  // A user who never chose columns has the client's default view.
+  const view = profile.userViewPayCodes.length
+    ? profile.userViewPayCodes
+    : profile.defaultUserViewPayCodes;
+  return allFilled<AvailablePayCode>(profile.clientAvailablePayCodes, noPayCode).map(
+    ({ availPayCode: code, availPayCodeDescription, availUseHours, ...payCode }) => ({
+      ...payCode,
+      userPayCodePriority: priorityIn(view, code),
+      code,
+      name: availPayCodeDescription || code,
+      // An amount must not be paid like hours, nor hours like an amount.
+      type:
+        (availUseHours ?? payCode.availPayReasonCode.toLowerCase() !== 'u') ? 'Hourly' : 'Fixed',
+      columnMapping: `pc_${code}`,
+      editorOptions: { format: '#0,###.##' },
+      isDefault: isShownIn(view, code),
+    }),
+  );
 }
 
-function deductionCodeColumns(codes: readonly AvailableDeductionCode[]): DeductionCodeColumn[] {
+function deductionCodeColumns(profile: Filled<RosterProfile>): DeductionCodeColumn[] {
+  const codes = allFilled(profile.clientAvailableDeductionCodes, noDeductionCode);
   return codes.map(({ availDeductionCode, availDeductionCodeDescription }) => ({
     code: availDeductionCode,
     name: availDeductionCodeDescription || availDeductionCode,
@@ -251,33 +270,27 @@ function deductionCodeColumns(codes: readonly AvailableDeductionCode[]): Deducti
   }));
 }
 
-/** A user who never chose columns has the client's default view. */
-function viewOf(own: RosterProfile['userViewPayCodes'], byDefault: typeof own) {
-  return (own?.length ? own : byDefault) ?? [];
-}
-
 /** The position that a user gave a pay code; codes that the view doesn't know come last. */
-function priorityIn(view: readonly PayCodeView[], payCode: string): number {
+function priorityIn(view: readonly Sparse<PayCodeView>[], payCode: string): number {
   const position = view.findIndex(({ userViewPayCode }) => userViewPayCode === payCode);
   return position < 0 ? view.length : position;
 }
 
-export function isShownIn(view: readonly PayCodeView[], payCode: string): boolean {
-  return view.some((entry) => entry.userViewPayCode === payCode && entry.userViewShowPayCode);
+export function isShownIn(view: readonly Sparse<PayCodeView>[], payCode: string): boolean {
+  return view.some((entry) => entry.userViewPayCode === payCode && !!entry.userViewShowPayCode);
 }
 
 /** Before its values are added up */
 type UncountedRow = Omit<TimesheetRow, 'payPeriods' | 'hours' | 'dollarAmounts' | 'units'>;
 
 function timesheetRow(
-  employee: EmployeeReplyRow,
+  employee: Filled<EmployeeReplyRow>,
   payCodes: readonly PayCodeColumn[],
   deductionCodes: readonly DeductionCodeColumn[],
-  { clientDetailAllocColumns, showPayRates }: RosterProfile,
+  { clientDetailAllocColumns: allocations, showPayRates }: Filled<RosterProfile>,
 ): UncountedRow {
-  const entries = employee.detailTimeSheetEntry ?? [];
-  const deductions = employee.detailDeductionsEntry ?? [];
-  const allocations = clientDetailAllocColumns ?? [];
+  const entries = allFilled(employee.detailTimeSheetEntry, noEntry);
+  const deductions = allFilled(employee.detailDeductionsEntry, noDeduction);
   const row: UncountedRow = {
     id: employee.employeeId,
     employeeName: employee.employeeSortName || employee.employeeId,

@@ -1,33 +1,36 @@
+import type { Sparse } from '../../core/back-office/filled';
 import { readMoney } from '../../core/money/money';
 import type { PayCodeColumn } from './timesheet';
 
-/** Hours or an amount of one pay code, as the back office keeps it; numbers are texts. */
-export interface TimesheetEntry {
-  chargeDate: string;
-  payCode: string;
-  payCodeDescription: string;
-  hoursOrAmount: string;
-  hoursWorked: string;
+/** To the back office, an empty text and none at all are the same in it. */
+export const noEntry = {
+  chargeDate: '',
+  payCode: '',
+  payCodeDescription: '',
+  hoursOrAmount: '',
+  hoursWorked: '',
   /** "1.0000" for units and amounts with a rate of their own; empty when the employee's rate holds */
-  payRate: string;
-  effectivePayRate: string;
-  payFactor: string;
-  disableBasePayRate: boolean;
-  effectivePayRateOverrideFlag: boolean;
-  suppressAllocationFlag: boolean;
-  positionCode: string;
-  positionDescription: string;
-  payDivisionCode: string;
-  payDivisionDescription: string;
-  payDepartmentCode: string;
-  payDepartmentDescription: string;
-  payLocationCode: string;
-  payLocationDescription: string;
-  payProjectCode: string;
-  payProjectDescription: string;
-  payShiftCode: string;
-  payShiftDescription: string;
-}
+  payRate: '',
+  effectivePayRate: '',
+  disableBasePayRate: false,
+  effectivePayRateOverrideFlag: false,
+  suppressAllocationFlag: false,
+  positionCode: '',
+  positionDescription: '',
+  payDivisionCode: '',
+  payDivisionDescription: '',
+  payDepartmentCode: '',
+  payDepartmentDescription: '',
+  payLocationCode: '',
+  payLocationDescription: '',
+  payProjectCode: '',
+  payProjectDescription: '',
+  payShiftCode: '',
+  payShiftDescription: '',
+};
+
+/** Hours or an amount of one pay code, as the back office keeps it; numbers are texts. */
+export type TimesheetEntry = typeof noEntry;
 
 export interface DeductionEntry {
   deductionCode: string;
@@ -37,10 +40,10 @@ export interface DeductionEntry {
 type TotalKind = 'hours' | 'dollarAmounts' | 'units';
 
 /** Hours that a pay code counts as worked for a job, whatever was paid. */
-export interface EquivalentHours {
+export type EquivalentHours = Sparse<{
   jobCode: string;
-  payCodes?: { payCode: string; equivalentHours: string | number }[] | null;
-}
+  payCodes: { payCode: string; equivalentHours: string | number }[];
+}>;
 
 type Amount = Pick<TimesheetEntry, 'payCode' | 'hoursOrAmount'>;
 
@@ -67,7 +70,7 @@ export function hoursWorked(
   const equivalent = equivalents
     .find((entry) => entry.jobCode === jobCode)
     ?.payCodes?.find((entry) => entry.payCode === payCode.code);
-  const reason = payCode.availPayReasonCode?.toLowerCase();
+  const reason = payCode.availPayReasonCode.toLowerCase();
   const isWork = payCode.productivePayFlag && !!reason && reason !== 'u';
   // The back office wants hours worked without a sign, also when hours are taken back.
   return Math.abs(amountOf(equivalent?.equivalentHours ?? (isWork ? paid : 0)));
@@ -79,8 +82,8 @@ function columnOf(payCodes: readonly PayCodeColumn[], code: string): PayCodeColu
 
 function kindOf(payCode: PayCodeColumn | undefined): TotalKind | undefined {
   if (payCode?.type !== 'Fixed') return 'hours';
-  if (payCode.availPayReasonCode?.toLowerCase() !== 'u') return undefined;
-  return payCode.availPayMethodCode?.toLowerCase() === 'f' ? 'dollarAmounts' : 'units';
+  if (payCode.availPayReasonCode.toLowerCase() !== 'u') return undefined;
+  return payCode.availPayMethodCode.toLowerCase() === 'f' ? 'dollarAmounts' : 'units';
 }
 
 /** The back office sends numbers as texts, such as "1,250.0000"; a missing one counts as none. */

@@ -90,7 +90,7 @@ async function answerSave(responseBody: object = saved, meanwhile?: () => unknow
 function store(sent: Timesheet) {
   const rows = new Map(sent.batchEmployeesTimeSheet.map((row) => [row.employeeId, row]));
   const batchEmployeesTimeSheet = stored.batchEmployeesTimeSheet.map((row) => {
-    const { detailTimeSheetEntry = [], ...more } = rows.get(row.employeeId) ?? {};
+    const { detailTimeSheetEntry = [], ...more } = rows.get(row.employeeId ?? '') ?? {};
     const hours = detailTimeSheetEntry.length ? detailTimeSheetEntry : row.detailTimeSheetEntry;
     return { ...row, ...more, detailTimeSheetEntry: hours as TimesheetEntry[] };
   });
@@ -472,7 +472,9 @@ it('reads no rows that lack the hours which are still being saved', async () => 
   expect(sheet.rows()).toHaveLength(2);
 });
 
-it('brings nothing typed for one roster into another one', async () => {
+it('brings nothing typed for one roster into another one, nor the choice of its columns', async () => {
+  const { columns } = TestBed.inject(PayrollService);
+  columns.showDeductions(new Set(['UNI']));
   type(0, 8);
   const leaving = harness.navigateByUrl('/8/1/hours-earnings');
   await press('Exit without saving');
@@ -481,6 +483,7 @@ it('brings nothing typed for one roster into another one', async () => {
     batchNumber: '8',
   });
   expect(hours()).toEqual([40, 40]);
+  expect(columns.deductionCodes().map(({ isDefault }) => isDefault)).toEqual([true, true]);
 });
 
 it('reads hours and rates again when the user comes back, also from leaving while they were read', async () => {

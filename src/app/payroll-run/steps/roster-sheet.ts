@@ -289,8 +289,12 @@ export class RosterSheet {
 
   /** Reads the rows as the back office holds them. Answers whether it could, and the user is still here. */
   async read(): Promise<boolean> {
-    const { columns } = this.payrollService;
-    const before = columns.deductionCodes();
+    const { columns, rosterInfo } = this.payrollService;
+    const { batchNumber, id } = this.roster();
+    const last = rosterInfo();
+    // By "back" the user may come from another roster, which has codes of its own.
+    const isLast = last?.batchNumber === batchNumber && last.id === id;
+    const before = isLast ? columns.deductionCodes() : [];
     this.isReading.set(true);
     const refusal = await this.payrollService.openRoster(this.roster());
     this.isReading.set(false);

@@ -2,7 +2,8 @@ import { Component, computed, DestroyRef, inject, input, signal } from '@angular
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, FormField, required } from '@angular/forms/signals';
 import { finalize } from 'rxjs';
-import { messageOf, replyTo, type ReplyMessage } from '../../core/back-office/reply';
+import type { Sparse } from '../../core/back-office/filled';
+import { bodyOf, messageOf, replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { AlertBox } from '../../core/messages/alert-box';
 import { defaultText } from '../../core/messages/display-alert-message-service';
@@ -80,13 +81,11 @@ export class CustomTimesheetExport {
   );
   protected readonly payCodes = computed(() => {
     const chosen = this.form.payCodes().value() ?? [];
-    return (this.choices.data()?.availablePayCodes ?? []).map(
-      ({ payCode, payCodeDescription }) => ({
-        value: payCode,
-        text: payCodeDescription,
-        disabled: chosen.length >= payCodeLimit && !chosen.includes(payCode),
-      }),
-    );
+    const payCodes = this.choices.data()?.availablePayCodes;
+    return codeOptions(payCodes, 'payCode', 'payCodeDescription').map((payCode) => ({
+      ...payCode,
+      disabled: chosen.length >= payCodeLimit && !chosen.includes(payCode.value),
+    }));
   });
   protected readonly sorts = sorts;
 
@@ -113,18 +112,18 @@ export class CustomTimesheetExport {
         finalize(() => this.isSending.set(false)),
       )
       .subscribe({
-        next: ({ JSONOUT: { responseBody } }) => {
-          this.refusal.set(messageOf(responseBody));
-          const { customTimeSheetExport, columnNameList } = responseBody;
-          if (!this.refusal()) this.save(customTimeSheetExport ?? [], columnNameList ?? []);
+        next: (reply) => {
+          const body = bodyOf(reply);
+          this.refusal.set(messageOf(body));
+          if (!this.refusal()) this.save(body.customTimeSheetExport, body.columnNameList);
         },
         error: () => this.refusal.set({ type: 'warning', text: defaultText }),
       });
   }
 
-  private save(rows: ExportRow[], columns: ExportColumn[]): void {
+  private save(rows?: ExportRow[], columns?: Sparse<ExportColumn>[]): void {
     // The layout names a column that it leaves free "column6" and the like.
-    const headings = columns.map((column) =>
+    const headings = columns?.map((column) =>
       column.columnName?.includes('column') ? { ...column, columnName: '' } : column,
     );
     const { payGroup, batchNumber } = this.roster();

@@ -1,15 +1,21 @@
-import type { ExportColumn, ExportRow } from '../report-services';
+import { allFilled, type Sparse } from '../../core/back-office/filled';
+import { noColumn, type ExportColumn, type ExportRow } from '../report-services';
 
 /**
  * The rows as comma-separated text, a line each below the heading. Without columns, the members of the
  * rows are the columns.
  */
-export function timesheetCsv(rows: readonly ExportRow[], columns: readonly ExportColumn[]): string {
+export function timesheetCsv(
+  rows: readonly ExportRow[] = [],
+  columns: readonly Sparse<ExportColumn>[] = [],
+): string {
   const shown = columns.length
-    ? [...columns].sort((a, b) => Number(a.columnOrder) - Number(b.columnOrder))
+    ? allFilled<ExportColumn>(columns, noColumn).sort(
+        (a, b) => Number(a.columnOrder) - Number(b.columnOrder),
+      )
     : membersOf(rows);
   return [
-    shown.map(({ columnName }) => columnName),
+    shown.map(({ columnId, columnName }) => columnName ?? columnId),
     ...rows.map((row) => shown.map(({ columnId }) => row[columnId])),
   ]
     .map((values) => `${values.map(quoted).join(',')}\r\n`)
@@ -22,7 +28,7 @@ function membersOf(rows: readonly ExportRow[]) {
   return [...names].map((name) => ({ columnId: name, columnName: name }));
 }
 
-function quoted(value: ExportRow[string] | undefined): string {
+function quoted(value: ExportRow[string]): string {
   // Spreadsheet programs would run it. All else stays as it is, since the file may be read in again.
   const text = String(value ?? '').replace(/^[=@\t\r]/, "'$&");
   return /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;

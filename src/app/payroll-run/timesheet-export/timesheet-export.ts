@@ -62,7 +62,7 @@ export class TimesheetExport {
 
   protected save(): void {
     const { timeSheetExportByPayGroup, columnNameList } = this.timesheets.data() ?? {};
-    const text = timesheetCsv(timeSheetExportByPayGroup ?? [], columnNameList ?? []);
+    const text = timesheetCsv(timeSheetExportByPayGroup, columnNameList);
     this.files.save(`${this.fileName()}.csv`, () => new Blob([text], { type: 'text/csv' }));
   }
 }

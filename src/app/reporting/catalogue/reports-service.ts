@@ -18,7 +18,7 @@ export class ReportsService {
 
   /** Favorites are the menu codes of reports. */
   getClientFavoriteReports() {
-    return this.backOffice.envelope<{ favoritesArray?: string[] }>('clientGetReportFavorites');
+    return this.backOffice.envelope<{ favoritesArray: string[] }>('clientGetReportFavorites');
   }
 
   /** The list takes the place of the stored one. */

@@ -29,10 +29,10 @@ export interface InvoiceSummaryTotal {
   unbilledGrossTotal: string;
 }
 
-interface InvoiceSummary {
-  invoiceSummary?: InvoiceSummaryRow[];
-  invoiceSummaryTotal?: InvoiceSummaryTotal[];
-  reportOptions?: { useLegalName: boolean }[];
+export interface InvoiceSummary {
+  invoiceSummary: InvoiceSummaryRow[];
+  invoiceSummaryTotal: InvoiceSummaryTotal[];
+  reportOptions: { useLegalName: boolean }[];
 }
 
 interface PayStatementRequest {

@@ -31,8 +31,9 @@ export class ExportProgress {
     } catch (error) {
       // It offers to load the page anew, which helps more than another try.
       if (needsNewPage(error)) return this.errorHandler.handleError(error);
-      console.error(error);
-      const failure = error instanceof ExportRefusal ? error.message : defaultFailure;
+      const isRefusal = error instanceof ExportRefusal;
+      if (!isRefusal) console.error(error);
+      const failure = isRefusal ? error.message : defaultFailure;
       this.exports.update((all) => [...all, { title, failure }]);
     } finally {
       this.dismiss(item);

@@ -1,15 +1,16 @@
 import { inject, Service } from '@angular/core';
 import { BackOffice, type ReplyMessages } from '../../core/back-office/back-office';
 
-export interface PublishedFile {
-  id: string;
-  name: string;
+export const noFile = {
+  id: '',
+  name: '',
   /** "MM/DD/YYYY" */
-  runDate: string;
-}
+  runDate: '',
+};
+export type PublishedFile = typeof noFile;
 
 interface FileContent extends ReplyMessages {
-  id?: string;
+  id: string;
   name: string;
   /** Bytes, some of them as negative numbers. */
   data: number[];
@@ -43,7 +44,7 @@ export class ClientReportsDownloadService {
   }
 
   deleteReport({ clientId, reportId }: FileRequest) {
-    return this.backOffice.query<{ successMsg?: string } & ReplyMessages>(
+    return this.backOffice.query<{ successMsg: string } & ReplyMessages>(
       'clientReportsDownloadDeleteReport',
       { clientId, reportId },
     );
@@ -51,7 +52,7 @@ export class ClientReportsDownloadService {
 
   /** A ZIP of several files; here an error is an object, not a text. */
   getReportsDownloadZip(request: ZipRequest) {
-    return this.backOffice.plain<{ d: { errors?: { description: string }[]; content?: number[] } }>(
+    return this.backOffice.plain<{ d: { errors: { description: string }[]; content: number[] } }>(
       'clientReportsDownloadGetReportsZip',
       { dataIn: request },
     );

@@ -5,7 +5,8 @@ import { RouterLink } from '@angular/router';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { firstValueFrom, Subscription } from 'rxjs';
-import { messageOf, type ReplyMessage } from '../../core/back-office/reply';
+import { allFilled } from '../../core/back-office/filled';
+import { bodyOf, messageOf, textsOf, type ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import {
@@ -28,6 +29,7 @@ import { ExportProgress, ExportRefusal } from '../export/export-progress';
 import { FilterBar } from '../report-screen/filter-bar';
 import {
   ClientReportsDownloadService,
+  noFile,
   type PublishedFile,
 } from './client-reports-download-service';
 import { mediaTypeOf } from './media-type';
@@ -119,7 +121,7 @@ export class ReportsTelvaro implements OnInit {
       next: (files) => {
         this.isLoading.set(false);
         // A refusal is no list.
-        if (Array.isArray(files)) this.files.set(files);
+        if (Array.isArray(files)) this.files.set(allFilled(files, noFile).map(named));
         else this.failure.set(messageOf(files) ?? { type: 'warning', text: defaultText });
       },
       error: (error) => {
@@ -157,8 +159,8 @@ export class ReportsTelvaro implements OnInit {
           ? this.clientReportsDownloadService.getClientBenCostSheetReportData(request)
           : this.clientReportsDownloadService.getReport(request),
       );
-      if (!file.id) throw refusal(file.errorMessage?.[0]);
-      await this.save(file.name, file.data);
+      if (!file.id || !file.data) throw refusal(file.errorMessage);
+      await this.save(file.name || name, file.data);
     });
   }
 
@@ -167,15 +169,16 @@ export class ReportsTelvaro implements OnInit {
     const day = new Date().toISOString().slice(0, 10);
     const name = `Report_Downloads_${clientId}_${day}.zip`;
     return this.progress.follow(name, async () => {
-      const { d } = await firstValueFrom(
+      const reply = await firstValueFrom(
         this.clientReportsDownloadService.getReportsDownloadZip({
           clientId,
           reportRefs: files.map(({ id }) => id),
           ...(this.showsCostSheets() && { reqBenCostSheets: true }),
         }),
       );
-      if (d.errors?.length || !d.content?.length) throw refusal(d.errors?.[0]?.description);
-      await this.save(name, d.content);
+      const { errors, content } = bodyOf(reply);
+      if (errors?.length || !content?.length) throw refusal(errors);
+      await this.save(name, content);
       this.chosen.set([]);
     });
   }
@@ -217,6 +220,12 @@ export class ReportsTelvaro implements OnInit {
   }
 }
 
-function refusal(text?: string): Error {
-  return text ? new ExportRefusal(text) : new Error('The reply holds no file.');
+/** A file without a name can still be opened. */
+function named(file: PublishedFile): PublishedFile {
+  return { ...file, name: file.name || file.id };
+}
+
+/** For a reply without a file, which needn't say why */
+function refusal(reasons: unknown): ExportRefusal {
+  return new ExportRefusal(textsOf(reasons)[0] || defaultText);
 }

@@ -1,17 +1,20 @@
 import { map, type OperatorFunction } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
+import { bodyOf } from '../../core/back-office/reply';
+import type { Answer } from './report';
 
 /**
  * For the request of a report whose data show also when an information comes with them:
  *
  *     request: () => this.loansService.getLoans<Reply>().pipe(dataFirst('loans')),
  */
-export function dataFirst<Reply extends object>(
-  member: keyof Reply,
+export function dataFirst<Reply>(
+  member: keyof Answer<Reply>,
 ): OperatorFunction<Envelope<Reply>, Envelope<Reply>> {
   return map((reply) => {
-    const { responseBody, ...rest } = reply.JSONOUT;
-    if (!responseBody[member]) return reply;
-    return { JSONOUT: { ...rest, responseBody: { ...responseBody, responseInfo: undefined } } };
+    if (!bodyOf(reply)[member]) return reply;
+    return {
+      JSONOUT: { responseBody: { ...reply.JSONOUT.responseBody, responseInfo: undefined } },
+    };
   });
 }

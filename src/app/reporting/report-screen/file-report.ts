@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, inject, input, signal } from '@angular
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { catchError, lastValueFrom, map, type Observable } from 'rxjs';
-import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
+import type { Envelope } from '../../core/back-office/back-office';
 import { bodyOf, withRetry, type ReplyMessage } from '../../core/back-office/reply';
 import {
   defaultText,
@@ -17,7 +17,7 @@ import { ExportProgress } from '../export/export-progress';
 import { PrintingReportService } from '../export/printing-report-service';
 import type { ReportColumn, ReportTable, SheetFormat, SheetOptions } from '../export/report';
 import { FilterBar } from './filter-bar';
-import { chosenIn, messageIn, type FilterSet, type Values } from './report';
+import { chosenIn, messageIn, type Answer, type FilterSet, type Values } from './report';
 import { generatedNow, ReportHeading } from './report-heading';
 import { RunGate } from './run-gate';
 
@@ -27,7 +27,7 @@ interface FileReportDefinition<Filters extends FilterSet, Reply> {
   filters: Filters;
   request: (filters: Values<Filters>) => Observable<Envelope<Reply>>;
   /** What the file holds, or why there is none. */
-  file: (reply: Reply) => FileTable | ReplyMessage;
+  file: (reply: Answer<Reply>) => FileTable | ReplyMessage;
 }
 
 export interface FileTable extends ReportTable, Pick<SheetOptions, 'columnWidths'> {}
@@ -135,7 +135,7 @@ export class FileReport<Filters extends FilterSet, Reply> {
     const { request, file } = this.report();
     const retry = () => this.message() && this.download(format, filters);
     const answer = request(filters).pipe(
-      map(({ JSONOUT }) => bodyOf(JSONOUT.responseBody) as ReplyMessages & Reply),
+      map(bodyOf),
       map((reply) => withRetry(messageIn(reply), retry) ?? file(reply)),
       map((answer) => ('rows' in answer && !answer.rows.length ? noData : answer)),
       catchError((error): [ReplyMessage] => {

@@ -17,7 +17,6 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { map, type Subscription } from 'rxjs';
-import type { ReplyMessages } from '../../core/back-office/back-office';
 import { bodyOf, withRetry, type ReplyMessage } from '../../core/back-office/reply';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -38,6 +37,7 @@ import {
   chosenIn,
   gridColumn,
   messageIn,
+  type Answer,
   type ExportSettings,
   type FilterSet,
   type Medium,
@@ -57,7 +57,7 @@ const xlsx = downloadOptions.find(({ id }) => id === 'DownloadXLSX')!;
 /** A run that was answered: what it was asked for and what came of it. */
 interface Result<Filters extends FilterSet, Reply, Row> {
   filters: Values<Filters>;
-  reply: Reply;
+  reply: Answer<Reply>;
   rows: readonly Row[];
   clearings: number;
 }
@@ -246,8 +246,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     this.request = this.report()
       .request(filters, caller)
       .pipe(
-        map(({ JSONOUT }) => bodyOf(JSONOUT.responseBody) as ReplyMessages & Reply),
-        map((reply) => this.read(filters, reply)),
+        map((reply) => this.read(filters, bodyOf(reply))),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
@@ -273,7 +272,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
 
   private read(
     filters: Values<Filters>,
-    reply: Reply & ReplyMessages,
+    reply: Answer<Reply>,
   ): Result<Filters, Reply, Row> | ReplyMessage {
     const message = withRetry(messageIn(reply), () => this.retry());
     if (message) return message;
@@ -378,7 +377,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     return chosenIn(this.report().filters);
   }
 
-  private columnsOf(filters: Values<Filters>, reply?: Reply) {
+  private columnsOf(filters: Values<Filters>, reply?: Answer<Reply>) {
     const { columns } = this.report();
     return (typeof columns === 'function' ? columns(filters, reply) : columns) ?? [];
   }

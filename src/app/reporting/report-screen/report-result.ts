@@ -1,10 +1,10 @@
 import { Directive, inject, input, TemplateRef } from '@angular/core';
-import type { FilterSet, ReportDefinition, Values } from './report';
+import type { Answer, FilterSet, ReportDefinition, Values } from './report';
 
 interface ResultContext<Filters extends FilterSet, Reply, Row> {
   $implicit: readonly Row[];
   filters: Values<Filters>;
-  reply: Reply;
+  reply: Answer<Reply>;
   /** The report is read again, after a change; what is shown may be outdated. */
   isRenewing: boolean;
 }

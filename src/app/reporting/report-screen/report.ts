@@ -1,7 +1,7 @@
 import type { Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
-import type { ReplyMessage } from '../../core/back-office/reply';
+import type { BodyOf, ReplyMessage } from '../../core/back-office/reply';
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import type {
@@ -48,8 +48,8 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
   stamp?: 'from the start' | 'never';
   request: (filters: Values<Filters>, caller: Caller) => Observable<Envelope<Reply>>;
   /** What the reply is about, named, in a line above the rows. */
-  details?: (reply: Reply, filters: Values<Filters>) => Record<string, string | undefined>;
-  rows: (reply: Reply, filters: Values<Filters>) => Row[] | undefined;
+  details?: (reply: Answer<Reply>, filters: Values<Filters>) => Record<string, string | undefined>;
+  rows: (reply: Answer<Reply>, filters: Values<Filters>) => Row[] | undefined;
   /** How it can be saved, where not every format makes sense. */
   formats?: 'pdf' | 'sheets';
   /**
@@ -58,10 +58,13 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
    */
   columns?:
     | readonly ScreenColumn<Row>[]
-    | ((filters: Values<Filters>, reply: Reply | undefined) => readonly ScreenColumn<Row>[]);
-  exports?: (filters: Values<Filters>, reply: Reply, medium: Medium) => ExportSettings;
+    | ((
+        filters: Values<Filters>,
+        reply: Answer<Reply> | undefined,
+      ) => readonly ScreenColumn<Row>[]);
+  exports?: (filters: Values<Filters>, reply: Answer<Reply>, medium: Medium) => ExportSettings;
   /** Lines below the rows, on the screen and in the exports. */
-  footer?: (reply: Reply) => string | undefined;
+  footer?: (reply: Answer<Reply>) => string | undefined;
   /** False where there is little to search in. */
   search?: boolean;
   /** Where the grid is narrow, each row is a card. */
@@ -72,6 +75,14 @@ export interface ReportDefinition<Filters extends FilterSet, Reply, Row extends 
   pageSize?: number;
   /** What the user may choose from: 50, 100 and 200 when absent. */
   pageSizes?: readonly number[];
+}
+
+/** What the reply to a report holds. */
+export type Answer<Reply> = BodyOf<Envelope<Reply>>;
+
+/** The answer of a request that has read the replies itself: what it made of them comes whole. */
+export function alreadyRead<Read>(read: Read): Envelope<{ read: () => Read }> {
+  return { JSONOUT: { responseBody: { read: () => read } } };
 }
 
 /** Usually the former rows stay, and View Report rests as after a run. */

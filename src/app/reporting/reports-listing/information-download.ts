@@ -112,7 +112,7 @@ export class InformationDownload {
     this.isLoading.set(true);
     this.message.set(undefined);
     this.informationDownloadService
-      .getInformationDownload<{ informationDownload?: Row[] }>({
+      .getInformationDownload<{ informationDownload: Row[] }>({
         clientJoin: this.clientJoin(),
       })
       .pipe(

@@ -1,35 +1,36 @@
 import { computed, inject, linkedSignal, Service, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
 
 export type ReportSource = 'EEO1_REPORT' | 'CA_PAY_DATA_REPORT';
 
-export interface EeoClient {
-  eeoClientId: string;
-  eeoClientLegalName: string;
-  eeoClientDbaName: string;
-  eeoClientFeinNumber: string;
-}
+const noCompany = {
+  eeoClientId: '',
+  eeoClientLegalName: '',
+  eeoClientDbaName: '',
+  eeoClientFeinNumber: '',
+};
+export type EeoClient = typeof noCompany;
 
-export interface EeoLocation extends EeoClient {
-  eeoLocationCode: string;
-  eeoLocationName: string;
-  eeoLocationStreetAddress: string;
-  eeoLocationCity: string;
-  eeoLocationState: string;
-  eeoLocationZipCode: string;
+const noLocation = {
+  ...noCompany,
+  eeoLocationCode: '',
+  eeoLocationName: '',
+  eeoLocationStreetAddress: '',
+  eeoLocationCity: '',
+  eeoLocationState: '',
+  eeoLocationZipCode: '',
   /** The Company ID in the filing system of the authorities; not every location has one. */
-  eeoUnitNumber: string;
-}
+  eeoUnitNumber: '',
+};
+export type EeoLocation = typeof noLocation;
 
-export interface PayPeriod {
-  batchNumber: string;
-  batchPariodStartDate: string;
-  batchPeriodEndDate: string;
-}
+const noPeriod = { batchNumber: '', batchPariodStartDate: '', batchPeriodEndDate: '' };
+type PayPeriod = typeof noPeriod;
 
 const component = 'clientReportsGetEeo1ComponentData';
 const california = { reportType: 'CA PAY DATA' };
@@ -51,8 +52,8 @@ export class Eeo1ReportService {
       ? this.getEEO1Step1CompanyData()
       : this.getCAPayDataRptStep1CompanyData(),
   );
-  readonly step1_availableEeoClients = computed(
-    () => this.companies.data()?.availableEeoClients ?? [],
+  readonly step1_availableEeoClients = computed(() =>
+    allFilled(this.companies.data()?.availableEeoClients, noCompany),
   );
   private readonly step1_availableClientFeinNumbers = computed(
     () => this.companies.data()?.availableClientFeinNumbers ?? [],
@@ -76,7 +77,7 @@ export class Eeo1ReportService {
     this.getEEO1Step2HeadquartersData(eeoClientFeinNumber),
   );
   readonly step2_availableHeadquarterLocationsPerFein = computed(() =>
-    (this.locations.data()?.availableEeoLocations ?? []).filter(({ eeoClientId }) =>
+    allFilled(this.locations.data()?.availableEeoLocations, noLocation).filter(({ eeoClientId }) =>
       this.clientIds().includes(eeoClientId),
     ),
   );
@@ -113,7 +114,7 @@ export class Eeo1ReportService {
   /** Without the entry that only asks for a choice. */
   readonly step3_availablePayPeriods = computed(() => {
     const { availablePayPeriods, availableUniquePayPeriods } = this.periods.data() ?? {};
-    return (availablePayPeriods ?? availableUniquePayPeriods ?? []).filter(
+    return allFilled(availablePayPeriods ?? availableUniquePayPeriods, noPeriod).filter(
       ({ batchPariodStartDate, batchPeriodEndDate }) => batchPariodStartDate && batchPeriodEndDate,
     );
   });
@@ -166,7 +167,7 @@ export class Eeo1ReportService {
   }
 
   private getEEO1Step2HeadquartersData(requestedFeinNumber: string) {
-    return this.backOffice.envelope<{ availableEeoLocations?: EeoLocation[] }>(component, {
+    return this.backOffice.envelope<{ availableEeoLocations: EeoLocation[] }>(component, {
       actionType: 'STEP-2',
       requestedFeinNumber,
     });
@@ -190,13 +191,13 @@ export class Eeo1ReportService {
 }
 
 interface Companies {
-  availableEeoClients?: EeoClient[];
-  availableClientFeinNumbers?: unknown[];
+  availableEeoClients: EeoClient[];
+  availableClientFeinNumbers: unknown[];
 }
 
 interface Periods {
-  availablePayPeriods?: PayPeriod[];
-  availableUniquePayPeriods?: PayPeriod[];
+  availablePayPeriods: PayPeriod[];
+  availableUniquePayPeriods: PayPeriod[];
 }
 
 /**

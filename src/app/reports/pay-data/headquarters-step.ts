@@ -62,9 +62,10 @@ export class HeadquartersStep {
   protected readonly typedId = this.report.step2_SELECTED_eeoRptHeadquarterOverrideUnitNumber;
 
   protected readonly feins = computed(() =>
-    this.report
-      .step2_availableUniqueFeins()
-      .map((company) => ({ value: company, text: company.eeoClientFeinNumber })),
+    this.report.step2_availableUniqueFeins().map((company) => ({
+      value: company,
+      text: company.eeoClientFeinNumber || company.eeoClientId,
+    })),
   );
   protected readonly columns: GridColumn<EeoLocation>[] = [
     { field: 'eeoClientId', caption: 'Client ID' },

@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { form, max, min } from '@angular/forms/signals';
-import { map, switchMap, timer } from 'rxjs';
+import { switchMap, timer } from 'rxjs';
+import { allFilled } from '../../core/back-office/filled';
 import { isSame } from '../../core/back-office/is-same';
 import { replyTo } from '../../core/back-office/reply';
 import { dayOf } from '../../core/dates/calendar-day';
@@ -22,6 +23,7 @@ import {
 } from './loan';
 import { captionsOf, firstLoanDay, lastLoanDay, periodsOf, type Period } from './periods';
 import {
+  noFein,
   PppLoanEstimatorService,
   type Companies,
   type CoveredPeriod,
@@ -52,7 +54,9 @@ export class Estimate {
     () => (this.needsFeinList ? this.clientIds : undefined),
     (clientIds) => this.service.getClientFeinsData(clientIds),
   );
-  readonly feins = computed(() => this.feinList.data()?.content?.[0]?.clientFeinList ?? []);
+  readonly feins = computed(() =>
+    allFilled(this.feinList.data()?.content?.[0]?.clientFeinList, noFein),
+  );
   /** With several federal numbers nothing is saved or printed. */
   readonly hasSeveralFeins = computed(() => this.feins().length > 1);
   readonly fein = linkedSignal(() => (this.feins().length === 1 ? this.feins()[0].fein : null));
@@ -69,7 +73,7 @@ export class Estimate {
         return { id: clientIds[0], clientIds };
       }
       const chosen = this.feins().find(({ fein }) => fein === this.fein());
-      return chosen && { id: chosen.fein, clientIds: chosen.clientIds ?? [] };
+      return chosen && { id: chosen.fein, clientIds: chosen.clientIds };
     },
     { equal: isSame },
   );
@@ -89,7 +93,7 @@ export class Estimate {
 
   /** The loan on the screen; at first the one that was saved last. */
   readonly type = linkedSignal<LoanType | undefined>(
-    () => this.saved.data()?.content?.at(-1)?.s0_loanType,
+    () => this.saved.data()?.content?.at(-1)?.s0_loanType ?? undefined,
   );
   readonly loan = computed(() => this.loanOf(this.type() ?? 'FIRST'));
   readonly formType = computed(() => {
@@ -126,7 +130,7 @@ export class Estimate {
   private readonly alternativeStart = computed((): Day | undefined => {
     const found = this.alternative.data()?.content?.[0]?.alternateEligibleData?.[0];
     if (!found) return this.alternative.data() && null;
-    return found.alternateEligible ? this.dates.parse(found.alternateStartDate) : null;
+    return found.alternateEligible ? dayOf(found.alternateStartDate) : null;
   });
 
   readonly periods = computed(() =>
@@ -157,10 +161,9 @@ export class Estimate {
   readonly figuresReply = replyTo(this.covered, ({ companies, period, formType }) =>
     timer(pause).pipe(
       switchMap(() => this.service.getPPPLoanEstimatorData(companies, period, formType)),
-      map(({ d }) => ({ d: { ...d, figures: figuresIn(d.content?.[0]) } })),
     ),
   );
-  readonly figures = computed(() => this.figuresReply.data()?.figures);
+  readonly figures = computed(() => figuresIn(this.figuresReply.data()?.content?.[0]));
   readonly forgiveness = computed(() =>
     forgivenessOf(this.loan(), this.formType(), this.figures()),
   );

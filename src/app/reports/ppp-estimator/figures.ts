@@ -1,14 +1,18 @@
+import type { Sparse } from '../../core/back-office/filled';
+import { readMoney } from '../../core/money/money';
 import { cents, type Delivered, type Figures } from './calculation';
 import type { CostGroup, EligibleCosts, EstimatorData } from './ppp-loan-estimator-service';
 
 /** The back office's figures of a covered period; none when it knows none of the companies. */
-export function figuresIn({ eligibleCosts, wageReduction, fteCount }: EstimatorData = {}):
-  Figures | undefined {
-  const costs = eligibleCosts?.[0];
+export function figuresIn(data: Sparse<EstimatorData> | undefined): Figures | undefined {
+  const costs = data?.eligibleCosts?.[0];
   if (!costs?.clientIds?.length) return undefined;
-  const { incurredWageReduction: incurred = 0, projectedWageReduction: projected = 0 } =
-    wageReduction?.[0] ?? {};
-  const fte = fteCount?.[0];
+  const wages = data?.wageReduction?.[0];
+  const incurred = amount(wages?.incurredWageReduction);
+  const projected = amount(wages?.projectedWageReduction);
+  const fte = data?.fteCount?.[0];
+  const [under100K, over100K] = [amount(fte?.fteUnder100), amount(fte?.fteOver100)];
+  const [period1, period2] = [amount(fte?.period1FTE), amount(fte?.period2FTE)];
   return {
     costs: {
       cashCompensation: group(costs, 'EEEarningCostsUnder100'),
@@ -19,20 +23,22 @@ export function figuresIn({ eligibleCosts, wageReduction, fteCount }: EstimatorD
       wageReductions: { incurred, projected, total: cents(incurred + projected) },
     },
     fte: {
-      under100K: fte?.fteUnder100 ?? 0,
-      over100K: fte?.fteOver100 ?? 0,
-      total: fte?.fteTotal ?? 0,
+      under100K,
+      over100K,
+      total: amount(fte?.fteTotal, under100K + over100K),
       // The borrower may choose the period with fewer people.
-      comparison: Math.min(fte?.period1FTE ?? 0, fte?.period2FTE ?? 0),
-      comparisonPeriod: fte && (fte.period1FTE < fte.period2FTE ? 'Period 1' : 'Period 2'),
+      comparison: Math.min(period1, period2),
+      comparisonPeriod: fte && (period1 < period2 ? 'Period 1' : 'Period 2'),
     },
   };
 }
 
-function group(costs: EligibleCosts, name: CostGroup): Delivered {
-  return {
-    incurred: costs[`incurred${name}`] ?? 0,
-    projected: costs[`projected${name}`] ?? 0,
-    total: costs[`total${name}`] ?? 0,
-  };
+function group(costs: Sparse<EligibleCosts>, name: CostGroup): Delivered {
+  const incurred = amount(costs[`incurred${name}`]);
+  const projected = amount(costs[`projected${name}`]);
+  return { incurred, projected, total: amount(costs[`total${name}`], cents(incurred + projected)) };
+}
+
+function amount(sent: string | number | null | undefined, whenMissing = 0): number {
+  return readMoney(sent) ?? whenMissing;
 }

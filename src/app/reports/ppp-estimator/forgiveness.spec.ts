@@ -1,6 +1,7 @@
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { applicationOf, linesOf } from './application';
 import { forgivenessOf, type Delivered, type Figures } from './calculation';
+import { figuresIn } from './figures';
 import { emptyLoan, rebased, type Amounts, type FormType, type Loan } from './loan';
 import { periodsOf } from './periods';
 import { fromSaved, toFormData, type SavedEstimate } from './saved-estimate';
@@ -27,6 +28,20 @@ const loan = (changes: Partial<Loan> = {}, amounts: Amounts = {}): Loan => ({
   amount: 10_000,
   ...changes,
   amounts: { ESTIMATOR: amounts, APPLICATION: {}, ...changes.amounts },
+});
+
+it('reads figures that are texts, and adds up a total that is missing', () => {
+  const { costs, fte } = figuresIn({
+    eligibleCosts: [
+      { clientIds: ['1'], incurredMedicalCosts: '1,000.50', projectedMedicalCosts: 2 },
+    ],
+    wageReduction: [{ incurredWageReduction: '100.00', projectedWageReduction: '50.00' }],
+    fteCount: [{ fteUnder100: '5', fteOver100: null, period1FTE: '10', period2FTE: '9.5' }],
+  })!;
+  const health = { incurred: 1000.5, projected: 2, total: 1002.5 };
+  expect(costs.emplyrPaidHealthBenefitsCosts).toEqual(health);
+  expect(costs.wageReductions).toEqual({ incurred: 100, projected: 50, total: 150 });
+  expect(fte).toMatchObject({ total: 5, comparison: 9.5, comparisonPeriod: 'Period 2' });
 });
 
 describe('A line', () => {
@@ -153,6 +168,8 @@ describe('A saved estimate', () => {
   it('brings back the same state, in either mode', () => {
     const estimate = loan(details, amounts);
     expect(fromSaved([store(estimate)])).toEqual({ FIRST: estimate, SECOND: emptyLoan });
+    const otherwise = { s1_LoanStartDate: '2021-01-15T00:00:00', s1_LoanAmount: '10,000.00' };
+    expect(fromSaved([{ ...store(estimate), ...otherwise }]).FIRST).toEqual(estimate);
 
     const application = structuredClone({ ...estimate, mode: 'APPLICATION' as const });
     application.amounts.APPLICATION = {

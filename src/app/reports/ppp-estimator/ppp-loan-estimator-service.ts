@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
-import type { Observable } from 'rxjs';
-import { BackOffice, type DataInReply } from '../../core/back-office/back-office';
+import { BackOffice } from '../../core/back-office/back-office';
 import type { FormType, Mode } from './loan';
 import type { SavedEstimate } from './saved-estimate';
 
@@ -16,6 +15,8 @@ interface Fein {
   clientIds: string[];
 }
 
+export const noFein: Fein = { fein: '', clientIds: [] };
+
 /** Dates are "MM/DD/YYYY". */
 export interface CoveredPeriod {
   alternateCoveredPeriod: boolean;
@@ -24,18 +25,14 @@ export interface CoveredPeriod {
   loanDesiredEndDate: string;
 }
 
+/** Amounts and counts may be texts. */
 export interface EstimatorData {
-  eligibleCosts?: EligibleCosts[];
-  wageReduction?: { incurredWageReduction: number; projectedWageReduction: number }[] | null;
-  fteCount?:
-    | {
-        fteUnder100: number;
-        fteOver100: number;
-        fteTotal: number;
-        period1FTE: number;
-        period2FTE: number;
-      }[]
-    | null;
+  eligibleCosts: EligibleCosts[];
+  wageReduction: Record<'incurredWageReduction' | 'projectedWageReduction', number | string>[];
+  fteCount: Record<
+    'fteUnder100' | 'fteOver100' | 'fteTotal' | 'period1FTE' | 'period2FTE',
+    number | string
+  >[];
 }
 
 export type CostGroup =
@@ -44,37 +41,40 @@ export type CostGroup =
   | 'StateAndLocal'
   | 'MedicalCosts'
   | 'FourKCosts';
-export type EligibleCosts = Partial<
-  Record<`${'total' | 'incurred' | 'projected'}${CostGroup}`, number>
-> & { clientIds?: string[] };
+export type EligibleCosts = Record<
+  `${'total' | 'incurred' | 'projected'}${CostGroup}`,
+  number | string
+> & { clientIds: string[] };
 
 interface AlternateEligibility {
-  alternateEligibleData?: {
+  alternateEligibleData: {
     alternateEligible: boolean;
     alternateStartDate: string;
     alternateEndDate: string;
   }[];
 }
 
-interface BorrowerRecord {
-  legalName: string;
-  dbaName: string;
-  addressLine1: string;
-  addressLine2: string;
-  city: string;
-  state: string;
-  zipCode: string;
-  businessTin: string;
-  naicsCode?: string;
-  payPeriods: unknown;
-}
+export const noBorrower = {
+  legalName: '',
+  dbaName: '',
+  addressLine1: '',
+  addressLine2: '',
+  city: '',
+  state: '',
+  zipCode: '',
+  businessTin: '',
+  naicsCode: '',
+  payPeriods: null as unknown,
+};
+
+export type Borrower = typeof noBorrower;
 
 interface BorrowerDetails {
   d: {
-    errors?: string[];
-    content?: {
-      telvaroBorrowerInfo?: BorrowerRecord[];
-      userSavedBorrowerInfo?: BorrowerRecord[];
+    errors: string[];
+    content: {
+      telvaroBorrowerInfo: Borrower[];
+      userSavedBorrowerInfo: Borrower[];
     };
   };
 }
@@ -85,7 +85,7 @@ export class PppLoanEstimatorService {
   private readonly backOffice = inject(BackOffice);
 
   getClientFeinsData(clientIds: string[]) {
-    return this.backOffice.dataIn<{ clientFeinList?: Fein[] }>('clientCovidGetClientFeins', {
+    return this.backOffice.dataIn<{ clientFeinList: Fein[] }>('clientCovidGetClientFeins', {
       clientIds,
     });
   }
@@ -98,7 +98,7 @@ export class PppLoanEstimatorService {
   }
 
   getPPPWorkSheetData(companies: Companies, period: CoveredPeriod, formType: FormType) {
-    return this.backOffice.dataIn<{ worksheetData?: object[] }>(
+    return this.backOffice.dataIn<{ worksheetData: object[] }>(
       formType === 'NEW' ? 'clientCovidWorksheetV2' : 'clientCovidWorksheet',
       { ...feinOrClientId(companies), ...period },
     );
@@ -127,13 +127,13 @@ export class PppLoanEstimatorService {
     );
   }
 
-  getBorrowerDetails(companies: Companies, userName: string): Observable<BorrowerDetails> {
-    return this.backOffice.plain('clientCovidGetBorrowerDetails', {
+  getBorrowerDetails(companies: Companies, userName: string) {
+    return this.backOffice.plain<BorrowerDetails>('clientCovidGetBorrowerDetails', {
       dataIn: { userName, ...clientIdOrFein(companies) },
     });
   }
 
-  saveBorrowerDetails(borrowerInfo: object, clientIds: string[]): Observable<DataInReply> {
+  saveBorrowerDetails(borrowerInfo: object, clientIds: string[]) {
     return this.backOffice.dataIn('clientCovidSaveBorrowerDetails', { borrowerInfo, clientIds });
   }
 

@@ -1,5 +1,6 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
+import { filled, type Sparse } from '../../core/back-office/filled';
 import { saver } from '../../core/back-office/save';
 import { replyTo } from '../../core/back-office/reply';
 import { DateFormatter } from '../../core/dates/date-formatter';
@@ -17,7 +18,12 @@ import { WebLink } from '../../core/ui/text/web-link';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { linesOf, type Application, type ApplicationType } from './application';
 import type { Day, FormType } from './loan';
-import { PppLoanEstimatorService, type Companies } from './ppp-loan-estimator-service';
+import {
+  noBorrower,
+  PppLoanEstimatorService,
+  type Borrower,
+  type Companies,
+} from './ppp-loan-estimator-service';
 import { tell } from './tell';
 
 /** Collects what the application says about the borrower, and has it filled in. */
@@ -58,7 +64,7 @@ export class PrintApplication {
     this.details.draft((details) => {
       const { userSavedBorrowerInfo, telvaroBorrowerInfo } = details?.content ?? {};
       const record = userSavedBorrowerInfo?.[0] ?? telvaroBorrowerInfo?.[0];
-      return { ...filled(company, record), ...contact };
+      return { ...borrowerIn(record), ...contact };
     }),
   );
   protected readonly saving = saver();
@@ -74,7 +80,7 @@ export class PrintApplication {
       userName: this.userName(),
       dataSource: 'Solvane',
       dateUpdated: '',
-      ...filled(company, this.form().value()),
+      ...borrowerIn(this.form().value()),
       clientIdOrFein: id,
       clientIds: clientIds.join(', '),
     };
@@ -134,19 +140,6 @@ export class PrintApplication {
   }
 }
 
-/** What the back office knows of the borrower, or stores. */
-const company = {
-  legalName: '',
-  dbaName: '',
-  addressLine1: '',
-  addressLine2: '',
-  city: '',
-  state: '',
-  zipCode: '',
-  businessTin: '',
-  naicsCode: '',
-  payPeriods: null as unknown,
-};
 /** What the user enters for each application. */
 const contact = {
   primaryContact: '',
@@ -158,8 +151,9 @@ const contact = {
   eeForgivenessApplication: '',
 };
 
-/** These fields only, each with what the record has for it. */
-function filled<Fields extends object>(fields: Fields, record: Partial<Fields> = {}): Fields {
-  const names = Object.keys(fields) as (keyof Fields)[];
-  return Object.fromEntries(names.map((name) => [name, record[name] ?? fields[name]])) as Fields;
+/** What the back office knows of the borrower, or stores: nothing else of the record. */
+function borrowerIn(record?: Sparse<Borrower>): Borrower {
+  const names = Object.keys(noBorrower) as (keyof Borrower)[];
+  const known = filled(record, noBorrower);
+  return Object.fromEntries(names.map((name) => [name, known[name]])) as Borrower;
 }

@@ -1,4 +1,7 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import type { Sparse } from '../../core/back-office/filled';
+import { isSame } from '../../core/back-office/is-same';
+import { dayOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { readMoney } from '../../core/money/money';
 import { cents, type Forgiveness } from './calculation';
@@ -102,7 +105,7 @@ function joined(lines: readonly Line[], fields: (line: Line) => Fields): Fields 
 }
 
 /** Both loans as they were left; one without a saved estimate is empty. */
-export function fromSaved(estimates: readonly SavedEstimate[] = []): Loans {
+export function fromSaved(estimates: readonly Sparse<SavedEstimate>[] = []): Loans {
   const loanOf = (type: LoanType) => {
     const own = estimates.filter(({ s0_loanType }) => s0_loanType === type);
     return own.length ? fromEstimates(type, own) : emptyLoan;
@@ -110,15 +113,15 @@ export function fromSaved(estimates: readonly SavedEstimate[] = []): Loans {
   return { FIRST: loanOf('FIRST'), SECOND: loanOf('SECOND') };
 }
 
-function fromEstimates(type: LoanType, estimates: readonly SavedEstimate[]): Loan {
+function fromEstimates(type: LoanType, estimates: readonly Sparse<SavedEstimate>[]): Loan {
   const latest = estimates.at(-1)!;
-  const text = (field: string) => String(latest[field] ?? '');
-  const day = (field: string) => dates.parse(text(field));
-  const ofMode = (mode: Mode, ...sameFields: string[]) =>
+  const text = (field: string, estimate = latest) => String(estimate[field] ?? '');
+  const day = (field: string) => dayOf(text(field));
+  const ofMode = (mode: Mode, ...sameDates: string[]) =>
     estimates.find(
       (estimate) =>
         estimate.formMode === mode &&
-        sameFields.every((field) => estimate[field] === latest[field]),
+        sameDates.every((field) => isSame(dayOf(text(field, estimate)), day(field))),
     );
   const estimated = ofMode('ESTIMATOR', 's1_LoanStartDate') ?? latest;
   // Corrections for another period make no sense any more.
@@ -130,7 +133,7 @@ function fromEstimates(type: LoanType, estimates: readonly SavedEstimate[]): Loa
     ...emptyLoan,
     submittedToLender,
     is2021Application: submittedToLender === 'YES' ? is2021Application : '',
-    mode: latest.formMode,
+    mode: latest.formMode ?? 'ESTIMATOR',
     start: day('s1_LoanStartDate'),
     sbaDate: day('s1_SBA_Loan_Date'),
     amount: amountIn(latest['s1_LoanAmount']) || null,
@@ -147,15 +150,15 @@ function fromEstimates(type: LoanType, estimates: readonly SavedEstimate[]): Loa
 
 /** Adjustments are only in the application; costs come from the estimate if that is newer. */
 function amountsOf(
-  estimated: SavedEstimate,
-  corrected: SavedEstimate | undefined,
+  estimated: Sparse<SavedEstimate>,
+  corrected: Sparse<SavedEstimate> | undefined,
   isCorrectionNewer: boolean,
 ): Loan['amounts'] {
   let [ESTIMATOR, APPLICATION]: Amounts[] = [{}, {}];
   for (const line of lines) {
     const { name } = line;
     const fields = fieldsOf(line);
-    const read = (estimate: SavedEstimate | undefined, cell: keyof Cells, usual: unknown) => {
+    const read = (estimate: typeof corrected, cell: keyof Cells, usual: unknown) => {
       const amount = amountIn(estimate?.[fields[cell]]);
       return amount === null || amount === usual ? undefined : amount;
     };

@@ -1,6 +1,8 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { disabled, form, FormField, pattern, required } from '@angular/forms/signals';
 import { filter, from, switchMap } from 'rxjs';
+import { newRecord } from '../../core/back-office/back-office';
+import { asRead, filled } from '../../core/back-office/filled';
 import { draftOf } from '../../core/back-office/reply';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
@@ -8,7 +10,7 @@ import { TextField } from '../../core/ui/field/text-field';
 import { question } from '../question';
 import {
   codesIn,
-  newCode,
+  noCode,
   type CodeField,
   type CodeKind,
   type CodeRecord,
@@ -81,7 +83,7 @@ export class CodeForm {
     codesIn(this.reply()?.known(), this.kind())?.find(({ code }) => code === this.edited()),
   );
   protected readonly form = form(
-    draftOf(() => this.stored() ?? newCode),
+    draftOf(() => filled(this.stored() ?? { recordChecksum: newRecord }, noCode)),
     ({ code, description, perDiem }) => {
       disabled(code, { when: () => !!this.edited() });
       required(code);
@@ -101,7 +103,7 @@ export class CodeForm {
 
   protected readonly save = () => {
     const code = this.form().value();
-    const saving = this.kind().set(code);
+    const saving = this.kind().set(asRead(code, this.stored()));
     if (!code.obsolete) return saving;
     // Without a yes, nothing is sent and the dialog stays.
     const asked = question('obsolete', this.kind().name, code.code, code.description);

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { newRecord } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
 import type { BodyOf, replyTo } from '../../core/back-office/reply';
 import {
   ClientSetupDivisionService,
@@ -13,20 +13,7 @@ import {
 } from './code-services';
 
 /** A code of any table; each has only some of the fields. */
-export interface CodeRecord {
-  code: string;
-  description: string;
-  perDiem: string;
-  glSegmentCode1: string;
-  glSegmentCode2: string;
-  certifiedPayroll: boolean;
-  projectLocation: string;
-  projectContractNumber: string;
-  obsolete: boolean;
-  recordChecksum: string;
-}
-
-export const newCode: CodeRecord = {
+export const noCode = {
   code: '',
   description: '',
   perDiem: '',
@@ -36,8 +23,13 @@ export const newCode: CodeRecord = {
   projectLocation: '',
   projectContractNumber: '',
   obsolete: false,
-  recordChecksum: newRecord,
+  recordChecksum: '',
 };
+export type CodeRecord = typeof noCode;
+/** Goes back as it came, but for what the user changes. */
+export interface ReadCode extends Sparse<CodeRecord> {
+  code: string;
+}
 
 export interface CodeField {
   name: Exclude<keyof CodeRecord, 'code' | 'description' | 'obsolete' | 'recordChecksum'>;
@@ -59,7 +51,7 @@ export interface CodeKind {
   /** The member of the reply that lists the codes. */
   list: string;
   /** Sends the code under the names that its table gives the fields. */
-  set: (code: Omit<CodeRecord, 'obsolete'> & { obsolete?: boolean }) => Observable<unknown>;
+  set: (code: ReadCode) => Observable<unknown>;
 }
 
 /** What the screen of a table has read. */
@@ -68,19 +60,16 @@ export type CodesRead = ReturnType<typeof replyTo<CodeKind, CodesReply>>;
 export function codesIn(
   body: BodyOf<CodesReply> | undefined,
   { name, list }: CodeKind,
-): CodeRecord[] | undefined {
+): ReadCode[] | undefined {
   const own = name.toLowerCase();
-  return body?.[list]?.map(
-    // A member that is null goes back as null, unless the user changes it.
-    ({ [`${own}Obsolete`]: obsolete = false, ...row }) =>
-      ({
-        ...newCode,
-        ...row,
-        perDiem: row['perDiem'] ?? '',
-        code: row[`${own}Code`],
-        description: row[`${own}Description`],
-        obsolete,
-      }) as CodeRecord,
+  return (
+    body &&
+    (body[list] ?? []).map((row) => ({
+      ...row,
+      code: row[`${own}Code`] ?? '',
+      description: row[`${own}Description`],
+      obsolete: row[`${own}Obsolete`],
+    }))
   );
 }
 

@@ -2,9 +2,15 @@ import { inject, Service } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { BackOffice, type Envelope } from '../../core/back-office/back-office';
 import type { EndpointKey } from '../../core/back-office/endpoints';
+import type { CodeRecord } from './code-kinds';
 
-/** Each call names its list. */
-export type CodesReply = Envelope<Partial<Record<string, Record<string, unknown>[]>>>;
+/** Each call names its list, and its own fields after it: `divisionCode`. */
+export type CodesReply = Envelope<Record<string, CodeRow[]>>;
+
+type CodeRow = Omit<CodeRecord, 'code' | 'description' | 'obsolete'> & {
+  [own: `${string}Code` | `${string}Description`]: string;
+  [own: `${string}Obsolete`]: boolean;
+};
 
 function getter(key: EndpointKey) {
   const backOffice = inject(BackOffice);

@@ -19,12 +19,12 @@ const tables = {
   },
   departments: {
     row: {
-      ...{ departmentCode: 'D', departmentDescription: 'Dock', perDiem: 0, glSegmentCode1: '1' },
+      ...{ departmentCode: 'D', departmentDescription: 'Dock', perDiem: '0', glSegmentCode1: '1' },
       ...{ glSegmentCode2: '2', recordChecksum: 'c', departmentObsolete: false },
     },
     columns: 'Department Code,Department Description,Gl Segment 1,Gl Segment 2,Status',
     sent: {
-      ...{ departmentCode: 'D', departmentDescription: 'Dock', perDiem: 0, glSegmentCode1: '1' },
+      ...{ departmentCode: 'D', departmentDescription: 'Dock', perDiem: '0', glSegmentCode1: '1' },
       ...{ glSegmentCode2: '2', miscSegmentCodes: [], recordChecksum: 'c' },
       departmentObsolete: false,
     },
@@ -68,6 +68,8 @@ it.each(Object.entries(tables))('%s: shows and sends its own fields', (route, ex
   const columns = columnsOf(kind).filter(({ visible }) => visible !== false);
   expect(columns.map(({ caption }) => caption).join()).toBe(`${expected.columns},`);
 
+  // A table that has none yet takes its first one.
+  expect(codesIn({}, kind)).toEqual([]);
   const [code] = codesIn({ [kind.list]: [expected.row] }, kind)!;
   kind.set(code).subscribe();
   const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);

@@ -8,7 +8,7 @@ import { GridCell } from '../../core/ui/data-grid/templates';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { ListPage } from '../list-page';
 import { question } from '../question';
-import { codeKinds, codesIn, type CodeKind, type CodeRecord } from './code-kinds';
+import { codeKinds, codesIn, type CodeKind, type ReadCode } from './code-kinds';
 
 /** Where a company keeps the codes of one kind: divisions, departments, events and others. */
 @Component({
@@ -62,7 +62,7 @@ export class CodeTable {
   );
   protected readonly reactivating = askingSaver(() => this.reply.reload());
 
-  protected async edit(code?: CodeRecord): Promise<void> {
+  protected async edit(code?: ReadCode): Promise<void> {
     this.reactivating.clearMessage();
     const inputs = { kind: this.kind, ...(code && { edited: code.code, reply: this.reply }) };
     const { CodeForm } = await import('./code-form');
@@ -70,7 +70,7 @@ export class CodeTable {
     this.reply.reload();
   }
 
-  protected reactivate(code: CodeRecord): Promise<void> {
+  protected reactivate(code: ReadCode): Promise<void> {
     return this.reactivating.ask(
       question('reactivate', this.kind.name, code.code, code.description),
       this.kind.set({ ...code, obsolete: false }),
@@ -78,13 +78,13 @@ export class CodeTable {
   }
 }
 
-export function columnsOf({ name, fields, canRetire }: CodeKind): GridColumn<CodeRecord>[] {
+export function columnsOf({ name, fields, canRetire }: CodeKind): GridColumn<ReadCode>[] {
   return [
     { field: 'code', caption: `${name} Code` },
     { field: 'description', caption: `${name} Description`, wrap: true },
     ...fields
       .filter(({ column }) => column)
-      .map((field): GridColumn<CodeRecord> => ({
+      .map((field): GridColumn<ReadCode> => ({
         field: field.name,
         caption: field.column,
         value: ({ [field.name]: value }) =>

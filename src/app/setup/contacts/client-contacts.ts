@@ -1,9 +1,13 @@
 import { Component, inject } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { DialogFrame } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
+import { isSameText } from '../../core/ui/text/texts';
 import { SetupClientContactsService, type ClientContact } from './setup-client-contacts-service';
+
+type Contact = Sparse<ClientContact>;
 
 /** What the company's people are contacts for, each with its code in the case-management system. */
 const sections = [
@@ -61,16 +65,14 @@ export class ClientContacts {
 }
 
 /** Of several contacts for one thing, the last one counts. */
-export function sectionsOf(contacts: ClientContact[] = []) {
+export function sectionsOf(contacts: Contact[] | null | undefined) {
   return sections.map(({ name, type }) => {
-    const contact = contacts.findLast(
-      ({ contactType }) => contactType?.toLowerCase() === type.toLowerCase(),
-    );
+    const contact = contacts?.findLast(({ contactType }) => isSameText(contactType, type));
     return { name, contact: contact && readable(contact) };
   });
 }
 
-function readable(contact: ClientContact) {
+function readable(contact: Contact) {
   const [phone, ext = ''] = (contact.businessPhone ?? '').split(' x:');
   return { ...contact, phone, ext };
 }

@@ -4,13 +4,13 @@ import { AuthService } from '../../core/session/auth-service';
 
 export interface ClientContact {
   /** A code, in capitals or not. */
-  contactType?: string;
+  contactType: string;
   firstName: string;
   lastName: string;
   jobTitle: string;
   primaryEmail: string;
   /** "(602) 555-0100 x:12" */
-  businessPhone?: string;
+  businessPhone: string;
   mobile: string;
   fax: string;
 }
@@ -21,7 +21,7 @@ export class SetupClientContactsService {
   private readonly authService = inject(AuthService);
 
   getSetupClientSpaceClientContacts() {
-    return this.backOffice.plain<{ contacts?: ClientContact[] }>('getClientSpaceClientContacts', {
+    return this.backOffice.plain<{ contacts: ClientContact[] }>('getClientSpaceClientContacts', {
       clientID: this.authService.getClientID(),
     });
   }

@@ -10,7 +10,7 @@ import {
   accountingSystem,
   checksumOf,
   type LedgerLine,
-  type LedgerReply,
+  type LedgerRead,
   type LedgerTab,
 } from './ledger-tabs';
 
@@ -94,7 +94,7 @@ export class EditLedgerLine {
     },
     (requestType) => this.generalLedgerService.getGeneralLedgerData(requestType),
   );
-  private readonly reply = computed((): LedgerReply => ({
+  private readonly reply = computed((): LedgerRead => ({
     ...this.codes.data(),
     ...this.ledger().known(),
   }));

@@ -1,6 +1,6 @@
-import { ledgerTabs, type LedgerReply } from './ledger-tabs';
+import { ledgerTabs, type LedgerRead } from './ledger-tabs';
 
-const reply: LedgerReply = {
+const reply: LedgerRead = {
   companyGeneralLedgerCodes: [
     {
       recordChecksum: 'c1',

@@ -1,21 +1,25 @@
-import { newRecord } from '../../core/back-office/back-office';
+import { newRecord, type Envelope } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
+import type { BodyOf } from '../../core/back-office/reply';
 import type { PageTab } from '../../core/page/tab-bar';
 import { requestTypes, type RequestType } from './request-types';
 
-type Entry = Readonly<Record<string, string>>;
+type Entry = Record<string, string>;
 
 interface LedgerRecord {
   recordChecksum: string;
   accountingSystemDescription: string;
   companyOffsetAccount: string;
-  [formats: `${string}Formats`]: readonly Entry[] | undefined;
+  [formats: `${string}Formats`]: Entry[];
 }
 
 export interface LedgerReply {
   /** One record, or none while the company has no general ledger. */
-  companyGeneralLedgerCodes?: readonly LedgerRecord[];
-  [codes: `available${string}`]: readonly Entry[] | undefined;
+  companyGeneralLedgerCodes: LedgerRecord[];
+  [codes: `available${string}`]: Entry[];
 }
+
+export type LedgerRead = BodyOf<Envelope<LedgerReply>>;
 
 interface LedgerCode {
   code: string;
@@ -32,8 +36,8 @@ export interface LedgerTab extends PageTab {
   formatLabel: string;
   requestType: RequestType;
   /** Absent when the reply doesn't bring them. */
-  codes: (reply: LedgerReply) => LedgerCode[] | undefined;
-  lines: (reply: LedgerReply) => LedgerLine[];
+  codes: (reply: LedgerRead) => LedgerCode[] | undefined;
+  lines: (reply: LedgerRead) => LedgerLine[];
   /** What a change sends of a line. The back office knows it by its place. */
   change: (line: Pick<LedgerLine, 'code' | 'format'>, ID: number) => object;
 }
@@ -48,16 +52,13 @@ export const accountingSystem: LedgerTab = {
   formatLabel: 'Offset Account',
   requestType: requestTypes.accountingSystems,
   codes: ({ availableAccountingSystems: systems }) =>
-    systems?.map((system) => ({
-      code: system['accountingSystemCode'],
-      name: system['accountingSystemDescription'],
-    })),
+    systems?.map((system) => codeOf(system, 'accountingSystemCode', 'accountingSystemDescription')),
   lines: (reply) =>
     (reply.companyGeneralLedgerCodes ?? []).slice(0, 1).map((ledger) => {
-      const name = ledger.accountingSystemDescription;
+      const name = ledger.accountingSystemDescription ?? '';
       // The record has no code of the system.
       const code = accountingSystem.codes(reply)?.find((system) => system.name === name)?.code;
-      return { code: code ?? '', name, format: ledger.companyOffsetAccount };
+      return { code: code ?? '', name, format: ledger.companyOffsetAccount ?? '' };
     }),
   change: ({ code, format }, ID) => ({
     ID,
@@ -100,7 +101,7 @@ function formatTab(
     lines: ({ companyGeneralLedgerCodes: [ledger] = [] }) => {
       const lines = (ledger?.[formats] ?? []).map((entry) => ({
         ...codeOf(entry, field),
-        format: entry[`${field}Format`],
+        format: entry[`${field}Format`] ?? '',
       }));
       if (!lines.some(({ code }) => code === defaultCode)) {
         lines.push({ code: defaultCode, name: defaultCode, format: '' });
@@ -113,9 +114,13 @@ function formatTab(
   };
 }
 
-function codeOf(entry: Entry, field: string): LedgerCode {
-  const code = entry[field];
-  return { code, name: entry[`${field}Description`] || code };
+function codeOf(
+  entry: Sparse<Entry>,
+  field: string,
+  description = `${field}Description`,
+): LedgerCode {
+  const code = entry[field] ?? '';
+  return { code, name: entry[description] || code };
 }
 
 /** Codes of one name show their code too. */
@@ -127,6 +132,6 @@ function toldApart<Line extends LedgerCode>(lines: Line[]): Line[] {
   );
 }
 
-export function checksumOf({ companyGeneralLedgerCodes: [ledger] = [] }: LedgerReply): string {
-  return ledger?.recordChecksum ?? newRecord;
+export function checksumOf({ companyGeneralLedgerCodes: [ledger] = [] }: LedgerRead) {
+  return ledger ? ledger.recordChecksum : newRecord;
 }

@@ -22,9 +22,10 @@ import { NumberField } from '../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { WebLink } from '../../core/ui/text/web-link';
 import { question } from '../question';
-import { JobsService, type JobClass, type JobCodeList } from './jobs-service';
+import { JobsService, noJob, type JobClass, type JobCodeList } from './jobs-service';
 
 /**
  * Only "Obsolete" is written at once. For a new code, or any other change, a support case asks the
@@ -52,24 +53,24 @@ export class EditJobCode {
   protected readonly stored = computed(() =>
     this.jobs()
       .known()
-      ?.companyJobs?.find(({ jobCode }) => jobCode === this.code()),
+      ?.companyJobs.find(({ jobCode }) => jobCode === this.code()),
   );
   protected readonly form = form(
     draftOf(() => {
-      const job = this.stored();
+      const job = this.stored() ?? noJob;
       return {
-        jobCode: job?.jobCode ?? '',
-        jobTitle: job?.jobTitle ?? '',
-        jobClass: job?.jobClass ?? '',
-        supervisory: job?.supervisory ?? false,
-        payGradeCode: job?.payGradeCode ?? '',
-        specialRequirements: job?.specialRequirements ?? false,
-        probationDays: readMoney(job?.probationDays),
-        perDiemPercent: readMoney(job?.perDiemPercent),
-        salesPosition: job?.salesPosition ?? false,
-        tipPosition: job?.tipPosition ?? false,
-        dotPosition: job?.dotPosition ?? false,
-        jobObsolete: job?.jobObsolete ?? false,
+        jobCode: job.jobCode,
+        jobTitle: job.jobTitle,
+        jobClass: job.jobClass,
+        supervisory: job.supervisory,
+        payGradeCode: job.payGradeCode,
+        specialRequirements: job.specialRequirements,
+        probationDays: readMoney(job.probationDays),
+        perDiemPercent: readMoney(job.perDiemPercent),
+        salesPosition: job.salesPosition,
+        tipPosition: job.tipPosition,
+        dotPosition: job.dotPosition,
+        jobObsolete: job.jobObsolete,
       };
     }),
     (job) => {
@@ -190,5 +191,5 @@ export class EditJobCode {
 }
 
 function nameOf({ jobClass, jobClassEeoJobGroup }: JobClass): string {
-  return `${jobClass} ${jobClassEeoJobGroup}`;
+  return joined(' ', jobClass, jobClassEeoJobGroup);
 }

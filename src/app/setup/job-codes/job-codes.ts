@@ -58,10 +58,7 @@ export class JobCodes {
   );
   protected readonly jobs = jobCodeList();
   /** They stay when they can't be read again. */
-  protected readonly rows = computed(() => {
-    const known = this.jobs.known();
-    return known && (known.companyJobs ?? []);
-  });
+  protected readonly rows = computed(() => this.jobs.known()?.companyJobs);
   protected readonly reactivating = askingSaver(() => this.jobs.reload());
   protected readonly columns: GridColumn<JobCode>[] = [
     { field: 'jobCode' },

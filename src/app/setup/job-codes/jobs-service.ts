@@ -1,32 +1,37 @@
 import { inject, Service } from '@angular/core';
+import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
-import { replyTo } from '../../core/back-office/reply';
+import { allFilled } from '../../core/back-office/filled';
+import { bodyOf, replyTo } from '../../core/back-office/reply';
 
-export interface JobClass {
-  jobClass: string;
-  jobClassDescription: string;
-  jobClassEeoJobGroup: string;
-  jobClassEeoJobClass: string;
+const noJobClass = {
+  jobClass: '',
+  jobClassDescription: '',
+  jobClassEeoJobGroup: '',
+  jobClassEeoJobClass: '',
   /** Whoever does such a job gets no overtime pay. */
-  jobClassFlsaExempt: boolean;
-}
+  jobClassFlsaExempt: false,
+};
+export type JobClass = typeof noJobClass;
 
-export interface JobCode extends JobClass {
-  jobCode: string;
-  jobTitle: string;
-  supervisory: boolean;
-  payGradeCode: string;
-  specialRequirements: boolean;
-  probationDays: string;
-  perDiemPercent: string;
-  salesPosition: boolean;
-  tipPosition: boolean;
-  dotPosition: boolean;
-  jobObsolete: boolean;
-  recordChecksum: string;
-}
+export const noJob = {
+  ...noJobClass,
+  jobCode: '',
+  jobTitle: '',
+  supervisory: false,
+  payGradeCode: '',
+  specialRequirements: false,
+  probationDays: '',
+  perDiemPercent: '',
+  salesPosition: false,
+  tipPosition: false,
+  dotPosition: false,
+  jobObsolete: false,
+  recordChecksum: '',
+};
+export type JobCode = typeof noJob;
 
-export interface PayGrade {
+interface PayGrade {
   payGradeCode: string;
   payGradeDescription: string;
 }
@@ -39,11 +44,20 @@ export class JobsService {
   private readonly backOffice = inject(BackOffice);
 
   getJobCodeData() {
-    return this.backOffice.envelope<{
-      companyJobs?: JobCode[];
-      availableJobClasses?: JobClass[];
-      availablePayGrades?: PayGrade[];
-    }>('clientSetupGetJobCode');
+    return this.backOffice
+      .envelope<{
+        companyJobs: JobCode[];
+        availableJobClasses: JobClass[];
+        availablePayGrades: PayGrade[];
+      }>('clientSetupGetJobCode')
+      .pipe(
+        map(bodyOf),
+        map((reply) => ({
+          ...reply,
+          companyJobs: allFilled(reply.companyJobs, noJob),
+          availableJobClasses: allFilled(reply.availableJobClasses, noJobClass),
+        })),
+      );
   }
 
   setJobCodeData({ jobCode, jobObsolete, recordChecksum }: JobCodeState) {

@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { filled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { Loaded } from '../../core/messages/loaded';
@@ -9,7 +10,7 @@ import { SvSessionService } from '../../core/session/sv-session-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { joined } from '../../core/ui/text/texts';
-import { ClientSetupProfileService, type ClientProfile } from './client-setup-profile-service';
+import { ClientSetupProfileService, noProfile } from './client-setup-profile-service';
 
 /** What the provider holds of the company, to read, and its logo, to change. */
 @Component({
@@ -26,7 +27,7 @@ import { ClientSetupProfileService, type ClientProfile } from './client-setup-pr
         @if (source()) {
           <img alt="Client Logo" height="65" [src]="source()" />
         } @else {
-          <span class="tile" aria-hidden="true">{{ profile()?.clientLegalName?.charAt(0) }}</span>
+          <span class="tile" aria-hidden="true">{{ profile().clientLegalName.charAt(0) }}</span>
         }
         <div class="d-flex gap-3">
           <button
@@ -51,11 +52,12 @@ import { ClientSetupProfileService, type ClientProfile } from './client-setup-pr
       </div>
     </section>
 
-    <ng-container *appLoaded="reply">
-      @if (profile(); as profile) {
-        <app-record-fields class="card card-body" [record]="profile" [fields]="fields" />
-      }
-    </ng-container>
+    <app-record-fields
+      class="card card-body"
+      *appLoaded="reply"
+      [record]="profile()"
+      [fields]="fields"
+    />
   `,
   styles: `
     img {
@@ -84,14 +86,13 @@ export class SetupClientProfile {
     this.profileService.getClientProfileData(),
   );
   protected readonly profile = computed(() => {
-    const profile = this.reply.data()?.clientProfile?.[0];
-    if (!profile) return undefined;
+    const profile = filled(this.reply.data()?.clientProfile?.[0], noProfile);
     const { clientLegalAddress1, clientLegalAddress2, clientCity, clientState, clientZip } =
       profile;
     const town = joined(', ', clientCity, joined(' ', clientState, clientZip));
     return { ...profile, address: joined('\n', clientLegalAddress1, clientLegalAddress2, town) };
   });
-  protected readonly fields: RecordField<ClientProfile & { address: string }>[] = [
+  protected readonly fields: RecordField<ReturnType<typeof this.profile>>[] = [
     { label: 'Legal Name', field: 'clientLegalName' },
     { label: 'Doing Business As (DBA)', field: 'clientDba' },
     { label: 'Federal ID', field: 'clientFederalId' },

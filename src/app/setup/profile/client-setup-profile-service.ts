@@ -6,17 +6,17 @@ import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { uploadRefusal } from '../../documents/upload/file-upload';
 
-export interface ClientProfile {
-  clientLegalName: string;
-  clientDba: string;
-  clientFederalId: string;
-  clientLegalAddress1: string;
-  clientLegalAddress2: string;
-  clientCity: string;
-  clientState: string;
-  clientZip: string;
-  clientTelephone: string;
-}
+export const noProfile = {
+  clientLegalName: '',
+  clientDba: '',
+  clientFederalId: '',
+  clientLegalAddress1: '',
+  clientLegalAddress2: '',
+  clientCity: '',
+  clientState: '',
+  clientZip: '',
+  clientTelephone: '',
+};
 
 /** What it reads and removes of the logo shows at once wherever the logo stands. */
 @Service()
@@ -26,18 +26,20 @@ export class ClientSetupProfileService {
   private readonly logo = inject(SvSessionService).navbarClientLogo;
 
   getClientProfileData() {
-    return this.backOffice.envelope<{ clientProfile?: ClientProfile[] }>('getSetupClientProfile');
+    return this.backOffice.envelope<{ clientProfile: (typeof noProfile)[] }>(
+      'getSetupClientProfile',
+    );
   }
 
   getClientLOGOData(clientId: string) {
     return this.backOffice
-      .form<{ Table?: { logoType: string; data: string | null }[] }>('clientSOAPGetClientLogo', {
+      .form<{ Table: { logoType: string; data: string }[] }>('clientSOAPGetClientLogo', {
         clientId,
       })
       .pipe(
         tap((reply) => {
           const [logo] = reply.Table ?? [];
-          if (logo?.data) this.logo.set(`data:${logo.logoType};base64,${logo.data}`);
+          if (logo?.data) this.logo.set(`data:${logo.logoType ?? 'image/png'};base64,${logo.data}`);
           else if (!messageOf(reply)) this.logo.set('');
         }),
       );
@@ -46,7 +48,7 @@ export class ClientSetupProfileService {
   deleteClientLOGOData(clientId: string) {
     return this.backOffice
       .form<{ Success: boolean }>('clientSOAPDeleteClientLogo', { clientId })
-      .pipe(tap(({ Success }) => Success && this.logo.set('')));
+      .pipe(tap((reply) => !messageOf(reply) && this.logo.set('')));
   }
 
   uploadClientLogoData(clientId: string, logo: File) {

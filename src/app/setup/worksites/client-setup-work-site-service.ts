@@ -1,40 +1,50 @@
 import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 
-export interface WorksiteContact {
+export const noContact = {
   /** Tells the contacts of a worksite apart; "" for a new one. */
-  contactIndex: string;
-  contactName: string;
-  contactTitle: string;
-  contactPhone: string;
-  contactEmail: string;
-  contactFax: string;
-}
+  contactIndex: '',
+  contactName: '',
+  contactTitle: '',
+  contactPhone: '',
+  contactEmail: '',
+  contactFax: '',
+};
+export type WorksiteContact = Sparse<typeof noContact>;
 
-export interface Worksite {
+/** What the company changes of a worksite. */
+export const noDetails = {
+  faxNumber: '',
+  glSegmentCode1: '',
+  glSegmentCode2: '',
+  glSegmentCode3: '',
+  eeoUnitNumber: '',
+  eeoOverrideLocationCode: '',
+};
+
+type Details = typeof noDetails;
+
+interface WorksiteRecord extends Details {
   locationCode: string;
   locationDescription: string;
-  stateName: string;
   addressLine1: string;
   addressLine2: string;
   city: string;
   state: string;
   county: string;
   zipCode: string;
-  faxNumber: string;
   workCompState: string;
-  glSegmentCode1: string;
-  glSegmentCode2: string;
-  glSegmentCode3: string;
-  obsoleteLocation?: string;
+  obsoleteLocation: string;
   recordChecksum: string;
-  availableContacts?: WorksiteContact[];
+  availableContacts: (typeof noContact)[];
   /** Whether `eeoUnitNumber` holds for the worksite, or the unit of another one does. */
-  displayEeoUnitNumber?: boolean;
-  eeoUnitNumber: string;
-  eeoOverrideLocationCode: string;
+  displayEeoUnitNumber: boolean;
 }
+
+/** Goes back as it came, but for what the user changes. */
+export type Worksite = Sparse<WorksiteRecord>;
 
 /** A worksite that others may report under. */
 interface EeoOverrideLocation {
@@ -49,12 +59,12 @@ export class ClientSetupWorkSiteService {
 
   getWorkSiteData() {
     return this.backOffice.envelope<{
-      companyLocations?: Worksite[];
-      availableEeoOverrideLocations?: EeoOverrideLocation[];
+      companyLocations: WorksiteRecord[];
+      availableEeoOverrideLocations: EeoOverrideLocation[];
     }>('clientSetupGetWorkSite');
   }
 
-  setWorkSiteData(worksite: Partial<Worksite>) {
+  setWorkSiteData(worksite: Worksite) {
     return this.backOffice.envelope('clientSetupSetWorkSite', worksite);
   }
 

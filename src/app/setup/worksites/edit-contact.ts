@@ -1,11 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { email, form, FormField, required } from '@angular/forms/signals';
-import { asRead } from '../../core/back-office/filled';
+import { asRead, filled } from '../../core/back-office/filled';
 import { draftOf } from '../../core/back-office/reply';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import {
   ClientSetupWorkSiteService,
+  noContact,
   worksiteIn,
   type WorksiteList,
 } from './client-setup-work-site-service';
@@ -43,12 +44,12 @@ export class EditContact {
 
   protected readonly form = form(
     draftOf(() => {
-      const contact = this.contact();
+      const contact = filled(this.contact(), noContact);
       return {
-        contactName: contact?.contactName ?? '',
-        contactTitle: contact?.contactTitle ?? '',
-        contactPhone: contact?.contactPhone ?? '',
-        contactEmail: contact?.contactEmail ?? '',
+        contactName: contact.contactName,
+        contactTitle: contact.contactTitle,
+        contactPhone: contact.contactPhone,
+        contactEmail: contact.contactEmail,
       };
     }),
     ({ contactName, contactEmail }) => {

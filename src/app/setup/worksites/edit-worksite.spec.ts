@@ -110,6 +110,16 @@ it('reports under a unit of its own, or under that of another worksite', async (
   });
 });
 
+it('keeps its own unit where the back office does not say whether it holds', async () => {
+  const { read, send, answer } = await open(EditWorksite, { tab: 'worksite' });
+  send();
+  await answer('clientSetupSetWorkSite', refusal);
+  await read({ displayEeoUnitNumber: null, eeoUnitNumber: '9', eeoOverrideLocationCode: null });
+  send();
+  const unit = { eeoUnitNumber: '9', eeoOverrideLocationCode: null };
+  expect(await answer('clientSetupSetWorkSite', {})).toMatchObject(unit);
+});
+
 it.each([
   [
     'an added contact',

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, model } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
-import { asRead } from '../../core/back-office/filled';
+import { asRead, filled } from '../../core/back-office/filled';
 import { draftOf } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
@@ -20,6 +20,7 @@ import { isSameText, joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import {
   ClientSetupWorkSiteService,
+  noDetails,
   worksiteIn,
   type Worksite,
   type WorksiteContact,
@@ -79,16 +80,17 @@ export class EditWorksite {
   );
   protected readonly form = form(
     draftOf(() => {
-      const worksite = this.worksite();
-      const override = worksite?.eeoOverrideLocationCode ?? '';
+      const worksite = filled(this.worksite(), noDetails);
+      const { eeoUnitNumber, eeoOverrideLocationCode: override } = worksite;
       const unit = this.units().find(({ value }) => isSameText(value, override));
       return {
-        faxNumber: worksite?.faxNumber ?? '',
-        glSegmentCode1: worksite?.glSegmentCode1 ?? '',
-        glSegmentCode2: worksite?.glSegmentCode2 ?? '',
-        glSegmentCode3: worksite?.glSegmentCode3 ?? '',
-        isResident: !worksite?.displayEeoUnitNumber,
-        eeoUnitNumber: worksite?.eeoUnitNumber ?? '',
+        faxNumber: worksite.faxNumber,
+        glSegmentCode1: worksite.glSegmentCode1,
+        glSegmentCode2: worksite.glSegmentCode2,
+        glSegmentCode3: worksite.glSegmentCode3,
+        // A unit of its own isn't given up where the back office doesn't say whether it holds.
+        isResident: !(this.worksite()?.displayEeoUnitNumber ?? eeoUnitNumber),
+        eeoUnitNumber,
         eeoOverrideLocationCode: unit?.value ?? override,
       };
     }),
@@ -144,8 +146,8 @@ export class EditWorksite {
   }
 
   protected async editContact(contact?: WorksiteContact): Promise<void> {
-    const [worksites, code, contactIndex] = [this.worksites(), this.code(), contact?.contactIndex];
-    const inputs = { worksites, code, contactIndex };
+    const [worksites, code] = [this.worksites(), this.code()];
+    const inputs = { worksites, code, contactIndex: contact?.contactIndex ?? undefined };
     await this.forms.resultOf(this.dialogs.open(EditContact, { size: 'sm', inputs }));
     worksites.reload();
   }

@@ -76,8 +76,8 @@ export class WorksiteUpdate {
     { id: 'actions', caption: '', align: 'right' },
   ];
 
-  protected async open({ locationCode: code }: Worksite, tab: WorksiteTab): Promise<void> {
-    const inputs = { worksites: this.worksites, code, tab };
+  protected async open({ locationCode }: Worksite, tab: WorksiteTab): Promise<void> {
+    const inputs = { worksites: this.worksites, code: locationCode ?? '', tab };
     const { EditWorksite } = await import('./edit-worksite');
     await this.dialog.open(EditWorksite, { size: 'llg', inputs }).result;
     this.worksites.reload();

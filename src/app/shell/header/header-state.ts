@@ -135,10 +135,10 @@ function initialsOf(name: string): string {
 }
 
 function toCompanies(stored: string | null): HeaderCompany[] {
-  const clients = JSON.parse(stored || '[]') as (ClientSummary & { userId?: string })[] | null;
-  return (clients ?? []).map((client) => ({
-    text: client.clientDbaName,
-    client_id: client.clientId,
-    client_userId: client.userId ?? '',
+  const clients = JSON.parse(stored || '[]') as ClientSummary[];
+  return clients.map(({ clientDbaName, clientId, userId = '' }) => ({
+    text: clientDbaName,
+    client_id: clientId,
+    client_userId: userId,
   }));
 }

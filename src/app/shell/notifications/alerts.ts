@@ -47,7 +47,11 @@ export class Alerts {
         'getPriorities',
       ),
   );
-  protected readonly decoded = decodedAlert;
+  protected readonly shown = computed(() =>
+    (this.alerts.data()?.alertMsgs ?? [])
+      .map(decodedAlert)
+      .filter(({ message, messageDetail }) => message || messageDetail),
+  );
   private readonly opener = viewChild<ElementRef<HTMLElement>>('opener');
 
   protected toggle(): void {

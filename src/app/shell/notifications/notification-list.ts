@@ -36,7 +36,7 @@ import { NotificationDetail } from './notification-detail';
         [title]="notification.messageSubject"
         (click)="onClick_NotificationRowItemRequest(notification)"
       >
-        {{ notification.messageSubject }}
+        {{ notification.messageSubject || i18.comp_nav_srch_not().txt_no_subj }}
       </button>
       <ng-container *appGridCell="let notification of rows(); column: 'dateTime'">
         {{ notification.messageSentDate }}

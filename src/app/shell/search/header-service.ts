@@ -9,6 +9,8 @@ export interface SearchItem {
   title: string;
   /** A web address, or a route of the portal. */
   address: string;
+  /** In place of the address: opens a dialog above the page. */
+  open?: () => void;
   /** What the search looks through. */
   text: string;
 }

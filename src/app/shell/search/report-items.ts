@@ -1,17 +1,27 @@
 import type { Injector } from '@angular/core';
+import { Dialog } from '../../core/ui/dialog/dialog';
 import { reportAddress } from '../../reporting/catalogue/client-reports';
+import { reportDialogs } from '../../reporting/catalogue/report-screens';
 import { ReportsService } from '../../reporting/catalogue/reports-service';
 import type { SearchItem } from './header-service';
+
+const dialogs = new Map(Object.entries(reportDialogs));
 
 /** The reports that the search looks through. The catalogue comes with this file: load it on demand. */
 export function reportItems(injector: Injector): SearchItem[] {
   return injector
     .get(ReportsService)
     .getReportsList()
-    .map(({ report, description, link }) => ({
-      itemType: 'Reports',
-      title: report,
-      address: reportAddress(link),
-      text: `${report}\n${description}`,
-    }));
+    .map(({ report, description, link }) => {
+      const inDialog = dialogs.get(link);
+      return {
+        itemType: 'Reports',
+        title: report,
+        address: reportAddress(link),
+        open:
+          inDialog &&
+          (async () => injector.get(Dialog).open(await inDialog.load(), { size: inDialog.size })),
+        text: `${report}\n${description}`,
+      };
+    });
 }

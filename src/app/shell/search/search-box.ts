@@ -69,6 +69,6 @@ export class SearchBox {
 
   /** A web address opens beside the portal, without a navigation. */
   protected closeAfterResult({ target }: Event): void {
-    if ((target as Element).closest('a')) this.closeSearchPopover();
+    if ((target as Element).closest('.result')) this.closeSearchPopover();
   }
 }

@@ -18,9 +18,11 @@ interface SecurityDetail {
   imports: [DataGrid, DialogFrame],
   template: `
     <app-dialog-frame title="Security Details">
-      <p>
-        Access has been <strong>{{ accessValue }}</strong> to the following:
-      </p>
+      @if (accessValue) {
+        <p>
+          Access has been <strong>{{ accessValue }}</strong> to the following:
+        </p>
+      }
       <app-data-grid
         label="Security Details"
         cards="narrow"
@@ -32,7 +34,7 @@ interface SecurityDetail {
 })
 export class SecurityDetails {
   protected readonly securityDetails = readList(inject(AuthService).getSecurityDetails());
-  protected readonly accessValue = this.securityDetails[0]?.Access ?? '';
+  protected readonly accessValue = this.securityDetails.find(({ Access }) => Access)?.Access;
   protected readonly columns: GridColumn<SecurityDetail>[] = [
     { field: 'Client' },
     { field: 'User' },

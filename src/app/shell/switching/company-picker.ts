@@ -51,7 +51,7 @@ export class CompanyPicker {
   );
 
   protected nameOf({ text, client_id }: HeaderCompany): string {
-    return `${text} (${client_id})`;
+    return text ? `${text} (${client_id})` : client_id;
   }
 
   protected async choose(company: HeaderCompany): Promise<void> {

@@ -1,5 +1,7 @@
 import { Component, inject, input, signal } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
+import { isAccepted } from '../../core/session/accepted-profile';
 import { AuthService } from '../../core/session/auth-service';
 import type { SignInReply, UserType } from '../../core/session/sign-in-profile';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -22,10 +24,10 @@ export class PortalToggleLogin {
   /** The portal being left. */
   readonly userType = input.required<UserType>();
   /** Sends the request with the typed password. */
-  readonly signIn = input.required<() => Promise<SignInReply>>();
+  readonly signIn = input.required<() => Promise<Sparse<SignInReply>>>();
 
   private readonly authService = inject(AuthService);
-  private readonly dialog = inject<DialogHandle<SignInReply>>(DialogHandle);
+  private readonly dialog = inject<DialogHandle<Sparse<SignInReply>>>(DialogHandle);
   private readonly i18 = inject(I18);
   protected readonly say = inject(SAY);
   protected readonly loginModel = inject(PortalToggleService).loginModel;
@@ -49,9 +51,9 @@ export class PortalToggleLogin {
     this.message.set('');
     try {
       const reply = await this.signIn()();
-      const refusal = reply.errorMsg ? reply.errorMessage : reply.telvaroresponse.errorMessage;
-      if (refusal || reply.errorMsg) this.message.set(refusal || this.wrong());
-      else this.dialog.close(reply);
+      const { errorMsg, errorMessage, telvaroresponse: profile } = reply;
+      if (!errorMsg && isAccepted(profile)) this.dialog.close(reply);
+      else this.message.set((errorMsg ? errorMessage : profile?.errorMessage) || this.wrong());
     } catch {
       this.message.set(this.wrong());
     }

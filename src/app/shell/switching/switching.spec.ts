@@ -25,7 +25,7 @@ function profile(userType: UserType, more: object = {}): SignInProfile {
       firstName: 'Ann',
       lastName: 'Doe',
       mfaUser: userType === 'C',
-      availableCswUsers: accounts,
+      availableCswUsers: [{ ...accounts[0], cswUserId: '' }, ...accounts],
     },
   };
 }
@@ -34,10 +34,12 @@ const runMultiFactor = vi.fn();
 const openDialog = vi.fn();
 let authService: AuthService;
 
-/** An employee with two accounts in the client portal, who chooses the second. */
+/** An employee with two accounts in the client portal, and one that leads nowhere, who chooses the second. */
 beforeEach(() => {
   runMultiFactor.mockReset().mockResolvedValue('done');
-  openDialog.mockReset().mockReturnValue({ result: Promise.resolve(accounts[1]) });
+  openDialog
+    .mockReset()
+    .mockImplementation((_, { inputs }) => ({ result: Promise.resolve(inputs.clients[1]) }));
   TestBed.configureTestingModule({
     providers: [
       HeaderState,

@@ -10,11 +10,18 @@ import {
 } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
+import { allFilled, type Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { needsNewPage } from '../../core/page/load-new-version';
+import { isAccepted, type AcceptedProfile } from '../../core/session/accepted-profile';
 import { AuthService } from '../../core/session/auth-service';
-import type { SignInProfile, SignInReply, UserType } from '../../core/session/sign-in-profile';
+import {
+  noClient,
+  type PortalUser,
+  type SignInReply,
+  type UserType,
+} from '../../core/session/sign-in-profile';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import { UnsavedWork } from '../../core/unsaved-work/unsaved-work';
@@ -28,6 +35,10 @@ import { HeaderService } from '../search/header-service';
 
 /** What the pages of the former company still asked for is answered by then. */
 const JOIN_DELAY = 3000;
+
+const noPortalUser: PortalUser = { ...noClient, cswUserId: '' };
+
+type OtherAccount = ClientToChoose & { userId: string };
 
 /** Another account of the same person, in another company or in the other portal. */
 interface Account {
@@ -84,12 +95,19 @@ export class Switching {
     );
   });
 
-  /** The user's accounts in the other portal. */
-  private readonly otherAccounts = computed((): ClientToChoose[] => {
-    const { userType } = this.state.session();
-    if (userType === 'E') return this.authService.getEswAvailableClientUsersObj() ?? [];
-    const employee = userType === 'C' && this.authService.getCswLoggedInUserEmployeeProfileObj();
-    return (employee && employee.eswUserId && employee.availableClients) || [];
+  /** The user's accounts in the other portal; an employee has a user id of its own in each company. */
+  private readonly otherAccounts = computed((): OtherAccount[] => {
+    const employee = this.authService.getCswLoggedInUserEmployeeProfileObj();
+    const accounts =
+      this.state.session().userType === 'E'
+        ? allFilled(this.authService.getEswAvailableClientUsersObj(), noPortalUser).map(
+            (account) => ({ ...account, userId: account.cswUserId }),
+          )
+        : allFilled(employee?.availableClients, noClient).map((client) => ({
+            ...client,
+            userId: employee?.eswUserId ?? '',
+          }));
+    return accounts.filter(({ userId }) => userId);
   });
   readonly showPortalToggleOption = computed(() => this.otherAccounts().length > 0);
 
@@ -114,25 +132,21 @@ export class Switching {
     const accounts = this.otherAccounts();
     const chosen = accounts.length > 1 ? await this.chooseAccount(accounts) : accounts[0];
     if (!chosen) return undefined;
-    const userType = this.state.session().userType!;
     this.portalToggleService.loginModel.clientId = chosen.clientId;
     return this.enter({
       requestType: 'TOGGLE',
-      userId:
-        userType === 'C'
-          ? this.authService.getCswLoggedInUserEmployeeProfileObj()!.eswUserId
-          : chosen.cswUserId!,
+      userId: chosen.userId,
       clientId: accounts.length > 1 ? chosen.clientId : undefined,
-      userType,
+      userType: this.state.session().userType!,
     });
   }
 
-  private async chooseAccount(clients: ClientToChoose[]): Promise<ClientToChoose | undefined> {
+  private async chooseAccount(clients: OtherAccount[]): Promise<OtherAccount | undefined> {
     const { ClientChoice } = await import('../../sign-in/client-choice/client-choice');
     const texts = this.i18.comp_nav_cl_grid();
     const entersEmployeePortal = this.state.session().userType === 'C';
     const kind = entersEmployeePortal ? texts.txt_emp : texts.txt_cl;
-    return this.dialog.open<ClientToChoose>(ClientChoice, {
+    return this.dialog.open<OtherAccount>(ClientChoice, {
       size: 'lg',
       inputs: {
         title: `${texts.txt_head1} ${kind} ${texts.txt_head2}`,
@@ -194,7 +208,7 @@ export class Switching {
     return this.goOn(account, reply);
   }
 
-  private send({ userId, userType, clientId, requestType }: Account): Promise<SignInReply> {
+  private send({ userId, userType, clientId, requestType }: Account): Promise<Sparse<SignInReply>> {
     return firstValueFrom(
       this.authService.callWebAuthPortalToggle(
         userId,
@@ -207,25 +221,26 @@ export class Switching {
   }
 
   /** Gives no reply when the user closed the dialog; the session has then ended. */
-  private async askPassword(account: Account): Promise<SignInReply | undefined> {
+  private async askPassword(account: Account): Promise<Sparse<SignInReply> | undefined> {
     const { PortalToggleLogin } = await import('./portal-toggle-login');
-    return this.dialog.open<SignInReply>(PortalToggleLogin, {
+    return this.dialog.open<Sparse<SignInReply>>(PortalToggleLogin, {
       size: 'xl',
       escape: false,
       inputs: { userType: account.userType, signIn: () => this.send(account) },
     }).result;
   }
 
-  private async goOn(account: Account, reply: SignInReply): Promise<void> {
+  private async goOn(account: Account, reply: Sparse<SignInReply>): Promise<void> {
     const { errorMsg, errorMessage, telvaroresponse: profile, pingresponse: ping } = reply;
     const { authService } = this;
     // Logged off meanwhile.
     if (!authService.isLoggedIn()) return undefined;
     if (errorMsg) return this.stop(errorMessage);
-    if (profile.errorMessage) {
+    if (profile?.errorMessage) {
       const change = account.requestType === 'JOIN' ? 'Join' : 'Toggle';
       return authService.logoutWithNotice(`Portal ${change} - Error`, profile.errorMessage);
     }
+    if (!isAccepted(profile)) return this.stop();
 
     if (profile.userProfile?.mfaUser && !account.identityProven) {
       const result = await this.multiFactor.run(ping, {
@@ -244,7 +259,7 @@ export class Switching {
   }
 
   /** The profile waits for the new password: the account is then entered once more. */
-  private async changePassword(account: Account, profile: SignInProfile): Promise<void> {
+  private async changePassword(account: Account, profile: AcceptedProfile): Promise<void> {
     const { ChangePassword } = await import('../../sign-in/change-password/change-password');
     const { authService } = this;
     const former = {
@@ -267,7 +282,7 @@ export class Switching {
     return this.request(account);
   }
 
-  private async arrive(profile: SignInProfile): Promise<void> {
+  private async arrive(profile: AcceptedProfile): Promise<void> {
     const { userType } = profile.responseProfile;
     this.authService.storeProfile(profile, 'switch');
     const inOnboarding = this.authService.getIsGswClient() === 'Yes';
@@ -276,7 +291,7 @@ export class Switching {
   }
 
   /** The user stays where they were, and learns why. */
-  private stop(reason?: string): void {
-    this.refusal = { reason };
+  private stop(reason?: string | null): void {
+    this.refusal = { reason: reason || undefined };
   }
 }

@@ -47,7 +47,9 @@ export type ClientToChoose = ClientSummary & { cswUserId?: string };
                 <button
                   type="button"
                   class="btn btn-sm btn-outline-primary"
-                  [attr.aria-label]="texts.txt_open + ' ' + client.clientDbaName"
+                  [attr.aria-label]="
+                    texts.txt_open + ' ' + (client.clientDbaName || client.clientId)
+                  "
                 >
                   {{ texts.txt_open }}
                 </button>

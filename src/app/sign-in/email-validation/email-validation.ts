@@ -9,18 +9,19 @@ import {
   viewChild,
 } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { BackOffice, type ReplyMessages } from '../../core/back-office/back-office';
+import { BackOffice } from '../../core/back-office/back-office';
+import { bodyOf } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { countdownText } from '../../core/dates/countdown-text';
 import { withServiceCenterPhone } from '../shared/service-center';
 
 interface ValidationReply {
-  success?: boolean;
+  success: boolean;
   /** No more passcodes may be asked for. */
-  lockedOut?: boolean;
+  lockedOut: boolean;
   /** No more passcodes may be submitted. */
-  lockedOutUpdater?: boolean;
+  lockedOutUpdater: boolean;
 }
 
 const EMAIL_WARNING_TIMEOUT_INTERVAL = 1_800_000;
@@ -98,18 +99,17 @@ export class EmailValidation {
   private async send(
     key: 'userEmailValidationGetToken' | 'userEmailValidationSubmitToken',
     fields: { pin?: string },
-  ): Promise<(ValidationReply & ReplyMessages) | undefined> {
+  ) {
     if (this.sending()) return undefined;
     this.error.set('');
     this.sending.set(true);
     const failure = this.i18.comp_login().localizationStrings.txt_wrong;
     try {
-      const { JSONOUT } = await firstValueFrom(
-        this.backOffice.envelope<ValidationReply>(key, fields),
+      const reply = bodyOf(
+        await firstValueFrom(this.backOffice.envelope<ValidationReply>(key, fields)),
       );
-      const { success, errorMessage } = JSONOUT.responseBody;
-      if (!success) this.error.set(errorMessage?.join('') || failure);
-      return JSONOUT.responseBody;
+      if (!reply.success) this.error.set(reply.errorMessage?.join('') || failure);
+      return reply;
     } catch {
       this.error.set(failure);
       return undefined;

@@ -1,5 +1,6 @@
 import { isReportLink } from '../../core/access/report-links';
-import type { SignInProfile, UserType } from '../../core/session/sign-in-profile';
+import type { AcceptedProfile } from '../../core/session/accepted-profile';
+import type { UserType } from '../../core/session/sign-in-profile';
 
 /** What the user has already done in this sign-in. */
 export interface Passed {
@@ -17,7 +18,7 @@ export type Step =
   | 'enter';
 
 /** What stands between a sign-in reply and the portal: one thing at a time, in this order. */
-export function nextStep(profile: SignInProfile, passed: Passed): Step {
+export function nextStep(profile: AcceptedProfile, passed: Passed): Step {
   const { userType, verifyAccount, resetPassword, expiredTempPassword } = profile.responseProfile;
   if (userType === 'I') return 'enter';
   if (verifyAccount && !passed.emailValidated) return 'validateEmail';
@@ -32,7 +33,7 @@ type Arrival = 'deepLink' | 'employeePortal' | 'agreement' | 'startPage';
 
 /** Where a user goes whose session is stored. */
 export function arrival(
-  { responseProfile: { userType, deepLink, mobileRequest } }: SignInProfile,
+  { responseProfile: { userType, deepLink, mobileRequest } }: AcceptedProfile,
   due: { deepLink: boolean; agreement: boolean },
 ): Arrival {
   if (due.deepLink && deepLink) return 'deepLink';

@@ -95,8 +95,42 @@ describe('a link from outside', () => {
   });
 });
 
+const press = async (label: string) => {
+  const button = await vi.waitUntil(() =>
+    [...document.querySelectorAll<HTMLButtonElement>('ngb-modal-window button')].find(
+      (candidate) => (candidate.ariaLabel ?? candidate.textContent.trim()) === label,
+    ),
+  );
+  button.click();
+  await new Promise((done) => setTimeout(done));
+};
+const type = async (selector: string, text: string) => {
+  const field = await vi.waitUntil(() => document.querySelector<HTMLInputElement>(selector));
+  field.value = text;
+  field.dispatchEvent(new Event('input'));
+  TestBed.tick();
+};
+
+it('says that a device was not paired, also when the provider does not say why', async () => {
+  const user = reply('1', { deepLink: '' }, []);
+  Object.assign(user.telvaroresponse.userProfile, { mfaUser: true });
+  const pingresponse = { status: 'PENDING_ACTIVATION', responseInfo: 'No devices paired.' };
+  road.doLogin('mona', 'secret');
+  await answer('userLogin', { ...user, pingresponse });
+  await type('#device-mobile', '6025550100');
+  await press('Confirm');
+  await answer('mfaDeviceEmailPairing', { authenticationStatus: 'Pending' });
+  await type('#passcode', '000000');
+  await press('Submit');
+  await answer('mfaFinalizePairingOTP', { status: null, pingerrorMsg: null });
+  const { txt_wrong } = texts.Shared.Login.localizationStrings;
+  await vi.waitFor(() =>
+    expect(document.querySelector('ngb-modal-window [role=alert]')?.textContent).toBe(txt_wrong),
+  );
+});
+
 describe('an employee of several clients', () => {
-  const clients = ['1', '2'].map((clientId) => ({ clientId, clientDbaName: `Client ${clientId}` }));
+  const clients = ['2', '1'].map((clientId) => ({ clientId, clientDbaName: `Client ${clientId}` }));
   const employee = (more: object = {}) => ({
     telvaroresponse: {
       responseProfile: { userType: 'E', sessionToken: 'token-e', sessionTimeOutSeconds: 1800 },
@@ -106,27 +140,24 @@ describe('an employee of several clients', () => {
     pingresponse: { status: 'ACTIVE', sessionId: 'ping' },
   });
   const refusal = { telvaroresponse: { errorMessage: 'Closed today.' } };
-  const press = async (label: string) => {
-    const button = await vi.waitUntil(() =>
-      [...document.querySelectorAll<HTMLButtonElement>('ngb-modal-window button')].find(
-        (candidate) => (candidate.ariaLabel ?? candidate.textContent.trim()) === label,
-      ),
-    );
-    button.click();
-    await new Promise((done) => setTimeout(done));
-  };
+
+  it.each([
+    ['as they are listed', { mfaUser: true }, ['2', '1']],
+    ['by their names', {}, ['1', '2']],
+  ])('finds them %s when the sign-in holds %o', async (_, more, shown) => {
+    road.doLogin('sergio', 'secret');
+    await answer('userLogin', employee(more));
+    const cells = () => [...document.querySelectorAll('ngb-modal-window td:first-child')];
+    await vi.waitUntil(() => cells().length);
+    expect(cells().map((cell) => cell.textContent)).toEqual(shown);
+  });
 
   it('gets a new passcode for the client that was chosen', async () => {
     road.doLogin('sergio', 'secret');
     await answer('userLogin', employee({ mfaUser: true }));
     await press('Open Client 2');
     await answer('userLogin', employee({ mfaUser: true }));
-    const passcode = await vi.waitUntil(() =>
-      document.querySelector<HTMLInputElement>('#passcode'),
-    );
-    passcode.value = '000000';
-    passcode.dispatchEvent(new Event('input'));
-    TestBed.tick();
+    await type('#passcode', '000000');
     await press('Submit');
     await answer('mfaAuthenticateOTP', { errorMessage: 'Authorization is failed.' });
     await press('Send New Code');

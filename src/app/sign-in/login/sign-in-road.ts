@@ -4,14 +4,17 @@ import { Router, UrlTree } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { isReportLink } from '../../core/access/report-links';
+import { allFilled, type Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
 import { LOAD_PAGE } from '../../core/session/load-page';
-import type {
-  DeepLinkTarget,
-  PingResponse,
-  SignInProfile,
-  SignInReply,
+import { isAccepted, type AcceptedProfile } from '../../core/session/accepted-profile';
+import { byClient } from '../../core/session/session-fields';
+import {
+  noClient,
+  type DeepLinkTarget,
+  type PingResponse,
+  type SignInReply,
 } from '../../core/session/sign-in-profile';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { AgreementService } from '../agreement/agreement-service';
@@ -87,8 +90,7 @@ export class SignInRoad {
     );
     if (this.hasLeft()) return;
     const profile = reply?.JSONOUT;
-    if (profile?.errorMessage) this.stop(profile.errorMessage);
-    else if (!profile?.responseProfile) this.stop(this.texts().txt_contact);
+    if (!isAccepted(profile)) this.stop(profile?.errorMessage || this.texts().txt_contact);
     else if (profile.responseProfile.userType !== 'I') this.stop(this.texts().txt_int_emp);
     else await this.enter(profile);
   }
@@ -101,9 +103,13 @@ export class SignInRoad {
   }
 
   /** Takes one step after the other until the profile may be stored. */
-  private async goOn(reply: SignInReply, request: SignInRequest, passed: Passed): Promise<void> {
+  private async goOn(
+    reply: Sparse<SignInReply>,
+    request: SignInRequest,
+    passed: Passed,
+  ): Promise<void> {
     const { telvaroresponse: profile, pingresponse: ping } = reply;
-    if (profile.errorMessage) return this.stop(profile.errorMessage);
+    if (!isAccepted(profile)) return this.stop(profile?.errorMessage || this.texts().txt_wrong);
 
     switch (nextStep(profile, passed)) {
       case 'validateEmail':
@@ -164,19 +170,25 @@ export class SignInRoad {
     if ((await result) === 'changed') this.loginService.passwordChanged.next();
   }
 
-  private async chooseClient(profile: SignInProfile): Promise<ClientToChoose | undefined> {
+  private async chooseClient({
+    availableClients,
+    userProfile,
+  }: AcceptedProfile): Promise<ClientToChoose | undefined> {
     const { ClientChoice } = await import('../client-choice/client-choice');
     const { title, txt_choose: description } = this.i18.comp_client_emp();
+    const clients = allFilled(availableClients, noClient);
+    // Before a passcode they stand as the back office lists them.
+    if (!userProfile?.mfaUser) clients.sort(byClient);
     this.stop();
     return this.dialog.open<ClientToChoose>(ClientChoice, {
       size: 'lg',
-      inputs: { title, description, clients: profile.availableClients },
+      inputs: { title, description, clients },
     }).result;
   }
 
   private proveIdentity(
-    { responseProfile, userProfile }: SignInProfile,
-    ping: PingResponse | undefined,
+    { responseProfile, userProfile }: AcceptedProfile,
+    ping: Sparse<PingResponse> | null | undefined,
     { userId }: SignInRequest,
     { emailValidated }: Passed,
   ) {
@@ -201,7 +213,7 @@ export class SignInRoad {
 
   // --- Into the portal
 
-  private async enter(profile: SignInProfile, request?: SignInRequest): Promise<void> {
+  private async enter(profile: AcceptedProfile, request?: SignInRequest): Promise<void> {
     this.start();
     this.authService.storeProfile(profile, 'sign-in');
     const { userType, deepLink } = profile.responseProfile;
@@ -240,7 +252,10 @@ export class SignInRoad {
     this.stop();
   }
 
-  private async redirectUserToDeepLink(target: DeepLinkTarget, redirect: string): Promise<void> {
+  private async redirectUserToDeepLink(
+    target: Sparse<DeepLinkTarget>,
+    redirect: string,
+  ): Promise<void> {
     if (target.deepLink !== 'PAYROLLAPPROVALSUB') return this.navigate(redirect);
     if (target.clientId === this.authService.getClientID()) {
       const mayApprove = this.menuAccess.isAllowAccessSecondary('PAYROLLHDR', target.deepLink);
@@ -256,7 +271,7 @@ export class SignInRoad {
   private async deepLinkPortalToggle(userId: string): Promise<void> {
     const reason = 'Login DeepLink Portal Join - Error';
     const reply = await this.switchAccount(userId, 'JOIN', reason);
-    const refusal = reply?.telvaroresponse.errorMessage;
+    const refusal = reply?.telvaroresponse?.errorMessage;
     if (refusal) {
       this.authService.logoutWithNotice(reason, refusal);
     } else if (reply) {
@@ -265,7 +280,7 @@ export class SignInRoad {
   }
 
   /** The phone app is the employees' app: a client user goes on as the employee of the same name. */
-  private async enterEmployeePortal({ userProfile }: SignInProfile): Promise<void> {
+  private async enterEmployeePortal({ userProfile }: AcceptedProfile): Promise<void> {
     const userId = userProfile?.employeeProfile?.eswUserId;
     if (!userId) {
       return this.refuse(
@@ -279,7 +294,7 @@ export class SignInRoad {
       'Login Client To Employee Mobile Auto Portal Toggle - Error',
     );
     if (!reply) return;
-    const { errorMessage, validateTogglePassword } = reply.telvaroresponse;
+    const { errorMessage, validateTogglePassword } = reply.telvaroresponse ?? {};
     if (errorMessage && validateTogglePassword) {
       this.refuse(
         this.texts().txt_employee_portal,
@@ -297,7 +312,7 @@ export class SignInRoad {
     userId: string,
     kind: 'TOGGLE' | 'JOIN',
     reason: string,
-  ): Promise<SignInReply | undefined> {
+  ): Promise<Sparse<SignInReply> | undefined> {
     const { authService } = this;
     const reply = await firstValueFrom(
       authService.callWebAuthPortalToggle(
@@ -315,8 +330,8 @@ export class SignInRoad {
   }
 
   /** The session just opened vouches for the user, so no password or passcode is asked for again. */
-  private enterAs(userId: string, reply: SignInReply): Promise<void> {
-    const { sessionToken } = reply.telvaroresponse.responseProfile;
+  private enterAs(userId: string, reply: Sparse<SignInReply>): Promise<void> {
+    const sessionToken = reply.telvaroresponse?.responseProfile?.sessionToken;
     return this.goOn(
       reply,
       { userId, sessionToken },

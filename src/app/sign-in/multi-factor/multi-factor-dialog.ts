@@ -12,6 +12,7 @@ import {
 } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
+import { filled, type Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import type { PingResponse } from '../../core/session/sign-in-profile';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -22,16 +23,14 @@ import { withServiceCenterPhone } from '../shared/service-center';
 import type { DeviceKind, MultiFactorRequest, MultiFactorResult } from './multi-factor';
 import { getPingFormattedPhoneNumber } from './ping-step';
 
-interface PairingReply {
-  authenticationStatus?: 'Pending' | 'Failed';
-  sessionId?: string;
-}
-
-interface PasscodeReply {
-  status?: string;
-  errorMessage?: string;
-  pingerrorMsg?: string;
-}
+const noReply = {
+  /** Of a pairing: "Pending" or "Failed" */
+  authenticationStatus: '',
+  sessionId: '',
+  /** Of a passcode */
+  status: '',
+  pingerrorMsg: '',
+};
 
 /** Pairs a device and confirms it, or checks the passcode sent to a paired one. */
 @Component({
@@ -42,7 +41,7 @@ interface PasscodeReply {
 export class MultiFactorDialog {
   readonly request = input.required<MultiFactorRequest>();
   /** The passcode that was sent to the paired device; without one, a device is paired. */
-  readonly sent = input<PingResponse>();
+  readonly sent = input<Sparse<PingResponse>>();
 
   private readonly backOffice = inject(BackOffice);
   protected readonly i18 = inject(I18);
@@ -60,7 +59,7 @@ export class MultiFactorDialog {
   protected readonly passcode = signal('');
   protected readonly error = signal('');
   protected readonly sending = signal(false);
-  private pairingSession?: string;
+  private pairingSession = '';
 
   protected readonly deviceReady = computed(() => {
     const value = this.deviceValue().trim();
@@ -95,7 +94,7 @@ export class MultiFactorDialog {
 
   protected async pair() {
     if (!this.deviceReady()) return;
-    const reply = await this.send<PairingReply>('svUserMfaDeviceEmailPairing', {
+    const reply = await this.send('svUserMfaDeviceEmailPairing', {
       userId: this.request().userId,
       ...this.device(),
     });
@@ -114,7 +113,7 @@ export class MultiFactorDialog {
 
   private async confirmPairing() {
     const { userId, sessionToken, userType } = this.request();
-    const reply = await this.send<PasscodeReply>('svUserMfaFinalizePairingOTP', {
+    const reply = await this.send('svUserMfaFinalizePairingOTP', {
       userId,
       otp: this.passcode().trim(),
       sessionId: this.pairingSession,
@@ -123,7 +122,7 @@ export class MultiFactorDialog {
       ...this.device(),
     });
     if (!reply) return;
-    const { status, pingerrorMsg = '' } = reply;
+    const { status, pingerrorMsg } = reply;
     if (status === 'pairing with device or email completed.') this.dialog.close('done');
     else if (pingerrorMsg.includes(wrongPasscode)) this.fail('txt_inc_passcode');
     else if (/exceed\.pass\.retry|Session not valid/.test(pingerrorMsg)) this.fail('txt_expire');
@@ -133,7 +132,7 @@ export class MultiFactorDialog {
 
   private async checkPasscode() {
     const { userId, sessionToken, reqType } = this.request();
-    const reply = await this.send<PasscodeReply>('svUserMfaAuthenticateOTP', {
+    const reply = await this.send('svUserMfaAuthenticateOTP', {
       userId,
       otp: this.passcode().trim(),
       sessionId: this.sent()?.sessionId,
@@ -142,8 +141,8 @@ export class MultiFactorDialog {
     });
     if (!reply) return;
     if (reply.status === 'Authorization completed successfully.') this.dialog.close('done');
-    else if (reply.pingerrorMsg?.includes(wrongPasscode)) this.fail('txt_inc_passcode');
-    else if (reply.pingerrorMsg?.includes(usedUpPasscode)) this.error.set(reply.pingerrorMsg);
+    else if (reply.pingerrorMsg.includes(wrongPasscode)) this.fail('txt_inc_passcode');
+    else if (reply.pingerrorMsg.includes(usedUpPasscode)) this.error.set(reply.pingerrorMsg);
     else this.show(this.i18.comp_login().Constants.MFA_FLOW.GENERIC_OTP_ERROR_MSG);
   }
 
@@ -152,15 +151,16 @@ export class MultiFactorDialog {
     this.dialog.close('newCode');
   }
 
-  private async send<T>(
+  private async send(
     key: 'svUserMfaDeviceEmailPairing' | 'svUserMfaFinalizePairingOTP' | 'svUserMfaAuthenticateOTP',
     body: object,
-  ): Promise<T | undefined> {
+  ) {
     if (this.sending()) return undefined;
     this.error.set('');
     this.sending.set(true);
     try {
-      return await firstValueFrom(this.backOffice.plain<T>(key, body));
+      const reply = await firstValueFrom(this.backOffice.plain<typeof noReply>(key, body));
+      return filled(reply, noReply);
     } catch {
       this.fail('txt_wrong');
       return undefined;

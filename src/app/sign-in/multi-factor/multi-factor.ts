@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import type { PingResponse } from '../../core/session/sign-in-profile';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { pingStep } from './ping-step';
@@ -48,7 +49,7 @@ export class MultiFactor {
 
   /** Takes the step that the provider's answer asks for. */
   async run(
-    ping: PingResponse | undefined,
+    ping: Sparse<PingResponse> | null | undefined,
     request: MultiFactorRequest,
   ): Promise<MultiFactorResult> {
     switch (pingStep(ping)) {
@@ -69,11 +70,14 @@ export class MultiFactor {
   }
 
   /** Checks the passcode that the provider has sent to the paired device. */
-  checkPasscode(sent: PingResponse, request: MultiFactorRequest): Promise<MultiFactorResult> {
+  checkPasscode(
+    sent: Sparse<PingResponse>,
+    request: MultiFactorRequest,
+  ): Promise<MultiFactorResult> {
     return this.open(request, sent);
   }
 
-  private async open(request: MultiFactorRequest, sent?: PingResponse) {
+  private async open(request: MultiFactorRequest, sent?: Sparse<PingResponse>) {
     const { MultiFactorDialog } = await import('./multi-factor-dialog');
     const { result } = this.dialog.open<MultiFactorResult>(MultiFactorDialog, {
       size: 'lg',

@@ -1,9 +1,11 @@
+import type { Sparse } from '../../core/back-office/filled';
 import type { PingResponse } from '../../core/session/sign-in-profile';
 
 type PingStep = 'pair' | 'check' | 'skip' | 'refused';
 
 /** What the multi-factor provider wants next: a device paired, its passcode checked, or nothing. */
-export function pingStep({ status, responseInfo, errorMessage }: PingResponse = {}): PingStep {
+export function pingStep(ping: Sparse<PingResponse> | null | undefined): PingStep {
+  const { status, responseInfo, errorMessage } = ping ?? {};
   if (errorMessage) return 'refused';
   if (status === 'User Registration successful with ping and ready to pair device or email') {
     return 'pair';

@@ -16,12 +16,13 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { disabled, form, FormField, pattern, required } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { filled } from '../../core/back-office/filled';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import { emailPattern } from '../shared/email-pattern';
-import { ForgotReply, ForgotUsernamePasswordService } from './forgot-username-password-service';
+import { ForgotUsernamePasswordService, noAnswer } from './forgot-username-password-service';
 
 export type ForgotWhat = 'Forgot Username' | 'Forgot Password';
 
@@ -81,9 +82,9 @@ export class ForgotDialog {
       : this.forgotUsernamePasswordService.forgetUsernameNoSession(emailAddress);
     this.submitted.set(true);
     request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
-      next: ({ JSONOUT }) => this.show(JSONOUT),
+      next: ({ JSONOUT }) => this.show(filled(JSONOUT, noAnswer)),
       error: () => {
-        this.show({});
+        this.show(noAnswer);
         this.submitted.set(false);
       },
     });
@@ -94,12 +95,8 @@ export class ForgotDialog {
     this.router.navigateByUrl('/esw-user-registration');
   }
 
-  private show({
-    successMessage,
-    errorMessage,
-    showEswRegistrationOption,
-  }: ForgotReply['JSONOUT']) {
-    this.showEswRegistrationOption.set(!!showEswRegistrationOption);
+  private show({ successMessage, errorMessage, showEswRegistrationOption }: typeof noAnswer) {
+    this.showEswRegistrationOption.set(showEswRegistrationOption);
     if (successMessage) {
       const type = showEswRegistrationOption ? 'warning' : 'success';
       this.alert.setGlobalMessage(true, type, successMessage);
@@ -110,7 +107,7 @@ export class ForgotDialog {
     }
     // A new password is asked for again only after a change; the user name at once.
     if (!this.forPassword()) this.submitted.set(false);
-    const text = this.forPassword() ? errorMessage?.join(', ') : errorMessage?.[0];
+    const text = this.forPassword() ? errorMessage.join(', ') : errorMessage[0];
     this.alert.setGlobalMessage(true, 'warning', text);
   }
 }

@@ -1,14 +1,16 @@
 import { inject, Service } from '@angular/core';
 import { BackOffice } from '../../core/back-office/back-office';
 
-export interface ForgotReply {
-  JSONOUT: {
-    /** Present when the request was accepted. */
-    successMessage?: string;
-    errorMessage?: string[];
-    /** The person has no portal user yet. */
-    showEswRegistrationOption?: boolean;
-  };
+export const noAnswer = {
+  /** Present when the request was accepted. */
+  successMessage: '',
+  errorMessage: [] as string[],
+  /** The person has no portal user yet. */
+  showEswRegistrationOption: false,
+};
+
+interface ForgotReply {
+  JSONOUT: typeof noAnswer;
 }
 
 @Service()

@@ -5,20 +5,20 @@ import type { UserRegistration } from './user-registration';
 
 export interface RegistrationReply {
   /** What became of the registration; absent when it was refused. */
-  telvaroresponse?: string;
-  errorMessage?: string;
-  responseBody?: {
-    JSONOUT?: {
+  telvaroresponse: string;
+  errorMessage: string;
+  responseBody: {
+    JSONOUT: {
       /** Set when the account was created. */
-      successMessage?: string;
+      successMessage: string;
       /** The employee goes on at another site. */
-      siteRedirect?: boolean;
-      siteRedirectUrl?: string;
+      siteRedirect: boolean;
+      siteRedirectUrl: string;
     };
   };
   /** The new user must pair a device. */
-  mfauser?: boolean;
-  pingresponse?: PingResponse | '';
+  mfauser: boolean;
+  pingresponse: PingResponse | '';
 }
 
 @Service()

@@ -13,6 +13,7 @@ import { form, FormField } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import type { Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import { pageTitle } from '../../core/page/page-title';
 import { isWebAddress } from '../../core/phone/web-address';
@@ -136,7 +137,7 @@ export class Registration {
     this.isLoading.set(true);
     const reply = await firstValueFrom(
       this.eswNewUserRegistrationService.registerNewEswUser(this.userRegistrationModal()),
-    ).catch((): RegistrationReply => ({}));
+    ).catch((): Sparse<RegistrationReply> => ({}));
     this.isLoading.set(false);
 
     if (!reply.telvaroresponse) {
@@ -174,7 +175,7 @@ export class Registration {
     });
   }
 
-  private redirectToRelatedPortal({ responseBody }: RegistrationReply) {
+  private redirectToRelatedPortal({ responseBody }: Sparse<RegistrationReply>) {
     const { successMessage, siteRedirect, siteRedirectUrl } = responseBody?.JSONOUT ?? {};
     if (!successMessage) return;
     if (!siteRedirect) this.loadPage('/');

@@ -130,7 +130,7 @@ export class SupportCaseDialog {
     const saved = await this.saving.send(
       this.supportClientSpaceCase
         .createClientSpaceSupportCase({
-          caseInfo: detail || null,
+          caseInfo: detail,
           caseType,
           category,
           priority,
@@ -159,7 +159,7 @@ export class SupportCaseDialog {
     // The same may have been asked before, or by somebody else: the user knows by the day and the name.
     const details = this.supportTickets.getSupportCasesDetails(found.CaseGUID);
     const { found: made } = await fateIn(details, 'Table', ([one]) => one);
-    if (!made?.CreateDate) throw error;
+    if (!made?.CaseNumber || !made.CreatedBy || !made.CreateDate) throw error;
     const day = cellText({ field: 'CreateDate', format: 'date' }, made);
     throw new LostChange(
       `There was no answer. The latest case with this subject is ${made.CaseNumber}, which ${made.CreatedBy} created on ${day}. If that is not yours, please submit it again.`,
@@ -184,6 +184,6 @@ export class SupportCaseDialog {
       }),
     );
     if (!success) console.error(errors);
-    return success;
+    return !!success;
   }
 }

@@ -85,9 +85,11 @@ it('keeps what was typed until the case is there, then takes the files', async (
     expect(document.body.textContent).toContain(refusal.errors?.[0] ?? 'Error in creating a case.');
   }
 
+  fill('Details', 'Lost');
+  fill('Details', '');
   button('Submit').click();
   const second = await call('createClientSpaceSupportCase');
-  expect(second.request.body.subject).toBe('Old W-2s');
+  expect(second.request.body).toMatchObject({ subject: 'Old W-2s', caseInfo: '' });
   second.flush({ caseNumber: '240001', rowGUID: 'guid' });
   await vi.waitFor(() => expect(button('UPLOAD')).toBeDefined());
   expect(document.body.textContent).toContain('Case: 240001 - File Upload');

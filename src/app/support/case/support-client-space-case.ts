@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
-import type { Sparse } from '../../core/back-office/filled';
+import { filled } from '../../core/back-office/filled';
 import { AuthService } from '../../core/session/auth-service';
 
 export interface SupportCaseRequest {
-  /** The description; null when none was given. */
+  /** The description; null when none was ever typed. */
   caseInfo: string | null;
   caseType: string | number;
   category: string;
@@ -13,10 +13,20 @@ export interface SupportCaseRequest {
   subject: string;
 }
 
-export interface SupportCaseCategory {
+interface SupportCaseCategory {
   Category: string;
-  CaseTypes?: { Title: string | null; TypeID: string | number }[] | null;
+  CaseTypes: { Title: string; TypeID: string | number }[];
 }
+
+export const noCategory: SupportCaseCategory = { Category: '', CaseTypes: [] };
+
+interface OpenedCase {
+  caseNumber: string;
+  rowGUID: string;
+  errorMessage?: unknown;
+}
+
+const noCase: OpenedCase = { caseNumber: '', rowGUID: '' };
 
 /** Stands before the reason, if there is one. */
 export const caseRefused = 'Error in creating a case. Please try again after some time.';
@@ -39,9 +49,7 @@ export class SupportClientSpaceCase {
   private readonly authService = inject(AuthService);
 
   getSupportCaseCatTypesList() {
-    return this.backOffice.form<{ Categories?: Sparse<SupportCaseCategory>[] | null }>(
-      'getSupportCaseCategories',
-    );
+    return this.backOffice.form<{ Categories: SupportCaseCategory[] }>('getSupportCaseCategories');
   }
 
   /** Opens the case in the name of the user. */
@@ -49,26 +57,24 @@ export class SupportClientSpaceCase {
     const { caseInfo, caseType, category, priority, subject } = request;
     const { authService } = this;
     return this.backOffice
-      .plain<{ caseNumber: string; rowGUID: string; errorMessage?: unknown }>(
-        'createClientSpaceSupportCase',
-        {
-          clientID: authService.getClientID(),
-          callerName: authService.getUserFullName(),
-          caseInfo,
-          caseType,
-          category,
-          emailAddress: authService.getUserEmailAddress(),
-          priority,
-          subject,
-          userId: authService.getExternalLoggedInUser(),
-        },
-      )
+      .plain<OpenedCase>('createClientSpaceSupportCase', {
+        clientID: authService.getClientID(),
+        callerName: authService.getUserFullName(),
+        caseInfo,
+        caseType,
+        category,
+        emailAddress: authService.getUserEmailAddress(),
+        priority,
+        subject,
+        userId: authService.getExternalLoggedInUser(),
+      })
       .pipe(
+        map((reply) => filled(reply, noCase)),
         // A case without a number wasn't created.
-        map((reply) =>
-          reply?.caseNumber
-            ? reply
-            : { ...reply, errorMessage: [caseRefused, reply?.errorMessage] },
+        map((opened) =>
+          opened.caseNumber
+            ? opened
+            : { ...opened, errorMessage: [caseRefused, opened.errorMessage] },
         ),
       );
   }

@@ -14,7 +14,7 @@ import {
 import { disabled, form, FormField, required } from '@angular/forms/signals';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { MenuAccess } from '../../core/access/menu-access';
-import { filled, type Sparse } from '../../core/back-office/filled';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -23,7 +23,7 @@ import { TextField } from '../../core/ui/field/text-field';
 import { codeOptions, textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
-import { SupportClientSpaceCase, type SupportCaseCategory } from './support-client-space-case';
+import { noCategory, SupportClientSpaceCase } from './support-client-space-case';
 import type { CasePresets } from './support-case';
 
 export interface CaseForm {
@@ -32,7 +32,8 @@ export interface CaseForm {
   /** Id of the type. */
   type: string | number;
   priority: string;
-  detail: string;
+  /** None until something is typed. */
+  detail: string | null;
   haveFilesToUpload: boolean;
 }
 
@@ -68,7 +69,7 @@ export class SupportCreateTicket {
         category: '',
         type: '',
         priority: selectedCasePriority ?? '',
-        detail: '',
+        detail: null,
         haveFilesToUpload: this.mayUpload && prePopHaveFilesToUpload === 'Yes',
       };
     }),
@@ -83,9 +84,17 @@ export class SupportCreateTicket {
     () => true,
     () => this.cases.getSupportCaseCatTypesList(),
   );
+  /** Categories with a name and types, each name once. */
   private readonly known = computed(() => {
     const reply = this.list.known();
-    return reply && usable(reply.Categories ?? []);
+    const names = new Set(['']);
+    return (
+      reply &&
+      allFilled(reply.Categories, noCategory).filter(
+        ({ Category, CaseTypes }) =>
+          CaseTypes.length && !names.has(Category) && names.add(Category),
+      )
+    );
   });
   protected readonly categories = computed(
     () => this.known() && codeOptions(this.known(), 'Category'),
@@ -126,14 +135,4 @@ export class SupportCreateTicket {
       this.createTicketEvent.emit(this.form().value());
     }
   }
-}
-
-/** Categories with a name and types, each name once. */
-function usable(categories: Sparse<SupportCaseCategory>[]): SupportCaseCategory[] {
-  const names = new Set<string>(['']);
-  return categories
-    .map(filled)
-    .filter(
-      ({ Category, CaseTypes }) => CaseTypes?.length && !names.has(Category) && names.add(Category),
-    );
 }

@@ -8,14 +8,17 @@ export interface Share {
 }
 
 export interface StatusTotal {
-  luStatus: string | null;
-  total: number | string | null;
+  luStatus: string;
+  total: number | string;
 }
 
 export interface CategoryTotal {
-  crCategory: string | null;
-  total: number | string | null;
+  crCategory: string;
+  total: number | string;
 }
+
+export const noStatusTotal: StatusTotal = { luStatus: '', total: 0 };
+export const noCategoryTotal: CategoryTotal = { crCategory: '', total: 0 };
 
 const statuses = [
   { name: 'New', status: 'new', colour: '#9D006B' },
@@ -27,7 +30,7 @@ const statuses = [
 
 /** How many cases are how far. */
 export function statusShares(rows: readonly StatusTotal[]): Share[] {
-  const nameOf = (status: string | null) =>
+  const nameOf = (status: string) =>
     statuses.find((known) => known.status && isSameText(known.status, status))?.name ?? 'Other';
   return statuses.map(({ name, colour }) => ({
     name,
@@ -41,18 +44,16 @@ const people = ['Human Resources', 'HumanResources'];
 
 /** What the cases are about: payroll and staff support when there are any, then all else. */
 export function categoryShares(rows: readonly CategoryTotal[]): Share[] {
-  const own = rows.filter(({ crCategory }) =>
-    ['Payroll', 'WSE Support'].includes(crCategory ?? ''),
-  );
+  const own = rows.filter(({ crCategory }) => ['Payroll', 'WSE Support'].includes(crCategory));
   const others = rows.filter((row) => !own.includes(row));
-  const isPeople = ({ crCategory }: CategoryTotal) => people.includes(crCategory ?? '');
+  const isPeople = ({ crCategory }: CategoryTotal) => people.includes(crCategory);
   return [
-    ...own.map((row) => ({ name: row.crCategory!, count: total([row]) })),
+    ...own.map((row) => ({ name: row.crCategory, count: total([row]) })),
     { name: 'Human Resources', count: total(others.filter(isPeople)) },
     { name: 'Other', count: total(others.filter((row) => !isPeople(row))) },
   ].map((share, index) => ({ ...share, colour: colours[index] }));
 }
 
-function total(rows: readonly { total: number | string | null }[]): number {
+function total(rows: readonly { total: number | string }[]): number {
   return rows.reduce((sum, { total }) => sum + (readMoney(total) ?? 0), 0);
 }

@@ -32,7 +32,7 @@ import { SupportTicketsService, type SupportCaseRow } from './support-tickets-se
               </tr>
             </thead>
             <tbody>
-              @for (row of cases.slice(0, 4); track row.caseGUID) {
+              @for (row of cases.slice(0, 4); track row.caseNumber) {
                 <tr>
                   <td class="ps-0">
                     @if (mayOpen) {

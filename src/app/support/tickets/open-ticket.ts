@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { TabBar } from '../../core/page/tab-bar';
@@ -70,7 +71,7 @@ export class OpenTicket {
     name,
     route: name.toLowerCase(),
   }));
-  protected readonly fields: RecordField<CaseDetails>[] = [
+  protected readonly fields: RecordField<Sparse<CaseDetails>>[] = [
     { label: 'Subject', field: 'Subject' },
     { label: 'Category', field: 'crCategory', startsLine: true },
     { label: 'Date Created', field: 'CreateDate', format: 'date' },

@@ -1,8 +1,8 @@
 import { computed, inject, Service } from '@angular/core';
 import { tap } from 'rxjs';
 import { BackOffice } from '../../core/back-office/back-office';
-import { filled, type Sparse } from '../../core/back-office/filled';
-import { messageOf, replyTo } from '../../core/back-office/reply';
+import { allFilled } from '../../core/back-office/filled';
+import { replyTo } from '../../core/back-office/reply';
 import { AuthService } from '../../core/session/auth-service';
 import { ofCompany } from '../../core/session/memory';
 import { RefreshWindow } from '../../core/session/refresh-window';
@@ -25,6 +25,15 @@ interface ListedCase {
   CaseGUID: string;
   AssignedTo: string;
 }
+
+const noCase: ListedCase = {
+  CaseNumber: '',
+  luStatus: '',
+  Subject: '',
+  CasePriority: '',
+  CaseGUID: '',
+  AssignedTo: '',
+};
 
 /** One case as the back office tells it; dates may carry a time. */
 export interface CaseDetails {
@@ -61,22 +70,22 @@ export class SupportTicketsService {
   private readonly isWanted = ofCompany(false);
   readonly list = replyTo(
     () => (this.isWanted() && this.authService.getClientID()) || undefined,
-    () =>
-      this.getSupportCasesList().pipe(tap((reply) => !messageOf(reply) && this.refresh.start())),
+    () => this.getSupportCasesList().pipe(tap(() => this.refresh.start())),
   );
-  readonly supportListOfCases = computed(() =>
-    this.list
-      .known()
-      ?.Table?.map(filled)
-      .map((row): SupportCaseRow => ({
+  readonly supportListOfCases = computed(() => {
+    const reply = this.list.known();
+    return (
+      reply &&
+      allFilled(reply.Table, noCase).map((row): SupportCaseRow => ({
         caseNumber: String(row.CaseNumber),
         status: row.luStatus,
         subject: row.Subject,
         priority: row.CasePriority,
         caseGUID: row.CaseGUID,
         assignedTo: row.AssignedTo,
-      })),
-  );
+      }))
+    );
+  });
 
   /** Reads the list unless it is there. */
   load(): void {
@@ -94,32 +103,26 @@ export class SupportTicketsService {
   }
 
   getSupportCasesList() {
-    return this.backOffice.form<{ Table?: Sparse<ListedCase>[] | null }>(
-      'clientSOAPSupportGetCasesList',
-      {
-        ClientID: this.authService.getClientID(),
-        IsUserCaseList: this.authService.getRestrictedUser(),
-        UserId: this.authService.getExternalLoggedInUser(),
-      },
-    );
+    return this.backOffice.form<{ Table: ListedCase[] }>('clientSOAPSupportGetCasesList', {
+      ClientID: this.authService.getClientID(),
+      IsUserCaseList: this.authService.getRestrictedUser(),
+      UserId: this.authService.getExternalLoggedInUser(),
+    });
   }
 
   getSupportCasesTotals(ClientID: string) {
-    return this.backOffice.form<{ Table?: StatusTotal[] | null }>('getSupportCaseStatusTotals', {
+    return this.backOffice.form<{ Table: StatusTotal[] }>('getSupportCaseStatusTotals', {
       ClientID,
     });
   }
 
   getSupportCasesCatTotals(ClientID: string) {
-    return this.backOffice.form<{ Table?: CategoryTotal[] | null }>(
-      'getSupportCaseCategoryTotals',
-      { ClientID },
-    );
+    return this.backOffice.form<{ Table: CategoryTotal[] }>('getSupportCaseCategoryTotals', {
+      ClientID,
+    });
   }
 
   getSupportCasesDetails(caseGUID: string) {
-    return this.backOffice.form<{ Table?: CaseDetails[] | null }>('getSupportCasesDetails', {
-      caseGUID,
-    });
+    return this.backOffice.form<{ Table: CaseDetails[] }>('getSupportCasesDetails', { caseGUID });
   }
 }

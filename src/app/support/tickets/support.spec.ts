@@ -6,13 +6,15 @@ import { SupportCase } from '../case/support-case';
 import { Support } from './support';
 import { SupportTicketsService } from './support-tickets-service';
 
-async function open() {
+async function open(isListed = true) {
   const cases = [{ CaseNumber: 9, Subject: 'Café', CasePriority: 'Low', CaseGUID: 'a' }];
   const form = (key: string) =>
     of({
       Table:
         key === 'clientSOAPSupportGetCasesList'
-          ? cases.map((row) => ({ ...row, luStatus: 'New', AssignedTo: 'Paul' }))
+          ? isListed
+            ? cases.map((row) => ({ ...row, luStatus: 'New', AssignedTo: 'Paul' }))
+            : null
           : [{ luStatus: 'New', crCategory: 'Payroll', total: cases.length }],
     });
   TestBed.configureTestingModule({
@@ -38,6 +40,10 @@ async function open() {
     add: () => cases.push({ CaseNumber: 10, Subject: 'Tax', CasePriority: 'High', CaseGUID: 'b' }),
   };
 }
+
+it('says that there are no cases where their list is missing', async () => {
+  expect((await open(false)).page.textContent).toContain('No cases found.');
+});
 
 it('counts a case that was opened beside the page', async () => {
   const { page, fixture, add } = await open();

@@ -1,5 +1,6 @@
 import { Component, computed, inject, viewChild } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
+import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -9,7 +10,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { Card } from '../../core/ui/card/card';
 import { PieChart } from '../../core/ui/chart/pie-chart';
 import { SupportCase } from '../case/support-case';
-import { categoryShares, statusShares } from './case-totals';
+import { categoryShares, noCategoryTotal, noStatusTotal, statusShares } from './case-totals';
 import { StatusBar } from './status-bar';
 import { SupportTicketsService } from './support-tickets-service';
 import { TicketsList } from './tickets-list';
@@ -84,13 +85,15 @@ export class Support {
     () => (this.may.caseStatus ? this.company() : undefined),
     ({ clientId }) => this.tickets.getSupportCasesTotals(clientId),
   );
-  protected readonly statuses = computed(() => statusShares(this.totals.data()?.Table ?? []));
+  protected readonly statuses = computed(() =>
+    statusShares(allFilled(this.totals.data()?.Table, noStatusTotal)),
+  );
   protected readonly categoryTotals = replyTo(
     () => (this.may.caseCategory ? this.company() : undefined),
     ({ clientId }) => this.tickets.getSupportCasesCatTotals(clientId),
   );
   protected readonly categories = computed(() =>
-    categoryShares(this.categoryTotals.data()?.Table ?? []),
+    categoryShares(allFilled(this.categoryTotals.data()?.Table, noCategoryTotal)),
   );
 
   private readonly list = viewChild(TicketsList);

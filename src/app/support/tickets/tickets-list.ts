@@ -46,7 +46,7 @@ const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
         search
         cards="narrow"
         label="Support cases"
-        rowKey="caseGUID"
+        rowKey="caseNumber"
         pager="both"
         [pageSize]="shown().length > 100 ? 100 : undefined"
         [(sorting)]="sorting"

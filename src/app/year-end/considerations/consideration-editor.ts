@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, type Type } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { askingSaver } from '../../core/back-office/asking-saver';
+import type { Sparse } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
@@ -11,14 +12,12 @@ import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { leftForms } from '../../core/ui/dialog/left-forms';
 import { LineList } from '../../employees/change-dialog/line-list';
-import type { SetVersion, StatusChange } from '../year-end-service';
+import type { SetHeader, SetVersion, StatusChange } from '../year-end-service';
 import type { ConsiderationForm, OfEmployee } from './consideration-form';
 
 /** What the back office keeps of a year. Until something is stored, it may send no header. */
-interface ConsiderationSet<Entry> {
+interface ConsiderationSet<Entry> extends Sparse<SetHeader> {
   errorMessage?: string[];
-  recordChecksum?: string;
-  submitAllowed?: boolean;
   entries: Entry[];
 }
 
@@ -118,7 +117,7 @@ export class ConsiderationEditor<Entry extends OfEmployee> {
   /** A reply without a header leaves checksum and state as they were. */
   protected readonly set = linkedSignal<
     ConsiderationSet<Entry> | undefined,
-    Required<Omit<ConsiderationSet<Entry>, 'errorMessage'>> | undefined
+    (SetHeader & { entries: Entry[] }) | undefined
   >({
     source: this.reply.known,
     computation: (read, previous) =>

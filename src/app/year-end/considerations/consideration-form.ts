@@ -75,7 +75,7 @@ export class EntryEmployee {
     return (
       reply &&
       peopleOptions(
-        (reply.availableEmployees ?? []).map((employee) => ({
+        reply.availableEmployees?.map((employee) => ({
           id: employee.employeeId,
           name: joined(' ', employee.employeeFirstName, employee.employeeLastName),
         })),

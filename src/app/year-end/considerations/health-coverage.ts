@@ -1,9 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
+import { allFilled } from '../../core/back-office/filled';
 import { bodyOf } from '../../core/back-office/reply';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import {
   ClientYearEndEmployerHealthCoverageService,
+  noHealthCoverage,
   type HealthCoverage,
 } from '../client-year-end-employer-health-coverage-service';
 import { YearEndService } from '../year-end-service';
@@ -59,7 +61,7 @@ export class YearEndEmployerSponsoredHealthCoverage {
         map((reply) => ({
           errorMessage: reply.errorMessage,
           ...reply.EmployerSponsoredHealthCareHeader?.[0],
-          entries: reply.EmployerSponsoredHealthCare ?? [],
+          entries: allFilled(reply.EmployerSponsoredHealthCare, noHealthCoverage),
         })),
       ),
     remove: ({ employeeId, hcIndex }, set) =>

@@ -7,7 +7,8 @@ import { cents } from '../../core/ui/field/cents';
 import { NumberField } from '../../core/ui/field/number-field';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
-import { YearEndService, type W2Consideration } from '../year-end-service';
+import { joined } from '../../core/ui/text/texts';
+import { noW2Consideration, YearEndService, type W2Consideration } from '../year-end-service';
 import { ConsiderationForm, EntryEmployee } from './consideration-form';
 import { w2Items } from './w2-items';
 
@@ -51,10 +52,10 @@ export class W2ConsiderationForm extends ConsiderationForm<W2Consideration> {
   ];
   /** An entry may be about something else, such as that nothing applies. */
   protected readonly items = computed(() => {
-    const { itemCode, description } = this.stored() ?? {};
-    return itemCode === undefined || w2Items.some(({ value }) => value === itemCode)
+    const { itemCode, description } = this.stored() ?? noW2Consideration;
+    return itemCode === null || w2Items.some(({ value }) => value === itemCode)
       ? w2Items
-      : [{ value: itemCode, text: `${itemCode} - ${description ?? ''}` }, ...w2Items];
+      : [{ value: itemCode, text: joined(' - ', `${itemCode}`, description) }, ...w2Items];
   });
 
   /** Amount and choice are about the item: one that somebody else has changed comes with its own. */
@@ -72,8 +73,8 @@ export class W2ConsiderationForm extends ConsiderationForm<W2Consideration> {
   );
   /** What doesn't apply has no amount, until another item is chosen. */
   private readonly isLocked = computed(() => {
-    const { description, itemCode } = this.stored() ?? {};
-    const appliesNot = description?.trim().toUpperCase() === 'NOT APPLICABLE';
+    const { description, itemCode } = this.stored() ?? noW2Consideration;
+    const appliesNot = description.trim().toUpperCase() === 'NOT APPLICABLE';
     return appliesNot && this.model().itemCode === itemCode;
   });
 

@@ -1,10 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
 import { newRecord } from '../../core/back-office/back-office';
+import { allFilled } from '../../core/back-office/filled';
 import { bodyOf } from '../../core/back-office/reply';
 import { settings } from '../../core/settings';
 import type { GridColumn } from '../../core/ui/data-grid/column';
-import { YearEndService, type W2Consideration } from '../year-end-service';
+import { noW2Consideration, YearEndService, type W2Consideration } from '../year-end-service';
 import { ConsiderationEditor, type ConsiderationCalls } from './consideration-editor';
 import { W2ConsiderationForm } from './w2-consideration-form';
 import { itemText } from './w2-items';
@@ -58,11 +59,11 @@ export class YearEndW2Considerations {
     read: (year) =>
       this.yearEndService.getW2Considerations(year).pipe(
         map(bodyOf),
-        map(({ errorMessage, w2ConsiderationsHeader, w2Considerations = [] }) => ({
+        map(({ errorMessage, w2ConsiderationsHeader, w2Considerations }) => ({
           errorMessage,
           // While nothing is stored, there is only an information.
           ...(w2ConsiderationsHeader?.[0] ?? { recordChecksum: newRecord }),
-          entries: w2Considerations
+          entries: allFilled(w2Considerations, noW2Consideration)
             .filter(({ w2Index }) => w2Index !== '')
             .map((entry) => ({
               ...entry,

@@ -15,6 +15,6 @@ export const w2Items = texts.map((text, index) => ({
   text: `${index + 1} - ${text}`,
 }));
 
-export function itemText(itemCode: number): string | undefined {
-  return texts[itemCode - 1];
+export function itemText(itemCode: number | null): string | undefined {
+  return texts[Number(itemCode) - 1];
 }

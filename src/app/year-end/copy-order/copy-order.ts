@@ -8,6 +8,7 @@ import { defaultText } from '../../core/messages/display-alert-message-service';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
+import { joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { ClientYearOrderW2Service } from '../client-year-order-w2-service';
 
@@ -42,7 +43,11 @@ const options = [
           </div>
         }
       } @else if (!data.isOffered) {
-        <p>Copies cannot be ordered at the moment.</p>
+        @if (saving.message(); as message) {
+          <app-reply-box [of]="message" />
+        } @else {
+          <p>Copies cannot be ordered at the moment.</p>
+        }
       } @else {
         <app-reply-box [of]="saving.message()" />
         <ul>
@@ -116,9 +121,10 @@ export class CopyOrderForm {
   protected readonly ordered = computed(() => {
     const { copyCode, updateDate, updateTime } = this.copies.data()?.order ?? {};
     const ordered = options.find((option) => option.copyCode === copyCode);
+    const time = joined(' ', updateDate && `on ${updateDate}`, updateTime && `at ${updateTime}`);
     return (
       ordered &&
-      `An order for ${ordered.copies} copies of the employees' W-2s was submitted on ${updateDate} at ${updateTime}. If you need to make changes to this submission, please contact your Payroll Team.`
+      `An order for ${ordered.copies} copies of the employees' W-2s was ${joined(' ', 'submitted', time)}. If you need to make changes to this submission, please contact your Payroll Team.`
     );
   });
 
@@ -139,6 +145,8 @@ export class CopyOrderForm {
     if (!this.canSubmit()) return;
     const copyCode = Number(this.form().value().copyCode);
     const saved = await this.saving.send(this.service.submitW2Consideration(this.year, copyCode));
-    if (saved) await this.copies.reload();
+    if (!saved) return;
+    this.form().reset({ copyCode: '', consent: false });
+    await this.copies.reload();
   }
 }

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EndpointKey } from '../../core/back-office/endpoints';
+import type { Sparse } from '../../core/back-office/filled';
 import { AuthService } from '../../core/session/auth-service';
 import { YearEndEmployeeCopyService, type Year } from '../year-end-employee-copy-service';
 
@@ -8,9 +9,9 @@ import { YearEndEmployeeCopyService, type Year } from '../year-end-employee-copy
 export interface CopyType {
   typeDescription: string;
   note?: string;
-  years: () => Observable<{ years?: Year[] }>;
+  years: () => Observable<Sparse<{ years: Year[] }>>;
   /** Absent where one form stands for the whole company. */
-  holders?: (year: Year) => Observable<{ holders?: Holder[] }>;
+  holders?: (year: Year) => Observable<Sparse<{ holders: Holder[] }>>;
   file: (year: Year, ids: readonly string[]) => Observable<Blob>;
   fileName: (year: Year) => string;
 }
@@ -52,7 +53,7 @@ export function copyTypes() {
       ),
     holders: (taxYear) =>
       service
-        .makeRWSCall<{ results?: { w2Lists?: W2Holder[]; w2cLists?: W2Holder[] } }>(
+        .makeRWSCall<{ results: { w2Lists: W2Holder[]; w2cLists: W2Holder[] } }>(
           { clientId, action: 'getW2EEs', taxYear, w2cFlag },
           'getDynamicW2EmpYears',
         )
@@ -77,11 +78,11 @@ export function copyTypes() {
     holdersKey?: EndpointKey,
   ): CopyType => ({
     typeDescription,
-    years: () => service.makeRWSCall<{ years?: Year[] }>({ clientId }, yearsKey),
+    years: () => service.makeRWSCall<{ years: Year[] }>({ clientId }, yearsKey),
     ...(holdersKey && {
       holders: (formYear) =>
         service
-          .makeRWSCall<{ employeeList?: FormHolder[] }>({ clientId, formYear }, holdersKey)
+          .makeRWSCall<{ employeeList: FormHolder[] }>({ clientId, formYear }, holdersKey)
           .pipe(
             map(({ employeeList, ...reply }) => ({
               ...reply,

@@ -41,8 +41,8 @@ const mostForms = 300;
         <app-reply-box [of]="years.message()" />
         @if (year() && type.holders) {
           <h2 class="h5 border-top pt-3">Selection</h2>
-          <ng-container *appLoaded="holders; let data">
-            @if (data.holders?.length) {
+          <ng-container *appLoaded="holders">
+            @if (holderOptions()?.length) {
               <app-select-box
                 multiple
                 label="Employees"
@@ -133,8 +133,8 @@ export class EmployerCopies {
     ({ ask, year }) => ask(year),
   );
   protected readonly holderOptions = computed(() => {
-    const people = this.holders.data()?.holders;
-    return people && peopleOptions(people);
+    const reply = this.holders.data();
+    return reply && peopleOptions(reply.holders);
   });
   protected readonly chosen = linkedSignal<unknown, readonly string[]>({
     source: this.holderOptions,

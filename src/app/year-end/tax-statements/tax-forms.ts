@@ -6,8 +6,8 @@ import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { Icon } from '../../core/ui/icon/icon';
-import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { formDownload } from '../form-download';
 
 export interface TaxForm {
@@ -43,7 +43,9 @@ export interface TaxForm {
               (click)="download.start(form.file(), form.fileName)"
             >
               <app-icon name="file-earmark-pdf" />
-              <span class="me-auto">{{ form.name }} ({{ form.fYear }})</span>
+              <span class="me-auto">{{
+                joined(' ', form.name, form.fYear && '(' + form.fYear + ')')
+              }}</span>
               <app-icon name="download" />
             </button>
           }
@@ -71,12 +73,21 @@ export class TaxForms {
   private readonly reportYears = inject(ReportYears);
   protected readonly texts = this.i18.comp_tax_statment;
   protected readonly common = this.i18.comp_common;
+  protected readonly joined = joined;
 
-  private readonly offered = computed(() =>
-    this.reportYears.getUpdateReportYearsEmployeeTaxStatement(this.forms().data() ?? []),
-  );
+  private readonly offered = computed(() => {
+    const forms = this.forms().data() ?? [];
+    return [
+      ...this.reportYears.getUpdateReportYearsEmployeeTaxStatement(forms),
+      // Nobody can tell that they are too old.
+      ...forms.filter(({ fYear }) => !fYear),
+    ];
+  });
   protected readonly years = computed(() =>
-    textOptions([...new Set(this.offered().map(({ fYear }) => fYear))]),
+    [...new Set(this.offered().map(({ fYear }) => fYear))].map((value) => ({
+      value,
+      text: value || '–',
+    })),
   );
   protected readonly year = linkedSignal<string | null>(() => this.years()[0]?.value ?? null);
   protected readonly download = formDownload(this.year);

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
+import { allFilled, filled, type Sparse } from '../../core/back-office/filled';
 import { accepted, messageOf, replyTo } from '../../core/back-office/reply';
 import { pdfOf } from '../../core/files/base64';
 import { Bilingual } from '../../core/i18n/bilingual';
@@ -12,16 +13,16 @@ import { Icon } from '../../core/ui/icon/icon';
 import { shownEmployee } from '../../employees/details/shown-employee';
 import { EmployeeDetailsW2Service } from '../../employees/employee-details-w2-service';
 import { HistoryNote } from '../../reporting/landing/history-note';
-import { YearEndEmployeeCopyService, type W2Years } from '../year-end-employee-copy-service';
+import {
+  noW2Years,
+  YearEndEmployeeCopyService,
+  type W2Years,
+} from '../year-end-employee-copy-service';
 import { PaperlessW2 } from './paperless-w2';
 import { TaxForms, type TaxForm } from './tax-forms';
 
-interface StoredForm {
-  fYear: string;
-  fName: string;
-  tRef: string;
-  fRef: string;
-}
+const noForm = { fYear: '', fName: '1095-C.pdf', tRef: '', fRef: '' };
+type StoredForm = typeof noForm;
 
 /** The W-2 and 1095-C forms of an employee: a tab for client users, a page for the employee. */
 @Component({
@@ -97,27 +98,31 @@ export class TaxStatements {
       : this.forms.get1095W2Docs<StoredForm>(employeeId, clientId)
     ).pipe(
       map((reply) => {
-        if (messageOf(reply) || reply.emp1095Response) return reply;
+        if (messageOf(reply) || 'emp1095Response' in reply) return reply;
         throw new Error('The reply holds no list of forms.');
       }),
     ),
   );
   protected readonly health1095s = {
     message: this.stored1095s.message,
-    data: computed(() =>
-      this.stored1095s.data()?.emp1095Response?.data.map((form): TaxForm => ({
-        fYear: form.fYear,
-        name: '1095-C',
-        fileName: form.fName,
-        file: () => this.get1095(form),
-      })),
-    ),
+    data: computed(() => {
+      const reply = this.stored1095s.data();
+      return (
+        reply &&
+        allFilled(reply.emp1095Response?.data, noForm).map((form): TaxForm => ({
+          fYear: form.fYear,
+          name: '1095-C',
+          fileName: form.fName,
+          file: () => this.get1095(form),
+        }))
+      );
+    }),
   };
 
   /** The W-2s sent early in a year are those of the year before. */
   protected readonly registrationYears = registrationYears(new Date());
 
-  private w2s(years: W2Years | undefined): TaxForm[] {
+  private w2s(years: Sparse<W2Years> | null | undefined): TaxForm[] {
     const { employeeId, clientId } = this.employee();
     return w2sOnOffer(years).map(({ fYear, w2cFlag }) => ({
       fYear,
@@ -147,7 +152,8 @@ export class TaxStatements {
 }
 
 /** One for each year, the newest first: a corrected form takes the place of the first. */
-export function w2sOnOffer({ w2Years = [], w2cYears = [] }: W2Years = {}) {
+export function w2sOnOffer(years: Sparse<W2Years> | null | undefined) {
+  const { w2Years, w2cYears } = filled(years, noW2Years);
   const corrected = new Set(w2cYears.map(String));
   return [...new Set([...w2Years.map(String), ...corrected])]
     .sort()

@@ -84,7 +84,7 @@ export class Card {
   readonly isInWidgetReorderMode = input(false);
   readonly isLoading = input(false);
   readonly message = input<ReplyMessage>();
-  /** Offers to fetch the content again, now and then. Start it when the content has arrived. */
+  /** Offers to fetch the content again, now and then. Start it when the answer has come. */
   readonly refresh = input<RefreshWindow>();
   readonly refreshed = output();
 

@@ -6,6 +6,7 @@ import {
   inject,
   InjectionToken,
   Injector,
+  type Signal,
   TemplateRef,
   Type,
   ViewEncapsulation,
@@ -20,7 +21,9 @@ export interface DialogContent {
   template?: TemplateRef<{ $implicit: DialogHandle }>;
 }
 
-export const DIALOG_CONTENT = new InjectionToken<DialogContent>('dialog content');
+export const DIALOG_CONTENT = new InjectionToken<DialogContent & { hasFailed: Signal<boolean> }>(
+  'dialog content',
+);
 
 /** In place of a dialog that can't be drawn: without a button, it would lock the whole portal. */
 @Component({
@@ -43,14 +46,18 @@ class BrokenDialog {
   selector: 'app-dialog-outlet',
   imports: [BrokenDialog, NgComponentOutlet, NgTemplateOutlet],
   template: `
-    @boundary {
-      @if (content.template; as template) {
-        <ng-container *ngTemplateOutlet="template; context: context; injector: injector" />
-      } @else if (content.component; as component) {
-        <ng-container *ngComponentOutlet="component; inputs: content.inputs; injector: injector" />
-      }
-    } @error {
+    @if (content.hasFailed()) {
       <app-broken-dialog />
+    } @else {
+      @boundary {
+        @if (content.template; as template) {
+          <ng-container *ngTemplateOutlet="template; context: context; injector: injector" />
+        } @else if (content.component; as component) {
+          <ng-container
+            *ngComponentOutlet="component; inputs: content.inputs; injector: injector"
+          />
+        }
+      } @error {}
     }
   `,
   styleUrl: './dialog-outlet.scss',

@@ -120,9 +120,7 @@ describe('Dialog', () => {
       const handle = dialog.open(Broken);
       settle();
       failsWhenIt.set(moment);
-      settle();
-      settle();
-      expect(shown()[0].textContent).toContain('Something went wrong');
+      await vi.waitFor(() => expect(shown()[0].textContent).toContain('Something went wrong'));
       expect(log).toHaveBeenCalled();
       press('Close');
       expect(await handle.result).toBeUndefined();

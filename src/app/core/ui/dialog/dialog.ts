@@ -1,4 +1,14 @@
-import { DOCUMENT, inject, Injector, Service, Signal, TemplateRef, Type } from '@angular/core';
+import {
+  DOCUMENT,
+  ErrorHandler,
+  inject,
+  Injector,
+  Service,
+  Signal,
+  signal,
+  TemplateRef,
+  Type,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { NgbModal, NgbModalOptions } from '@ng-bootstrap/ng-bootstrap/modal';
@@ -61,6 +71,7 @@ export class Dialog {
   private readonly router = inject(Router);
   private readonly sending = inject(Sending);
   private readonly words = inject(WORDS);
+  private readonly errorHandler = inject(ErrorHandler);
   private readonly document = inject(DOCUMENT);
   /** The open dialogs, the uppermost last, and whether Escape dismisses each. */
   private readonly shown = new Map<Pick<DialogHandle, 'dismiss' | 'cross'>, boolean>();
@@ -150,6 +161,12 @@ export class Dialog {
     more?: NgbModalOptions,
   ) {
     const returnFocus = this.focus.begin();
+    const hasFailed = signal(false);
+    const handleError = (error: unknown) => {
+      this.errorHandler.handleError(error);
+      // What fails along with it may end this very round of drawing.
+      setTimeout(() => hasFailed.set(true));
+    };
     const modal = this.modals.open(DialogOutlet, {
       backdrop: 'static',
       keyboard: escape && !hearsBack,
@@ -163,7 +180,8 @@ export class Dialog {
         parent: this.injector,
         providers: [
           { provide: DialogHandle, useValue: handle },
-          { provide: DIALOG_CONTENT, useValue: content },
+          { provide: DIALOG_CONTENT, useValue: { ...content, hasFailed } },
+          { provide: ErrorHandler, useValue: { handleError } },
         ],
       }),
       ...more,

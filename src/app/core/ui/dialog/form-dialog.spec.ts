@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { form, FormField, required } from '@angular/forms/signals';
 import { provideRouter } from '@angular/router';
 import { Subject } from 'rxjs';
+import { replyTo } from '../../back-office/reply';
 import { TextField } from '../field/text-field';
 import { Dialog } from './dialog';
 import { FormDialog } from './form-dialog';
@@ -21,6 +22,26 @@ let answer: Subject<object>;
 })
 class EditName {
   protected readonly form = form(signal({ name: 'Ann' }), ({ name }) => required(name));
+  protected readonly save = () => answer;
+}
+
+@Component({
+  selector: 'app-edit-record',
+  imports: [FormDialog, FormField, TextField],
+  template: `
+    <app-form-dialog title="Edit Name" [form]="form" [record]="record" [save]="save">
+      <app-text-field label="Name" [formField]="form.name" />
+    </app-form-dialog>
+  `,
+})
+class EditRecord {
+  protected readonly record = replyTo(
+    () => true,
+    () => answer as Subject<{ names: string[] }>,
+  );
+  protected readonly form = form(
+    this.record.draft((data) => ({ name: data ? data.names[0].trim() : '' })),
+  );
   protected readonly save = () => answer;
 }
 
@@ -118,4 +139,15 @@ it('lets its opener read again once what was left on its way is answered, and te
   answer.next(refusal);
   await vi.waitFor(() => expect(readAgain).toHaveBeenCalledOnce());
   await vi.waitFor(() => expect(notice.mock.lastCall?.[0]).toContain('The name is taken.'));
+});
+
+it('can be closed when it fails over the record that it reads', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  TestBed.configureTestingModule({ rethrowApplicationErrors: false });
+  const { result } = TestBed.inject(Dialog).open(EditRecord);
+  await settle();
+  answer.next({});
+  await vi.waitFor(() => expect(windows()[0].textContent).toContain('Something went wrong'));
+  await press('Close');
+  expect(await result).toBeUndefined();
 });

@@ -14,6 +14,9 @@ export interface RecordField<Row> {
   startsLine?: boolean;
 }
 
+/** Records may come with gaps. */
+type Shown<Row> = { [Name in keyof Row]?: unknown };
+
 /**
  * A record to read: each value below its label, beside each other as far as there is room. Long texts
  * wrap.
@@ -78,7 +81,7 @@ export interface RecordField<Row> {
 })
 export class RecordFields<Row extends object> {
   /** Without one, the labels stand alone. */
-  readonly record = input.required<Row | undefined>();
+  readonly record = input.required<Shown<Row> | undefined>();
   readonly fields = input.required<readonly RecordField<Row>[]>();
 
   private readonly say = inject(SAY);
@@ -88,7 +91,7 @@ export class RecordFields<Row extends object> {
       .filter(({ visible }) => visible !== false)
       .map((field) => ({
         label: this.say(field.label),
-        text: record && cellText(field, record),
+        text: record && cellText<Shown<Row>>(field, record),
         startsLine: field.startsLine,
       }));
   });

@@ -2,7 +2,7 @@ import type { SelectOption } from './select-box';
 
 /**
  * The records of a code list as options; a list that is missing has none. Where a code has no text, it
- * stands for itself.
+ * stands for itself; a text without a code can't be chosen.
  *
  *     codeOptions(reply.availableJobCodes, 'jobCode', 'jobCodeDescription')
  */
@@ -10,10 +10,22 @@ export function codeOptions<Row, Code extends keyof Row>(
   rows: readonly Row[] | null | undefined,
   code: Code,
   text: keyof Row = code,
-): SelectOption<Row[Code]>[] {
-  return (rows ?? []).map((row) => ({
-    value: row[code],
-    text: String(row[text] || row[code] || ''),
+): SelectOption<NonNullable<Row[Code]>>[] {
+  return (rows ?? []).flatMap((row) => {
+    const value = row[code];
+    return value == null ? [] : [{ value, text: String(row[text] || value) }];
+  });
+}
+
+/** The same for codes that users know by heart: "12 - Night Shift". */
+export function codeAndTextOptions<Row, Code extends keyof Row>(
+  rows: readonly Row[] | null | undefined,
+  code: Code,
+  text: keyof Row,
+): SelectOption<NonNullable<Row[Code]>>[] {
+  return codeOptions(rows, code, text).map(({ value, text }) => ({
+    value,
+    text: text === String(value) ? text : `${value} - ${text}`,
   }));
 }
 

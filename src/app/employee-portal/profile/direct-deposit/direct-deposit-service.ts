@@ -30,7 +30,7 @@ export class DirectDepositService {
     return this.backOffice.envelope('profileUpdDebitCardProgram', this.employee());
   }
 
-  empUnenrollPaperlessStubs(unEnrollDirectDeposit: boolean, recordChecksum: string) {
+  empUnenrollPaperlessStubs(unEnrollDirectDeposit: boolean, recordChecksum?: string | null) {
     return this.backOffice.envelope('profileUpdUnenrollPayperlessStubs', {
       ...this.employee(),
       clientId: this.authService.getClientID(),

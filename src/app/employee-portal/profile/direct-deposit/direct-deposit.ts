@@ -42,11 +42,11 @@ export class EmployeeDirectDeposit {
       this.service.empUnenrollPaperlessStubs(unEnrollDirectDeposit, recordChecksum),
   };
 
-  /** On phones and tablets, employees change bank accounts only. */
+  /** On phones and tablets, employees change bank accounts only; what says nothing of itself may be one. */
   protected readonly isLocked = computed(() => {
     const isNarrow = this.isNarrow();
     return ({ bankAccountTypeCode }: DepositLine) =>
-      isNarrow && !['C', 'S'].includes(bankAccountTypeCode);
+      isNarrow && !['C', 'S', ''].includes(bankAccountTypeCode ?? '');
   });
 
   protected openCard(): void {

@@ -26,9 +26,9 @@ const job: Job = {
 };
 
 it.each([
-  ['Pay', '03/01/2025 $17.3456 H 40.00 4.55% $0.75'],
+  ['Pay', 'Mar 01, 2025 $17.3456 H 40.00 4.55% $0.75'],
   ['Status', 'Your status has not changed in this job.'],
-  ['Status, Pay', '03/01/2025 $17.3456 H 40.00 4.55% $0.75'],
+  ['Status, Pay', 'Mar 01, 2025 $17.3456 H 40.00 4.55% $0.75'],
   ['Pay, Pay', ''],
 ])('after %s, a job shows "%s"', async (clicks, expected) => {
   const service = {

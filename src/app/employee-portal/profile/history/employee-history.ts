@@ -14,7 +14,7 @@ import {
   type Job,
   type PayChange,
 } from './profile-employee-history-service';
-import { statusColumns } from './status-columns';
+import { dayText, statusColumns } from './status-columns';
 
 type Part = 'status' | 'pay';
 
@@ -44,7 +44,7 @@ export class EmployeeHistory {
   );
   protected readonly jobs = computed(() => this.history.data()?.employeeWorkHistory ?? []);
   /** What each opened job shows. */
-  private readonly shown = linkedSignal<Job[], ReadonlyMap<Job, Part>>({
+  private readonly shown = linkedSignal<readonly Job[], ReadonlyMap<Job, Part>>({
     source: this.jobs,
     computation: () => new Map(),
   });
@@ -57,7 +57,7 @@ export class EmployeeHistory {
   protected readonly columns = computed((): GridColumn<Job>[] => {
     const texts = this.texts();
     return [
-      { field: 'date', caption: texts.txt_date, format: 'date' },
+      { field: 'date', caption: texts.txt_date, value: ({ date }) => dayText(date) },
       { field: 'jobTitle', caption: texts.txt_job_titl, wrap: true },
       { field: 'jobCode', caption: texts.txt_job_cod },
       { id: 'parts', caption: '' },
@@ -67,7 +67,11 @@ export class EmployeeHistory {
   protected readonly payColumns = computed((): GridColumn<PayChange>[] => {
     const texts = this.texts().PayHistory;
     return [
-      { field: 'compEffectiveDate', caption: texts.txt_eff_date, format: 'date' },
+      {
+        field: 'compEffectiveDate',
+        caption: texts.txt_eff_date,
+        value: ({ compEffectiveDate }) => dayText(compEffectiveDate),
+      },
       { field: 'payRate', caption: texts.txt_pay_rate, format: 'currency', decimals: 4 },
       { field: 'payPeriod', caption: texts.txt_pay_period },
       { field: 'standardHours', caption: texts.txt_stand_hrs, format: 'fixedPoint' },
@@ -94,7 +98,7 @@ export class EmployeeHistory {
 }
 
 /** The back office sends "4.55" for 4.55 %. */
-function fraction(percentage: string | number | null): number | null {
+function fraction(percentage: string | number | null | undefined): number | null {
   const number = readMoney(percentage);
   return number === null ? null : number / 100;
 }

@@ -12,7 +12,7 @@ import { PrintingReportService } from '../../../reporting/export/printing-report
 import { statusColumns, type StatusChange } from './status-columns';
 
 interface Reply {
-  StatusInquiryData?: (Omit<StatusChange, 'statusDate'> & { date: string })[];
+  StatusInquiryData: (Omit<StatusChange, 'statusDate'> & { date: string })[];
 }
 
 /** Every change of the employee's status, to read and to print. */

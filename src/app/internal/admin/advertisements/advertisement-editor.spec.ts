@@ -4,11 +4,46 @@ import { provideRouter } from '@angular/router';
 import { defer, of, throwError, type Observable } from 'rxjs';
 import { SlideService } from '../../../client-portal/slide-service';
 import { provideEnglishTexts } from '../../../core/i18n/texts-stand-in';
+import { AuthService } from '../../../core/session/auth-service';
 import { DialogHandle } from '../../../core/ui/dialog/dialog-handle';
 import { AdvertisementEditor } from './advertisement-editor';
+import type { AdvertisementRecord } from './advertisement-record';
 
 const added = { d: { successMsg: 'Added.' } };
 const lost = new HttpErrorResponse({ status: 504 });
+const close = vi.fn();
+
+async function open(
+  reply: (body: { dataIn: object }, key: string) => Observable<object>,
+  advertisement?: AdvertisementRecord,
+) {
+  close.mockReset();
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideRouter([]),
+      provideEnglishTexts(),
+      {
+        provide: SlideService,
+        useValue: {
+          serviceCall: (...call: Parameters<typeof reply>) => defer(() => reply(...call)),
+        },
+      },
+      { provide: DialogHandle, useValue: { close } },
+    ],
+  });
+  const fixture = TestBed.createComponent(AdvertisementEditor);
+  fixture.componentRef.setInput('portal', 'E');
+  fixture.componentRef.setInput('advertisement', advertisement);
+  await fixture.whenStable();
+  const page = fixture.nativeElement as HTMLElement;
+  const press = async (name: string) => {
+    const buttons = [...page.querySelectorAll('button')];
+    buttons.find(({ textContent }) => textContent.trim() === name)?.click();
+    await fixture.whenStable();
+  };
+  return { fixture, page, press };
+}
 
 it.each<[string, writes: object[], lists: ('new' | 'old' | 'lost')[], sent: number, told: string]>([
   ['is there', [lost], ['new'], 1, ''],
@@ -31,30 +66,7 @@ it.each<[string, writes: object[], lists: ('new' | 'old' | 'lost')[], sent: numb
     const content = list === 'new' ? [...others, written[0]] : others;
     return answer(list === 'lost' ? lost : { d: { content } });
   };
-  const close = vi.fn();
-  TestBed.configureTestingModule({
-    providers: [
-      provideHttpClient(),
-      provideRouter([]),
-      provideEnglishTexts(),
-      {
-        provide: SlideService,
-        useValue: {
-          serviceCall: (...call: Parameters<typeof reply>) => defer(() => reply(...call)),
-        },
-      },
-      { provide: DialogHandle, useValue: { close } },
-    ],
-  });
-  const fixture = TestBed.createComponent(AdvertisementEditor);
-  fixture.componentRef.setInput('portal', 'E');
-  await fixture.whenStable();
-  const page = fixture.nativeElement as HTMLElement;
-  const press = async (name: string) => {
-    const buttons = [...page.querySelectorAll('button')];
-    buttons.find(({ textContent }) => textContent.trim() === name)?.click();
-    await fixture.whenStable();
-  };
+  const { fixture, page, press } = await open(reply);
   fixture.componentInstance['form'].desc().value.set('Free flu shots');
   fixture.componentInstance['form'].img().value.set('ZGF0YTo=');
   await fixture.whenStable();
@@ -69,4 +81,21 @@ it.each<[string, writes: object[], lists: ('new' | 'old' | 'lost')[], sent: numb
     expect(close).toHaveBeenCalledOnce();
   }
   expect(written).toHaveLength(sent);
+});
+
+it('an old advertisement without an end can be edited, and what it lacks is sent back so', async () => {
+  const lacking = { prodVenRef: null, sortOrder: null, menuAccessCode: null };
+  const stored = { id: '7', desc: 'Free flu shots', img: 'ZGF0YTo=', url: '', ...lacking };
+  const written = vi.fn((_: { dataIn: object }) => of(added));
+  const { press } = await open(written, {
+    ...stored,
+    startDate: '2015-01-02',
+    endDate: null,
+    history: null,
+  });
+  TestBed.inject(AuthService).setLoggedInName('ada');
+  await press('Preview');
+  await press('Submit');
+  const dates = { startDate: '01/02/2015', endDate: '' };
+  expect(written.mock.lastCall?.[0].dataIn).toMatchObject({ ...stored, ...dates, history: 'ada' });
 });

@@ -1,15 +1,19 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { disabled, form, FormField, max, min, required, validate } from '@angular/forms/signals';
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import type { Observable } from 'rxjs';
 import { pictureOf, Slide } from '../../../client-portal/rail/slide';
 import { fateIn, replyFor } from '../../../core/back-office/fate';
+import { filled } from '../../../core/back-office/filled';
 import { saver } from '../../../core/back-office/save';
 import { Sequences } from '../../../core/back-office/sequences';
+import { dayOf } from '../../../core/dates/calendar-day';
 import { DateFormatter } from '../../../core/dates/date-formatter';
 import { ReportYears } from '../../../core/dates/report-years';
 import { base64 } from '../../../core/files/base64';
 import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../../core/messages/reply-box';
+import { readMoney } from '../../../core/money/money';
 import { AuthService } from '../../../core/session/auth-service';
 import { DateField } from '../../../core/ui/date-field/date-field';
 import { days } from '../../../core/ui/date-field/days';
@@ -23,6 +27,7 @@ import { askBeforeLeaving } from '../../../core/unsaved-work/unsaved-work';
 import { AdvertisementService } from './advertisement-service';
 import {
   linkKind,
+  noTexts,
   slideOf,
   type AdvertisementDraft,
   type AdvertisementRecord,
@@ -81,12 +86,15 @@ export class AdvertisementEditor {
         max(percent, 100);
       }
       const { reports_MinDate, reports_MaxDate } = inject(ReportYears);
+      // What is open on one side may have begun long ago.
+      const first = (other: NgbDateStruct | null) =>
+        other || !this.advertisement() ? reports_MinDate : null;
       days(draft.startDate, {
-        first: () => reports_MinDate,
+        first: ({ valueOf }) => first(valueOf(draft.endDate)),
         last: ({ valueOf }) => valueOf(draft.endDate) ?? reports_MaxDate,
       });
       days(draft.endDate, {
-        first: ({ valueOf }) => valueOf(draft.startDate) ?? reports_MinDate,
+        first: ({ valueOf }) => valueOf(draft.startDate) ?? first(null),
         last: () => reports_MaxDate,
       });
     },
@@ -95,7 +103,10 @@ export class AdvertisementEditor {
   protected readonly linkTarget = computed(
     () => linkTargets[linkKind(this.form.url().value(), this.portal())],
   );
-  protected readonly audit = computed(() => this.advertisement()?.history ?? this.userName);
+  protected readonly audit = computed(() => {
+    const advertisement = this.advertisement();
+    return advertisement ? advertisement.history : this.userName;
+  });
 
   protected readonly checkLogo = checkLogo;
   protected readonly wantsSlide = signal(false);
@@ -156,18 +167,18 @@ export class AdvertisementEditor {
   }
 
   private draft(record?: AdvertisementRecord): AdvertisementDraft {
-    const number = (value: number | string = '') => (value === '' ? null : Number(value));
+    const texts = filled(record, noTexts);
     return {
-      prodVenRef: record?.prodVenRef ?? '',
-      desc: record?.desc ?? '',
-      url: record?.url ?? '',
-      urlDisplayName: record?.urlDisplayName ?? '',
-      img: record?.img ?? '',
-      imgOpacity: number(record?.imgOpacity),
-      sortOrder: number(record?.sortOrder),
-      startDate: this.dates.parse(record?.startDate ?? ''),
-      endDate: this.dates.parse(record?.endDate ?? ''),
-      menuAccessCode: record?.menuAccessCode ?? '',
+      prodVenRef: texts.prodVenRef,
+      desc: texts.desc,
+      url: texts.url,
+      urlDisplayName: texts.urlDisplayName,
+      img: texts.img,
+      menuAccessCode: texts.menuAccessCode,
+      imgOpacity: readMoney(record?.imgOpacity),
+      sortOrder: readMoney(record?.sortOrder),
+      startDate: dayOf(record?.startDate),
+      endDate: dayOf(record?.endDate),
     };
   }
 }

@@ -1,34 +1,41 @@
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import type { Advertisement } from '../../../client-portal/slide-service';
+import type { Sparse } from '../../../core/back-office/filled';
 
 /** "C" for the client portal, "E" for that of the employees. */
 export type PortalCode = 'C' | 'E';
 
-export interface AdvertisementRecord extends Advertisement {
+export interface StoredAdvertisement extends Advertisement {
   id: string;
   portal: PortalCode;
   prodVenRef: string;
   /** "MM/DD/YYYY", or "" for an open end. */
   startDate: string;
   endDate: string;
-  createdDate?: string;
+  createdDate: string;
   /** Who wrote it, joined by " - ". */
   history: string;
 }
 
+/** As it was read: an update sends back what the user leaves alone. */
+export type AdvertisementRecord = Sparse<StoredAdvertisement>;
+
+export const noTexts = {
+  prodVenRef: '',
+  desc: '',
+  url: '',
+  urlDisplayName: '',
+  img: '',
+  menuAccessCode: '',
+};
+
 /** What staff fill in. */
-export interface AdvertisementDraft {
-  prodVenRef: string;
-  desc: string;
-  url: string;
-  urlDisplayName: string;
-  img: string;
+export type AdvertisementDraft = typeof noTexts & {
   imgOpacity: number | null;
   sortOrder: number | null;
   startDate: NgbDateStruct | null;
   endDate: NgbDateStruct | null;
-  menuAccessCode: string;
-}
+};
 
 const ownPages = { C: '/client', E: '/employee' };
 

@@ -1,14 +1,17 @@
 import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { SlideService } from '../../../client-portal/slide-service';
+import { asRead } from '../../../core/back-office/filled';
 import { DateFormatter } from '../../../core/dates/date-formatter';
 import { defaultText } from '../../../core/messages/display-alert-message-service';
 import { AuthService } from '../../../core/session/auth-service';
+import { joined } from '../../../core/ui/text/texts';
 import {
   slideOf,
   type AdvertisementDraft,
   type AdvertisementRecord,
   type PortalCode,
+  type StoredAdvertisement,
 } from './advertisement-record';
 
 /** The advertisements of both portals, as staff write them. */
@@ -20,7 +23,7 @@ export class AdvertisementService {
 
   getAll() {
     const dataIn = { portal: 'ADMIN', clientId: '', userId: '' };
-    return this.slides.serviceCall<AdvertisementRecord>({ dataIn }, 'getProductAdvtData');
+    return this.slides.serviceCall<StoredAdvertisement>({ dataIn }, 'getProductAdvtData');
   }
 
   /** Changes a record, or makes a new one. */
@@ -30,15 +33,20 @@ export class AdvertisementService {
       id: record?.id ?? null,
       actionType: record ? 'UPDATE' : 'CREATE',
       portal,
-      prodVenRef: draft.prodVenRef,
-      ...slideOf(draft, portal),
-      urlDisplayName: draft.url && (draft.urlDisplayName || 'Click Here'),
+      ...asRead(
+        {
+          prodVenRef: draft.prodVenRef,
+          ...slideOf(draft, portal),
+          urlDisplayName: draft.url && (draft.urlDisplayName || 'Click Here'),
+          sortOrder: draft.sortOrder ?? '',
+          menuAccessCode: draft.menuAccessCode,
+        },
+        record,
+      ),
       active: '1',
       startDate: this.dates.format(draft.startDate),
       endDate: this.dates.format(draft.endDate),
-      sortOrder: draft.sortOrder ?? '',
-      history: record ? `${record.history} - ${userName}` : userName,
-      menuAccessCode: draft.menuAccessCode,
+      history: joined(' - ', record?.history, userName),
     });
   }
 
@@ -52,7 +60,7 @@ export class AdvertisementService {
       .serviceCall({ dataIn }, 'updateProductAdvtData')
       .pipe(
         map((reply) =>
-          reply.d.errors?.length || reply.d.successMsg ? reply : { d: { errors: [defaultText] } },
+          reply.d?.errors?.length || reply.d?.successMsg ? reply : { d: { errors: [defaultText] } },
         ),
       );
   }

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { BackOffice } from '../../../core/back-office/back-office';
+import { filled, type Sparse } from '../../../core/back-office/filled';
 import { defaultText } from '../../../core/messages/display-alert-message-service';
 
 /** What the back office knows of a user's account. */
@@ -19,17 +20,14 @@ export interface UserAccountDetails {
 }
 
 /** What the multi-factor provider knows of the user's device. */
-export interface ProviderDevice {
-  phoneNumber: string;
-  email: string;
-  enrollment: string;
-}
+const noDevice = { phoneNumber: '', email: '', enrollment: '' };
+export type ProviderDevice = typeof noDevice;
 
 interface ProviderReply {
-  responseBody?: {
+  responseBody: {
     /** "OK" in any case, else why not. */
-    errorMsg?: string;
-    userDetails?: { status?: string; devicesDetails?: ProviderDevice[] };
+    errorMsg: string;
+    userDetails: { status: string; devicesDetails: ProviderDevice[] };
   };
 }
 
@@ -41,7 +39,7 @@ export class UserMFAService {
   private readonly backOffice = inject(BackOffice);
 
   getUserMFARadivedData(externalUserId: string) {
-    return this.backOffice.envelope<{ userAccountDetails?: UserAccountDetails[] }>(
+    return this.backOffice.envelope<{ userAccountDetails: UserAccountDetails[] }>(
       'adminTelvaroGetUserMfaDetails',
       { externalUserId },
     );
@@ -72,18 +70,20 @@ export class UserMFAService {
   }
 }
 
-function device({ responseBody }: ProviderReply): ProviderDevice | { errorMessage: string } {
+function device({
+  responseBody,
+}: Sparse<ProviderReply>): ProviderDevice | { errorMessage: string } {
   if (!responseBody) return refusal();
   const { errorMsg, userDetails } = responseBody;
   if (userDetails?.status?.toUpperCase() === 'PENDING_ACTIVATION') return refusal(noDeviceText);
   if (errorMsg && !isOk(errorMsg)) return refusal(errorMsg);
-  return userDetails?.devicesDetails?.[0] ?? { phoneNumber: '', email: '', enrollment: '' };
+  return filled(userDetails?.devicesDetails?.[0], noDevice);
 }
 
-function isOk(text?: string): boolean {
+function isOk(text: string | null | undefined): boolean {
   return text?.toUpperCase() === 'OK';
 }
 
-function refusal(text?: string) {
+function refusal(text?: string | null) {
   return { errorMessage: text || defaultText };
 }

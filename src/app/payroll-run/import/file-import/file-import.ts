@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, signal, TemplateRef, viewChild } from '@angular/core';
 import { defer, map, switchMap, type Observable } from 'rxjs';
 import { MenuAccess } from '../../../core/access/menu-access';
-import type { Envelope } from '../../../core/back-office/back-office';
+import { allFilled, filled, type Sparse } from '../../../core/back-office/filled';
 import { replyTo, type ReplyMessage } from '../../../core/back-office/reply';
 import { saver } from '../../../core/back-office/save';
 import { ClientAvailableCodesService } from '../../../core/lookups/client-available-codes-service';
@@ -9,18 +9,15 @@ import { AlertBox } from '../../../core/messages/alert-box';
 import { TelvaroLoader } from '../../../core/messages/telvaro-loader';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
 import { FileChooser } from '../../../core/ui/file-chooser/file-chooser';
-import type {
-  ImportExceptionLine,
-  ImportExceptionsReply,
-  SingleImportReply,
-} from '../import-replies';
+import { joined } from '../../../core/ui/text/texts';
+import { noUpdate, type ImportAnswer, type ImportExceptionLine } from '../import-replies';
 import { ConfigureImportFile } from '../new-layout/configure-import-file';
 import { LayoutTable } from '../new-layout/layout-table';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { FixLists } from '../review/fix-lists';
 import { ReviewWindow } from '../review/review-window';
 import { checkTimesheetFiles, endingOf, readTimesheetFile } from '../timesheet-file';
-import { LayoutChoice, type ImportLayout } from './layout-choice';
+import { LayoutChoice, noLayout, type ImportLayout } from './layout-choice';
 
 const wantedLists = {
   location: true,
@@ -50,7 +47,10 @@ export class FileImport {
     () => wantedLists,
     (wanted) => this.clientAvailableCodesService.getTsImportGetCodes(wanted),
   );
-  protected readonly layouts = computed(() => this.codes.data()?.availableTimeSheetImportLayouts);
+  protected readonly layouts = computed(() => {
+    const codes = this.codes.data();
+    return codes && allFilled(codes.availableTimeSheetImportLayouts, noLayout);
+  });
 
   /** Once it may be used */
   protected readonly layout = signal<ImportLayout | undefined>(undefined);
@@ -94,7 +94,7 @@ export class FileImport {
   // --- Import with a review ---------------------------------------------------------------------
 
   private readonly reviewWindow = viewChild.required<TemplateRef<never>>('reviewWindow');
-  protected firstStep!: () => Observable<Envelope<ImportExceptionsReply>>;
+  protected firstStep!: () => Observable<ImportAnswer>;
 
   protected async process_importFile(): Promise<void> {
     const [file] = this.files();
@@ -128,7 +128,7 @@ export class FileImport {
   // --- Import without a review ------------------------------------------------------------------
 
   private readonly exceptionsWindow = viewChild.required<TemplateRef<never>>('exceptionsWindow');
-  protected readonly exceptions = signal<readonly ImportExceptionLine[]>([]);
+  protected readonly exceptions = signal<readonly Sparse<ImportExceptionLine>[]>([]);
 
   /** `reload` tells whether the hours of an earlier file may go, once the user was asked. */
   protected async importFile(file: File, reload?: boolean): Promise<void> {
@@ -148,10 +148,10 @@ export class FileImport {
       ),
     );
     if (!reply) return;
-    const { timeSheetUpdateStatus, timeSheetExceptionsReport } = reply.data;
+    const { timeSheetUpdateStatus, timeSheetExceptionsReport = [] } = reply.data;
     if (reply.text) this.files.set([]);
-    const [status] = timeSheetUpdateStatus ?? [];
-    if (status?.batchNumber && status.currFile) {
+    const status = filled(timeSheetUpdateStatus?.[0], noUpdate);
+    if (status.batchNumber && status.currFile) {
       const answer = await this.dialog.confirm({
         title: 'Confirmation',
         message: reloadText(status),
@@ -160,11 +160,16 @@ export class FileImport {
         closable: true,
       });
       if (answer) await this.importFile(file, answer === 'Yes');
-    } else if (status && timeSheetExceptionsReport?.length) {
+    } else if (timeSheetExceptionsReport.length) {
       this.exceptions.set(timeSheetExceptionsReport);
-    } else if (status && !status.batchNumber && !status.currFile && !status.prevFile) {
+    } else if (!reply.text) {
       this.notice.set({ type: 'info', text: 'No changes made to the batch.' });
     }
+  }
+
+  protected textOf(line: Sparse<ImportExceptionLine>): string {
+    const { lineNumber, employeeName, errorMessage, importValue } = line;
+    return joined(': ', lineNumber, joined(' ', employeeName, errorMessage, importValue));
   }
 
   protected async showExceptions(): Promise<void> {
@@ -176,11 +181,16 @@ export class FileImport {
 const notTabText =
   'Please select the .txt file you wish to import as current import layout file type is different format.';
 
-function reloadText(status: NonNullable<SingleImportReply['timeSheetUpdateStatus']>[number]) {
-  const { currFile, prevFile, prevDate, prevTime } = status;
+function reloadText({ currFile, prevFile, prevDate, prevTime }: typeof noUpdate): string {
+  const former = joined(
+    ' ',
+    prevFile && `file ${prevFile}`,
+    prevDate && `downloaded on ${prevDate}`,
+    prevTime && `at ${prevTime}`,
+  );
   return (
-    `Attention!!!! The Batch referenced by this file (${currFile}) has previously had a download against it - ` +
-    `it was file ${prevFile} downloaded on ${prevDate} at ${prevTime}. If YOU CONTINUE, you will delete all data ` +
+    `Attention!!!! The Batch referenced by this file (${currFile}) has previously had a download against it` +
+    `${former && ` - it was ${former}`}. If YOU CONTINUE, you will delete all data ` +
     'previously downloaded. Choosing NO will add these people to the exception report and they will have to be ' +
     'handled manually, which is your best option. Choose yes if you would like to re-download the file and ' +
     'overlay the current time sheets. Do you want to continue?'

@@ -9,15 +9,20 @@ import {
   untracked,
 } from '@angular/core';
 import { replyTo, type ReplyMessage } from '../../../core/back-office/reply';
-import type { ClientCodes } from '../../../core/lookups/client-codes';
 import { AlertBox } from '../../../core/messages/alert-box';
 import { Dialog } from '../../../core/ui/dialog/dialog';
 import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
+import { codeOptions } from '../../../core/ui/select-box/options';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 
-type Layouts = NonNullable<ClientCodes['availableTimeSheetImportLayouts']>;
-export type ImportLayout = Layouts[number];
+export const noLayout = {
+  timeSheetImportLayoutCode: '',
+  timeSheetImportLayoutDescription: '',
+  timeSheetImportLayoutDelimiter: '',
+};
+
+export type ImportLayout = typeof noLayout;
 
 /** Offers the client's import layouts. One that the back office warns of is taken when the user agrees. */
 @Component({
@@ -27,8 +32,8 @@ export type ImportLayout = Layouts[number];
     @if (preCheck.message()?.retry; as retry) {
       <app-alert-box type="warning" [text]="preCheck.message()!.text" [retry]="retry" />
     }
-    @if (layouts().length === 1 && chosen(); as layout) {
-      <app-read-only-field label="Current Import Layout">{{ nameOf(layout) }}</app-read-only-field>
+    @if (layouts().length === 1 && chosen() && options()[0]; as only) {
+      <app-read-only-field label="Current Import Layout">{{ only.text }}</app-read-only-field>
     } @else {
       <app-select-box
         label="Current Import Layout"
@@ -43,18 +48,15 @@ export class LayoutChoice {
   private readonly importService = inject(PayrollRunTimesheetImportService);
   private readonly dialog = inject(Dialog);
 
-  readonly layouts = input.required<Layouts>();
+  readonly layouts = input.required<readonly ImportLayout[]>();
   /** Nothing until the layout may be used. */
   readonly layoutChange = output<ImportLayout | undefined>();
 
   protected readonly options = computed(() =>
-    this.layouts().map((layout) => ({
-      value: layout.timeSheetImportLayoutCode,
-      text: this.nameOf(layout),
-    })),
+    codeOptions(this.layouts(), 'timeSheetImportLayoutCode', 'timeSheetImportLayoutDescription'),
   );
   /** The only one is chosen by itself; a choice stays when the list is read again. */
-  protected readonly code = linkedSignal<Layouts, string | null>({
+  protected readonly code = linkedSignal<readonly ImportLayout[], string | null>({
     source: this.layouts,
     computation: (layouts, former) =>
       layouts.length === 1 ? layouts[0].timeSheetImportLayoutCode : (former?.value ?? null),
@@ -81,12 +83,8 @@ export class LayoutChoice {
     });
   }
 
-  protected nameOf(layout: ImportLayout): string {
-    return layout.timeSheetImportLayoutDescription || layout.timeSheetImportLayoutCode;
-  }
-
   /** Nobody can go on after a refusal. */
-  private async decide(warning?: string, refusal?: ReplyMessage): Promise<void> {
+  private async decide(warning?: string | null, refusal?: ReplyMessage): Promise<void> {
     const message = refusal?.text ?? warning;
     const answer =
       message &&

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
+import type { Sparse } from '../../../core/back-office/filled';
 import type { ReplyMessage } from '../../../core/back-office/reply';
 import { saver } from '../../../core/back-office/save';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
@@ -49,7 +50,7 @@ export class LayoutTable {
   /** The text of the sample file */
   readonly sample = input.required<string>();
   /** What translations of a tried layout are chosen from */
-  readonly codes = input<ClientCodes>();
+  readonly codes = input<Sparse<ClientCodes>>();
 
   protected readonly step = signal<'' | 'Template' | 'JobCostErrorReport'>('');
   private readonly table = computed(() => sampleTable(this.sample()));

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { MenuAccess } from '../../../core/access/menu-access';
+import type { Sparse } from '../../../core/back-office/filled';
 import type { ReplyMessage } from '../../../core/back-office/reply';
 import { saver } from '../../../core/back-office/save';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
@@ -12,7 +13,7 @@ import type { ImportExceptionsReply } from '../import-replies';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { ExceptionLists } from '../review/exception-lists';
 import { FixLists } from '../review/fix-lists';
-import { failureText, ImportReview, uselessText } from '../review/import-review';
+import { failureText, ImportReview, useless } from '../review/import-review';
 
 /**
  * Tries a new layout on the sample that it was made from. Codes that the client doesn't have can be
@@ -62,7 +63,7 @@ export class LayoutTest implements OnInit {
   /** What the back office said when it stored the layout */
   readonly savedText = input.required<string>();
   readonly sample = input.required<string>();
-  readonly codes = input<ClientCodes>();
+  readonly codes = input<Sparse<ClientCodes>>();
 
   protected readonly review = new ImportReview();
   /** The layout is for all lines: none is left out. */
@@ -107,9 +108,9 @@ export class LayoutTest implements OnInit {
   }
 
   /** Answers whether there is an import in the reply. Employees are no matter of the layout. */
-  private take(reply: ImportExceptionsReply): boolean {
+  private take(reply: Sparse<ImportExceptionsReply>): boolean {
     const isUsable = this.review.takeExceptions({ ...reply, employeeErrors: [] });
-    if (!isUsable) this.message.set({ type: 'warning', text: uselessText });
+    if (!isUsable) this.message.set({ type: 'warning', text: useless(reply) });
     else if (!this.review.hasExceptions()) this.succeed();
     return isUsable;
   }

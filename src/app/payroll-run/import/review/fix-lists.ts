@@ -1,5 +1,6 @@
 import { computed, signal } from '@angular/core';
 import type { MenuAccess } from '../../../core/access/menu-access';
+import type { Sparse } from '../../../core/back-office/filled';
 import { getMMDDYYYY } from '../../../core/dates/calendar-day';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
 import type { SelectOption } from '../../../core/ui/select-box/select-box';
@@ -16,24 +17,24 @@ const noChoice = { value: '', text: 'SELECT' };
 
 const codesIn = {
   locationCodes: ({ availableCompanyLocations }) =>
-    availableCompanyLocations?.map((row) => option(row.locationCode, row.locationDescription)),
+    availableCompanyLocations?.flatMap((row) => option(row.locationCode, row.locationDescription)),
   departmentCodes: ({ availableCompanyDepartments }) =>
-    availableCompanyDepartments?.map((row) =>
+    availableCompanyDepartments?.flatMap((row) =>
       option(row.departmentCode, row.departmentDescription),
     ),
   divisionCodes: ({ availableCompanyDivisions }) =>
-    availableCompanyDivisions?.map((row) => option(row.divisionCode, row.divisionDescription)),
+    availableCompanyDivisions?.flatMap((row) => option(row.divisionCode, row.divisionDescription)),
   jobCodes: ({ availableCompanyJobCodes }) =>
-    availableCompanyJobCodes?.map((row) => option(row.jobCode, row.jobCodeDescription)),
+    availableCompanyJobCodes?.flatMap((row) => option(row.jobCode, row.jobCodeDescription)),
   projectCodes: ({ availableCompanyProjects }) =>
-    availableCompanyProjects?.map((row) => option(row.projectCode, row.projectDescription)),
+    availableCompanyProjects?.flatMap((row) => option(row.projectCode, row.projectDescription)),
   shiftCodes: ({ availableCompanyShifts }) =>
-    availableCompanyShifts?.map((row) => option(row.shiftCode, row.shiftDescription)),
+    availableCompanyShifts?.flatMap((row) => option(row.shiftCode, row.shiftDescription)),
   payCodes: ({ availablePayCodes }) =>
-    availablePayCodes?.map((row) => option(row.payCode, row.payCodeDescription)),
+    availablePayCodes?.flatMap((row) => option(row.payCode, row.payCodeDescription)),
   /** For kinds of codes that have no list: their lines can only be left out. */
   otherCodes: () => [],
-} satisfies Record<string, (codes: ClientCodes) => Options | undefined>;
+} satisfies Record<string, (codes: Sparse<ClientCodes>) => Options | undefined>;
 
 export type FixListName = keyof typeof codesIn;
 
@@ -73,7 +74,7 @@ export class FixLists {
     ),
   );
 
-  take(reply: ClientCodes): void {
+  take(reply: Sparse<ClientCodes>): void {
     const read = Object.entries(codesIn).map(([name, codes]) => [name, codes(reply)]);
     this.codes.update((codes) => ({
       ...codes,
@@ -84,9 +85,12 @@ export class FixLists {
   /** Answers with the code as the back office keeps it. */
   add(kind: NewCodeKind, code: string, description: string): string {
     const { list } = creatable[kind];
-    const added = option(code.toUpperCase(), description.toUpperCase());
-    this.codes.update((codes) => ({ ...codes, [list]: [...(codes[list] ?? []), added] }));
-    return added.value;
+    const added = code.toUpperCase();
+    this.codes.update((codes) => ({
+      ...codes,
+      [list]: [...(codes[list] ?? []), ...option(added, description.toUpperCase())],
+    }));
+    return added;
   }
 
   /** Every day of a pay period, both ends included. */
@@ -110,8 +114,9 @@ export class FixLists {
   }
 }
 
-function option(code: string, description: string | null): SelectOption<string> {
-  return { value: code, text: joined(' - ', code, description) };
+/** Without a code there is nothing to choose. */
+function option(code?: string | null, description?: string | null): Options {
+  return code ? [{ value: code, text: joined(' - ', code, description) }] : [];
 }
 
 function daysBetween(start: string, end: string): Options {

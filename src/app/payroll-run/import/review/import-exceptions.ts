@@ -1,8 +1,14 @@
-import type { ImportExceptionLine } from '../import-replies';
+import { filled, type Sparse } from '../../../core/back-office/filled';
+import { noExceptionLine, type ImportExceptionLine } from '../import-replies';
 import type { FixListName } from './fix-lists';
 
 /** How an exception can be corrected: from a list, or by typing. */
 export type Fix = FixListName | 'dates' | 'employees' | 'text' | 'number';
+
+interface ExceptionLine extends ImportExceptionLine {
+  /** As it came, and goes back with its correction */
+  stored: Sparse<ImportExceptionLine>;
+}
 
 /** What has to be corrected once: a value in all its lines, or something in one line. */
 export interface ImportException {
@@ -13,7 +19,7 @@ export interface ImportException {
   /** Without one it can't be corrected here, and is left out of the import. */
   fix?: Fix;
   /** As in the file's reply; the first one stands for the others. */
-  lines: readonly ImportExceptionLine[];
+  lines: readonly ExceptionLine[];
 }
 
 /** The first word that the exception type contains decides. */
@@ -43,10 +49,10 @@ const employeeFixes: Record<string, Fix | undefined> = {
 };
 
 /** A code that the client doesn't have is one exception, in however many lines it stands. */
-export function clientCodeExceptions(lines: readonly ImportExceptionLine[]): ImportException[] {
+export function clientCodeExceptions(lines: Lines): ImportException[] {
   const key = ({ errorType, importValue }: ImportExceptionLine) => `${errorType} - ${importValue}`;
   return groupedBy(
-    inOrder(lines, key, (line) => line),
+    inOrder(allRead(lines), key, (line) => line),
     key,
   ).map(([key, lines]) => ({
     key,
@@ -57,19 +63,25 @@ export function clientCodeExceptions(lines: readonly ImportExceptionLine[]): Imp
 }
 
 /** Lines are corrected one by one, but for those that share an unknown clock number. */
-export function employeeExceptions(lines: readonly ImportExceptionLine[]): ImportException[] {
+export function employeeExceptions(lines: Lines): ImportException[] {
   const key = ({ lineNumber, importFieldNumber, ...line }: ImportExceptionLine) =>
     [
       line.errorMessage,
       line.importValue,
       ...(isUnknownClock(line) ? [] : [lineNumber, importFieldNumber]),
     ].join('\n');
-  return groupedBy(lines, key).map(([key, lines]) => ({
+  return groupedBy(allRead(lines), key).map(([key, lines]) => ({
     key,
     isClientCode: false,
     fix: employeeFixes[lines[0].errorMessage.toUpperCase()],
     lines,
   }));
+}
+
+type Lines = readonly Sparse<ImportExceptionLine>[] | null | undefined;
+
+function allRead(lines: Lines): ExceptionLine[] {
+  return (lines ?? []).map((stored) => ({ ...filled(stored, noExceptionLine), stored }));
 }
 
 /** Employees' exceptions under their types, as screens and reports list them. */

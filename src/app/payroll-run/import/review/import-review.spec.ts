@@ -1,5 +1,8 @@
-import type { ImportExceptionLine, ImportExceptionsReply } from '../import-replies';
+import type { Sparse } from '../../../core/back-office/filled';
+import type { CorrectedLine, ImportExceptionLine, ImportExceptionsReply } from '../import-replies';
 import { ImportReview } from './import-review';
+
+type Reply = Sparse<ImportExceptionsReply>;
 
 const department = (lineNumber: string, importValue = 'BAKERY') =>
   line({ lineNumber, errorType: 'Department', errorMessage: 'Not on file', importValue });
@@ -19,12 +22,14 @@ function line(fields: Partial<ImportExceptionLine>): ImportExceptionLine {
 }
 
 function reply(
-  jobCostErrors: ImportExceptionLine[],
-  employeeErrors: ImportExceptionLine[],
+  jobCostErrors: Sparse<ImportExceptionLine>[],
+  employeeErrors: Sparse<ImportExceptionLine>[],
   batchNumber: string | null = '7',
-): ImportExceptionsReply {
-  const status = { importDefinition: 'STD', recordCount: 1, errorCount: '2', totalPayAmount: 9 };
-  return { timeSheetImportStatus: [{ batchNumber, ...status }], jobCostErrors, employeeErrors };
+): Reply {
+  const status = { importDefinition: 'STD', recordCount: '1', errorCount: '2' };
+  const totalPayAmount = '9.00';
+  const timeSheetImportStatus = [{ batchNumber, ...status, totalPayAmount }];
+  return { timeSheetImportStatus, jobCostErrors, employeeErrors };
 }
 
 /** Exceptions by what names them on the screen: the file's value, or the line and its message. */
@@ -40,7 +45,7 @@ function choose(review: ImportReview, choices: Choices): void {
 
 /** "line → new value" of each sent line */
 function sent(review: ImportReview) {
-  const brief = (lines?: { lineNumber: string; newValue: string }[]) =>
+  const brief = (lines?: CorrectedLine[]) =>
     lines?.map(({ lineNumber, newValue }) => `${lineNumber} → ${newValue}`);
   const { jobCostErrors, employeeErrors, jobCostTranslatedCodes } = review.corrections();
   return {
@@ -51,7 +56,7 @@ function sent(review: ImportReview) {
 }
 
 describe('ImportReview', () => {
-  it.each<[string, ImportExceptionsReply, Choices, Partial<ReturnType<typeof sent>>]>([
+  it.each<[string, Reply, Choices, Partial<ReturnType<typeof sent>>]>([
     ['nothing while nothing was chosen', reply([department('1')], [clock('2', 'C9')]), [], {}],
     [
       'every line of a client code, and its translation once',
@@ -131,7 +136,7 @@ describe('ImportReview', () => {
     expect(recordColor).toBe('red');
     expect(review.corrections()).toEqual({
       batchNumber: '7',
-      totalPayAmount: 9,
+      totalPayAmount: '9.00',
       jobCostErrors: [{ ...known, newValue: 'BAKE' }],
       jobCostTranslatedCodes: [
         {
@@ -143,6 +148,17 @@ describe('ImportReview', () => {
         },
       ],
     });
+  });
+
+  it('keeps lines that lack their type or message beside the others, and sends them as they came', () => {
+    const review = new ImportReview();
+    const bare = { ...department('3'), errorType: null, section: null };
+    review.takeExceptions(
+      reply([bare, department('4', 'SHOP')], [{ lineNumber: '5' }, clock('6', 'C9')]),
+    );
+    choose(review, [['BAKERY', 'BAKE']]);
+    expect(review.employees()).toHaveLength(2);
+    expect(review.corrections().jobCostErrors).toEqual([{ ...bare, newValue: 'BAKE' }]);
   });
 
   it('restores what was left out, and only the same exception', () => {

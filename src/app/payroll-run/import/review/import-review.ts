@@ -1,19 +1,22 @@
 import { computed, signal } from '@angular/core';
+import { allFilled, filled, type Sparse } from '../../../core/back-office/filled';
+import { linesOf, messageOf } from '../../../core/back-office/reply';
 import { readMoney } from '../../../core/money/money';
 import { joined } from '../../../core/ui/text/texts';
-import type {
-  CorrectedLine,
-  ImportCorrections,
-  ImportExceptionLine,
-  ImportExceptionsReply,
-  ImportPayGroup,
-  ImportReference,
-  ImportReplyLine,
-  ImportReviewLine,
-  ImportReviewReply,
-  ImportStatusRecord,
+import {
+  noStatus,
+  type CorrectedLine,
+  type ImportCorrections,
+  type ImportExceptionLine,
+  type ImportExceptionsReply,
+  type ImportPayGroup,
+  type ImportReference,
+  type ImportReplyLine,
+  type ImportReviewLine,
+  type ImportReviewReply,
+  type ImportStatusRecord,
 } from '../import-replies';
-import { amountOf } from '../../run-state/totals';
+import { amountOf, sum } from '../../run-state/totals';
 import { doNotImport } from './fix-lists';
 import {
   clientCodeExceptions,
@@ -25,9 +28,13 @@ import {
 /** Where a step fails without a word */
 export const failureText =
   'Something went wrong. Please review timesheet before attempting to import again.';
-/** Where a reply holds no import */
-export const uselessText =
-  'Timesheet Import is not successful. Please reach out to your payroll representative.';
+/** Where a reply holds no import. An information in it may tell why. */
+export function useless(reply: unknown): string {
+  return linesOf([
+    messageOf(reply)?.text ?? '',
+    'Timesheet Import is not successful. Please reach out to your payroll representative.',
+  ]);
+}
 
 /**
  * One import on its way to the timesheets: what the back office can't place, what the user chose
@@ -36,18 +43,21 @@ export const uselessText =
  */
 export class ImportReview {
   readonly status = signal<ImportStatusRecord | undefined>(undefined);
+  readonly reference = signal<ImportReference>({});
   readonly clientCodes = signal<readonly ImportException[]>([]);
   readonly employees = signal<readonly ImportException[]>([]);
   /** Whom an unknown clock number may belong to. */
   readonly employeesNotImported = signal<readonly { value: string; text: string }[]>([]);
   readonly lines = signal<readonly ImportReviewLine[]>([]);
-  readonly payGroups = signal<readonly ImportPayGroup[]>([]);
+  readonly payGroups = signal<readonly Sparse<ImportPayGroup>[]>([]);
 
   /** As texts show them */
-  readonly batchNumbers = computed(() => this.status()?.batchNumber?.split(' ').join(', ') ?? '');
-  readonly recordCount = computed(
-    () => amountOf(this.status()?.recordCount) + amountOf(this.status()?.errorCount),
-  );
+  readonly batchNumbers = computed(() => this.status()?.batchNumber.split(' ').join(', ') ?? '');
+  /** Empty while neither count is known */
+  readonly recordCount = computed(() => {
+    const counts = [this.status()?.recordCount, this.status()?.errorCount];
+    return counts.some((count) => count !== '') ? sum(counts.map(amountOf)) : '';
+  });
 
   /** By the exception's key: a code, a typed text, or "DO NOT IMPORT". */
   private readonly choices = signal<ReadonlyMap<string, string>>(new Map());
@@ -93,11 +103,6 @@ export class ImportReview {
     this.choices.set(choices);
   }
 
-  reference(): ImportReference {
-    const { batchNumber, totalPayAmount } = this.status() ?? {};
-    return { batchNumber, totalPayAmount };
-  }
-
   /** What is left out isn't sent: it stays an exception, and so out of the import. */
   corrections(): ImportCorrections {
     const [clientCodes, employees] = [this.clientCodes(), this.employees()].map((exceptions) => ({
@@ -116,7 +121,7 @@ export class ImportReview {
       }),
       ...(clientCodes.isEdited && {
         jobCostTranslatedCodes: clientCodes.corrected.map((exception) => {
-          const [{ errorType, errorMessage, section, importValue }] = exception.lines;
+          const { errorType, errorMessage, section, importValue } = exception.lines[0].stored;
           const newValue = this.choiceOf(exception);
           return { newValue, errorType, errorMessage, section, importValue };
         }),
@@ -125,31 +130,35 @@ export class ImportReview {
   }
 
   /** Takes the reply to the first step or to corrections. False when there is no import in it. */
-  takeExceptions(reply: ImportExceptionsReply): boolean {
-    const [status] = reply.timeSheetImportStatus ?? [];
+  takeExceptions(reply: Sparse<ImportExceptionsReply>): boolean {
+    const status = reply.timeSheetImportStatus?.[0];
     if (status?.batchNumber == null) return false;
-    this.status.set(status);
+    const { batchNumber, totalPayAmount } = status;
+    this.status.set(filled(status, noStatus));
+    this.reference.set({ batchNumber, totalPayAmount });
     this.employeesNotImported.set([
       { value: doNotImport, text: doNotImport },
-      ...(reply.employeesNotImportedReport ?? []).map(({ employeeId, employeeName }) => ({
-        value: employeeId,
-        text: joined(' ', employeeName, `(${employeeId})`),
-      })),
+      ...allFilled(reply.employeesNotImportedReport, noEmployee).map(
+        ({ employeeId, employeeName }) => ({
+          value: employeeId,
+          text: joined(' ', employeeName, `(${employeeId})`),
+        }),
+      ),
     ]);
     this.takeLists(reply);
     return true;
   }
 
-  takeReview(reply: ImportReviewReply): void {
+  takeReview(reply: Sparse<ImportReviewReply>): void {
     this.lines.set((reply.timeSheetImportReview ?? []).map(reviewLine));
     this.payGroups.set(reply.payGroupList ?? []);
     this.takeLists(reply);
   }
 
   /** Lines that were left out come back as exceptions, and are still left out. */
-  private takeLists({ jobCostErrors, employeeErrors }: ImportReviewReply): void {
-    this.clientCodes.set(clientCodeExceptions(jobCostErrors ?? []));
-    this.employees.set(employeeExceptions(employeeErrors ?? []));
+  private takeLists({ jobCostErrors, employeeErrors }: Sparse<ImportReviewReply>): void {
+    this.clientCodes.set(clientCodeExceptions(jobCostErrors));
+    this.employees.set(employeeExceptions(employeeErrors));
     this.choices.update(
       (choices) => new Map([...choices].filter(([, choice]) => choice === doNotImport)),
     );
@@ -166,13 +175,15 @@ export class ImportReview {
 
   private correctedLines(exceptions: readonly ImportException[]): CorrectedLine[] {
     return exceptions.flatMap((exception) =>
-      exception.lines.map((line) => correctedLine(line, this.choiceOf(exception))),
+      exception.lines.map(({ stored }) => correctedLine(stored, this.choiceOf(exception))),
     );
   }
 }
 
+const noEmployee = { employeeId: '', employeeName: '' };
+
 /** Only what the back office asks back */
-function correctedLine(line: ImportExceptionLine, newValue: string): CorrectedLine {
+function correctedLine(line: Sparse<ImportExceptionLine>, newValue: string): CorrectedLine {
   return {
     batchNumber: line.batchNumber,
     employeeId: line.employeeId,
@@ -194,7 +205,7 @@ function correctedLine(line: ImportExceptionLine, newValue: string): CorrectedLi
 }
 
 /** Nothing worked or earned shows nothing. */
-function reviewLine(line: ImportReplyLine): ImportReviewLine {
+function reviewLine(line: Sparse<ImportReplyLine>): ImportReviewLine {
   const { hoursUnits, hoursWorked, payRate } = line;
   return {
     ...line,

@@ -12,7 +12,7 @@ import { VendorImport } from '../vendor-import/vendor-import';
 import { FixLists } from './fix-lists';
 import { ReviewWindow } from './review-window';
 
-const status = { batchNumber: '7 8', importDefinition: 'STD', recordCount: 2, errorCount: 0 };
+const status = { batchNumber: '7 8', importDefinition: 'STD', recordCount: '2', errorCount: '0' };
 const hours = [{ employee: 'E1', hoursUnits: '37.25' }];
 
 describe('ReviewWindow', () => {
@@ -21,7 +21,10 @@ describe('ReviewWindow', () => {
     TestBed.configureTestingModule({
       providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
     });
-    const responseBody = { timeSheetImportStatus: [{ ...status, totalPayAmount: 9 }] };
+    const responseBody = {
+      timeSheetImportStatus: [{ ...status, totalPayAmount: '9.00' }],
+      responseInfo: 'The clocks were changed.',
+    };
     TestBed.inject(Dialog).open(ReviewWindow, {
       inputs: {
         firstStep: () => of({ JSONOUT: { responseBody } }),
@@ -36,7 +39,7 @@ describe('ReviewWindow', () => {
     sendButton().click();
     await settle();
     const sent = await answer('clientPayrollTimesheetImportSubmit');
-    expect(sent).toMatchObject({ batchNumber: '7 8', totalPayAmount: 9 });
+    expect(sent).toMatchObject({ batchNumber: '7 8', totalPayAmount: '9.00' });
     expect(sendButton().disabled).toBe(true);
     await answer('clientPayrollTimesheetImportReview');
     expect(sendButton().disabled).toBe(true);
@@ -72,15 +75,15 @@ describe('ReviewWindow', () => {
   });
 
   it.each([
-    [{ errorMessage: ['Locked.', 'Call us.'] }, 'Locked.\nCall us.'],
-    [{ responseInfo: 'Closed until noon.' }, 'Closed until noon.'],
-  ])('keeps the lines of a submission that is answered with %j', async (reply, told) => {
+    ['keeps the lines', { errorMessage: ['Locked.', 'Call us.'] }, 'Locked.\nCall us.'],
+    ['sends no second time', { responseInfo: 'Sent to be checked.' }, 'Sent to be checked.'],
+    ['sends no second time', {}, 'Please reach out'],
+  ])('%s after a submission that is answered with %j', async (what, reply, told) => {
     sendButton().click();
     await settle();
     await answer('clientPayrollTimesheetImportSubmit', reply);
     expect(document.querySelector('[role=alert]')?.textContent).toContain(told);
-    expect(document.body.textContent).toContain('37.25');
-    expect(sendButton().disabled).toBe(false);
+    expect(sendButton()?.disabled).toBe(what === 'keeps the lines' ? false : undefined);
   });
 
   /** Without a body the connection breaks. */

@@ -13,7 +13,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import type { Observable } from 'rxjs';
-import type { Envelope } from '../../../core/back-office/back-office';
+import type { Sparse } from '../../../core/back-office/filled';
 import type { ReplyMessage } from '../../../core/back-office/reply';
 import { saver } from '../../../core/back-office/save';
 import { AlertBox } from '../../../core/messages/alert-box';
@@ -25,12 +25,12 @@ import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialo
 import { joined } from '../../../core/ui/text/texts';
 import { askBeforeLeaving, askInstead } from '../../../core/unsaved-work/unsaved-work';
 import { ExportBar } from '../../../reporting/report-screen/export-bar';
-import type { ImportExceptionsReply, ImportReviewLine } from '../import-replies';
+import type { ImportAnswer, ImportExceptionsReply, ImportReviewLine } from '../import-replies';
 import { PayrollRunTimesheetImportService } from '../payroll-run-timesheet-import-service';
 import { ExceptionLists } from './exception-lists';
 import type { FixLists } from './fix-lists';
 import { ImportReports, type ReportFormat } from './import-reports';
-import { failureText, ImportReview, uselessText } from './import-review';
+import { failureText, ImportReview, useless } from './import-review';
 
 /**
  * Leads an import to the timesheets: exceptions are corrected or left out, then the lines are reviewed
@@ -62,7 +62,7 @@ export class ReviewWindow implements OnInit {
   protected readonly handle = inject(DialogHandle);
 
   /** Brings the hours, and with them the first exceptions. */
-  readonly firstStep = input.required<() => Observable<Envelope<ImportExceptionsReply>>>();
+  readonly firstStep = input.required<() => Observable<ImportAnswer>>();
   readonly lists = input.required<FixLists>();
   readonly fileName = input('');
   /** What the columns call an exception */
@@ -100,7 +100,7 @@ export class ReviewWindow implements OnInit {
   protected readonly message = computed((): ReplyMessage | undefined => {
     if (this.fault()) return { type: 'warning', text: this.fault() };
     const told = this.steps.message() ?? this.submission.message();
-    if (!told || told.outcome === 'saved') return undefined;
+    if (!told || told.type === 'success') return undefined;
     const isLost = told.outcome === 'unanswered' && told === this.submission.message();
     const isFailure = ['failed', 'unanswered'].includes(told.outcome) && !isLost;
     return isFailure
@@ -193,10 +193,17 @@ export class ReviewWindow implements OnInit {
     );
   }
 
-  private async takeExceptions(reply: ImportExceptionsReply, isDone = false): Promise<void> {
-    this.fault.set(this.review.takeExceptions(reply) ? '' : uselessText);
-    if (this.fault()) return;
-    if (isDone || !reply.timeSheetExceptionsReport?.length) await this.readReview();
+  private async takeExceptions(
+    reply: Sparse<ImportExceptionsReply>,
+    isDone = false,
+  ): Promise<void> {
+    if (!this.review.takeExceptions(reply)) {
+      this.fault.set(useless(reply));
+      return;
+    }
+    // Without its report, the lists tell whether an exception is left.
+    const isLeft = reply.timeSheetExceptionsReport?.length ?? this.review.hasExceptions();
+    if (isDone || !isLeft) await this.readReview();
   }
 
   private readonly readReview = async (): Promise<void> => {
@@ -230,11 +237,13 @@ export class ReviewWindow implements OnInit {
       if (answer !== 'CONFIRM') return;
     }
     this.steps.clearMessage();
+    this.fault.set('');
     const sent = await this.submission.send(this.importService.submit(this.review.reference()));
-    this.fault.set(sent && !sent.text ? uselessText : '');
-    if (!sent?.text) return;
+    if (!sent) return;
+    // Whatever came of it, nobody shall send the same hours again.
     this.step.set('Submit');
-    this.sent.emit(this.successText(sent.text));
+    if (sent.type === 'success' && sent.text) this.sent.emit(this.successText(sent.text));
+    else this.fault.set(useless(sent.data));
   }
 
   private successText(status: string): string {

@@ -14,7 +14,7 @@ type VendorRoster = Pick<
 >;
 
 /** Whether the time vendor's hours of a roster still wait for their import. */
-export function hasVendorHours(roster: VendorRoster, vendorId = ''): boolean {
+export function hasVendorHours(roster: VendorRoster, vendorId: string): boolean {
   const vendor = vendorId.toUpperCase();
   const hasPayGroup = !!roster.payGroup.code || roster.multiplePayGroupCodes.length > 0;
   return (

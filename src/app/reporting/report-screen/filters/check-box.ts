@@ -4,11 +4,11 @@ import { ReportFilter } from './report-filter';
 /** A yes or no; undefined until the user has touched it, unless the client has stored an answer. */
 export class CheckBox extends ReportFilter<boolean | undefined> {
   readonly control = CheckBoxControl;
-  readonly value = this.untilChosen(() => this.stored?.());
+  readonly value = this.untilChosen(() => this.stored?.() ?? undefined);
 
   constructor(
     readonly label: string,
-    private readonly stored?: () => boolean | undefined,
+    private readonly stored?: () => boolean | null | undefined,
   ) {
     super();
   }

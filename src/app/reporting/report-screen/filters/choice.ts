@@ -4,13 +4,13 @@ import { SelectBox, type SelectOption } from '../../../core/ui/select-box/select
 import { SAY } from '../../../core/ui/words';
 import { nothingToChoose, ReportFilter } from './report-filter';
 
-interface ChoiceSettings<Item> {
+interface ChoiceSettings<Item, Name extends keyof Item> {
   label: string;
   placeholder: string;
-  items: () => readonly Item[] | undefined;
+  items: () => readonly Item[] | null | undefined;
   /** The fields that hold the code of an item and the text that the user sees. */
-  code: keyof Item;
-  text: keyof Item;
+  code: Name;
+  text: Name;
   /** The code chosen from the start. */
   initial?: () => unknown;
   isRequired?: () => boolean;
@@ -22,20 +22,31 @@ interface ChoiceSettings<Item> {
   emptyText?: string;
 }
 
+type Choosable<Item, Name extends keyof Item> = Item & {
+  [Member in Name]-?: NonNullable<Item[Member]>;
+};
+
 /** One item of a list; its value is the whole item. */
-export class Choice<Item extends object> extends ReportFilter<Item | undefined> {
+export class Choice<Item extends object, Name extends keyof Item> extends ReportFilter<
+  Choosable<Item, Name> | undefined
+> {
   readonly control = ChoiceControl;
-  /** One whose text is missing is called by its code, also above the rows of an export. */
+  /**
+   * One whose text is missing is called by its code, also above the rows of an export; one without a code
+   * can't be chosen.
+   */
   readonly items = computed(() => {
     const { items, code, text } = this.settings;
-    return (items() ?? []).map((item) => (item[text] ? item : { ...item, [text]: item[code] }));
+    return (items() ?? [])
+      .map((item) => (item[text] ? item : { ...item, [text]: item[code] }))
+      .filter((item): item is Choosable<Item, Name> => item[code] != null);
   });
   readonly code = this.untilChosen<unknown>(() => this.settings.initial?.());
   readonly value = computed(() =>
     this.items().find((item) => item[this.settings.code] === this.code()),
   );
 
-  constructor(readonly settings: ChoiceSettings<Item>) {
+  constructor(readonly settings: ChoiceSettings<Item, Name>) {
     super();
   }
 
@@ -83,15 +94,16 @@ export class Choice<Item extends object> extends ReportFilter<Item | undefined> 
   `,
   host: { '[class.wide]': 'filter().settings.isWide' },
 })
-class ChoiceControl<Item extends object> {
-  readonly filter = input.required<Choice<Item>>();
+class ChoiceControl<Item extends object, Name extends keyof Item> {
+  readonly filter = input.required<Choice<Item, Name>>();
 
   protected readonly say = inject(SAY);
   protected readonly options = computed((): SelectOption<unknown>[] => {
-    const { items, code, text, emptyText } = this.filter().settings;
-    if (emptyText && items()?.length === 0) {
+    const { settings, items } = this.filter();
+    const { code, text, emptyText } = settings;
+    if (emptyText && settings.items() && !items().length) {
       return [{ value: null, text: emptyText, disabled: true }];
     }
-    return codeOptions(this.filter().items(), code, text);
+    return codeOptions(items(), code, text);
   });
 }

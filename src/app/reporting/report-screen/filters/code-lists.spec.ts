@@ -9,7 +9,7 @@ import { codeLists } from './code-lists';
 it('reads again all lists that failed, and only these', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   const asked: string[] = [];
-  const list = (name: string, fails: boolean): Signal<ClientCodes | undefined> =>
+  const list = (name: string, fails: boolean): Signal<unknown> =>
     codeLists(() =>
       defer(() => {
         asked.push(name);

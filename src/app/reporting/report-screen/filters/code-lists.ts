@@ -2,9 +2,11 @@ import { inject, type Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map, type Observable } from 'rxjs';
 import type { Envelope } from '../../../core/back-office/back-office';
+import type { Sparse } from '../../../core/back-office/filled';
 import { bodyOf } from '../../../core/back-office/reply';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
 import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
+import { messageIn, type Answer } from '../report';
 import { FilterLists } from './filter-lists';
 
 /**
@@ -15,32 +17,28 @@ import { FilterLists } from './filter-lists';
  */
 export function codeLists(
   read: () => Observable<Envelope<ClientCodes>>,
-): Signal<ClientCodes | undefined> {
+): Signal<Sparse<ClientCodes> | undefined> {
   return toSignal(listReader()(read()));
 }
 
 /** Reads lists for filters. Where one is refused, or comes with an information, the screen tells why. */
 export function listReader() {
   const lists = inject(FilterLists);
-  const message = inject(DisplayAlertMessageService);
-  return <Lists>(reply: Observable<Envelope<Lists>>): Observable<Partial<Lists> | undefined> =>
+  const alert = inject(DisplayAlertMessageService);
+  return <Lists>(reply: Observable<Envelope<Lists>>): Observable<Answer<Lists> | undefined> =>
     lists.follow(
       reply.pipe(
-        map(({ JSONOUT }) => {
-          const responseBody = bodyOf(JSONOUT.responseBody);
-          const { errorMessage, responseInfo } = responseBody;
-          if (!errorMessage) {
-            if (responseInfo) message.setGlobalMessage(true, 'info', responseInfo);
-            return responseBody;
-          }
-          message.setGlobalMessage(true, 'warning', errorMessage[0]);
-          return {};
+        map((reply) => {
+          const body = bodyOf(reply);
+          const message = messageIn(body);
+          if (message) alert.setGlobalMessage(true, message.type, message.text);
+          return body;
         }),
       ),
     );
 }
 
 /** The list with an entry for all before it; an empty list offers nothing. */
-export function withAll<Item>(all: Item, items: readonly Item[] = []): Item[] {
-  return items.length ? [all, ...items] : [];
+export function withAll<Item>(all: Item, items?: readonly Item[] | null): Item[] {
+  return items?.length ? [all, ...items] : [];
 }
