@@ -1,22 +1,69 @@
-import { of, throwError, type Observable } from 'rxjs';
-import { fateIn } from './fate';
+import { HttpErrorResponse } from '@angular/common/http';
+import { firstValueFrom, of, throwError, type Observable } from 'rxjs';
+import { listIn, LostChange, proven } from './fate';
+
+interface Loan {
+  id: number;
+  amount: number;
+}
+
+const texts = { done: 'It is there.', 'not done': 'It is not there.', unknown: 'Nobody knows.' };
+const failed = new HttpErrorResponse({ status: 500 });
+const lost = new HttpErrorResponse({ status: 504 });
+const sent = { id: 8, amount: 50 };
+const older = { id: 7, amount: 50 };
+
+it.each<[string, unknown, (Loan[] | undefined)[], string]>([
+  ['shows it', lost, [[], [sent]], texts.done],
+  ['shows it though the back office failed', failed, [[older], [older, sent]], texts.done],
+  ['showed the same before', lost, [[older], [older]], texts.unknown],
+  ['shows another amount', lost, [[], [{ ...sent, amount: 60 }]], texts.unknown],
+  ['lacks it, and it may be on its way', lost, [[], []], texts.unknown],
+  ['lacks it after a failure', failed, [[older], [older]], texts['not done']],
+  ['lacks it after a failure, and never came before', failed, [undefined, []], texts['not done']],
+  ['shows it, and never came before', lost, [undefined, [sent]], texts.unknown],
+  ['doesn’t come any more', failed, [[], undefined], texts.unknown],
+])('when the list %s, a change without an answer says so', async (_, error, readings, text) => {
+  const result = proven(() => Promise.reject(error), {
+    entries: () => Promise.resolve(readings.shift()),
+    key: ({ id }: Loan) => id,
+    isIt: ({ amount }) => amount === sent.amount,
+    texts,
+  });
+  const told = await result.then(
+    (reply) => (reply as { recordUpdateStatus: string[] }).recordUpdateStatus[0],
+    (error: LostChange) => error.message,
+  );
+  expect(told).toBe(text);
+});
+
+it('finds what had been on its way when it looks again', async () => {
+  const readings = [[], [], [sent]];
+  const change = proven(() => Promise.reject(lost), {
+    entries: () => Promise.resolve(readings.shift()),
+    key: ({ id }: Loan) => id,
+    isIt: () => true,
+    texts,
+  });
+  const { lookAgain }: LostChange = await change.catch((error) => error);
+  expect(await firstValueFrom(lookAgain!)).toEqual({
+    recordUpdateStatus: [texts.done],
+    found: sent,
+  });
+});
 
 const envelope = (responseBody: object) => of({ JSONOUT: { responseBody } });
 
-it.each<[string, string, Observable<unknown>]>([
-  ['the list shows it', 'done', envelope({ orders: [7, 8] })],
-  ['the list lacks it', 'not done', envelope({ orders: [7] })],
-  ['the list is empty', 'not done', envelope({ orders: [] })],
-  ['the list is missing', 'unknown', envelope({})],
-  ['the list is a text', 'unknown', envelope({ orders: '' })],
-  ['there is a refusal', 'unknown', envelope({ errorMessage: ['Out of order.'], orders: [8] })],
-  ['there is an information', 'unknown', envelope({ responseInfo: 'Try later.', orders: [] })],
-  ['the reply is empty', 'unknown', of(null)],
-  ['there is no answer', 'unknown', throwError(() => 'lost')],
-])('when %s, a lost change is %s', async (_, fate, reading) => {
+it.each<[string, number[] | undefined, Observable<unknown>]>([
+  ['a list', [7], envelope({ orders: [7] })],
+  ['an empty list', [], envelope({ orders: [] })],
+  ['no list', undefined, envelope({})],
+  ['a text', undefined, envelope({ orders: '' })],
+  ['a refusal', undefined, envelope({ errorMessage: ['Out of order.'], orders: [8] })],
+  ['an information', undefined, envelope({ responseInfo: 'Try later.', orders: [] })],
+  ['nothing', undefined, of(null)],
+  ['no answer', undefined, throwError(() => 'lost')],
+])('reads %s as %o', async (_, list, reading) => {
   vi.spyOn(console, 'error').mockReturnValue();
-  const result = fateIn(reading as Observable<{ orders?: number[] }>, 'orders', (orders) =>
-    orders.find((order) => order === 8),
-  );
-  expect(await result).toEqual({ fate, ...(fate === 'done' && { found: 8 }) });
+  expect(await listIn(reading as Observable<{ orders?: number[] }>, 'orders')).toEqual(list);
 });

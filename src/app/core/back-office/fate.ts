@@ -1,6 +1,8 @@
-import { firstValueFrom, from, type ObservableInput } from 'rxjs';
+import { HttpErrorResponse } from '@angular/common/http';
+import { defer, firstValueFrom, from, type Observable, type ObservableInput } from 'rxjs';
 import type { ReplyMessages } from './back-office';
 import { bodyOf, messageOf, type BodyOf } from './reply';
+import { inTime } from './sending';
 
 /** What became of a change whose answer was lost; `unknown` when nobody can tell. */
 export type Fate = 'done' | 'not done' | 'unknown';
@@ -10,43 +12,111 @@ export class LostChange extends Error {
   constructor(
     text: string,
     readonly outcome: 'failed' | 'unanswered',
+    /** Looks again: the back office may still have been at work. */
+    readonly lookAgain?: Observable<object>,
   ) {
     super(text);
   }
 }
 
-type Body<Reply> = NonNullable<BodyOf<Reply>>;
+/** The connection broke, a gateway gave up waiting, or the answer can't be read. */
+export function isUnanswered(error: unknown): boolean {
+  if (error instanceof LostChange) return error.outcome === 'unanswered';
+  if (!(error instanceof HttpErrorResponse)) return false;
+  // Without a cause the request was never sent.
+  return [200, 408, 502, 504].includes(error.status) || (!error.status && !!error.error);
+}
+
+/** The list that shows what became of a change. */
+interface Evidence<Entry> {
+  /** Reads it; nothing when it didn't come. */
+  entries: () => Promise<readonly Entry[] | undefined>;
+  /** Tells entries apart, whatever else becomes of them. */
+  key: (entry: Entry) => unknown;
+  /** Whether an entry fits the change in all that the list tells of it. */
+  isIt: (entry: Entry) => boolean;
+  texts: Record<Fate, string>;
+}
 
 /**
- * Looks for a change whose answer was lost in a list that shows it. Only a list that came can tell: a
- * refusal, an information and a reply without the list prove nothing.
+ * Makes a change, and finds out what became of it when its answer is lost. A list is read before and after:
+ * only an entry that wasn't there before proves the change, as somebody else may have made the same one
+ * earlier; and only a failure that the back office itself has told, with a list without the entry, proves
+ * that there was none. For all else the user can look again.
  *
  *     this.sequences.of((answered) =>
- *       answered(this.orders.send(order)).catch(async () => {
- *         const orders = answered(this.orders.getAll());
- *         const { fate } = await fateIn(orders, 'orders', (orders) => orders.some(isSent));
- *         return replyFor(fate, texts);
+ *       proven(() => answered(this.orders.send(order)), {
+ *         entries: () => listIn(answered(this.orders.getAll()), 'orders'),
+ *         key: ({ orderId }) => orderId,
+ *         isIt: ({ items }) => isSame(items, order.items),
+ *         texts,
  *       }),
  *     );
  */
+export async function proven<Reply, Entry>(
+  change: () => Promise<Reply>,
+  { entries, key, isIt, texts }: Evidence<Entry>,
+): Promise<Reply | (ReplyMessages & { found: Entry })> {
+  const before = await inTime(entries());
+  const look = async (hasFailed: boolean) => {
+    const now = await entries();
+    const added = now?.filter((entry) => !before?.some((old) => key(old) === key(entry)));
+    const found = added?.find(isIt);
+    if (found && before) return { recordUpdateStatus: [texts.done], found };
+    const fate = now && !found && hasFailed ? 'not done' : 'unknown';
+    throw lost(
+      fate,
+      texts,
+      defer(() => look(hasFailed)),
+    );
+  };
+  try {
+    return await change();
+  } catch (error) {
+    return look(!isUnanswered(error));
+  }
+}
+
+/** Only a list that came can tell: a refusal, an information and a reply without the list prove nothing. */
+export async function listIn<Reply, Member extends keyof Body<Reply>>(
+  reading: ObservableInput<Reply>,
+  member: Member,
+): Promise<Extract<Body<Reply>[Member], readonly unknown[]> | undefined> {
+  try {
+    const body = bodyOf(await firstValueFrom(from(reading))) as Body<Reply> | undefined;
+    const list = messageOf(body) ? undefined : body?.[member];
+    return Array.isArray(list) ? (list as never) : undefined;
+  } catch (error) {
+    console.error(error);
+    return undefined;
+  }
+}
+
+type Body<Reply> = NonNullable<BodyOf<Reply>>;
+
+function lost(
+  fate: 'not done' | 'unknown',
+  texts: Record<Fate, string>,
+  again: Observable<object>,
+) {
+  return fate === 'unknown'
+    ? new LostChange(texts.unknown, 'unanswered', again)
+    : new LostChange(texts['not done'], 'failed');
+}
+
+/** Former way */
 export async function fateIn<Reply, Member extends keyof Body<Reply>, Found>(
   reading: ObservableInput<Reply>,
   member: Member,
   find: (list: Extract<Body<Reply>[Member], readonly unknown[]>) => Found,
 ): Promise<{ fate: Fate; found?: Found }> {
-  try {
-    const body = bodyOf(await firstValueFrom(from(reading))) as Body<Reply> | undefined;
-    const list = messageOf(body) ? undefined : body?.[member];
-    if (!Array.isArray(list)) return { fate: 'unknown' };
-    const found = find(list as never);
-    return found ? { fate: 'done', found } : { fate: 'not done' };
-  } catch (error) {
-    console.error(error);
-    return { fate: 'unknown' };
-  }
+  const list = await listIn(reading, member);
+  if (!list) return { fate: 'unknown' };
+  const found = find(list);
+  return found ? { fate: 'done', found } : { fate: 'not done' };
 }
 
-/** Takes the place of the lost answer, so that the user hears which of the three it is. */
+/** Former way */
 export function replyFor(fate: Fate, texts: Record<Fate, string>): ReplyMessages {
   const text = texts[fate];
   if (fate === 'done') return { recordUpdateStatus: [text] };

@@ -1,16 +1,9 @@
-import {
-  computed,
-  DestroyRef,
-  inject,
-  Injector,
-  linkedSignal,
-  type WritableSignal,
-} from '@angular/core';
+import { computed, DestroyRef, inject, Injector, linkedSignal } from '@angular/core';
 import { rxResource, toObservable } from '@angular/core/rxjs-interop';
 import { defer, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { defaultText, type MessageType } from '../messages/display-alert-message-service';
+import { draftOf, type Draft } from './draft';
 import type { Sparse } from './filled';
-import { isSame } from './is-same';
 import { Sending } from './sending';
 
 /** What a reply holds, whatever its call wraps around it; any of it may be missing. */
@@ -31,6 +24,8 @@ export interface ReplyMessage {
   text: string;
   /** Asks again, where asking failed: for the `retry` of `app-alert-box`. */
   retry?: () => void;
+  /** Names the button for it, where that isn't "Try again". */
+  retryText?: 'txt_look_again';
 }
 
 export function bodyOf<Reply>(reply: Reply): BodyOf<Reply> {
@@ -158,38 +153,8 @@ export function replyTo<Question, Reply>(
     known: known.asReadonly(),
     reload,
     /** The model of a form that edits the answer. `reload` renews what the user hasn't changed. */
-    draft<Model extends object>(
-      read: (data: BodyOf<Reply> | undefined) => Model,
-    ): WritableSignal<Model> {
+    draft<Model extends object>(read: (data: BodyOf<Reply> | undefined) => Model): Draft<Model> {
       return draftOf(() => read(known()), asked);
     },
   };
-}
-
-/**
- * The same for a record that somebody else reads, as a dialog does that edits a row of the list below
- * it. The model begins anew with another `question`.
- *
- *     protected readonly form = form(draftOf(() => changeable(this.worksite())));
- */
-export function draftOf<Model extends object>(
-  read: () => Model,
-  question?: () => unknown,
-): WritableSignal<Model> {
-  return linkedSignal<{ question: unknown; stored: Model }, Model>({
-    source: () => ({ question: question?.(), stored: read() }),
-    computation: ({ question, stored }, previous) =>
-      previous && previous.source.question === question
-        ? renewed(stored, previous.source.stored, previous.value)
-        : stored,
-  });
-}
-
-/** The stored record with the fields that were changed since it was read. */
-function renewed<Model extends object>(stored: Model, before: Model, edited: Model): Model {
-  // A form that begins anew has its own copies of days and addresses.
-  const changed = Object.entries(edited).filter(
-    ([field, value]) => !isSame(value, before[field as keyof Model]),
-  );
-  return { ...stored, ...Object.fromEntries(changed) };
 }

@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, type Observable } from 'rxjs';
@@ -10,7 +9,7 @@ import {
 } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
 import { askWhileSending } from '../unsaved-work/unsaved-work';
-import { LostChange } from './fate';
+import { isUnanswered, LostChange } from './fate';
 import { bodyOf, linesOf, messageOf, textsOf, type BodyOf, type ReplyMessage } from './reply';
 import { Sending } from './sending';
 
@@ -24,6 +23,17 @@ export interface Saved<Reply = unknown> {
 export interface SaveMessage extends ReplyMessage {
   /** `unanswered`: nobody knows whether it was stored. */
   outcome: 'saved' | 'refused' | 'failed' | 'unanswered';
+  /** Finds out whether it is stored by now: to be sent like the change itself, see `offersLook`. */
+  lookAgain?: Observable<object>;
+}
+
+/** The message with a button that looks again, where that may help; `send` is how the screen sends a change. */
+export function offersLook(
+  message: SaveMessage | undefined,
+  send: (look: Observable<object>) => unknown,
+): SaveMessage | undefined {
+  const look = message?.lookAgain;
+  return look ? { ...message, retry: () => send(look), retryText: 'txt_look_again' } : message;
 }
 
 const notSent = Symbol();
@@ -130,17 +140,10 @@ function read<Reply>(reply: Reply): Outcome<Reply> {
 
 function failure(error: unknown): SaveMessage {
   if (error instanceof LostChange) {
-    return { type: 'warning', text: error.message, outcome: error.outcome };
+    const { message: text, outcome, lookAgain } = error;
+    return { type: 'warning', text, outcome, lookAgain };
   }
   return isUnanswered(error)
     ? { type: 'warning', text: unansweredText, outcome: 'unanswered' }
     : { type: 'warning', text: defaultText, outcome: 'failed' };
-}
-
-/** The connection broke, a gateway gave up waiting, or the answer can't be read. */
-export function isUnanswered(error: unknown): boolean {
-  if (error instanceof LostChange) return error.outcome === 'unanswered';
-  if (!(error instanceof HttpErrorResponse)) return false;
-  // Without a cause the request was never sent.
-  return [200, 408, 502, 504].includes(error.status) || (!error.status && !!error.error);
 }

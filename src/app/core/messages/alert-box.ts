@@ -36,7 +36,7 @@ const warning = { style: 'alert-warning', icon: 'exclamation-triangle-fill' } as
       </div>
       @if (retry(); as retry) {
         <button type="button" class="btn btn-link alert-link flex-shrink-0 p-0" (click)="retry()">
-          {{ words().txt_retry }}
+          {{ words()[retryText()] }}
         </button>
       }
       @if (closeable()) {
@@ -66,6 +66,7 @@ export class AlertBox {
   readonly closed = output();
   /** Offers "Try again", for what failed to load: the `retry` of `replyTo`'s message. */
   readonly retry = input<() => void>();
+  readonly retryText = input<'txt_retry' | 'txt_look_again'>('txt_retry');
 
   protected readonly words = inject(WORDS);
   private readonly say = inject(SAY);

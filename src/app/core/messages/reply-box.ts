@@ -25,6 +25,7 @@ import { AlertBox } from './alert-box';
         [type]="message.type"
         [text]="message.text"
         [retry]="message.retry"
+        [retryText]="message.retryText ?? 'txt_retry'"
         [closeable]="closeable()"
         (closed)="shown.set(undefined)"
       />

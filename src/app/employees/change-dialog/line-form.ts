@@ -80,7 +80,7 @@ interface Opened {
       [save]="save()"
       [saveText]="saveText()"
       [hasChanges]="hasChanges()"
-      [once]="!of().line()"
+      [isNew]="!of().line()"
       [closeAfter]="closeAfter()"
       (saved)="isRefused.set(false); of().reply().reload()"
       (refused)="isRefused.set(true); of().goOn()"

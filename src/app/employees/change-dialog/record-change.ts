@@ -26,7 +26,8 @@ import { titleOf } from './title';
       [record]="record()"
       [save]="send"
       [hasChanges]="hasChanges()"
-      [once]="once() || !!approval()"
+      [isNew]="once()"
+      [once]="!!approval()"
       [closeAfter]="closeAfter()"
       (saved)="saved.emit()"
     >

@@ -1,7 +1,9 @@
 import { afterRenderEffect, inject, signal, untracked } from '@angular/core';
+import type { FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
 import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { clashTeller } from '../../core/ui/field/clashes';
 import { askBeforeLeaving, ownPlace, UnsavedWork } from '../../core/unsaved-work/unsaved-work';
 import { followActions } from './shown-employee';
 
@@ -16,13 +18,14 @@ import { followActions } from './shown-employee';
 export function editingOf<Data, Model>(
   record: { known: () => Data | undefined; reload: () => Promise<void> },
   read: (data: Data | undefined) => Model,
-  form: () => { dirty: () => boolean; reset: (value: Model) => void },
+  form: FieldTree<unknown> & (() => { reset: (value: Model) => void }),
   firstField: () => { focusBoundControl: () => void },
 ) {
   const message = inject(DisplayAlertMessageService);
   const unsavedWork = inject(UnsavedWork);
   const place = ownPlace();
   const saving = saver(record.reload);
+  const clashes = clashTeller(() => form);
   const isOn = signal(false);
   const end = () => {
     form().reset(read(record.known()));
@@ -39,7 +42,7 @@ export function editingOf<Data, Model>(
     isOn: isOn.asReadonly(),
     isSaving: saving.isSaving,
     /** Why the latest change wasn't saved; that one was is told above the record. */
-    message: saving.message,
+    message: clashes.beside(saving.message),
     start(): void {
       saving.clearMessage();
       message.resetGlobalMessage();
@@ -51,11 +54,18 @@ export function editingOf<Data, Model>(
       record.reload();
     },
     async save(change: Observable<unknown>): Promise<void> {
+      if (clashes.tell()) {
+        saving.clearMessage();
+        return;
+      }
       const saved = await saving.send(change);
       if (saved) saving.clearMessage();
       // Somebody else may have changed the record; the next try sends its new checksums.
       if (saved || saving.message()?.outcome === 'refused') await record.reload();
-      if (!saved) return;
+      if (!saved) {
+        clashes.tell();
+        return;
+      }
       end();
       message.showSaved(saved);
     },

@@ -1,9 +1,9 @@
 import { inject, signal } from '@angular/core';
 import type { ReplyMessages } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
-import { fateIn, LostChange, replyFor, type Fate } from '../../core/back-office/fate';
+import { isUnanswered, fateIn, LostChange, replyFor, type Fate } from '../../core/back-office/fate';
 import { isRefused, messageOf, textsOf } from '../../core/back-office/reply';
-import { isUnanswered, saver } from '../../core/back-office/save';
+import { saver } from '../../core/back-office/save';
 import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { base64 } from '../../core/files/base64';
 import { unansweredText } from '../../core/messages/display-alert-message-service';

@@ -3,7 +3,7 @@ import { disabled, form, FormField, pattern, required } from '@angular/forms/sig
 import { filter, from, switchMap } from 'rxjs';
 import { newRecord } from '../../core/back-office/back-office';
 import { asRead, filled } from '../../core/back-office/filled';
-import { draftOf } from '../../core/back-office/reply';
+import { draftOf } from '../../core/back-office/draft';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
-import { draftOf, replyTo } from '../../core/back-office/reply';
+import { draftOf } from '../../core/back-office/draft';
+import { replyTo } from '../../core/back-office/reply';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { email, form, FormField, required } from '@angular/forms/signals';
 import { asRead, filled } from '../../core/back-office/filled';
-import { draftOf } from '../../core/back-office/reply';
+import { draftOf } from '../../core/back-office/draft';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import {
@@ -20,7 +20,7 @@ import {
       [form]="form"
       [record]="worksites()"
       [save]="save"
-      [once]="!contactIndex()"
+      [isNew]="!contactIndex()"
     >
       <app-text-field label="Contact Name" [formField]="form.contactName" />
       <app-text-field label="Contact Title" [formField]="form.contactTitle" />

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, model } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { asRead, filled } from '../../core/back-office/filled';
-import { draftOf } from '../../core/back-office/reply';
+import { draftOf } from '../../core/back-office/draft';
 import { saver } from '../../core/back-office/save';
 import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';

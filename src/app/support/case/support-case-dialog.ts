@@ -8,8 +8,8 @@ import {
   signal,
 } from '@angular/core';
 import { catchError, firstValueFrom } from 'rxjs';
-import { fateIn, LostChange } from '../../core/back-office/fate';
-import { isUnanswered, saver } from '../../core/back-office/save';
+import { isUnanswered, fateIn, LostChange } from '../../core/back-office/fate';
+import { saver } from '../../core/back-office/save';
 import { base64 } from '../../core/files/base64';
 import { AlertBox } from '../../core/messages/alert-box';
 import { AuthService } from '../../core/session/auth-service';

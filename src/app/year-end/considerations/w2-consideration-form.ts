@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { disabled, form, FormField, min, required } from '@angular/forms/signals';
-import { draftOf } from '../../core/back-office/reply';
+import { draftOf } from '../../core/back-office/draft';
 import { readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { cents } from '../../core/ui/field/cents';

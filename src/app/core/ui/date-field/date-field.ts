@@ -87,6 +87,8 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
     return fault ? [fault] : this.typed.parseErrors();
   });
 
+  private readonly formatter = inject(DateFormatter);
+
   constructor() {
     super();
     let shown: Typed = null;
@@ -103,5 +105,9 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
       shown = typed;
       this.picker().writeValue(typed);
     });
+  }
+
+  override textOf(value: NgbDateStruct | null): string {
+    return this.formatter.format(value);
   }
 }

@@ -10,6 +10,8 @@ import { Dialog } from './dialog';
 import { FormDialog } from './form-dialog';
 
 let answer: Subject<object>;
+let reload: () => void;
+let reading: Subject<{ names: string[]; recordChecksum?: string }>;
 
 @Component({
   selector: 'app-edit-name',
@@ -37,12 +39,25 @@ class EditName {
 class EditRecord {
   protected readonly record = replyTo(
     () => true,
-    () => answer as Subject<{ names: string[] }>,
+    () => reading,
   );
   protected readonly form = form(
-    this.record.draft((data) => ({ name: data ? data.names[0].trim() : '' })),
+    this.record.draft((data) => ({ name: data ? data.names![0].trim() : '' })),
   );
   protected readonly save = () => answer;
+
+  constructor() {
+    reload = () => this.record.reload();
+  }
+}
+
+@Component({
+  selector: 'app-end-record',
+  imports: [FormDialog],
+  template: `<app-form-dialog title="End" [form]="form" [record]="record" [save]="save" />`,
+})
+class EndRecord extends EditRecord {
+  protected override readonly form = form(signal({ name: '' })) as never;
 }
 
 const windows = () => [...document.querySelectorAll('ngb-modal-window')];
@@ -65,6 +80,7 @@ const refusal = { errorMessage: ['The name is taken.'] };
 
 beforeEach(() => {
   answer = new Subject();
+  reading = new Subject();
   TestBed.configureTestingModule({ providers: [provideRouter([])] });
 });
 
@@ -146,8 +162,50 @@ it('can be closed when it fails over the record that it reads', async () => {
   TestBed.configureTestingModule({ rethrowApplicationErrors: false });
   const { result } = TestBed.inject(Dialog).open(EditRecord);
   await settle();
-  answer.next({});
+  reading.next({} as never);
   await vi.waitFor(() => expect(windows()[0].textContent).toContain('Something went wrong'));
   await press('Close');
   expect(await result).toBeUndefined();
+});
+
+const read = async (name: string) => {
+  await settle();
+  const former = reading;
+  reading = new Subject();
+  former.next({ names: [name], recordChecksum: name });
+  former.complete();
+  await settle();
+};
+
+it.each([
+  ['stored where the user typed', EditRecord, 'Name: Bea'],
+  ['stored in a record that the form doesn’t edit', EndRecord, 'has changed since you opened it'],
+])('tells once what somebody else has %s, before a press replaces it', async (_, dialog, told) => {
+  const { result } = TestBed.inject(Dialog).open(dialog);
+  await read('Ann');
+  if (dialog === EditRecord) await type('Cy');
+  await press('Save');
+  answer.next(refusal);
+  await read('Bea');
+  await vi.waitFor(() => expect(windows()[0].textContent).toContain(told));
+  expect(windows()[0].textContent).toContain('The name is taken.');
+  answer = new Subject();
+  await press('Save');
+  expect(answer.observed).toBe(true);
+  answer.next({});
+  expect(await result).toMatchObject({ data: {} });
+});
+
+it('sends nothing with the press that tells of a clash from another reading', async () => {
+  const handle = TestBed.inject(Dialog).open(EditRecord);
+  await read('Ann');
+  await type('Cy');
+  reload();
+  await read('Bea');
+  await press('Save');
+  expect(answer.observed).toBe(false);
+  expect(windows()[0].textContent).toContain('Name: Bea');
+  await press('Save');
+  expect(answer.observed).toBe(true);
+  handle.close();
 });

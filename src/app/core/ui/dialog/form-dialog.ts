@@ -18,10 +18,11 @@ import {
 import { submit, type FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
 import type { replyTo } from '../../back-office/reply';
-import { saver, type Saved, type SaveMessage } from '../../back-office/save';
+import { offersLook, saver, type Saved, type SaveMessage } from '../../back-office/save';
 import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
 import { ReplyBox } from '../../messages/reply-box';
 import { askBeforeLeaving } from '../../unsaved-work/unsaved-work';
+import { clashTeller } from '../field/clashes';
 import { WORDS } from '../words';
 import { DialogFrame } from './dialog-frame';
 import { DialogHandle } from './dialog-handle';
@@ -55,10 +56,7 @@ import { DialogHandle } from './dialog-handle';
           <app-reply-box [of]="unanswered()" />
         }
         <!-- Why Save rests stays in sight. -->
-        <app-reply-box
-          [of]="saving.message()"
-          [closeable]="saving.message()?.outcome !== 'unanswered'"
-        />
+        <app-reply-box [of]="message()" [closeable]="saving.message()?.outcome !== 'unanswered'" />
         <app-reply-box [of]="record()?.message()" />
         @if (hasFields()) {
           <div
@@ -106,8 +104,10 @@ export class FormDialog<Model> {
   readonly saveText = input('');
   /** For a form that is complete from the start: saving waits until there is something to save. */
   readonly hasChanges = input(true);
-  /** For a new record: what may have been stored without an answer is not sent a second time. */
+  /** What may have been stored without an answer is not sent a second time. */
   readonly once = input(false, { transform: booleanAttribute });
+  /** Adds a record, `once`: nothing that is stored is replaced. */
+  readonly isNew = input(false, { transform: booleanAttribute });
   /** Milliseconds for which the dialog itself shows the success text before it closes. */
   readonly closeAfter = input(0);
   readonly saved = output();
@@ -119,6 +119,10 @@ export class FormDialog<Model> {
 
   protected readonly dialog = inject(DialogHandle);
   protected readonly saving = saver(() => this.record()?.reload());
+  private readonly clashes = clashTeller(this.form, () => !this.isNew() && this.record()?.data());
+  protected readonly message = this.clashes.beside(() =>
+    offersLook(this.saving.message(), (look) => this.send(look)),
+  );
   protected readonly isRead = computed(() => !this.record() || !!this.record()!.data());
   private readonly wasRead = linkedSignal<boolean, boolean>({
     source: this.isRead,
@@ -138,12 +142,12 @@ export class FormDialog<Model> {
       !this.isRead() ||
       this.form()().submitting() ||
       this.isOver() ||
-      (this.once() && this.saving.message()?.outcome === 'unanswered'),
+      ((this.once() || this.isNew()) && this.saving.message()?.outcome === 'unanswered'),
   );
   protected readonly words = inject(WORDS);
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly message = inject(DisplayAlertMessageService);
+  private readonly alert = inject(DisplayAlertMessageService);
   private closing?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -162,10 +166,11 @@ export class FormDialog<Model> {
     });
   }
 
-  protected async send(): Promise<void> {
+  protected async send(change?: Observable<unknown>): Promise<void> {
     await submit(this.form(), {
       action: async () => {
-        const saved = await this.saving.send(this.save()());
+        if (!change && this.clashes.tell()) return this.saving.clearMessage();
+        const saved = await this.saving.send(change ?? this.save()());
         if (saved) return this.finish(saved);
         const outcome = this.saving.message()?.outcome;
         this.mayBeStored ||= !!outcome && outcome !== 'refused';
@@ -173,6 +178,7 @@ export class FormDialog<Model> {
         // Somebody else may have changed the record; the next try sends its new checksum.
         if (outcome === 'refused') await this.record()?.reload();
         if (this.destroyRef.destroyed) return;
+        this.clashes.tell();
         if (outcome === 'refused' && !this.mayBeStored) this.refused.emit();
       },
       onInvalid: () => {
@@ -195,7 +201,7 @@ export class FormDialog<Model> {
     } else {
       // The page tells it; a dialog that fades must not say it too.
       this.saving.clearMessage();
-      this.message.showSaved(saved);
+      this.alert.showSaved(saved);
       this.dialog.close(saved);
     }
   }

@@ -17,6 +17,12 @@ import { Pointer } from './pointer';
 import { reason } from './reason';
 
 let fields = 0;
+const drawn = new WeakMap<Element, Field>();
+
+/** The field that the element is. */
+export function fieldAt(element: Element): Field | undefined {
+  return drawn.get(element);
+}
 
 /**
  * What all form fields take. A screen gives a label and at times a hint; `[formField]` binds the rest to
@@ -59,6 +65,15 @@ export abstract class Field implements Omit<FormUiControl<unknown>, 'min' | 'max
   protected readonly unreadable: Signal<readonly ValidationError[]> = signal([]);
   private readonly isLeft = linkedSignal(() => this.touched());
   protected readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    drawn.set(this.host, this);
+  }
+
+  /** How the field shows the value, for a text about it. */
+  textOf(value: unknown): string {
+    return String(value ?? '');
+  }
 
   leave(): void {
     // A fault that shows pushes down what is below, as the button that the user presses.

@@ -65,6 +65,12 @@ export class NumberField extends Field implements FormValueControl<number | null
     return number === null ? '' : (this.unit() === '$' ? dollars : plain).format(number);
   }
 
+  override textOf(value: number | null): string {
+    const [number, unit] = [this.show(value), this.unit()];
+    if (!number || !unit) return number;
+    return unit === '$' ? `$${number}` : `${number} ${unit}`;
+  }
+
   override leave(): void {
     const isRounded =
       this.read(this.typed()) === this.value() && readMoney(this.typed()) !== this.value();

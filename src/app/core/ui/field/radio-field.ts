@@ -45,4 +45,8 @@ export class RadioField<V = boolean> extends Field implements FormValueControl<V
         { value: false, text: this.words().txt_no },
       ] as SelectOption<V>[]),
   );
+
+  override textOf(value: V | null): string {
+    return this.shown().find((option) => option.value === value)?.text ?? '';
+  }
 }

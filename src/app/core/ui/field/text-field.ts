@@ -60,15 +60,17 @@ export class TextField<Value extends string | null = string>
   readonly maxLength = input<number>();
   readonly placeholder = input('');
 
-  protected readonly text = computed(() => {
-    const [text, mask] = [this.value() ?? '', this.mask()];
-    return mask ? masked(text, mask) : text;
-  });
+  protected readonly text = computed(() => this.textOf(this.value()));
 
   protected readonly longest = computed(() => {
     const mask = this.mask();
     return this.maxLength() ?? ((mask && masks[mask].length) || undefined);
   });
+
+  override textOf(value: unknown): string {
+    const [text, mask] = [super.textOf(value), this.mask()];
+    return mask ? masked(text, mask) : text;
+  }
 
   protected typed(field: HTMLInputElement | HTMLTextAreaElement): void {
     const mask = this.mask();

@@ -1,7 +1,7 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, inject, input, model, signal } from '@angular/core';
 import { firstValueFrom, from, ObservableInput } from 'rxjs';
-import { isUnanswered } from '../../back-office/save';
+import { isUnanswered } from '../../back-office/fate';
 import { Sending } from '../../back-office/sending';
 import { askWhileSending } from '../../unsaved-work/unsaved-work';
 import { Icon } from '../icon/icon';

@@ -73,16 +73,8 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
   readonly open = model(false);
   protected readonly listId = computed(() => `${this.inputId()}-list`);
   protected readonly loaded = computed(() => this.options()?.map(named) ?? []);
-  private readonly chosen = computed(() => {
-    const value = this.value();
-    return new Set(Array.isArray(value) ? (value as readonly V[]) : [value as V]);
-  });
-  private readonly chosenText = computed(() =>
-    this.loaded()
-      .filter((option) => this.chosen().has(option.value))
-      .map((option) => option.text)
-      .join(', '),
-  );
+  private readonly chosen = computed(() => setOf<V>(this.value()));
+  private readonly chosenText = computed(() => this.textOf(this.value()));
 
   /** What the user has typed since the list opened. */
   private readonly search = linkedSignal<boolean, string | undefined>({
@@ -179,6 +171,14 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     });
   }
 
+  override textOf(value: unknown): string {
+    const values = setOf<V>(value);
+    return this.loaded()
+      .filter((option) => values.has(option.value))
+      .map((option) => option.text)
+      .join(', ');
+  }
+
   /** What is typed next replaces the shown choice, of which the beginning stays in view. */
   protected readyToType() {
     if (this.search() !== undefined) return;
@@ -264,6 +264,10 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     const nearEnd = scrollTop + 2 * clientHeight > scrollHeight;
     if (nearEnd && this.limit() < this.entries().length) this.limit.update((limit) => limit + page);
   }
+}
+
+function setOf<V>(value: unknown): ReadonlySet<V> {
+  return new Set(Array.isArray(value) ? (value as readonly V[]) : [value as V]);
 }
 
 /** A code whose description is missing stands for itself. */

@@ -1,0 +1,89 @@
+import { computed, effect, inject, linkedSignal, signal, type Signal } from '@angular/core';
+import type { FieldTree } from '@angular/forms/signals';
+import type { Draft } from '../../back-office/draft';
+import { isSame } from '../../back-office/is-same';
+import type { SaveMessage } from '../../back-office/save';
+import { joined } from '../text/texts';
+import { WORDS } from '../words';
+import { fieldAt } from './field';
+
+/**
+ * For whatever saves a form: a press never replaces what the user hasn't heard of. `tell` names once what
+ * somebody else has stored where the user has something else. A press that has to tell it sends nothing,
+ * and one that wasn't saved tells it beside the reason. The model of the form is a draft (`draftOf`, or
+ * `draft` of a `replyTo`); where it edits no record, the checksums of `record` tell of a change.
+ */
+export function clashTeller(form: () => FieldTree<unknown>, record?: () => unknown) {
+  const words = inject(WORDS);
+  const text = signal('');
+  const checksums = computed(() => checksumsIn(record?.()));
+  const heard = linkedSignal<string, string>({
+    source: checksums,
+    computation: (now, previous) => previous?.value || now,
+  });
+  // They count from the first reading on.
+  effect(() => void heard());
+
+  const linesToTell = (): string[] | undefined => {
+    const draft = form()().value as Partial<Draft<object>>;
+    if (draft.clashes) {
+      const stored = draft.clashes();
+      if (!Object.keys(stored).length) return undefined;
+      const lines = linesOf(form(), stored);
+      draft.heard!();
+      return lines;
+    }
+    if (heard() === checksums()) return undefined;
+    heard.set(checksums());
+    return [];
+  };
+
+  return {
+    /** Answers whether there was something to tell. */
+    tell(): boolean {
+      const lines = linesToTell();
+      const { txt_clash, txt_clash_again } = words();
+      text.set(lines ? [txt_clash, ...lines, txt_clash_again].join('\n') : '');
+      return !!lines;
+    },
+    /** What became of the latest change, with what was told. */
+    beside(message: () => SaveMessage | undefined): Signal<SaveMessage | undefined> {
+      return computed(() => {
+        const [told, clash] = [message(), text()];
+        return clash
+          ? {
+              type: 'warning',
+              outcome: 'refused',
+              ...told,
+              text: joined('\n\n', told?.text, clash),
+            }
+          : told;
+      });
+    },
+  };
+}
+
+/** The caption and the stored value of each field that shows a part of it and has another value. */
+function linesOf(field: FieldTree<unknown>, stored: unknown): string[] {
+  const [binding] = field().formFieldBindings();
+  const shown = binding && fieldAt(binding.element);
+  if (shown) return [`${shown.label()}: ${shown.textOf(stored) || '–'}`];
+  if (!stored || typeof stored !== 'object') return [];
+  const entered = field().value() as Record<string, unknown> | undefined;
+  const inside = field as FieldTree<Record<string, unknown>>;
+  return Object.entries(stored)
+    .filter(([name, value]) => !isSame(value, entered?.[name]))
+    .flatMap(([name, value]) => {
+      const member = inside[name];
+      return member ? linesOf(member, value) : [];
+    });
+}
+
+function checksumsIn(record: unknown): string {
+  const found: unknown[] = [];
+  JSON.stringify(record, (name, value) => {
+    if (/checksum$/i.test(name)) found.push(value);
+    return value;
+  });
+  return found.join(' ');
+}
