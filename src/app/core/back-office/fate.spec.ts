@@ -1,5 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { firstValueFrom, of, throwError, type Observable } from 'rxjs';
+import { notYetText } from '../messages/display-alert-message-service';
 import { listIn, LostChange, proven } from './fate';
 
 interface Loan {
@@ -37,17 +38,20 @@ it.each<[string, unknown, (Loan[] | undefined)[], string]>([
   expect(told).toBe(text);
 });
 
-it('finds what had been on its way when it looks again', async () => {
-  const readings = [[], [], [sent]];
+it('finds what had been on its way, and holds nobody up once they have looked', async () => {
+  const readings = [[], [], [], [sent]];
   const change = proven(() => Promise.reject(lost), {
     entries: () => Promise.resolve(readings.shift()),
     key: ({ id }: Loan) => id,
     isIt: () => true,
-    texts,
+    texts: { ...texts, done: ({ id }) => `It is loan ${id}.` },
   });
-  const { lookAgain }: LostChange = await change.catch((error) => error);
-  expect(await firstValueFrom(lookAgain!)).toEqual({
-    recordUpdateStatus: [texts.done],
+  const first: LostChange = await change.catch((error) => error);
+  expect(first.outcome).toBe('unanswered');
+  const second: LostChange = await firstValueFrom(first.lookAgain!).catch((error) => error);
+  expect([second.outcome, second.message]).toEqual(['failed', notYetText]);
+  expect(await firstValueFrom(second.lookAgain!)).toEqual({
+    recordUpdateStatus: ['It is loan 8.'],
     found: sent,
   });
 });

@@ -1,5 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { defer, firstValueFrom, from, type Observable, type ObservableInput } from 'rxjs';
+import { notYetText, unansweredText } from '../messages/display-alert-message-service';
 import type { ReplyMessages } from './back-office';
 import { bodyOf, messageOf, type BodyOf } from './reply';
 import { inTime } from './sending';
@@ -11,6 +12,7 @@ export type Fate = 'done' | 'not done' | 'unknown';
 export class LostChange extends Error {
   constructor(
     text: string,
+    /** `unanswered`: it isn't sent again before the user has looked. */
     readonly outcome: 'failed' | 'unanswered',
     /** Looks again: the back office may still have been at work. */
     readonly lookAgain?: Observable<object>,
@@ -35,14 +37,19 @@ interface Evidence<Entry> {
   key: (entry: Entry) => unknown;
   /** Whether an entry fits the change in all that the list tells of it. */
   isIt: (entry: Entry) => boolean;
-  texts: Record<Fate, string>;
+  texts: {
+    done: string | ((found: Entry) => string);
+    'not done': string;
+    /** Where the common text says too little. */
+    unknown?: string;
+  };
 }
 
 /**
  * Makes a change, and finds out what became of it when its answer is lost. A list is read before and after:
  * only an entry that wasn't there before proves the change, as somebody else may have made the same one
  * earlier; and only a failure that the back office itself has told, with a list without the entry, proves
- * that there was none. For all else the user can look again.
+ * that there was none. For all else the user can look again; once they have, they may also send it again.
  *
  *     this.sequences.of((answered) =>
  *       proven(() => answered(this.orders.send(order)), {
@@ -58,22 +65,26 @@ export async function proven<Reply, Entry>(
   { entries, key, isIt, texts }: Evidence<Entry>,
 ): Promise<Reply | (ReplyMessages & { found: Entry })> {
   const before = await inTime(entries());
-  const look = async (hasFailed: boolean) => {
+  const look = async (hasFailed: boolean, isAsked: boolean) => {
     const now = await entries();
     const added = now?.filter((entry) => !before?.some((old) => key(old) === key(entry)));
     const found = added?.find(isIt);
-    if (found && before) return { recordUpdateStatus: [texts.done], found };
-    const fate = now && !found && hasFailed ? 'not done' : 'unknown';
-    throw lost(
-      fate,
-      texts,
-      defer(() => look(hasFailed)),
+    if (found && before) {
+      const { done } = texts;
+      return { recordUpdateStatus: [typeof done === 'function' ? done(found) : done], found };
+    }
+    if (now && !found && hasFailed) throw new LostChange(texts['not done'], 'failed');
+    const isMissing = isAsked && now && !found;
+    throw new LostChange(
+      isMissing ? notYetText : (texts.unknown ?? unansweredText),
+      isAsked && now ? 'failed' : 'unanswered',
+      defer(() => look(hasFailed, true)),
     );
   };
   try {
     return await change();
   } catch (error) {
-    return look(!isUnanswered(error));
+    return look(!isUnanswered(error), false);
   }
 }
 
@@ -93,16 +104,6 @@ export async function listIn<Reply, Member extends keyof Body<Reply>>(
 }
 
 type Body<Reply> = NonNullable<BodyOf<Reply>>;
-
-function lost(
-  fate: 'not done' | 'unknown',
-  texts: Record<Fate, string>,
-  again: Observable<object>,
-) {
-  return fate === 'unknown'
-    ? new LostChange(texts.unknown, 'unanswered', again)
-    : new LostChange(texts['not done'], 'failed');
-}
 
 /** Former way */
 export async function fateIn<Reply, Member extends keyof Body<Reply>, Found>(

@@ -9,12 +9,19 @@ export type MessageType = '' | 'success' | 'warning' | 'info' | 'danger' | 'exce
 export const defaultText = 'Something went wrong. Please try again after some time.';
 export const unansweredText =
   'There was no answer, so we do not know whether your change was saved. Please check before you try again.';
+/** After a look for such a change that has found nothing. */
+export const notYetText =
+  'It is not there yet, but may still arrive. Please look again in a moment, before you send it a second time.';
 
 /** What the portal says in place of the back office is in the language of the page. */
-export function translated(text: string, { txt_failed, txt_unanswered }: Words): string {
+export function translated(
+  text: string,
+  { txt_failed, txt_unanswered, txt_not_yet }: Words,
+): string {
   const own: Record<string, string> = {
     [defaultText]: txt_failed,
     [unansweredText]: txt_unanswered,
+    [notYetText]: txt_not_yet,
   };
   return own[text] || text;
 }
