@@ -58,8 +58,8 @@ export const worksiteOperations: Operations = {
 
   clientSetupSetWorkSite: clientEnvelope<Sent<WorksiteRecord>>((call) => {
     const worksite = worksiteOf(call);
-    const { displayEeoUnitNumber, eeoUnitNumber, eeoOverrideLocationCode } = call.input;
-    if (!(displayEeoUnitNumber ? eeoUnitNumber : eeoOverrideLocationCode)) {
+    const changed = { ...worksite, ...call.input };
+    if (!changed[changed.displayEeoUnitNumber ? 'eeoUnitNumber' : 'eeoOverrideLocationCode']) {
       throw new Refusal('Please name the unit under which this worksite reports.');
     }
     change(worksite, call.input);

@@ -129,6 +129,9 @@ function save<R extends Row>(kind: Kind<R>) {
     const found = openOne(kind, call);
     const { employeeId } = employeeOf({ ...call, input: { employeeId: input.employeeId } });
     const key = input[kind.index];
+    if (key && !found.rows.some(({ index }) => index === key)) {
+      throw new Refusal('This entry was deleted by someone else.');
+    }
     const index = key || nextNumber(found.rows, 'index');
     const row = { ...kind.read(input), index, employeeId, ...stamp(world) } as R;
     change(found, {

@@ -30,7 +30,7 @@ beforeEach(() => {
     providers: [
       provideRouter([]),
       { provide: BackOffice, useValue: { plain: ask, plainFile: ask, envelope } },
-      { provide: DialogHandle, useValue: { titleId: 'title' } },
+      { provide: DialogHandle, useValue: { titleId: 'title', close: vi.fn() } },
       { provide: WORDS, useValue: () => ({}) },
       {
         provide: MenuAccess,
@@ -165,7 +165,7 @@ function editEntry() {
     payableFlag: true,
   };
   const entries = signal([entry]);
-  const reply = { data: entries, message: () => undefined, isLoading: () => false };
+  const reply = { data: entries, known: entries, message: () => undefined, isLoading: () => false };
   const version = () => ({ year: 2026, recordChecksum: 'c' });
   const fixture = TestBed.createComponent(W2ConsiderationForm);
   Object.entries({ reply, version, entries, entry }).forEach(([name, value]) =>
@@ -175,26 +175,43 @@ function editEntry() {
   return { entry, entries, fixture, page, form: fixture.componentInstance['form'] };
 }
 
-it('an entry that was stored otherwise meanwhile keeps what the user has not changed', async () => {
-  const { entry, entries, fixture, form } = editEntry();
+it('an entry that somebody else has changed, too, stays as the user typed it, item and all', async () => {
+  const { entry, entries, fixture, page, form } = editEntry();
   const update = vi.spyOn(TestBed.inject(YearEndService), 'updateW2Considerations');
-  form.amount().value.set(75);
-  entries.set([{ ...entry, amountPaid: '60', payableFlag: false }]);
-  fixture.componentInstance['save']();
-  expect(update.mock.lastCall).toMatchObject([{ amountPaid: 75, payableFlag: false }]);
-  // An amount for one item isn't one for another.
+  await fixture.whenStable();
+  form.item().value.set({ code: 5, amount: 75, choice: 'P' });
   entries.set([{ ...entry, itemCode: 3, amountPaid: '60' }]);
-  fixture.componentInstance['save']();
-  expect(update.mock.lastCall).toMatchObject([{ itemCode: 3, amountPaid: 60, payableFlag: true }]);
+  const save = page.querySelector<HTMLButtonElement>('[type=submit]')!;
+  save.click();
+  await fixture.whenStable();
+  expect(page.textContent).toContain('Item #: 3 - Moving Expenses Taxable');
+  expect(page.textContent).toContain('Amount Paid: $60.00');
+  expect(update).not.toHaveBeenCalled();
+  save.click();
+  await vi.waitFor(() =>
+    expect(update.mock.lastCall).toMatchObject([{ itemCode: 5, amountPaid: 75 }]),
+  );
 });
 
 it('an entry is not saved over that of somebody else who got its key', async () => {
   const { entry, entries, fixture, page, form } = editEntry();
+  await fixture.whenStable();
   entries.set([{ ...entry, employeeId: 'E2', amountPaid: '60' }]);
   await fixture.whenStable();
-  expect(form.amount().value()).toBe(50);
-  expect(page.textContent).toContain('deleted this entry');
+  expect(form.item.amount().value()).toBe(50);
   expect(page.querySelector<HTMLButtonElement>('[type=submit]')!.disabled).toBe(true);
+});
+
+it('an entry that somebody else has added, too, is not added twice', async () => {
+  const { entry, entries, fixture, form } = editEntry();
+  const update = vi.spyOn(TestBed.inject(YearEndService), 'updateW2Considerations');
+  fixture.componentRef.setInput('entry', undefined);
+  form().value.set({ employeeId: 'E1', item: { code: 2, amount: 50, choice: 'P' } });
+  fixture.componentInstance['save']();
+  expect(update).not.toHaveBeenCalled();
+  entries.set([{ ...entry, amountPaid: '60' }]);
+  fixture.componentInstance['save']();
+  expect(update).toHaveBeenCalled();
 });
 
 it('another item asks for its own amount and choice', async () => {
@@ -203,5 +220,5 @@ it('another item asks for its own amount and choice', async () => {
   page.querySelector<HTMLElement>('[role=combobox]')!.click();
   await fixture.whenStable();
   page.querySelectorAll<HTMLElement>('[role=option]')[3].click();
-  expect(form().value()).toMatchObject({ itemCode: 4, amount: null, choice: null });
+  expect(form.item().value()).toEqual({ code: 4, amount: null, choice: null });
 });

@@ -83,7 +83,7 @@ it.each<[string, Step[], Person, Partial<Person>]>([
   ],
 ])('when %s, the draft and the clashes say so', (_, steps, edited, clashes) => {
   const stored = signal(read);
-  const draft = draftOf(stored);
+  const draft = draftOf(stored, (person) => person!);
   draft();
   for (const step of steps) {
     if (step === 'hears') draft.heard();
@@ -98,9 +98,23 @@ it.each<[string, Step[], Person, Partial<Person>]>([
 it('begins anew with another question', () => {
   const stored = signal({ name: 'Ann' });
   const question = signal(1);
-  const draft = draftOf(stored, question);
+  const draft = draftOf(stored, (person) => person!, question);
   draft.set({ name: 'Cy' });
   question.set(2);
   stored.set({ name: 'Bea' });
   expect([draft(), draft.clashes()]).toEqual([{ name: 'Bea' }, {}]);
+});
+
+it('stays as it was once somebody else has deleted the record', () => {
+  const stored = signal<{ name: string } | undefined>({ name: 'Ann' });
+  const draft = draftOf(stored, (person) => ({ name: person?.name ?? '', note: '' }));
+  draft.update((person) => ({ ...person, note: 'Late' }));
+  stored.set(undefined);
+  expect([draft(), draft.isGone(), draft.clashes()]).toEqual([
+    { name: 'Ann', note: 'Late' },
+    true,
+    {},
+  ]);
+  stored.set({ name: 'Bea' });
+  expect([draft(), draft.isGone()]).toEqual([{ name: 'Bea', note: 'Late' }, false]);
 });

@@ -10,6 +10,8 @@ export interface Draft<Model> extends WritableSignal<Model> {
   clashes: Signal<Partial<Model>>;
   /** The user has heard of them. */
   heard: () => void;
+  /** Somebody else has deleted the record. The draft stays as it was. */
+  isGone: Signal<boolean>;
 }
 
 /** A record in three versions. Its members are compared whole: half an address is nobody's. */
@@ -19,29 +21,42 @@ interface Versions<Model> {
   /** As far as the user knows what is stored. */
   known: Model;
   edited: Model;
+  isGone?: boolean;
 }
 
 /**
- * Edits what `read` gives. What is read anew replaces what the user hasn't changed; the draft begins anew
- * with another `question`.
+ * Edits what `read` makes of a record, or of none when one is added. What is read anew replaces what the
+ * user hasn't changed; the draft begins anew with another `question`.
  *
- *     protected readonly form = form(draftOf(() => changeable(this.worksite())));
+ *     protected readonly form = form(draftOf(this.worksite, changeable));
  */
-export function draftOf<Model extends object>(
-  read: () => Model,
+export function draftOf<Stored, Model extends object>(
+  record: () => Stored | undefined,
+  read: (record: Stored | undefined) => Model,
   question?: () => unknown,
 ): Draft<Model> {
-  const versions = linkedSignal<{ question: unknown; stored: Model }, Versions<Model>>({
-    source: () => ({ question: question?.(), stored: read() }),
-    computation: ({ question, stored }, previous) =>
-      previous && previous.source.question === question
-        ? renewed(previous.value, stored)
-        : { stored, known: stored, edited: stored },
+  const versions = linkedSignal<
+    { question: unknown; isThere: boolean; stored: Model },
+    Versions<Model>
+  >({
+    source: () => {
+      const stored = record();
+      return { question: question?.(), isThere: !!stored, stored: read(stored) };
+    },
+    computation: ({ question, isThere, stored }, previous) => {
+      if (!previous || previous.source.question !== question) {
+        return { stored, known: stored, edited: stored };
+      }
+      const { source, value } = previous;
+      const isGone = !isThere && (source.isThere || value.isGone);
+      return isGone ? { ...value, isGone } : renewed(value, stored);
+    },
   });
   const model = linkedSignal(() => versions().edited, {
     set: (edited) =>
-      versions.update(({ stored, known }) => ({
+      versions.update(({ stored, known, isGone }) => ({
         stored,
+        isGone,
         // A form that begins anew shows all that is stored.
         known: isSame(edited, stored) ? stored : known,
         edited,
@@ -50,6 +65,7 @@ export function draftOf<Model extends object>(
   return Object.assign(model, {
     clashes: computed(() => clashesIn(versions())),
     heard: () => versions.update((all) => ({ ...all, known: all.stored })),
+    isGone: computed(() => !!versions().isGone),
   });
 }
 

@@ -154,7 +154,7 @@ export function replyTo<Question, Reply>(
     reload,
     /** The model of a form that edits the answer. `reload` renews what the user hasn't changed. */
     draft<Model extends object>(read: (data: BodyOf<Reply> | undefined) => Model): Draft<Model> {
-      return draftOf(() => read(known()), asked);
+      return draftOf(known, read, asked);
     },
   };
 }

@@ -28,7 +28,7 @@ import {
       [form]="form"
       [record]="reply()"
       [save]="save"
-      [once]="!edited()"
+      [isNew]="!edited()"
       [closeAfter]="closeAfter()"
       (saved)="saved.emit(form().value())"
     >
@@ -83,7 +83,7 @@ export class CodeForm {
     codesIn(this.reply()?.known(), this.kind())?.find(({ code }) => code === this.edited()),
   );
   protected readonly form = form(
-    draftOf(() => filled(this.stored() ?? { recordChecksum: newRecord }, noCode)),
+    draftOf(this.stored, (code) => filled(code ?? { recordChecksum: newRecord }, noCode)),
     ({ code, description, perDiem }) => {
       disabled(code, { when: () => !!this.edited() });
       required(code);
@@ -104,7 +104,7 @@ export class CodeForm {
   protected readonly save = () => {
     const code = this.form().value();
     const saving = this.kind().set(asRead(code, this.stored()));
-    if (!code.obsolete) return saving;
+    if (!code.obsolete || this.stored()?.obsolete) return saving;
     // Without a yes, nothing is sent and the dialog stays.
     const asked = question('obsolete', this.kind().name, code.code, code.description);
     return from(this.dialog.confirm(asked)).pipe(

@@ -73,6 +73,16 @@ it('sends a refused change again for the place that its line has meanwhile', asy
   });
 });
 
+it('does not bring back a line that somebody else has deleted', async () => {
+  const line = { code: 'OT', name: 'OT', format: '61' };
+  const { answer, fields, send } = await open(earnings, line, formats('old', 'BON', 'OT'));
+  send.click();
+  await answer('clientSetupSetGLAccSysDetails', { errorMessage: ['Changed.'] });
+  await answer('clientSetupGetGLAccSysDetails', formats('new', 'BON'));
+  await vi.waitFor(() => expect(fields()[0].closest('[inert]')).toBeNull());
+  expect([send.disabled, fields()[0].value]).toEqual([true, '61']);
+});
+
 it('asks for the accounting systems where the ledger came without them', async () => {
   const line = { code: '', name: 'Generic', format: '1000' };
   const { answer, fields } = await open(system, line, formats('old'));

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
+import { of } from 'rxjs';
 import { draftOf } from '../../core/back-office/draft';
 import { replyTo } from '../../core/back-office/reply';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -26,7 +27,7 @@ import {
       [form]="form"
       [record]="ledger()"
       [save]="save"
-      [once]="!line()"
+      [isNew]="!line()"
     >
       @if (choosesCode()) {
         @if (codes.message(); as message) {
@@ -105,21 +106,22 @@ export class EditLedgerLine {
   private readonly stored = computed(() =>
     this.lines().find(({ code }) => this.isSystem() || code === this.line()?.code),
   );
+  /** Each code has one format. */
+  private readonly taken = computed(() =>
+    this.line() || this.isSystem() ? [] : this.lines().map(({ code }) => code),
+  );
   protected readonly options = computed(() =>
     this.tab()
       .codes(this.reply())
       ?.map(({ code, name }) => ({
         value: code,
         text: name,
-        disabled: !this.isSystem() && this.lines().some((line) => line.code === code),
+        disabled: this.taken().includes(code),
       })),
   );
 
   protected readonly form = form(
-    draftOf(() => {
-      const { code = null, format = '' } = this.stored() ?? this.line() ?? {};
-      return { code, format };
-    }),
+    draftOf(this.stored, (line) => ({ code: line?.code ?? null, format: line?.format ?? '' })),
     (line) => {
       required(line.code);
       required(line.format);
@@ -128,6 +130,9 @@ export class EditLedgerLine {
 
   protected readonly save = () => {
     const { code, format } = this.form().value();
+    // Somebody else may have added it meanwhile.
+    const isTaken = this.taken().includes(code!);
+    if (isTaken) return of({ errorMessage: ['This code has a format by now.'] });
     const place = this.lines().findIndex((line) => line === this.stored());
     return this.generalLedgerService.setGeneralLedgerData({
       recordChecksum: checksumOf(this.reply()),

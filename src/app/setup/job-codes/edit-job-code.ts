@@ -57,23 +57,20 @@ export class EditJobCode {
       ?.companyJobs.find(({ jobCode }) => jobCode === this.code()),
   );
   protected readonly form = form(
-    draftOf(() => {
-      const job = this.stored() ?? noJob;
-      return {
-        jobCode: job.jobCode,
-        jobTitle: job.jobTitle,
-        jobClass: job.jobClass,
-        supervisory: job.supervisory,
-        payGradeCode: job.payGradeCode,
-        specialRequirements: job.specialRequirements,
-        probationDays: readMoney(job.probationDays),
-        perDiemPercent: readMoney(job.perDiemPercent),
-        salesPosition: job.salesPosition,
-        tipPosition: job.tipPosition,
-        dotPosition: job.dotPosition,
-        jobObsolete: job.jobObsolete,
-      };
-    }),
+    draftOf(this.stored, (job = noJob) => ({
+      jobCode: job.jobCode,
+      jobTitle: job.jobTitle,
+      jobClass: job.jobClass,
+      supervisory: job.supervisory,
+      payGradeCode: job.payGradeCode,
+      specialRequirements: job.specialRequirements,
+      probationDays: readMoney(job.probationDays),
+      perDiemPercent: readMoney(job.perDiemPercent),
+      salesPosition: job.salesPosition,
+      tipPosition: job.tipPosition,
+      dotPosition: job.dotPosition,
+      jobObsolete: job.jobObsolete,
+    })),
     (job) => {
       disabled(job.jobCode, { when: () => !!this.code() });
       disabled(job.jobObsolete, { when: () => !!this.stored()?.jobObsolete });

@@ -1,13 +1,16 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { email, form, FormField, required } from '@angular/forms/signals';
+import { of } from 'rxjs';
 import { asRead, filled } from '../../core/back-office/filled';
 import { draftOf } from '../../core/back-office/draft';
+import { isSame } from '../../core/back-office/is-same';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
 import {
   ClientSetupWorkSiteService,
   noContact,
   worksiteIn,
+  type WorksiteContact,
   type WorksiteList,
 } from './client-setup-work-site-service';
 
@@ -22,10 +25,14 @@ import {
       [save]="save"
       [isNew]="!contactIndex()"
     >
-      <app-text-field label="Contact Name" [formField]="form.contactName" />
-      <app-text-field label="Contact Title" [formField]="form.contactTitle" />
-      <app-text-field label="Contact Phone" type="tel" [formField]="form.contactPhone" />
-      <app-text-field label="Contact Email Address" type="email" [formField]="form.contactEmail" />
+      <app-text-field label="Contact Name" [formField]="form.person.contactName" />
+      <app-text-field label="Contact Title" [formField]="form.person.contactTitle" />
+      <app-text-field label="Contact Phone" type="tel" [formField]="form.person.contactPhone" />
+      <app-text-field
+        label="Contact Email Address"
+        type="email"
+        [formField]="form.person.contactEmail"
+      />
     </app-form-dialog>
   `,
 })
@@ -43,31 +50,32 @@ export class EditContact {
   );
 
   protected readonly form = form(
-    draftOf(() => {
-      const contact = filled(this.contact(), noContact);
-      return {
-        contactName: contact.contactName,
-        contactTitle: contact.contactTitle,
-        contactPhone: contact.contactPhone,
-        contactEmail: contact.contactEmail,
-      };
-    }),
-    ({ contactName, contactEmail }) => {
-      required(contactName);
-      email(contactEmail);
+    draftOf(this.contact, (contact) => ({ person: personIn(contact) })),
+    ({ person }) => {
+      required(person.contactName);
+      email(person.contactEmail);
     },
   );
 
   /** What waits for "Confirm" in the worksite's own form stays out of it. */
   protected readonly save = () => {
-    const [stored, changes] = [this.contact(), this.form().value()];
+    const [contacts, stored, { person }] = [this.contacts(), this.contact(), this.form().value()];
+    // By somebody else, or by an earlier press that seemed to fail.
+    const isAdded = !stored && contacts.some((contact) => isSame(personIn(contact), person));
+    if (isAdded) return of({ errorMessage: ['This contact is in the list already.'] });
     return this.service.setWorkSiteContactsData({
       ...this.worksite()!,
       availableContacts: stored
-        ? this.contacts().map((contact) =>
-            contact === stored ? { ...contact, ...asRead(changes, contact) } : contact,
+        ? contacts.map((contact) =>
+            contact === stored ? { ...contact, ...asRead(person, contact) } : contact,
           )
-        : [...this.contacts(), { contactIndex: '', ...changes, contactFax: '' }],
+        : [...contacts, { contactIndex: '', ...person }],
     });
   };
+}
+
+/** What belongs to one person, and is never mixed with what somebody else has entered. */
+function personIn(contact: WorksiteContact | undefined) {
+  const { contactIndex, ...person } = filled(contact, noContact);
+  return person;
 }

@@ -70,6 +70,7 @@ async function open(component: typeof EditWorksite | typeof EditContact, inputs:
       field(label).dispatchEvent(new Event('input'));
       return fixture.whenStable();
     },
+    element,
     tick: (label: string) => {
       field(label).click();
       return fixture.whenStable();
@@ -133,4 +134,16 @@ it.each([
   send();
   const sent = await answer('clientSetupSetWorkSiteContacts', {});
   expect(sent).toMatchObject({ ...worksite, availableContacts });
+});
+
+it('never mixes a person whom somebody else has entered with the user’s number', async () => {
+  const { element, type, send, answer, read } = await open(EditContact, { contactIndex: '1' });
+  await type('Contact Phone', '5');
+  send();
+  await answer('clientSetupSetWorkSiteContacts', refusal);
+  await read({ availableContacts: [{ ...contact, contactName: 'Bo', contactFax: '666' }] });
+  await vi.waitFor(() => expect(element.textContent).toContain('Contact Name: Bo'));
+  send();
+  const sent = await answer('clientSetupSetWorkSiteContacts', {});
+  expect(sent).toMatchObject({ availableContacts: [{ ...contact, contactPhone: '5' }] });
 });

@@ -13,6 +13,7 @@ import { GridCell } from '../../core/ui/data-grid/templates';
 import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { leftForms } from '../../core/ui/dialog/left-forms';
+import { clashTeller, toldAs } from '../../core/ui/field/clashes';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
@@ -55,7 +56,7 @@ export class EditWorksite {
 
   private readonly service = inject(ClientSetupWorkSiteService);
   private readonly dialogs = inject(Dialog);
-  private readonly message = inject(DisplayAlertMessageService);
+  private readonly alert = inject(DisplayAlertMessageService);
   protected readonly dialog = inject(DialogHandle);
 
   protected readonly worksite = computed(() => worksiteIn(this.worksites(), this.code()));
@@ -79,23 +80,36 @@ export class EditWorksite {
     ),
   );
   protected readonly form = form(
-    draftOf(() => {
-      const worksite = filled(this.worksite(), noDetails);
-      const { eeoUnitNumber, eeoOverrideLocationCode: override } = worksite;
-      const unit = this.units().find(({ value }) => isSameText(value, override));
+    draftOf(this.worksite, (worksite) => {
+      const { eeoUnitNumber, eeoOverrideLocationCode, ...fields } = filled(worksite, noDetails);
+      const override = this.units().find(({ value }) => isSameText(value, eeoOverrideLocationCode));
       return {
-        faxNumber: worksite.faxNumber,
-        glSegmentCode1: worksite.glSegmentCode1,
-        glSegmentCode2: worksite.glSegmentCode2,
-        glSegmentCode3: worksite.glSegmentCode3,
-        // A unit of its own isn't given up where the back office doesn't say whether it holds.
-        isResident: !(this.worksite()?.displayEeoUnitNumber ?? eeoUnitNumber),
-        eeoUnitNumber,
-        eeoOverrideLocationCode: unit?.value ?? override,
+        faxNumber: fields.faxNumber,
+        glSegmentCode1: fields.glSegmentCode1,
+        glSegmentCode2: fields.glSegmentCode2,
+        glSegmentCode3: fields.glSegmentCode3,
+        unit: {
+          // One of its own isn't given up where the back office doesn't say whether it holds.
+          isResident: !(worksite?.displayEeoUnitNumber ?? eeoUnitNumber),
+          eeoUnitNumber,
+          eeoOverrideLocationCode: override?.value ?? eeoOverrideLocationCode,
+        },
       };
     }),
+    ({ unit }) =>
+      toldAs(
+        unit,
+        () => this.unitLabel,
+        ({ isResident, eeoUnitNumber, eeoOverrideLocationCode: code }) =>
+          isResident
+            ? (this.units().find(({ value }) => value === code)?.text ?? code)
+            : eeoUnitNumber,
+      ),
   );
+  protected readonly clashes = clashTeller(() => this.form);
+  protected readonly message = this.clashes.beside(this.saving.message);
 
+  protected readonly unitLabel = 'HQ/Establishment-Level Unit ID';
   protected readonly fixedFields: RecordField<Worksite>[] = [
     { label: 'Location Code', field: 'locationCode' },
     { label: 'Obsolete Location', field: 'obsoleteLocation' },
@@ -120,15 +134,16 @@ export class EditWorksite {
   }
 
   protected async confirm(): Promise<void> {
-    const { isResident, eeoUnitNumber, eeoOverrideLocationCode, ...fields } = this.form().value();
+    if (this.clashes.tell()) return this.saving.clearMessage();
+    const { unit, ...fields } = this.form().value();
     const saved = await this.saving.send(
       this.service.setWorkSiteData({
         ...asRead(
           {
             ...fields,
-            displayEeoUnitNumber: !isResident,
-            eeoUnitNumber: isResident ? '' : eeoUnitNumber,
-            eeoOverrideLocationCode: isResident ? eeoOverrideLocationCode : '',
+            displayEeoUnitNumber: !unit.isResident,
+            eeoUnitNumber: unit.isResident ? '' : unit.eeoUnitNumber,
+            eeoOverrideLocationCode: unit.isResident ? unit.eeoOverrideLocationCode : '',
           },
           this.worksite(),
         ),
@@ -137,11 +152,12 @@ export class EditWorksite {
       }),
     );
     if (saved) {
-      this.message.showSaved(saved);
+      this.alert.showSaved(saved);
       this.dialog.close();
     } else {
       // Somebody else may have changed the worksite; the next try sends its new checksum.
-      this.worksites().reload();
+      await this.worksites().reload();
+      this.clashes.tell();
     }
   }
 

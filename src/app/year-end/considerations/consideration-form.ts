@@ -1,8 +1,9 @@
 import { Component, computed, Directive, inject, input } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { FormField } from '@angular/forms/signals';
+import { of, type Observable } from 'rxjs';
+import { isSame } from '../../core/back-office/is-same';
 import { replyTo } from '../../core/back-office/reply';
-import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
@@ -15,7 +16,7 @@ export interface OfEmployee {
   employeeName: string;
 }
 
-/** What the editor gives to the form of its entries. */
+/** What the editor gives to the form of its entries, and how they are sent. */
 @Directive()
 export abstract class ConsiderationForm<Entry extends OfEmployee> {
   readonly reply = input.required<ReturnType<typeof replyTo>>();
@@ -26,26 +27,34 @@ export abstract class ConsiderationForm<Entry extends OfEmployee> {
   readonly entry = input<Entry>();
 
   protected abstract readonly key: keyof Entry;
-  /** The key of a deleted entry may be given to another one. */
-  private readonly latest = computed(() => {
+  /** As it was read last. The key of a deleted entry may be given to another one. */
+  protected readonly stored = computed(() => {
     const entry = this.entry();
-    const isSame = (other: Entry) =>
-      other[this.key] === entry?.[this.key] && other.employeeId === entry.employeeId;
-    return this.entries()().find(isSame);
+    return this.entries()().find(
+      (other) => other[this.key] === entry?.[this.key] && other.employeeId === entry.employeeId,
+    );
   });
-  /** As it was read last: an earlier change of it may have been stored since. */
-  protected readonly stored = computed(() => this.latest() ?? this.entry());
-  readonly isDeleted = computed(() => !!this.entry() && !this.latest());
+
+  protected abstract readonly form: () => { value: () => object };
+  /** What the form shows of an entry. */
+  protected abstract changeable(entry: Entry | undefined): object;
+  protected abstract send(): Observable<unknown>;
+
+  protected readonly save = () => {
+    const [entry, entered] = [this.entry(), this.form().value()];
+    // By somebody else, or by an earlier press that seemed to fail.
+    const isAdded =
+      !entry && this.entries()().some((other) => isSame(this.changeable(other), entered));
+    const refusal = 'The same entry is in the list already. To report more, change that one.';
+    return isAdded ? of({ errorMessage: [refusal] }) : this.send();
+  };
 }
 
 /** Whom an entry is about: chosen for a new one, then fixed. */
 @Component({
   selector: 'app-entry-employee',
-  imports: [AlertBox, FormField, ReadOnlyField, ReplyBox, SelectBox],
+  imports: [FormField, ReadOnlyField, ReplyBox, SelectBox],
   template: `
-    @if (of().isDeleted()) {
-      <app-alert-box type="warning" text="Someone else has deleted this entry." />
-    }
     @if (of().entry(); as entry) {
       <app-read-only-field label="Employee">
         {{ entry.employeeName || entry.employeeId }}
@@ -62,7 +71,7 @@ export abstract class ConsiderationForm<Entry extends OfEmployee> {
   `,
 })
 export class EntryEmployee {
-  readonly of = input.required<{ entry(): OfEmployee | undefined; isDeleted(): boolean }>();
+  readonly of = input.required<{ entry(): OfEmployee | undefined }>();
   readonly field = input.required<FieldTree<string | null>>();
 
   private readonly yearEndService = inject(YearEndService);

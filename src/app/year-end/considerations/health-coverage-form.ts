@@ -21,8 +21,7 @@ import { ConsiderationForm, EntryEmployee } from './consideration-form';
       [form]="form"
       [record]="reply()"
       [save]="save"
-      [once]="!entry()"
-      [hasChanges]="!isDeleted()"
+      [isNew]="!entry()"
     >
       <app-entry-employee [of]="this" [field]="form.employeeId" />
       <app-read-only-field label="W-2 Class Medical Only">MED</app-read-only-field>
@@ -44,32 +43,30 @@ export class HealthCoverageForm extends ConsiderationForm<HealthCoverage> {
   protected readonly key = 'hcIndex';
   private readonly service = inject(ClientYearEndEmployerHealthCoverageService);
 
-  protected readonly form = form(
-    draftOf(() => {
-      const entry = this.stored();
-      return {
-        employeeId: entry?.employeeId ?? null,
-        amount: readMoney(entry?.benefitAmount),
-        months: readMoney(entry?.numberOfBenefitMonths),
-      };
-    }),
-    (entry) => {
-      required(entry.employeeId);
-      required(entry.amount);
-      min(entry.amount, 0);
-      cents(entry.amount);
-      required(entry.months);
-      min(entry.months, 0);
-      max(entry.months, 12);
-      validate(entry.months, ({ value }) =>
-        Number.isInteger(value() ?? 0)
-          ? undefined
-          : { kind: 'whole', message: 'Please enter whole months.' },
-      );
-    },
-  );
+  protected changeable(entry: HealthCoverage | undefined) {
+    return {
+      employeeId: entry?.employeeId ?? null,
+      amount: readMoney(entry?.benefitAmount),
+      months: readMoney(entry?.numberOfBenefitMonths),
+    };
+  }
 
-  protected readonly save = () => {
+  protected readonly form = form(draftOf(this.stored, this.changeable), (entry) => {
+    required(entry.employeeId);
+    required(entry.amount);
+    min(entry.amount, 0);
+    cents(entry.amount);
+    required(entry.months);
+    min(entry.months, 0);
+    max(entry.months, 12);
+    validate(entry.months, ({ value }) =>
+      Number.isInteger(value() ?? 0)
+        ? undefined
+        : { kind: 'whole', message: 'Please enter whole months.' },
+    );
+  });
+
+  protected send() {
     const { employeeId, amount, months } = this.form().value();
     return this.service.updateEmployerHealthCoverage({
       ...this.version()(),
@@ -78,5 +75,5 @@ export class HealthCoverageForm extends ConsiderationForm<HealthCoverage> {
       hcIndex: this.entry()?.hcIndex ?? '',
       benefitAmount: amount!,
     });
-  };
+  }
 }

@@ -21,24 +21,23 @@ import { w2Items } from './w2-items';
       [form]="form"
       [record]="reply()"
       [save]="save"
-      [once]="!entry()"
-      [hasChanges]="!isDeleted()"
+      [isNew]="!entry()"
     >
       <app-entry-employee [of]="this" [field]="form.employeeId" />
       <app-select-box
         label="Item #"
         placeholder="Select Item"
         [options]="items()"
-        [formField]="form.itemCode"
+        [formField]="form.item.code"
         (valueChange)="clearAnswers()"
       />
       <app-number-field
         label="Amount Paid"
         placeholder="Enter Amount"
         unit="$"
-        [formField]="form.amount"
+        [formField]="form.item.amount"
       />
-      <app-radio-field label="Pay or Rpt" [options]="choices" [formField]="form.choice" />
+      <app-radio-field label="Pay or Rpt" [options]="choices" [formField]="form.item.choice" />
     </app-form-dialog>
   `,
 })
@@ -58,53 +57,51 @@ export class W2ConsiderationForm extends ConsiderationForm<W2Consideration> {
       : [{ value: itemCode, text: joined(' - ', `${itemCode}`, description) }, ...w2Items];
   });
 
-  /** Amount and choice are about the item: one that somebody else has changed comes with its own. */
-  private readonly model = draftOf(
-    () => {
-      const entry = this.stored();
-      return {
-        employeeId: entry?.employeeId ?? null,
-        itemCode: entry?.itemCode ?? null,
+  protected changeable(entry: W2Consideration | undefined) {
+    return {
+      employeeId: entry?.employeeId ?? null,
+      item: {
+        code: entry?.itemCode ?? null,
         amount: readMoney(entry?.amountPaid),
         choice: entry?.payableFlag ? 'P' : entry?.reportableFlag ? 'R' : null,
-      };
-    },
-    () => this.stored()?.itemCode,
-  );
+      },
+    };
+  }
+  private readonly model = draftOf(this.stored, this.changeable);
   /** What doesn't apply has no amount, until another item is chosen. */
   private readonly isLocked = computed(() => {
     const { description, itemCode } = this.stored() ?? noW2Consideration;
     const appliesNot = description.trim().toUpperCase() === 'NOT APPLICABLE';
-    return appliesNot && this.model().itemCode === itemCode;
+    return appliesNot && this.model().item.code === itemCode;
   });
 
-  protected readonly form = form(this.model, (entry) => {
-    required(entry.employeeId);
-    required(entry.itemCode);
-    required(entry.amount);
-    min(entry.amount, 0);
-    cents(entry.amount);
-    required(entry.choice);
-    disabled(entry.amount, { when: () => this.isLocked() });
-    disabled(entry.choice, { when: () => this.isLocked() });
+  protected readonly form = form(this.model, ({ employeeId, item }) => {
+    required(employeeId);
+    required(item.code);
+    required(item.amount);
+    min(item.amount, 0);
+    cents(item.amount);
+    required(item.choice);
+    disabled(item.amount, { when: () => this.isLocked() });
+    disabled(item.choice, { when: () => this.isLocked() });
   });
 
   /** They were given for the former item. */
   protected clearAnswers(): void {
-    this.model.update((entry) => ({ ...entry, amount: null, choice: null }));
+    this.form.item().value.update(({ code }) => ({ code, amount: null, choice: null }));
   }
 
-  protected readonly save = () => {
-    const { employeeId, itemCode, amount, choice } = this.form().value();
+  protected send() {
+    const { employeeId, item } = this.form().value();
     const isLocked = this.isLocked();
     return this.yearEndService.updateW2Considerations({
       ...this.version()(),
       employeeId: employeeId!,
-      itemCode: itemCode!,
-      payableFlag: !isLocked && choice === 'P',
-      reportableFlag: !isLocked && choice === 'R',
-      amountPaid: isLocked ? '' : amount!,
+      itemCode: item.code!,
+      payableFlag: !isLocked && item.choice === 'P',
+      reportableFlag: !isLocked && item.choice === 'R',
+      amountPaid: isLocked ? '' : item.amount!,
       w2Index: this.entry()?.w2Index ?? '',
     });
-  };
+  }
 }

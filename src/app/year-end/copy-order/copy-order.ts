@@ -32,6 +32,7 @@ const options = [
   selector: 'app-year-end-order-w2s',
   imports: [AlertBox, FormField, Loaded, ReplyBox],
   template: `
+    <app-reply-box [of]="saving.message()" />
     <ng-container *appLoaded="copies; let data">
       @if (data.order) {
         <app-alert-box [type]="ordered() ? 'success' : 'warning'" [text]="ordered() || failure" />
@@ -42,14 +43,7 @@ const options = [
             </button>
           </div>
         }
-      } @else if (!data.isOffered) {
-        @if (saving.message(); as message) {
-          <app-reply-box [of]="message" />
-        } @else {
-          <p>Copies cannot be ordered at the moment.</p>
-        }
-      } @else {
-        <app-reply-box [of]="saving.message()" />
+      } @else if (data.isOffered) {
         <ul>
           <li>
             W-2s will be automatically sent directly to your employees in January and copies of the
@@ -94,6 +88,8 @@ const options = [
             <button type="submit" class="btn btn-primary" [disabled]="!canSubmit()">Submit</button>
           </div>
         </form>
+      } @else if (!saving.message()) {
+        <p>Copies cannot be ordered at the moment.</p>
       }
     </ng-container>
   `,
@@ -132,7 +128,7 @@ export class CopyOrderForm {
     required(order.copyCode);
     required(order.consent);
   });
-  protected readonly saving = saver(() => this.copies.reload());
+  protected readonly saving = saver();
   protected readonly canSubmit = computed(
     () => this.form().valid() && !this.saving.isSaving() && !this.copies.isLoading(),
   );
@@ -145,8 +141,9 @@ export class CopyOrderForm {
     if (!this.canSubmit()) return;
     const copyCode = Number(this.form().value().copyCode);
     const saved = await this.saving.send(this.service.submitW2Consideration(this.year, copyCode));
-    if (!saved) return;
-    this.form().reset({ copyCode: '', consent: false });
+    if (saved) this.form().reset({ copyCode: '', consent: false });
+    // Somebody else may have ordered them, too.
     await this.copies.reload();
+    if (saved && this.copies.data()?.order) this.saving.clearMessage();
   }
 }

@@ -209,3 +209,15 @@ it('sends nothing with the press that tells of a clash from another reading', as
   expect(answer.observed).toBe(true);
   handle.close();
 });
+
+it('does not take a record that can’t be read again for a changed one', async () => {
+  const handle = TestBed.inject(Dialog).open(EndRecord);
+  await read('Ann');
+  await press('Save');
+  answer.next(refusal);
+  await settle();
+  reading.error(new Error());
+  await vi.waitFor(() => expect(windows()[0].textContent).toContain('Try again'));
+  expect(windows()[0].textContent).not.toContain('has changed');
+  handle.close();
+});

@@ -56,7 +56,10 @@ import { DialogHandle } from './dialog-handle';
           <app-reply-box [of]="unanswered()" />
         }
         <!-- Why Save rests stays in sight. -->
-        <app-reply-box [of]="message()" [closeable]="saving.message()?.outcome !== 'unanswered'" />
+        <app-reply-box
+          [of]="message()"
+          [closeable]="!clashes.isGone() && saving.message()?.outcome !== 'unanswered'"
+        />
         <app-reply-box [of]="record()?.message()" />
         @if (hasFields()) {
           <div
@@ -74,7 +77,11 @@ import { DialogHandle } from './dialog-handle';
             <button type="button" class="btn btn-outline-primary" (click)="dialog.dismiss()">
               {{ words().txt_can }}
             </button>
-            <button type="submit" class="btn btn-primary" [disabled]="isHeld() || !hasChanges()">
+            <button
+              type="submit"
+              class="btn btn-primary"
+              [disabled]="isHeld() || clashes.isGone() || !hasChanges()"
+            >
               @if (isBusy()) {
                 <span class="spinner-border spinner-border-sm" aria-hidden="true"></span>
               }
@@ -108,18 +115,18 @@ export class FormDialog<Model> {
   readonly once = input(false, { transform: booleanAttribute });
   /** Adds a record, `once`: nothing that is stored is replaced. */
   readonly isNew = input(false, { transform: booleanAttribute });
+  /** Reads the record before it saves: where no checksum tells the back office what others have done. */
+  readonly readsFirst = input(false, { transform: booleanAttribute });
   /** Milliseconds for which the dialog itself shows the success text before it closes. */
   readonly closeAfter = input(0);
   readonly saved = output();
-  /**
-   * Nothing was stored, and `record` was read again: the next try may go by its new checksum. Not told
-   * once an earlier try may have been stored, which only the old checksum keeps from being stored twice.
-   */
-  readonly refused = output();
 
   protected readonly dialog = inject(DialogHandle);
   protected readonly saving = saver(() => this.record()?.reload());
-  private readonly clashes = clashTeller(this.form, () => !this.isNew() && this.record()?.data());
+  protected readonly clashes = clashTeller(
+    this.form,
+    () => !this.isNew() && this.record()?.known(),
+  );
   protected readonly message = this.clashes.beside(() =>
     offersLook(this.saving.message(), (look) => this.send(look)),
   );
@@ -134,7 +141,6 @@ export class FormDialog<Model> {
     () => this.form()().submitting() || !!this.record()?.isLoading(),
   );
   private readonly isOver = signal(false);
-  private mayBeStored = false;
   /** An earlier try, which a refused one may owe its refusal to. */
   readonly unanswered = signal<SaveMessage | undefined>(undefined);
   protected readonly isHeld = computed(
@@ -169,17 +175,15 @@ export class FormDialog<Model> {
   protected async send(change?: Observable<unknown>): Promise<void> {
     await submit(this.form(), {
       action: async () => {
-        if (!change && this.clashes.tell()) return this.saving.clearMessage();
+        if (!change && !(await this.mayReplace())) return this.saving.clearMessage();
         const saved = await this.saving.send(change ?? this.save()());
         if (saved) return this.finish(saved);
         const outcome = this.saving.message()?.outcome;
-        this.mayBeStored ||= !!outcome && outcome !== 'refused';
         if (outcome === 'unanswered') this.unanswered.set(this.saving.message());
         // Somebody else may have changed the record; the next try sends its new checksum.
         if (outcome === 'refused') await this.record()?.reload();
         if (this.destroyRef.destroyed) return;
         this.clashes.tell();
-        if (outcome === 'refused' && !this.mayBeStored) this.refused.emit();
       },
       onInvalid: () => {
         // It was about what was sent, not about what is wrong now.
@@ -189,6 +193,15 @@ export class FormDialog<Model> {
         afterNextRender(() => first?.fieldTree().focusBoundControl(), { injector: this.injector });
       },
     });
+  }
+
+  /** Whether the user knows all that a press would replace. */
+  private async mayReplace(): Promise<boolean> {
+    if (this.readsFirst()) {
+      await this.record()?.reload();
+      if (this.destroyRef.destroyed || !this.isRead() || this.form()().invalid()) return false;
+    }
+    return !this.clashes.tell() && !this.clashes.isGone();
   }
 
   private finish(saved: Saved): void {

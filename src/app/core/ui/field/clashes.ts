@@ -1,5 +1,10 @@
 import { computed, effect, inject, linkedSignal, signal, type Signal } from '@angular/core';
-import type { FieldTree } from '@angular/forms/signals';
+import {
+  createMetadataKey,
+  metadata,
+  type FieldTree,
+  type SchemaPath,
+} from '@angular/forms/signals';
 import type { Draft } from '../../back-office/draft';
 import { isSame } from '../../back-office/is-same';
 import type { SaveMessage } from '../../back-office/save';
@@ -16,6 +21,7 @@ import { fieldAt } from './field';
 export function clashTeller(form: () => FieldTree<unknown>, record?: () => unknown) {
   const words = inject(WORDS);
   const text = signal('');
+  const isGone = computed(() => !!(form()().value as Partial<Draft<object>>).isGone?.());
   const checksums = computed(() => checksumsIn(record?.()));
   const heard = linkedSignal<string, string>({
     source: checksums,
@@ -39,6 +45,8 @@ export function clashTeller(form: () => FieldTree<unknown>, record?: () => unkno
   };
 
   return {
+    /** Somebody else has deleted the record: it can't be saved any more. */
+    isGone,
     /** Answers whether there was something to tell. */
     tell(): boolean {
       const lines = linesToTell();
@@ -49,7 +57,7 @@ export function clashTeller(form: () => FieldTree<unknown>, record?: () => unkno
     /** What became of the latest change, with what was told. */
     beside(message: () => SaveMessage | undefined): Signal<SaveMessage | undefined> {
       return computed(() => {
-        const [told, clash] = [message(), text()];
+        const [told, clash] = [message(), isGone() ? words().txt_gone : text()];
         return clash
           ? {
               type: 'warning',
@@ -63,11 +71,26 @@ export function clashTeller(form: () => FieldTree<unknown>, record?: () => unkno
   };
 }
 
+const TOLD = createMetadataKey<{ label: () => string; textOf: (stored: never) => string }>();
+
+/**
+ * For the rules of a form: how a member is told that no single field shows.
+ *
+ *     toldAs(person.home, () => 'Home Address', lineOf);
+ */
+export function toldAs<Value>(
+  path: SchemaPath<Value>,
+  label: () => string,
+  textOf: (stored: Value) => string,
+): void {
+  metadata(path, TOLD, () => ({ label, textOf }));
+}
+
 /** The caption and the stored value of each field that shows a part of it and has another value. */
 function linesOf(field: FieldTree<unknown>, stored: unknown): string[] {
   const [binding] = field().formFieldBindings();
-  const shown = binding && fieldAt(binding.element);
-  if (shown) return [`${shown.label()}: ${shown.textOf(stored) || '–'}`];
+  const shown = field().metadata(TOLD)?.() ?? (binding && fieldAt(binding.element));
+  if (shown) return [`${shown.label()}: ${shown.textOf(stored as never) || '–'}`];
   if (!stored || typeof stored !== 'object') return [];
   const entered = field().value() as Record<string, unknown> | undefined;
   const inside = field as FieldTree<Record<string, unknown>>;
