@@ -18,7 +18,7 @@ export class CompanyDocuments extends DocumentStore {
 
   protected readonly owner = { clientId: this.authService.getClientID() };
 
-  list() {
+  filed() {
     return this.docFormsSearchService.getClientSetupDocumentList(
       this.owner.clientId,
       this.portalType,

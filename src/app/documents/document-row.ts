@@ -61,6 +61,18 @@ export function toNodes(
   });
 }
 
+/** The documents and links of one category, wherever it stands. */
+export function documentsIn(
+  rows: readonly DocumentTreeRow[] | null | undefined,
+  category: DocumentTreeRow,
+): DocumentTreeRow[] {
+  return (rows ?? []).flatMap((row) =>
+    row.CategoryId === category.CategoryId
+      ? (row.Children ?? []).filter(isDocument)
+      : documentsIn(row.Children, category),
+  );
+}
+
 /** Every row that holds no others. */
 export function leaves(rows: readonly DocumentTreeRow[]): DocumentTreeRow[] {
   return rows.flatMap((row) => (row.Children?.length ? leaves(row.Children) : row));

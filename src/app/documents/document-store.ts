@@ -48,12 +48,13 @@ export abstract class DocumentStore {
 
   protected abstract readonly owner: { clientId: string | null; employeeId?: string | null };
   protected readonly portalType = this.authService.getUserType();
-  protected readonly postedBy = this.authService.getLoggedInName();
+  readonly postedBy = this.authService.getLoggedInName();
   readonly isClientView = this.portalType === 'C';
   private readonly isStaff = this.authService.isStaffActing();
   readonly canReorder = this.isClientView && !this.isStaff && !inject(Phone).isNative;
 
-  abstract list(): Observable<DocumentsReply>;
+  /** What is kept here, by category. */
+  abstract filed(): Observable<DocumentsReply>;
   abstract open(row: DocumentTreeRow): Promise<void>;
   abstract delete(row: DocumentTreeRow): Observable<string>;
   abstract uploadFile(
@@ -65,6 +66,11 @@ export abstract class DocumentStore {
   abstract successText(isNotified: boolean): string;
   protected abstract edit(dataIn: object): Observable<ChangeReply>;
   protected abstract updateOrder(dataIn: object): Observable<ChangeReply>;
+
+  /** All that the tree shows. */
+  list(): Observable<DocumentsReply> {
+    return this.filed();
+  }
 
   /** Whose documents they are, where that isn't the user's own. */
   ownerName(): string {

@@ -57,20 +57,27 @@ export class EmployeeDocuments extends DocumentStore {
     return (this.isClientView && this.authService.getEmployeeNameandId()) || '';
   }
 
-  list(): Observable<DocumentsReply> {
-    return this.docFormsSearchService
-      .getClientEmpDocumentList(this.owner.clientId, this.owner.employeeId, this.portalType)
-      .pipe(
-        switchMap((reply) =>
-          messageOf(reply) || !reply.Forms?.length
-            ? of(reply)
-            : this.withOthers(reply.Forms).pipe(
-                map((Forms) => ({ Forms })),
-                // The documents that came are worth showing.
-                catchError((error) => of({ ...reply, Error: reasonOf(error) })),
-              ),
-        ),
-      );
+  filed() {
+    const { clientId, employeeId } = this.owner;
+    return this.docFormsSearchService.getClientEmpDocumentList(
+      clientId,
+      employeeId,
+      this.portalType,
+    );
+  }
+
+  override list(): Observable<DocumentsReply> {
+    return this.filed().pipe(
+      switchMap((reply) =>
+        messageOf(reply) || !reply.Forms?.length
+          ? of(reply)
+          : this.withOthers(reply.Forms).pipe(
+              map((Forms) => ({ Forms })),
+              // The documents that came are worth showing.
+              catchError((error) => of({ ...reply, Error: reasonOf(error) })),
+            ),
+      ),
+    );
   }
 
   async open(row: DocumentTreeRow) {

@@ -29,6 +29,9 @@ export function isUnanswered(error: unknown): boolean {
   return [200, 408, 502, 504].includes(error.status) || (!error.status && !!error.error);
 }
 
+/** In place of the answer that was lost. */
+type Found<Entry> = ReplyMessages & { found: Entry };
+
 /** The list that shows what became of a change. */
 interface Evidence<Entry> {
   /** Reads it; nothing when it didn't come. */
@@ -60,10 +63,16 @@ interface Evidence<Entry> {
  *       }),
  *     );
  */
-export async function proven<Reply, Entry>(
+export async function proven<
+  Reply extends object,
+  Entry,
+  Result extends object = Reply | Found<Entry>,
+>(
   change: () => Promise<Reply>,
   { entries, key, isIt, texts }: Evidence<Entry>,
-): Promise<Reply | (ReplyMessages & { found: Entry })> {
+  /** What follows from the change, also when only a later look finds it. */
+  next = (reply: Reply | Found<Entry>): Result | Promise<Result> => reply as Result,
+): Promise<Result> {
   const before = await inTime(entries());
   const look = async (hasFailed: boolean, isAsked: boolean) => {
     const now = await entries();
@@ -71,7 +80,10 @@ export async function proven<Reply, Entry>(
     const found = added?.find(isIt);
     if (found && before) {
       const { done } = texts;
-      return { recordUpdateStatus: [typeof done === 'function' ? done(found) : done], found };
+      return next({
+        recordUpdateStatus: [typeof done === 'function' ? done(found) : done],
+        found,
+      });
     }
     if (now && !found && hasFailed) throw new LostChange(texts['not done'], 'failed');
     const isMissing = isAsked && now && !found;
@@ -81,11 +93,13 @@ export async function proven<Reply, Entry>(
       defer(() => look(hasFailed, true)),
     );
   };
+  let reply: Reply;
   try {
-    return await change();
+    reply = await change();
   } catch (error) {
     return look(!isUnanswered(error), false);
   }
+  return next(reply);
 }
 
 /** Only a list that came can tell: a refusal, an information and a reply without the list prove nothing. */

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { defer, finalize, firstValueFrom, from, takeUntil, tap, type Observable } from 'rxjs';
+import { defer, finalize, firstValueFrom, from, takeUntil, type Observable } from 'rxjs';
 import { AuthService } from '../session/auth-service';
 import { bodyOf, type BodyOf } from './reply';
 import { Sending } from './sending';
@@ -19,15 +19,22 @@ export type Answered = <Reply>(call: Observable<Reply>) => Promise<BodyOf<Reply>
  */
 @Service()
 export class Sequences {
-  private readonly authService = inject(AuthService);
+  private readonly left = inject(AuthService).cachesDropped;
   private readonly sending = inject(Sending);
+  /** Another one with each user or company. */
+  private company = {};
+
+  constructor() {
+    this.left.subscribe(() => (this.company = {}));
+  }
 
   /** Comes to nothing when another user or company takes over: `answered` then never answers. */
   of<Result>(steps: (answered: Answered) => Promise<Result>): Observable<Result> {
     return defer(() => {
-      let isLeft = false;
-      const left = this.authService.cachesDropped.pipe(tap(() => (isLeft = true)));
-      const stopOnceLeft = () => (isLeft ? new Promise<never>(() => undefined) : undefined);
+      const { company } = this;
+      // Also for what `proven` looks up or sends after the end.
+      const stopOnceLeft = () =>
+        company === this.company ? undefined : new Promise<never>(() => undefined);
       const answered: Answered = async <Reply>(call: Observable<Reply>) => {
         await stopOnceLeft();
         try {
@@ -37,7 +44,7 @@ export class Sequences {
         }
       };
       const end = this.sending.begin();
-      return from(steps(answered)).pipe(takeUntil(left), finalize(end));
+      return from(steps(answered)).pipe(takeUntil(this.left), finalize(end));
     });
   }
 

@@ -66,7 +66,7 @@ export class AlertBox {
   readonly closed = output();
   /** Offers "Try again", for what failed to load: the `retry` of `replyTo`'s message. */
   readonly retry = input<() => void>();
-  readonly retryText = input<'txt_retry' | 'txt_look_again'>('txt_retry');
+  readonly retryText = input<'txt_retry' | 'txt_look_again' | 'txt_files_again'>('txt_retry');
 
   protected readonly words = inject(WORDS);
   private readonly say = inject(SAY);

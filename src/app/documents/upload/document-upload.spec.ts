@@ -2,17 +2,26 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import type { EndpointKey } from '../../core/back-office/endpoints';
 import { provideEnglishTexts } from '../../core/i18n/texts-stand-in';
+import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { CompanyDocuments } from '../company-documents';
 import { DocumentUpload } from './document-upload';
 
-it.each([
-  [{ Error: 'Links are full.' }, 'Links are full.'],
-  [500, 'Upload failed. Please try again.'],
-  [504, 'whether your change was saved'],
-])('keeps a link that was not stored, and says why: %o', async (reply, text) => {
+const link = { ItemType: 'LINK', LinkUrl: 'https://example.com', PostedBy: 'ann' } as const;
+const older = { ...link, FormId: '1' };
+const added = { ...link, FormId: '2' };
+const another = { ...added, PostedBy: 'bob' };
+
+it.each<[string, object | number, object[], string, mayAdd: boolean]>([
+  ['refused', { Error: 'Links are full.' }, [], 'Links are full.', true],
+  ['failed', 500, [older], 'Upload failed. Please try again.', true],
+  ['lost, and an older one is there', 504, [older], 'whether your change was saved', false],
+  ['lost, and somebody else’s is there', 504, [another], 'whether your change was saved', false],
+  ['lost, but stored', 504, [older, added], 'Upload successful.', false],
+])('a new link that is %s', async (_, reply, documents, text, mayAdd) => {
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
@@ -21,8 +30,13 @@ it.each([
       provideEnglishTexts(),
     ],
   });
+  TestBed.inject(AuthService).setLoggedInName('ann');
   const store = TestBed.runInInjectionContext(() => new CompanyDocuments());
-  const fileCategoryData = { ItemType: 'Category', ChildName: 'Policies' } as const;
+  const fileCategoryData = {
+    ItemType: 'Category',
+    ChildName: 'Policies',
+    CategoryId: '7',
+  } as const;
   const dialog = TestBed.inject(Dialog).open(DocumentUpload, {
     inputs: { store, fileCategoryData },
   });
@@ -39,6 +53,12 @@ it.each([
     field.dispatchEvent(new Event('input'));
     await settle();
   };
+  const http = TestBed.inject(HttpTestingController);
+  const call = (key: EndpointKey) => vi.waitFor(() => http.expectOne(endpointUrl(key)));
+  const readDocuments = async (Children: object[]) => {
+    const Forms = [{ Children: [{ ...fileCategoryData, Children }] }];
+    (await call('clientSOAPSetupDocs')).flush(`<string>${JSON.stringify({ Forms })}</string>`);
+  };
   find<HTMLInputElement>('#uploadLink').click();
   await settle();
   await type('ftp://example.com');
@@ -46,13 +66,17 @@ it.each([
   await type('https://example.com');
   add().click();
 
-  const request = TestBed.inject(HttpTestingController).expectOne(
-    endpointUrl('clientSOAPClientSetupDocumentUpload'),
-  );
-  if (typeof reply === 'number') request.flush('', { status: reply, statusText: 'Failed' });
-  else request.flush(`<string>${JSON.stringify(reply)}</string>`);
-  await settle();
-  expect(find('.alert').textContent).toContain(text);
+  await readDocuments([older]);
+  const request = await call('clientSOAPClientSetupDocumentUpload');
+  if (typeof reply === 'number') {
+    request.flush('', { status: reply, statusText: 'Failed' });
+    await readDocuments(documents);
+  } else request.flush(`<string>${JSON.stringify(reply)}</string>`);
+  await vi.waitFor(async () => {
+    await settle();
+    expect(find('.alert')?.textContent).toContain(text);
+  });
   expect(find<HTMLInputElement>('#address').value).toBe('https://example.com');
+  expect(add().disabled).toBe(!mayAdd);
   dialog.close();
 });

@@ -1,9 +1,12 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { map } from 'rxjs';
-import { saver } from '../../core/back-office/save';
+import { map, type Observable } from 'rxjs';
+import { listIn, proven } from '../../core/back-office/fate';
+import { isRefused } from '../../core/back-office/reply';
+import { offersLook, saver } from '../../core/back-office/save';
+import { Sequences } from '../../core/back-office/sequences';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
-import { AlertBox } from '../../core/messages/alert-box';
+import { ReplyBox } from '../../core/messages/reply-box';
 import { isWebAddress } from '../../core/phone/web-address';
 import { settings } from '../../core/settings';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
@@ -13,7 +16,7 @@ import { plainText } from '../../core/ui/text/plain-text';
 import { joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { CompanyDocuments } from '../company-documents';
-import type { DocumentTreeRow } from '../document-row';
+import { documentsIn, type DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
 import { PublishingFields } from '../publishing-fields';
 import { PublishingForm } from '../publishing-form';
@@ -24,13 +27,14 @@ type Kind = 'uploadFile' | 'uploadLink';
 @Component({
   selector: 'app-document-storage-upload',
   hostDirectives: [Bilingual],
-  imports: [AlertBox, DialogFrame, FileChooser, PublishingFields, TextField],
+  imports: [DialogFrame, FileChooser, PublishingFields, ReplyBox, TextField],
   templateUrl: './document-upload.html',
 })
 export class DocumentUpload {
   readonly store = input.required<DocumentStore>();
   readonly fileCategoryData = input.required<DocumentTreeRow>();
 
+  private readonly sequences = inject(Sequences);
   protected readonly dialog = inject(DialogHandle);
   protected readonly i18 = inject(I18);
   protected readonly texts = computed(() => this.i18.comp_doc_forms().documents);
@@ -55,8 +59,14 @@ export class DocumentUpload {
 
   protected readonly publishing = new PublishingForm(() => this.store().startsToday);
   protected readonly saving = saver();
-  protected readonly isStored = signal(false);
-  protected readonly message = signal('');
+  protected readonly message = computed(() =>
+    offersLook(this.saving.message(), (look) => this.send(look)),
+  );
+  protected readonly isStored = computed(() => this.message()?.outcome === 'saved');
+  /** It must not be stored twice. */
+  protected readonly isHeld = computed(
+    () => this.saving.isSaving() || this.message()?.outcome === 'unanswered',
+  );
 
   protected readonly isReady = computed(() => {
     const hasContent =
@@ -65,7 +75,7 @@ export class DocumentUpload {
       !!this.kind() &&
       hasContent &&
       this.publishing.fields().valid() &&
-      !this.saving.isSaving() &&
+      !this.isHeld() &&
       !this.isStored()
     );
   });
@@ -84,28 +94,43 @@ export class DocumentUpload {
     for (const text of [this.docName, this.linkName, this.linkUrl]) text.set('');
   }
 
-  protected async add(): Promise<void> {
-    this.message.set('');
-    const request = this.send().pipe(map((errorMessage) => ({ errorMessage })));
-    if (!(await this.saving.send(request))) {
-      const told = this.saving.message();
-      if (told)
-        this.message.set(told.outcome === 'failed' ? this.texts().txt_not_stored : told.text);
-      return;
-    }
-    const { publishToEmployee, notifyToEmployee } = this.publishing.value();
-    this.message.set(this.store().successText(publishToEmployee && notifyToEmployee));
-    this.isStored.set(true);
-    setTimeout(() => this.dialog.close(), settings.setTimeSuccessMsg);
+  protected add(): Promise<void> {
+    const [store, category] = [this.store(), this.fileCategoryData()];
+    const publishing = this.publishing.value();
+    const isNotified = publishing.publishToEmployee && publishing.notifyToEmployee;
+    const [file] = this.files();
+    const isLink = this.kind() === 'uploadLink' && store instanceof CompanyDocuments;
+    const name = isLink ? this.linkName() : this.docName();
+    const address = this.linkUrl().trim();
+    const change = isLink
+      ? store.addLink(category, name, address, publishing)
+      : store.uploadFile(category, name, publishing, file);
+    return this.send(
+      this.sequences.of((answered) =>
+        proven(
+          () => answered(change.pipe(map((errorMessage) => ({ errorMessage })))),
+          {
+            entries: async () => {
+              const filed = await listIn(answered(store.filed()), 'Forms');
+              return filed && documentsIn(filed, category);
+            },
+            key: ({ FormId }) => FormId,
+            isIt: (row) =>
+              row.PostedBy === store.postedBy &&
+              (!name || row.ChildName === name) &&
+              (isLink ? row.LinkUrl === address : row.FileName === file.name),
+            texts: { done: '', 'not done': this.texts().txt_not_stored },
+          },
+          (reply) =>
+            isRefused(reply) ? reply : { recordUpdateStatus: [store.successText(isNotified)] },
+        ),
+      ),
+    );
   }
 
-  private send() {
-    const store = this.store();
-    const category = this.fileCategoryData();
-    const publishing = this.publishing.value();
-    return this.kind() === 'uploadLink' && store instanceof CompanyDocuments
-      ? store.addLink(category, this.linkName(), this.linkUrl(), publishing)
-      : store.uploadFile(category, this.docName(), publishing, this.files()[0]);
+  private async send(change: Observable<object>): Promise<void> {
+    if (!(await this.saving.send(change))) return;
+    setTimeout(() => this.dialog.close(), settings.setTimeSuccessMsg);
   }
 }
 

@@ -13,18 +13,20 @@ import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
 import type { RequestType } from './request-rules';
 import { RequestTimeOff } from './request-time-off';
 
-const answer = (responseBody: object) => (request: TestRequest) =>
-  request.flush({ JSONOUT: { responseBody } });
-const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
 const day = '06/10/2026';
 const sent = {
   absenceCode: 'V1',
   leaveStartDate: day,
   leaveEndDate: day,
-  leaveRequestStatus: 'Pending',
+  leaveRequestTotalHours: '8.00',
   leaveRequestId: 'LR 7',
 };
-const planned = (...requests: object[]) => answer({ PlannedTimeOffStatus: requests });
+const older = { ...sent, leaveRequestId: 'LR 6' };
+const shorter = { ...sent, leaveRequestTotalHours: '4.00' };
+const planned =
+  (...PlannedTimeOffStatus: object[]) =>
+  (request: TestRequest) =>
+    request.flush({ JSONOUT: { responseBody: { PlannedTimeOffStatus } } });
 
 /** Fills in a request for eight hours, and submits it. */
 async function submitRequest() {
@@ -73,28 +75,27 @@ it('can be left while it is sent, after a question that tells so', async () => {
 });
 
 it.each([
-  ['is among the planned', planned(sent), 'LR 7', false, false],
-  ['is not', planned({ ...sent, absenceCode: 'S1' }), undefined, true, false],
-  ['is sought in vain: a refusal', answer({ errorMessage: ['Closed.'] }), undefined, false, true],
-  ['is sought in vain: no list', answer({}), undefined, false, true],
-  ['is sought in vain: no answer', lose, undefined, false, true],
-])('a request without an answer %s', async (_, list, closedWith, canSubmit, canLook) => {
+  ['is among the planned', 504, [sent, older], 'LR 7', false],
+  ['is not, but an older one of the same day', 504, [older], undefined, false],
+  ['is not, but another of the same day', 504, [shorter, older], undefined, false],
+  ['is not, as the back office has failed', 500, [older], undefined, true],
+])('a request without an answer %s', async (_, status, list, closedWith, canSubmit) => {
   vi.spyOn(console, 'error').mockReturnValue();
   const { fixture, request, handle, button } = await submitRequest();
   const http = TestBed.inject(HttpTestingController);
   const call = (key: EndpointKey) => vi.waitFor(() => http.expectOne(endpointUrl(key)));
 
-  lose(await call('clientEmployeeSetRequestTimeOff'));
-  list(await call('clientEmployeeGetRequestTimeOffPlanned'));
+  planned(older)(await call('clientEmployeeGetRequestTimeOffPlanned'));
+  (await call('clientEmployeeSetRequestTimeOff')).flush('', { status, statusText: 'Failed' });
+  planned(...list)(await call('clientEmployeeGetRequestTimeOffPlanned'));
   await vi.waitFor(() => expect(request['saving'].isSaving()).toBe(false));
   await fixture.whenStable();
   expect(handle.close.mock.calls.flat()).toEqual(closedWith ? [closedWith] : []);
   if (closedWith) return;
   expect(button('Submit')!.disabled).toBe(!canSubmit);
-  expect(!!request['message']()?.retry).toBe(canLook);
-  if (!canLook) return;
+  if (canSubmit) return;
   // It isn't sent twice: the user looks again.
-  request['message']()!.retry!();
+  button('Look again')!.click();
   planned(sent)(await call('clientEmployeeGetRequestTimeOffPlanned'));
   await vi.waitFor(() => expect(handle.close).toHaveBeenCalledWith('LR 7'));
   http.verify();

@@ -10,13 +10,13 @@ import {
 } from '@angular/core';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import type { Observable } from 'rxjs';
-import { fateIn, replyFor } from '../../core/back-office/fate';
-import type { ReplyMessage } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
-import { Sequences, type Answered } from '../../core/back-office/sequences';
+import { listIn, proven } from '../../core/back-office/fate';
+import { isSame } from '../../core/back-office/is-same';
+import { offersLook, saver } from '../../core/back-office/save';
+import { Sequences } from '../../core/back-office/sequences';
 import { I18 } from '../../core/i18n/i18';
-import { unansweredText } from '../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../core/messages/reply-box';
+import { readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TextField } from '../../core/ui/field/text-field';
@@ -94,13 +94,13 @@ export class RequestTimeOff {
   });
 
   protected readonly saving = saver();
+  protected readonly message = computed(() =>
+    offersLook(this.saving.message(), (look) => this.send(look)),
+  );
   /** It must not be made twice. */
-  private readonly mayBeSent = computed(() => this.saving.message()?.outcome === 'unanswered');
-  protected readonly message = computed((): ReplyMessage | undefined => {
-    const message = this.saving.message();
-    if (!message || !this.mayBeSent()) return message;
-    return { ...message, retry: () => this.send(this.sequences.of(this.findSent)) };
-  });
+  protected readonly isHeld = computed(
+    () => this.saving.isSaving() || this.saving.message()?.outcome === 'unanswered',
+  );
   /** What was refused is refused again, until something changes. */
   private readonly isRefused = linkedSignal({
     source: () => [
@@ -119,10 +119,8 @@ export class RequestTimeOff {
       !!this.total() &&
       !this.totalFault() &&
       !this.isRefused() &&
-      !this.saving.isSaving() &&
-      !this.mayBeSent(),
+      !this.isHeld(),
   );
-  private sent!: TimeOffRequest;
 
   constructor() {
     askBeforeLeaving(() => !!this.type());
@@ -208,10 +206,30 @@ export class RequestTimeOff {
     ) {
       return;
     }
-    this.sent = requestFor(type, days, entries, this.comments());
-    const request = this.service.setRequestTimeOffData(this.sent);
-    await this.send(
-      this.sequences.of((answered) => answered(request).catch(() => this.findSent(answered))),
+    await this.send(this.request(requestFor(type, days, entries, this.comments())));
+  }
+
+  private request(request: TimeOffRequest): Observable<object> {
+    const { absenceCode, leaveStartDate, leaveEndDate, leaveDatesAndHours } = request;
+    const hours = leaveDatesAndHours.reduce((sum, day) => sum + Number(day.leaveHours), 0);
+    const asked = [absenceCode, leaveStartDate, leaveEndDate, hours.toFixed(2)];
+    return this.sequences.of((answered) =>
+      proven(() => answered(this.service.setRequestTimeOffData(request)), {
+        entries: () =>
+          listIn(answered(this.service.getRequestTimeOffPlannedData()), 'PlannedTimeOffStatus'),
+        key: ({ leaveRequestId }) => leaveRequestId,
+        isIt: (planned) =>
+          isSame(asked, [
+            planned.absenceCode,
+            planned.leaveStartDate,
+            planned.leaveEndDate,
+            readMoney(planned.leaveRequestTotalHours)?.toFixed(2),
+          ]),
+        texts: {
+          done: ({ leaveRequestId }) => leaveRequestId ?? '',
+          'not done': this.texts().txt_not_sent,
+        },
+      }),
     );
   }
 
@@ -220,28 +238,6 @@ export class RequestTimeOff {
     if (saved) this.handle.close(saved.text);
     else this.isRefused.set(this.saving.message()?.outcome === 'refused');
   }
-
-  /** Without an answer, the request may have arrived all the same. */
-  private readonly findSent = async (answered: Answered) => {
-    const { absenceCode, leaveStartDate, leaveEndDate } = this.sent;
-    const { fate, found } = await fateIn(
-      answered(this.service.getRequestTimeOffPlannedData()),
-      'PlannedTimeOffStatus',
-      (planned) =>
-        planned.find(
-          (request) =>
-            request.absenceCode === absenceCode &&
-            request.leaveStartDate === leaveStartDate &&
-            request.leaveEndDate === leaveEndDate &&
-            request.leaveRequestStatus === 'Pending',
-        ),
-    );
-    return replyFor(fate, {
-      done: found?.leaveRequestId ?? '',
-      'not done': this.texts().txt_not_sent,
-      unknown: unansweredText,
-    });
-  };
 
   private warn(message: string): void {
     const { txt_warning: title } = this.texts();

@@ -1,9 +1,4 @@
 import { inject, Service } from '@angular/core';
-import {
-  SupportClientSpaceCase,
-  type SupportCaseFile,
-  type SupportCaseRequest,
-} from '../../support/case/support-client-space-case';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
 
@@ -35,7 +30,6 @@ export interface ShareDetails {
 @Service()
 export class ClientSharedEmployeeService {
   private readonly backOffice = inject(BackOffice);
-  private readonly supportCases = inject(SupportClientSpaceCase);
 
   getEmployeeShareDetails(employeeId: string, clientId: string, toClientId?: string | null) {
     return this.backOffice.envelope<ShareDetails>('clientGetEmployeeShareDetail', {
@@ -50,13 +44,5 @@ export class ClientSharedEmployeeService {
       'clientUpdEmployeeShareDetail',
       change,
     );
-  }
-
-  createClientSpaceSupportCase(request: SupportCaseRequest) {
-    return this.supportCases.createClientSpaceSupportCase(request);
-  }
-
-  uploadFileToClientSpaceSupportCase(file: SupportCaseFile) {
-    return this.supportCases.uploadFileToClientSpaceSupportCase(file);
   }
 }

@@ -11,6 +11,7 @@ import { WORDS } from '../../core/ui/words';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
 import type { ShareDetails } from './client-shared-employee-service';
 import type { NewEmployment } from './fields';
+import type { EmployeeAction } from './share-change';
 import { ShareEmployee } from './share-employee';
 
 const pdf = vi.fn(() => Promise.resolve(new Blob(['%PDF'])));
@@ -25,7 +26,7 @@ beforeEach(() => {
       provideHttpClient(),
       provideHttpClientTesting(),
       { provide: DialogHandle, useValue: { titleId: 'title' } },
-      { provide: WORDS, useValue: () => ({}) },
+      { provide: WORDS, useValue: () => ({ txt_look_again: 'Look again' }) },
       { provide: PrintingReportService, useValue: { printShareEmployeeCaseCreationPDF: pdf } },
     ],
   });
@@ -34,6 +35,16 @@ beforeEach(() => {
 
 const call = (key: EndpointKey) => vi.waitFor(() => http.expectOne(endpointUrl(key)));
 const body = (responseBody: object) => ({ JSONOUT: { responseBody } });
+const readCases = async () =>
+  (await call('clientSOAPSupportGetCasesList')).flush('<string>{"Table":[]}</string>');
+/** Each as a company and a status. */
+const readEmployments = async (...employments: string[]) => {
+  const employeesList = employments.map((employment) => {
+    const [clientId, statusCode] = employment.split(' ');
+    return { clientId, statusCode };
+  });
+  (await call('clientEmployeeLstSearch')).flush(body({ employeesList }));
+};
 
 const none = { benefitsFlag: false, garnishmentsFlag: false, retirementPlanFlag: false };
 const today: ShareDetails = {
@@ -48,11 +59,11 @@ const groups = [
 const jobs = [{ jobCode: 'COOK', jobCodeDescription: 'Cook' }];
 
 /** Chooses the second company, which offers and asks for something. */
-async function open(details: ShareDetails) {
+async function open(details: ShareDetails, action: EmployeeAction = 'Share') {
   const fixture = TestBed.createComponent(ShareEmployee);
   const clientEmployee = { employeeId: 'E1', clientId: '1', firstName: 'Ann', lastName: 'Lee' };
   fixture.componentRef.setInput('clientEmployee', clientEmployee);
-  fixture.componentRef.setInput('employeeAction', 'Share');
+  fixture.componentRef.setInput('employeeAction', action);
   TestBed.tick();
   (await call('clientGetEmployeeShareDetail')).flush(body(today));
   await fixture.whenStable();
@@ -124,13 +135,18 @@ it.each<[string, object, string, object | undefined, boolean]>([
   await enter({ toBenefitGroup });
   await press('Next');
   await press('Submit');
-  if (written) (await call('clientUpdEmployeeShareDetail')).flush(body(written));
+  const answer = async () => {
+    if (written) await readEmployments('1 A');
+    if (written) (await call('clientUpdEmployeeShareDetail')).flush(body(written));
+    if (isCase) await readCases();
+  };
+  await answer();
   if (isCase) {
     (await call('createClientSpaceSupportCase')).flush({ Errors: ['Closed today.'] });
     await vi.waitFor(() => expect(text()).toContain('Closed today.'));
     expect(text()).not.toContain('after some time');
     await press('Submit');
-    if (written) (await call('clientUpdEmployeeShareDetail')).flush(body(written));
+    await answer();
     const opened = await call('createClientSpaceSupportCase');
     expect(opened.request.body).toMatchObject({
       ...{ caseType: '611', category: 'WSE Support' },
@@ -154,26 +170,49 @@ it.each<[string, object, string, object | undefined, boolean]>([
   http.verify();
 });
 
-const search = 'clientEmployeeLstSearch';
-it.each<[string, EndpointKey, object | undefined, RegExp, boolean]>([
-  ['is done', 'clientUpdEmployeeShareDetail', { employeesList: [{}] }, /works for 2 now/, false],
-  ['is not done', 'clientUpdEmployeeShareDetail', { employeesList: [] }, /Nothing was/, true],
-  ['may be done', 'clientUpdEmployeeShareDetail', {}, /There was no answer/, true],
-  ['may be a case', 'createClientSpaceSupportCase', undefined, /Support page/, false],
-])('tells that a change without an answer %s', async (_, key, found, told, isOffered) => {
-  const { press, button, text } = await open({
-    deductionsCurrentDetails: [{ ...none, ptoFlag: !found }],
-  });
+it.each<[string, EmployeeAction, string[], string[], RegExp]>([
+  ['is done', 'Share', ['1 A'], ['1 A', '2 A'], /works for 2 now/],
+  ['may be somebody else’s', 'Share', ['1 A', '2 A'], ['1 A', '2 A'], /There was no answer/],
+  ['is done', 'Transfer', ['1 A', '2 TM'], ['1 TM', '2 A'], /works for 2 now/],
+  ['may be half done', 'Transfer', ['1 A'], ['1 A', '2 A'], /There was no answer/],
+])('tells that a change without an answer %s: %s', async (_, action, before, after, told) => {
+  const { press, button, text } = await open(
+    { deductionsCurrentDetails: [{ ...none, ptoFlag: false }] },
+    action,
+  );
   await press('Next');
   await press('Next');
   // A double click.
   button('Submit')!.click();
   await press('Submit');
-  (await call(key)).flush(null, { status: 504, statusText: 'Gateway Timeout' });
-  if (found) (await call(search)).flush(body(found));
+  await readEmployments(...before);
+  const status = { status: 504, statusText: 'Gateway Timeout' };
+  (await call('clientUpdEmployeeShareDetail')).flush(null, status);
+  await readEmployments(...after);
   await vi.waitFor(() => expect(text()).toMatch(told));
   TestBed.tick();
-  expect(!!button('Submit')).toBe(isOffered);
+  expect(button('Submit')).toBeUndefined();
+});
+
+it('adds the details to a case that only a later look has found', async () => {
+  const { press, text } = await open({ deductionsCurrentDetails: [{ ...none, ptoFlag: true }] });
+  await press('Next');
+  await press('Next');
+  await press('Submit');
+  await readCases();
+  const created = await call('createClientSpaceSupportCase');
+  created.flush(null, { status: 504, statusText: 'Gateway Timeout' });
+  await readCases();
+  await vi.waitFor(() => expect(text()).toContain('Look again'));
+  await press('Look again');
+  const { subject: Subject, priority: CasePriority } = created.request.body;
+  const Table = [{ Subject, CasePriority, CaseNumber: 7, CaseGUID: 'guid' }];
+  const cases = await call('clientSOAPSupportGetCasesList');
+  cases.flush(`<string>${JSON.stringify({ Table })}</string>`);
+  const upload = await call('uploadFileClientSpaceSupportCase');
+  expect(upload.request.body).toMatchObject({ entityRowGUID: 'guid' });
+  upload.flush({ success: true });
+  await vi.waitFor(() => expect(text()).toContain('Support case 7 has been created and'));
 });
 
 it.each([
@@ -186,6 +225,7 @@ it.each([
   await press('Next');
   await press('Next');
   await press('Submit');
+  await readCases();
   const opened = await call('createClientSpaceSupportCase');
   fixture.destroy();
   if (isLeft) TestBed.inject(AuthService).cachesDropped.next();

@@ -1,15 +1,20 @@
-import { inject, signal } from '@angular/core';
+import { computed, inject, signal } from '@angular/core';
+import type { Observable } from 'rxjs';
 import type { ReplyMessages } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
-import { isUnanswered, fateIn, LostChange, replyFor, type Fate } from '../../core/back-office/fate';
+import { listIn, LostChange, proven } from '../../core/back-office/fate';
 import { isRefused, messageOf, textsOf } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
+import { offersLook, saver } from '../../core/back-office/save';
 import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { base64 } from '../../core/files/base64';
 import { unansweredText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { PrintingReportService } from '../../reporting/export/printing-report-service';
-import { caseRefused } from '../../support/case/support-client-space-case';
+import {
+  caseRefused,
+  SupportClientSpaceCase,
+  type OpenedCase,
+} from '../../support/case/support-client-space-case';
 import { approvalTypes } from '../change-dialog/approvals';
 import { nameOf } from '../change-dialog/title';
 import { ClientEmployeeService } from '../client-employee-service';
@@ -19,12 +24,7 @@ import { needsStaff, requestOf, type ShareChange } from './share-change';
 
 type WriteReply = ReplyMessages & Sparse<{ supportCaseReport: { supportCaseFlag: boolean }[] }>;
 
-const lostCase =
-  'There was no answer, so we do not know whether the support case for this change was created. Please look for it on the Support page before you submit again.';
-
-interface OpenedCase {
-  caseNumber: string;
-  rowGUID: string;
+interface BareCase extends OpenedCase {
   change: ShareChange;
   reason: string;
 }
@@ -32,64 +32,82 @@ interface OpenedCase {
 /** Makes the change, or asks our staff for it in a support case with all details. */
 export class ShareSubmission {
   private readonly service = inject(ClientSharedEmployeeService);
+  private readonly supportCases = inject(SupportClientSpaceCase);
   private readonly employees = inject(ClientEmployeeService);
   private readonly authService = inject(AuthService);
   private readonly printingReportService = inject(PrintingReportService);
   private readonly sequences = inject(Sequences);
 
   readonly saving = saver();
+  readonly message = computed(() => offersLook(this.saving.message(), (look) => this.follow(look)));
   /** It is done, or may be: a second try could do it twice. */
   readonly isOver = signal(false);
-  /** A case that was opened, but lacks the details. */
-  readonly bareCase = signal<OpenedCase | undefined>(undefined);
-  private isCaseAsked = false;
+  /** A case that was opened, but may lack the details. */
+  readonly bareCase = signal<BareCase | undefined>(undefined);
 
-  async send(change: ShareChange): Promise<void> {
-    // A double click asks nothing again.
-    if (this.saving.isSaving()) return;
-    this.isCaseAsked = false;
-    const saved = await this.saving.send(
-      this.sequences.of((answered) => this.make(change, answered)),
-    );
-    const isUnanswered = this.saving.message()?.outcome === 'unanswered';
-    this.isOver.set(!!saved || (this.isCaseAsked && isUnanswered));
+  send(change: ShareChange): Promise<void> {
+    return this.follow(this.sequences.of((answered) => this.make(change, answered)));
   }
 
-  async sendDetails(): Promise<void> {
-    const details = this.sequences.of((answered) => this.attachDetails(this.bareCase()!, answered));
-    this.isOver.set(!!(await this.saving.send(details)));
+  sendDetails(): Promise<void> {
+    return this.follow(
+      this.sequences.of((answered) => this.attachDetails(this.bareCase()!, answered)),
+    );
+  }
+
+  private async follow(request: Observable<object>): Promise<void> {
+    // A double click asks nothing again.
+    if (this.saving.isSaving()) return;
+    const saved = await this.saving.send(request);
+    this.isOver.set(!!saved || this.saving.message()?.outcome === 'unanswered');
   }
 
   private async make(change: ShareChange, answered: Answered): Promise<object> {
     if (needsStaff(change)) return this.openCase(change, '', answered);
-    const written = await this.write(change, answered);
-    const [report] = written.supportCaseReport ?? [];
-    if (report?.supportCaseFlag) {
-      return this.openCase(change, textsOf(written.errorMessage)[0] ?? '', answered);
-    }
-    this.refreshSearch(change);
-    return written;
-  }
-
-  private write(change: ShareChange, answered: Answered): Promise<WriteReply> {
-    return answered(this.service.updateEmployeeShareDetails(requestOf(change))).catch(async () => {
-      const [name, company] = [nameOf(change.employee), change.employment.toClientId];
-      return replyFor(await this.fateOf(change, answered), {
-        done: `There was no answer, but ${name} works for ${company} now.`,
-        'not done': `Nothing was changed: ${name} does not work for ${company}. Please submit it again.`,
-        unknown: unansweredText,
+    const write = () => answered(this.service.updateEmployeeShareDetails(requestOf(change)));
+    const next = (written: WriteReply) => {
+      if (written.supportCaseReport?.[0]?.supportCaseFlag) {
+        return this.openCase(change, textsOf(written.errorMessage)[0] ?? '', answered);
+      }
+      this.refreshSearch(change);
+      return written;
+    };
+    if (this.waitsForApproval(change)) {
+      const written = await write().catch(() => {
+        throw new LostChange(unansweredText, 'unanswered');
       });
-    });
+      return next(written);
+    }
+    const { employee, employment } = change;
+    const isDone = `${nameOf(employee)} works for ${employment.toClientId} now.`;
+    const evidence = {
+      entries: () => this.companyReached(change, answered),
+      key: (company: string) => company,
+      isIt: () => true,
+      texts: {
+        done: `There was no answer, but ${isDone}`,
+        'not done': 'Nothing was changed. Please submit it again.',
+      },
+    };
+    return proven(write, evidence, next);
   }
 
-  private async fateOf(change: ShareChange, answered: Answered): Promise<Fate> {
-    const { employee, employment } = change;
-    const { fate } = await fateIn(
-      answered(this.employees.getEmployeeFilterData(employee.employeeId, employment.toClientId!)),
-      'employeesList',
-      (employees) => employees.some(({ statusCode }) => statusCode !== 'TM'),
-    );
-    return fate === 'not done' && this.waitsForApproval(change) ? 'unknown' : fate;
+  /** The second company, once the employee works there; a transfer also ends the work for the first. */
+  private async companyReached(
+    { action, employee, employment }: ShareChange,
+    answered: Answered,
+  ): Promise<string[] | undefined> {
+    const reading = answered(this.employees.getEmployeeFilterData(employee.employeeId));
+    const employments = await listIn(reading, 'employeesList');
+    const worksFor = (company: string | null) =>
+      !!employments?.some(
+        ({ clientId, statusCode }) => clientId === company && statusCode !== 'TM',
+      );
+    const { toClientId } = employment;
+    const isHalfDone =
+      action === 'Transfer' && worksFor(toClientId) === worksFor(employee.clientId);
+    if (!employments || isHalfDone) return undefined;
+    return worksFor(toClientId) ? [toClientId!] : [];
   }
 
   /** It shows nowhere yet. */
@@ -105,24 +123,20 @@ export class ShareSubmission {
     if (action === 'Transfer') this.employees.refreshEmployee({ employeeId, clientId });
   }
 
-  private async openCase(change: ShareChange, reason: string, answered: Answered): Promise<object> {
-    this.isCaseAsked = true;
-    const asked = this.service.createClientSpaceSupportCase(caseRequest(change));
-    const opened = await answered(asked).catch((error: unknown) => {
-      throw isUnanswered(error) ? new LostChange(lostCase, 'unanswered') : error;
-    });
-    if (isRefused(opened)) {
-      return { errorMessage: messageOf(opened)!.text.replace(`${caseRefused}\n`, '') };
-    }
-    return this.attachDetails({ ...opened, change, reason }, answered);
+  private openCase(change: ShareChange, reason: string, answered: Answered): Promise<object> {
+    return this.supportCases.open(caseRequest(change), answered, (opened) =>
+      isRefused(opened)
+        ? { errorMessage: messageOf(opened)!.text.replace(`${caseRefused}\n`, '') }
+        : this.attachDetails({ ...opened, change, reason }, answered),
+    );
   }
 
-  private async attachDetails(opened: OpenedCase, answered: Answered): Promise<object> {
+  private async attachDetails(opened: BareCase, answered: Answered): Promise<object> {
     const { caseNumber, change } = opened;
     if (!(await this.upload(opened, answered))) {
       this.bareCase.set(opened);
       return {
-        errorMessage: `Support case ${caseNumber} has been created, but the details that you provided are missing in it. Please send them again.`,
+        errorMessage: `Support case ${caseNumber} has been created, but the details that you provided may be missing in it. Please send them again.`,
       };
     }
     this.bareCase.set(undefined);
@@ -132,7 +146,7 @@ export class ShareSubmission {
   }
 
   private async upload(
-    { rowGUID, change, reason }: OpenedCase,
+    { rowGUID, change, reason }: BareCase,
     answered: Answered,
   ): Promise<boolean> {
     try {
@@ -140,7 +154,7 @@ export class ShareSubmission {
         caseReport(change, reason),
       );
       const { success, errors } = await answered(
-        this.service.uploadFileToClientSpaceSupportCase({
+        this.supportCases.uploadFileToClientSpaceSupportCase({
           clientId: this.authService.getClientID(),
           entityRowGUID: rowGUID,
           fileName: `${change.action}Employee-${Date.now()}-report.pdf`,

@@ -1,10 +1,10 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { applyEach, form, maxLength, required } from '@angular/forms/signals';
-import { fateIn, replyFor } from '../../core/back-office/fate';
+import type { Observable } from 'rxjs';
+import { listIn, proven } from '../../core/back-office/fate';
 import { replyTo } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
+import { offersLook, saver } from '../../core/back-office/save';
 import { Sequences } from '../../core/back-office/sequences';
-import { unansweredText } from '../../core/messages/display-alert-message-service';
 import { AuthService } from '../../core/session/auth-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { HrReorderFormService, type HrOrder, type PreviousItem } from './hr-reorder-form-service';
@@ -48,6 +48,11 @@ export class FormsOrder {
     applyEach(items, ({ state }) => maxLength(state, 2));
   });
   readonly saving = saver(() => this.reply.reload());
+  readonly message = computed(() => offersLook(this.saving.message(), (look) => this.finish(look)));
+  /** An order that may be complete must not be sent, changed or discarded. */
+  readonly isHeld = computed(
+    () => this.saving.isSaving() || this.saving.message()?.outcome === 'unanswered',
+  );
 
   /** Set while the review is open. */
   readonly review = signal<Review | undefined>(undefined);
@@ -83,21 +88,26 @@ export class FormsOrder {
   }
 
   /** After a refusal, the same order is sent again. */
-  async complete(order: HrOrder): Promise<void> {
+  complete(order: HrOrder): Promise<void> {
     const change = this.sequences.of((answered) =>
-      answered(this.service.saveHrReOrderForms(order)).catch(async () => {
-        const { fate } = await fateIn(
-          answered(this.service.getHrReOrderForms(this.clientId)),
-          'previousOrders',
-          (items) => previousOrders(items).some(({ order_id }) => order_id === order.id),
-        );
-        return replyFor(fate, {
+      proven(() => answered(this.service.saveHrReOrderForms(order)), {
+        entries: async () => {
+          const reading = answered(this.service.getHrReOrderForms(this.clientId));
+          const items = await listIn(reading, 'previousOrders');
+          return items && previousOrders(items);
+        },
+        key: ({ order_id }) => order_id,
+        isIt: ({ order_id }) => order_id === order.id,
+        texts: {
           done: '',
           'not done': 'Your order did not arrive. Please complete it again.',
-          unknown: unansweredText,
-        });
+        },
       }),
     );
+    return this.finish(change);
+  }
+
+  private async finish(change: Observable<object>): Promise<void> {
     if (!(await this.saving.send(change))) return;
     this.empty();
     this.show({ stage: 'completed' });

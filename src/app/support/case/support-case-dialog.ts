@@ -1,30 +1,25 @@
 import {
   afterRenderEffect,
   Component,
+  computed,
   effect,
   ElementRef,
   inject,
   input,
   signal,
 } from '@angular/core';
-import { catchError, firstValueFrom } from 'rxjs';
-import { isUnanswered, fateIn, LostChange } from '../../core/back-office/fate';
-import { saver } from '../../core/back-office/save';
+import { firstValueFrom } from 'rxjs';
+import { offersLook, saver } from '../../core/back-office/save';
+import { Sequences } from '../../core/back-office/sequences';
 import { base64 } from '../../core/files/base64';
 import { AlertBox } from '../../core/messages/alert-box';
 import { AuthService } from '../../core/session/auth-service';
 import { settings } from '../../core/settings';
-import { cellText } from '../../core/ui/data-grid/cell-text';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
-import { isSameText } from '../../core/ui/text/texts';
-import { SupportTicketsService } from '../tickets/support-tickets-service';
 import type { CasePresets } from './support-case';
-import { SupportClientSpaceCase } from './support-client-space-case';
+import { SupportClientSpaceCase, type OpenedCase } from './support-client-space-case';
 import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
-
-const notListed =
-  'There was no answer, and no case with this subject is listed. Please submit it again.';
 
 /** The form, then the files when there are any, then the number of the case. */
 @Component({
@@ -35,7 +30,7 @@ const notListed =
       <app-support-create-ticket
         [presets]="presets()"
         [isSending]="saving.isSaving()"
-        [failure]="saving.message()"
+        [failure]="message()"
         (createTicketEvent)="createTicket($event)"
       />
     } @else if (hasFiles()) {
@@ -94,7 +89,7 @@ const notListed =
 export class SupportCaseDialog {
   private readonly authService = inject(AuthService);
   private readonly supportClientSpaceCase = inject(SupportClientSpaceCase);
-  private readonly supportTickets = inject(SupportTicketsService);
+  private readonly sequences = inject(Sequences);
   protected readonly dialog = inject<DialogHandle<string>>(DialogHandle);
 
   readonly presets = input.required<CasePresets>();
@@ -102,9 +97,10 @@ export class SupportCaseDialog {
 
   protected readonly textId = `${this.dialog.titleId}-text`;
   protected readonly saving = saver();
-  protected readonly created = signal<{ caseNumber: string; rowGUID: string } | undefined>(
-    undefined,
+  protected readonly message = computed(() =>
+    offersLook(this.saving.message(), (look) => this.saving.send(look)),
   );
+  protected readonly created = signal<OpenedCase | undefined>(undefined);
   protected readonly hasFiles = signal(false);
   protected readonly uploaded = signal(false);
 
@@ -126,45 +122,16 @@ export class SupportCaseDialog {
   }
 
   protected async createTicket(form: CaseForm): Promise<void> {
-    const { detail, type: caseType, category, priority, subject } = form;
-    const saved = await this.saving.send(
-      this.supportClientSpaceCase
-        .createClientSpaceSupportCase({
-          caseInfo: detail,
-          caseType,
-          category,
-          priority,
-          subject,
-        })
-        .pipe(catchError((error) => this.lookFor(subject, error))),
+    const { detail, type: caseType, category, priority, subject, haveFilesToUpload } = form;
+    this.hasFiles.set(haveFilesToUpload);
+    const request = { caseInfo: detail, caseType, category, priority, subject };
+    const opening = this.sequences.of((answered) =>
+      this.supportClientSpaceCase.open(request, answered, (opened) => {
+        if (opened.caseNumber) this.created.set(opened);
+        return opened;
+      }),
     );
-    if (!saved) return;
-    this.hasFiles.set(form.haveFilesToUpload);
-    this.created.set(saved.data);
-  }
-
-  /** Who asks again after a lost answer has to know whether the case is there already. */
-  private async lookFor(subject: string, error: unknown): Promise<never> {
-    if (!isUnanswered(error)) throw error;
-    const { fate, found } = await fateIn(
-      this.supportTickets.getSupportCasesList(),
-      'Table',
-      (cases) =>
-        cases
-          .filter((one) => isSameText(one.Subject?.trim(), subject.trim()))
-          .sort((one, other) => Number(other.CaseNumber) - Number(one.CaseNumber))[0],
-    );
-    if (fate === 'not done') throw new LostChange(notListed, 'failed');
-    if (!found?.CaseGUID) throw error;
-    // The same may have been asked before, or by somebody else: the user knows by the day and the name.
-    const details = this.supportTickets.getSupportCasesDetails(found.CaseGUID);
-    const { found: made } = await fateIn(details, 'Table', ([one]) => one);
-    if (!made?.CaseNumber || !made.CreatedBy || !made.CreateDate) throw error;
-    const day = cellText({ field: 'CreateDate', format: 'date' }, made);
-    throw new LostChange(
-      `There was no answer. The latest case with this subject is ${made.CaseNumber}, which ${made.CreatedBy} created on ${day}. If that is not yours, please submit it again.`,
-      'unanswered',
-    );
+    await this.saving.send(opening);
   }
 
   protected async submitInputFile(chooser: FileChooser): Promise<void> {

@@ -51,6 +51,12 @@ async function answerCategories() {
   await TestBed.inject(ApplicationRef).whenStable();
 }
 
+async function answerCases(...Table: object[]) {
+  (await call('clientSOAPSupportGetCasesList')).flush(
+    `<string>${JSON.stringify({ Table })}</string>`,
+  );
+}
+
 function fill(label: string, value: string) {
   const element = field(label);
   element.value = value;
@@ -70,6 +76,7 @@ it('keeps what was typed until the case is there, then takes the files', async (
   fill('Subject', 'Old W-2s');
   button('Next').click();
   button('Submit').click();
+  await answerCases();
   const first = await call('createClientSpaceSupportCase');
   expect(first.request.body).toMatchObject({
     ...{ subject: 'Old W-2s', category: 'Reports', caseType: 8, priority: 'High', caseInfo: null },
@@ -80,6 +87,7 @@ it('keeps what was typed until the case is there, then takes the files', async (
 
   for (const refusal of [{ errors: ['Closed today.'] }, {}]) {
     button('Submit').click();
+    await answerCases();
     (await call('createClientSpaceSupportCase')).flush(refusal);
     await vi.waitFor(() => expect(button('Submit').disabled).toBe(false));
     expect(document.body.textContent).toContain(refusal.errors?.[0] ?? 'Error in creating a case.');
@@ -88,6 +96,7 @@ it('keeps what was typed until the case is there, then takes the files', async (
   fill('Details', 'Lost');
   fill('Details', '');
   button('Submit').click();
+  await answerCases();
   const second = await call('createClientSpaceSupportCase');
   expect(second.request.body).toMatchObject({ subject: 'Old W-2s', caseInfo: '' });
   second.flush({ caseNumber: '240001', rowGUID: 'guid' });
@@ -103,15 +112,13 @@ it('keeps what was typed until the case is there, then takes the files', async (
   expect(await number).toBe('240001');
 });
 
+const listed = { CaseNumber: 8, CaseGUID: 'b', Subject: 'Late Check ', CasePriority: 'Low' };
+
 it.each([
-  [
-    'a case has its subject, of which day and whose',
-    [{ CaseNumber: 9, CaseGUID: 'c', Subject: 'Late Check ' }],
-    'is 9, which ann created on 12/24/2026.',
-  ],
-  ['it is not among the cases', [{ CaseNumber: 9, Subject: 'W-2' }], 'no case with this subject'],
-  ['the cases did not come', null, 'whether your change was saved'],
-])('tells after a lost answer that %s', async (_, Table, text) => {
+  ['is listed', [{ ...listed, CaseNumber: 9 }], 'Case Number: 9'],
+  ['is not, but an older one with this subject', [], 'do not know whether your support case'],
+  ['is not, but a more urgent one', [{ CaseNumber: 9, CasePriority: 'High' }], 'do not know'],
+])('a case without an answer %s', async (_, added, text) => {
   TestBed.inject(SupportCase).open({
     selectedCaseCategory: 'Payroll',
     selectedCaseType: 9,
@@ -121,17 +128,14 @@ it.each([
   await answerCategories();
   button('Next').click();
   button('Submit').click();
+  await answerCases(listed);
   const lost = new ProgressEvent('error');
   (await call('createClientSpaceSupportCase')).error(lost, { status: 504 });
-  const cases = await call('clientSOAPSupportGetCasesList');
-  cases.flush(`<string>${JSON.stringify({ Table })}</string>`);
-  if (text.includes('ann')) {
-    const found = { CaseNumber: 9, CreatedBy: 'ann', CreateDate: '12/24/2026 09:15' };
-    const details = await call('getSupportCasesDetails');
-    details.flush(`<string>${JSON.stringify({ Table: [found] })}</string>`);
-  }
-  await vi.waitFor(() => expect(button('Submit').disabled).toBe(false));
-  expect(document.body.textContent).toContain(text);
+  await answerCases(...added.map((one) => ({ ...listed, ...one })), listed);
+  await vi.waitFor(() => expect(document.body.textContent).toContain(text));
+  if (!text.includes('know')) return;
+  await vi.waitFor(() => expect(button('Look again')).toBeDefined());
+  expect(button('Submit').disabled).toBe(true);
 });
 
 it('asks for a type again when another category is chosen', async () => {
@@ -162,6 +166,7 @@ it('asks for no files from those who may not send any', async () => {
   await answerCategories();
   button('Next').click();
   button('Submit').click();
+  await answerCases();
   (await call('createClientSpaceSupportCase')).flush({ caseNumber: '240002', rowGUID: 'guid' });
   await vi.waitFor(() => expect(document.body.textContent).toContain('Case Number: 240002'));
 });

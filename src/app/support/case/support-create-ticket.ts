@@ -15,7 +15,8 @@ import { disabled, form, FormField, required } from '@angular/forms/signals';
 import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { MenuAccess } from '../../core/access/menu-access';
 import { allFilled } from '../../core/back-office/filled';
-import { replyTo, type ReplyMessage } from '../../core/back-office/reply';
+import { replyTo } from '../../core/back-office/reply';
+import type { SaveMessage } from '../../core/back-office/save';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { RadioField } from '../../core/ui/field/radio-field';
@@ -51,8 +52,12 @@ export class SupportCreateTicket {
   readonly presets = input<CasePresets>({});
   readonly isSending = input(false);
   /** Why the case was not created. */
-  readonly failure = input<ReplyMessage>();
+  readonly failure = input<SaveMessage>();
   readonly createTicketEvent = output<CaseForm>();
+  /** It must not be opened twice. */
+  protected readonly isHeld = computed(
+    () => this.isSending() || this.failure()?.outcome === 'unanswered',
+  );
 
   protected readonly tab = signal<'summary' | 'details'>('summary');
   protected readonly priorities = textOptions(['Critical', 'High', 'Medium', 'Low']);
@@ -131,7 +136,7 @@ export class SupportCreateTicket {
 
   /** The Enter key gets here too, past the button that rests. */
   protected submit(): void {
-    if (this.form().valid() && !this.isSending()) {
+    if (this.form().valid() && !this.isHeld()) {
       this.createTicketEvent.emit(this.form().value());
     }
   }

@@ -1,11 +1,11 @@
 import { DecimalPipe } from '@angular/common';
-import { Component, inject, input, model, signal } from '@angular/core';
+import { Component, computed, inject, input, model, signal } from '@angular/core';
 import { firstValueFrom, from, ObservableInput } from 'rxjs';
 import { isUnanswered } from '../../back-office/fate';
 import { Sending } from '../../back-office/sending';
+import { AlertBox } from '../../messages/alert-box';
 import { askWhileSending } from '../../unsaved-work/unsaved-work';
 import { Icon } from '../icon/icon';
-import { joined } from '../text/texts';
 import { SAY, WORDS, type Say } from '../words';
 import { checkFiles, names, type CheckedFiles } from './check-files';
 
@@ -21,7 +21,7 @@ import { checkFiles, names, type CheckedFiles } from './check-files';
  */
 @Component({
   selector: 'app-file-chooser',
-  imports: [DecimalPipe, Icon],
+  imports: [AlertBox, DecimalPipe, Icon],
   templateUrl: './file-chooser.html',
   styleUrl: './file-chooser.scss',
 })
@@ -39,6 +39,13 @@ export class FileChooser {
   protected readonly words = inject(WORDS);
   private readonly say = inject(SAY);
   protected readonly warning = signal('');
+  /** These may be stored: they go out again only once the user has chosen them again. */
+  protected readonly unanswered = signal<readonly File[]>([]);
+  protected readonly unansweredText = computed(() =>
+    this.say('There was no answer, so we do not know whether these files were saved: {{files}}', {
+      files: names(this.unanswered()),
+    }),
+  );
   protected readonly dragging = signal(false);
   private readonly sending = inject(Sending);
 
@@ -47,9 +54,8 @@ export class FileChooser {
   }
 
   /**
-   * Hands every file to `store`, which answers whether it was stored. Stored files leave the list; the
-   * others stay and are named, those apart that may be stored without an answer. Answers whether all
-   * were stored.
+   * Hands every file to `store`, which answers whether it was stored. What failed stays chosen and is
+   * named; what may be stored without an answer is named apart. Answers whether all were stored.
    */
   async upload(store: (file: File) => ObservableInput<boolean>): Promise<boolean> {
     const files = this.files();
@@ -67,23 +73,21 @@ export class FileChooser {
     );
     this.uploading.set(false);
     end();
-    this.files.set(files.filter((_, index) => answers[index] !== 'stored'));
-    const told = (outcome: string, text: string) => {
-      const named = names(files.filter((_, index) => answers[index] === outcome));
-      return named && this.say(text, { files: named });
-    };
-    this.warning.set(
-      joined(
-        ' ',
-        told('failed', 'Error! The file(s) did not upload: {{files}}'),
-        told(
-          'unanswered',
-          'There was no answer, so we do not know whether these files were saved: {{files}}',
-        ),
-      ),
-    );
-    return !this.files().length;
+    const those = (outcome: string) => files.filter((_, index) => answers[index] === outcome);
+    const failed = those('failed');
+    this.files.set(failed);
+    this.unanswered.update((before) => [...before, ...those('unanswered')]);
+    if (failed.length) {
+      const text = 'Error! The file(s) did not upload: {{files}}';
+      this.warning.set(this.say(text, { files: names(failed) }));
+    }
+    return !failed.length && !this.unanswered().length;
   }
+
+  protected readonly chooseAgain = () => {
+    this.files.update((files) => [...files, ...this.unanswered()]);
+    this.unanswered.set([]);
+  };
 
   protected choose(field: HTMLInputElement) {
     this.add([...field.files!]);

@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { askingSaver } from '../../../core/back-office/asking-saver';
-import { replyTo } from '../../../core/back-office/reply';
 import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../../core/messages/global-display-message';
 import { Loaded } from '../../../core/messages/loaded';
@@ -13,7 +12,7 @@ import { Dialog } from '../../../core/ui/dialog/dialog';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import { plainText } from '../../../core/ui/text/plain-text';
 import type { AdvertisementRecord, PortalCode } from './advertisement-record';
-import { AdvertisementService } from './advertisement-service';
+import { advertisementList, AdvertisementService } from './advertisement-service';
 
 /** The slides that both portals show beside their pages. */
 @Component({
@@ -49,14 +48,14 @@ import { AdvertisementService } from './advertisement-service';
         <button
           type="button"
           class="btn btn-sm btn-outline-primary"
-          (click)="open({ advertisement })"
+          (click)="open({ id: advertisement.id })"
         >
           Edit
         </button>
         <button
           type="button"
           class="btn btn-sm btn-outline-primary"
-          (click)="open({ advertisement, isPreview: true })"
+          (click)="open({ id: advertisement.id, isPreview: true })"
         >
           Preview
         </button>
@@ -82,10 +81,7 @@ export class AdminProdAdvtMgmt {
   ] as const;
   protected readonly portal = signal<PortalCode | null>('C');
 
-  protected readonly reply = replyTo(
-    () => true,
-    () => this.service.getAll(),
-  );
+  protected readonly reply = advertisementList();
   protected readonly advertisements = computed(() =>
     (this.reply.data()?.content ?? []).filter(({ portal }) => portal === this.portal()),
   );
@@ -112,15 +108,11 @@ export class AdminProdAdvtMgmt {
     inject(DisplayAlertMessageService).resetGlobalMessage();
   }
 
-  protected async open(
-    inputs: { advertisement?: AdvertisementRecord; isPreview?: boolean } = {},
-  ): Promise<void> {
+  protected async open(options: { id?: string | null; isPreview?: boolean } = {}): Promise<void> {
     const { AdvertisementEditor } = await import('./advertisement-editor');
-    const { result } = this.dialog.open(AdvertisementEditor, {
-      inputs: { portal: this.portal()!, ...inputs },
-    });
-    await result;
-    if (!inputs.isPreview) this.reply.reload();
+    const inputs = { list: this.reply, portal: this.portal()!, ...options };
+    await this.dialog.open(AdvertisementEditor, { inputs }).result;
+    if (!options.isPreview) this.reply.reload();
   }
 
   protected delete(advertisement: AdvertisementRecord): Promise<void> {

@@ -8,94 +8,94 @@ import { AuthService } from '../../../core/session/auth-service';
 import { DialogHandle } from '../../../core/ui/dialog/dialog-handle';
 import { AdvertisementEditor } from './advertisement-editor';
 import type { AdvertisementRecord } from './advertisement-record';
+import { advertisementList } from './advertisement-service';
 
 const added = { d: { successMsg: 'Added.' } };
-const lost = new HttpErrorResponse({ status: 504 });
+const stored = { id: '7', portal: 'E', desc: 'Free flu shots', img: 'ZGF0YTo=', url: '' } as const;
 const close = vi.fn();
 
+/** Each reading of the list takes the next one; the last one stays. */
 async function open(
-  reply: (body: { dataIn: object }, key: string) => Observable<object>,
-  advertisement?: AdvertisementRecord,
+  write: (body: { dataIn: object }) => Observable<object>,
+  lists: AdvertisementRecord[][],
+  id?: string,
 ) {
   close.mockReset();
+  const read = () => of({ d: { content: lists.length > 1 ? lists.shift() : lists[0] } });
+  const serviceCall = (body: { dataIn: object }, key: string) =>
+    defer(() => (key === 'updateProductAdvtData' ? write(body) : read()));
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
       provideRouter([]),
       provideEnglishTexts(),
-      {
-        provide: SlideService,
-        useValue: {
-          serviceCall: (...call: Parameters<typeof reply>) => defer(() => reply(...call)),
-        },
-      },
+      { provide: SlideService, useValue: { serviceCall } },
       { provide: DialogHandle, useValue: { close } },
     ],
   });
+  const list = TestBed.runInInjectionContext(advertisementList);
+  TestBed.tick();
   const fixture = TestBed.createComponent(AdvertisementEditor);
+  fixture.componentRef.setInput('list', list);
   fixture.componentRef.setInput('portal', 'E');
-  fixture.componentRef.setInput('advertisement', advertisement);
+  fixture.componentRef.setInput('id', id);
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
+  const button = (name: string) =>
+    [...page.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === name);
   const press = async (name: string) => {
-    const buttons = [...page.querySelectorAll('button')];
-    buttons.find(({ textContent }) => textContent.trim() === name)?.click();
+    await fixture.whenStable();
+    button(name)!.click();
     await fixture.whenStable();
   };
-  return { fixture, page, press };
+  const isTold = (text: string) =>
+    vi.waitFor(() => expect(page.querySelector('[role=alert]')?.textContent).toContain(text));
+  return { form: fixture.componentInstance['form'], button, press, isTold };
 }
 
-it.each<[string, writes: object[], lists: ('new' | 'old' | 'lost')[], sent: number, told: string]>([
-  ['is there', [lost], ['new'], 1, ''],
-  ['is missing', [lost, added], ['old'], 2, 'was not added'],
-  ['turns up later', [lost], ['lost', 'new'], 1, 'whether the advertisement was added'],
-  ['is missing later', [lost, added], ['lost', 'old'], 2, 'whether the advertisement was added'],
-])('a new advertisement without an answer %s', async (_, writes, lists, sent, told) => {
-  vi.spyOn(console, 'error').mockReturnValue();
-  const written: object[] = [];
-  const answer = (body: object): Observable<object> =>
-    body === lost ? throwError(() => body) : of(body);
-  const reply = ({ dataIn }: { dataIn: object }, key: string) => {
-    if (key === 'updateProductAdvtData') {
-      written.push(dataIn);
-      return answer(writes[written.length - 1]);
-    }
-    const list = lists.shift();
-    // The same text in the other portal is another advertisement.
-    const others = [{ ...written[0], portal: 'C' }];
-    const content = list === 'new' ? [...others, written[0]] : others;
-    return answer(list === 'lost' ? lost : { d: { content } });
-  };
-  const { fixture, page, press } = await open(reply);
-  fixture.componentInstance['form'].desc().value.set('Free flu shots');
-  fixture.componentInstance['form'].img().value.set('ZGF0YTo=');
-  await fixture.whenStable();
-
+it('a new advertisement without an answer is sent once, and found', async () => {
+  const write = vi.fn(() => throwError(() => new HttpErrorResponse({ status: 504 })));
+  const older = { ...stored, id: '6' };
+  // The same text in the other portal is another advertisement.
+  const other = { ...stored, id: '8', portal: 'C' } as const;
+  const lists = [[], [older], [older, other], [older, other, stored]];
+  const { form, button, press, isTold } = await open(write, lists);
+  form.desc().value.set(stored.desc);
+  form.img().value.set(stored.img);
   await press('Preview');
   await press('Submit');
-  expect(page.querySelector('[role=alert]')?.textContent ?? '').toContain(told);
-  expect(close).toHaveBeenCalledTimes(told ? 0 : 1);
-  if (told) {
-    await press('Preview');
-    await press('Submit');
-    expect(close).toHaveBeenCalledOnce();
-  }
-  expect(written).toHaveLength(sent);
+  await isTold('There was no answer');
+  expect(button('Submit')!.disabled).toBe(true);
+  await press('Look again');
+  expect(close).toHaveBeenCalledOnce();
+  expect(write).toHaveBeenCalledOnce();
+});
+
+it('an advertisement that somebody else has changed is replaced once that is told', async () => {
+  const theirs = { ...stored, desc: 'No flu shots', menuAccessCode: 'SHOTS' };
+  const write = vi.fn((_: { dataIn: object }) => of(added));
+  const { form, press, isTold } = await open(write, [[stored], [theirs]], '7');
+  form.desc().value.set('Cheap flu shots');
+  await press('Preview');
+  await press('Submit');
+  await isTold('No flu shots');
+  expect(write).not.toHaveBeenCalled();
+  await press('Preview');
+  await press('Submit');
+  expect(write.mock.lastCall?.[0].dataIn).toMatchObject({ ...theirs, desc: 'Cheap flu shots' });
 });
 
 it('an old advertisement without an end can be edited, and what it lacks is sent back so', async () => {
   const lacking = { prodVenRef: null, sortOrder: null, menuAccessCode: null };
-  const stored = { id: '7', desc: 'Free flu shots', img: 'ZGF0YTo=', url: '', ...lacking };
-  const written = vi.fn((_: { dataIn: object }) => of(added));
-  const { press } = await open(written, {
-    ...stored,
-    startDate: '2015-01-02',
-    endDate: null,
-    history: null,
-  });
+  const old = { startDate: '2015-01-02', endDate: null, history: null };
+  const write = vi.fn((_: { dataIn: object }) => of(added));
+  const { press } = await open(write, [[{ ...stored, ...lacking, ...old }]], '7');
   TestBed.inject(AuthService).setLoggedInName('ada');
   await press('Preview');
   await press('Submit');
   const dates = { startDate: '01/02/2015', endDate: '' };
-  expect(written.mock.lastCall?.[0].dataIn).toMatchObject({ ...stored, ...dates, history: 'ada' });
+  expect(write.mock.lastCall?.[0].dataIn).toMatchObject({
+    ...{ ...stored, ...lacking, ...dates },
+    history: 'ada',
+  });
 });

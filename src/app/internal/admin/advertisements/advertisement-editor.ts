@@ -1,11 +1,12 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { disabled, form, FormField, max, min, required, validate } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import type { Observable } from 'rxjs';
 import { pictureOf, Slide } from '../../../client-portal/rail/slide';
-import { fateIn, replyFor } from '../../../core/back-office/fate';
+import { draftOf } from '../../../core/back-office/draft';
+import { listIn, proven } from '../../../core/back-office/fate';
 import { filled } from '../../../core/back-office/filled';
-import { saver } from '../../../core/back-office/save';
+import { offersLook, saver } from '../../../core/back-office/save';
 import { Sequences } from '../../../core/back-office/sequences';
 import { dayOf } from '../../../core/dates/calendar-day';
 import { DateFormatter } from '../../../core/dates/date-formatter';
@@ -18,13 +19,14 @@ import { AuthService } from '../../../core/session/auth-service';
 import { DateField } from '../../../core/ui/date-field/date-field';
 import { days } from '../../../core/ui/date-field/days';
 import { DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
+import { clashTeller, toldAs } from '../../../core/ui/field/clashes';
 import { NumberField } from '../../../core/ui/field/number-field';
 import { ReadOnlyField } from '../../../core/ui/field/read-only-field';
 import { TextField } from '../../../core/ui/field/text-field';
 import { checkLogo } from '../../../core/ui/file-chooser/check-files';
 import { FileChooser } from '../../../core/ui/file-chooser/file-chooser';
 import { askBeforeLeaving } from '../../../core/unsaved-work/unsaved-work';
-import { AdvertisementService } from './advertisement-service';
+import { AdvertisementService, type AdvertisementList } from './advertisement-service';
 import {
   linkKind,
   noTexts,
@@ -51,28 +53,42 @@ import {
   templateUrl: './advertisement-editor.html',
 })
 export class AdvertisementEditor {
+  readonly list = input.required<AdvertisementList>();
   readonly portal = input.required<PortalCode>();
   /** None for a new one. */
-  readonly advertisement = input<AdvertisementRecord>();
+  readonly id = input<string | null>();
   /** Only shows the slide. */
   readonly isPreview = input(false);
 
   protected readonly dialog = inject(DialogHandle);
   private readonly advertisements = inject(AdvertisementService);
   private readonly dates = inject(DateFormatter);
-  private readonly message = inject(DisplayAlertMessageService);
+  private readonly alert = inject(DisplayAlertMessageService);
   private readonly sequences = inject(Sequences);
   protected readonly pictureOf = pictureOf;
   private readonly userName = inject(AuthService).getLoggedInName() ?? '';
 
+  private readonly advertisement = computed(() => {
+    const id = this.id();
+    return id
+      ? this.list()
+          .known()
+          ?.content?.find((one) => one.id === id)
+      : undefined;
+  });
   protected readonly title = computed(() => {
-    const action = this.isPreview() ? 'preview' : this.advertisement() ? 'edit' : 'add';
+    const action = this.isPreview() ? 'preview' : this.id() ? 'edit' : 'add';
     return `${action} Product Advertisement`;
   });
 
   protected readonly form = form(
-    linkedSignal(() => this.draft(this.advertisement())),
+    draftOf(this.advertisement, (record) => this.draft(record)),
     (draft) => {
+      toldAs(
+        draft.img,
+        () => 'Logo',
+        () => 'another picture',
+      );
       required(draft.desc);
       required(draft.img, { message: 'Please choose a JPEG or PNG picture.' });
       validate(draft.url, ({ value }) =>
@@ -114,9 +130,16 @@ export class AdvertisementEditor {
   protected readonly slide = computed(() => slideOf(this.form().value(), this.portal()));
 
   protected readonly saving = saver();
+  protected readonly clashes = clashTeller(() => this.form);
+  protected readonly message = this.clashes.beside(() =>
+    offersLook(this.saving.message(), (look) => this.send(look)),
+  );
   /** A new one stays as it was sent until it is known whether it was stored. */
-  protected readonly isUncertain = computed(
-    () => !this.advertisement() && this.saving.message()?.outcome === 'unanswered',
+  protected readonly isHeld = computed(
+    () =>
+      this.saving.isSaving() ||
+      this.list().isLoading() ||
+      (!this.id() && this.saving.message()?.outcome === 'unanswered'),
   );
 
   constructor() {
@@ -130,35 +153,38 @@ export class AdvertisementEditor {
   }
 
   protected async onClickSubmitAdvt(): Promise<void> {
-    const write = this.advertisements.write(
-      this.portal(),
-      this.form().value(),
-      this.advertisement(),
+    if (!this.id()) return this.send(this.addition(this.portal(), this.form().value()));
+    this.saving.clearMessage();
+    // Without a checksum, only a new reading tells what others have stored.
+    await this.list().reload();
+    const mayReplace =
+      !!this.list().data() && !this.clashes.isGone() && !this.clashes.tell() && this.form().valid();
+    if (!mayReplace) return this.wantsSlide.set(false);
+    return this.send(
+      this.advertisements.write(this.portal(), this.form().value(), this.advertisement()),
     );
-    const saved = await this.saving.send(this.advertisement() ? write : this.once(write));
-    if (!saved) return this.wantsSlide.set(this.isUncertain());
-    this.message.showSaved(saved);
-    this.dialog.close(saved);
   }
 
-  /** Without an answer, the list tells whether a new one is there. */
-  private once(write: Observable<object>): Observable<object> {
-    const wasSent = this.isUncertain();
-    const sent = this.identity(this.form().value());
-    return this.sequences.of(async (answered) => {
-      const look = async () => {
-        const { fate } = await fateIn(answered(this.advertisements.getAll()), 'content', (all) =>
-          all.some(
-            (record) =>
-              record.portal === this.portal() && this.identity(this.draft(record)) === sent,
-          ),
-        );
-        return fate;
-      };
-      const former = wasSent ? await look() : 'not done';
-      if (former !== 'not done') return replyFor(former, fates);
-      return answered(write).catch(async () => replyFor(await look(), fates));
-    });
+  private addition(portal: PortalCode, draft: AdvertisementDraft): Observable<object> {
+    const sent = this.identity(draft);
+    return this.sequences.of((answered) =>
+      proven(() => answered(this.advertisements.write(portal, draft)), {
+        entries: () => listIn(answered(this.advertisements.getAll()), 'content'),
+        key: ({ id }) => id,
+        isIt: (record) => record.portal === portal && this.identity(this.draft(record)) === sent,
+        texts: {
+          done: 'The advertisement has been added.',
+          'not done': 'The advertisement was not added. Please submit it again.',
+        },
+      }),
+    );
+  }
+
+  private async send(change: Observable<object>): Promise<void> {
+    const saved = await this.saving.send(change);
+    if (!saved) return this.wantsSlide.set(this.isHeld());
+    this.alert.showSaved(saved);
+    this.dialog.close(saved);
   }
 
   private identity({ desc, url, img, startDate, endDate }: AdvertisementDraft): string {
@@ -182,13 +208,6 @@ export class AdvertisementEditor {
     };
   }
 }
-
-const fates = {
-  done: 'The advertisement has been added.',
-  'not done': 'There was no answer, and the advertisement was not added. Please submit it again.',
-  unknown:
-    'There was no answer, so we do not know whether the advertisement was added. Submit again to find out: it will not be added twice.',
-};
 
 const linkTargets = {
   none: '',

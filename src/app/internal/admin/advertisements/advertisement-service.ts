@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { map } from 'rxjs';
 import { SlideService } from '../../../client-portal/slide-service';
 import { asRead } from '../../../core/back-office/filled';
+import { replyTo } from '../../../core/back-office/reply';
 import { DateFormatter } from '../../../core/dates/date-formatter';
 import { defaultText } from '../../../core/messages/display-alert-message-service';
 import { AuthService } from '../../../core/session/auth-service';
@@ -13,6 +14,17 @@ import {
   type PortalCode,
   type StoredAdvertisement,
 } from './advertisement-record';
+
+export type AdvertisementList = ReturnType<typeof advertisementList>;
+
+/** For the page, and for the dialogs that change it. */
+export function advertisementList() {
+  const service = inject(AdvertisementService);
+  return replyTo(
+    () => true,
+    () => service.getAll(),
+  );
+}
 
 /** The advertisements of both portals, as staff write them. */
 @Service()
