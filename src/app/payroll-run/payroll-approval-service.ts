@@ -1,5 +1,7 @@
-import { inject, linkedSignal, Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { map } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
+import { bodyOf, messageOf } from '../core/back-office/reply';
 import { ofCompany } from '../core/session/memory';
 import type {
   ApprovalBatchRow,
@@ -37,24 +39,57 @@ export interface ApprovalDecision {
   denyComment?: string;
 }
 
-/** Payrolls that wait for the client's word; keeps the open one while the user looks into a report. */
+/** What the user has begun to decide about a payroll. */
+export interface BegunDecision {
+  /** Whether they approve; null before the choice. */
+  selectedApprovalOptionValue: boolean | null;
+  currentNote: string;
+  /** That of the payroll as they know it; absent until they have seen it. */
+  recordChecksum?: string | null;
+  /** It is another payroll than the one that they saw first. */
+  hasChanged: boolean;
+}
+
+const nothingBegun: BegunDecision = {
+  selectedApprovalOptionValue: null,
+  currentNote: '',
+  hasChanged: false,
+};
+
+/** Payrolls that wait for the client's word. */
 @Service()
 export class PayrollApprovalService {
   private readonly backOffice = inject(BackOffice);
 
   readonly availablePayrollApprovalBatchs = ofCompany<PayrollApprovalBatchRow[]>([]);
   readonly availablePayrollApprovalBatchsCompleted = ofCompany<PayrollApprovalBatchRow[]>([]);
-  /** The batch that was opened last. Only another one drops what the user has begun to decide. */
-  readonly selectedPayrollApprovalBatchNum = ofCompany('');
-  /** Whether the user approves; null before the choice. */
-  readonly selectedApprovalOptionValue = linkedSignal<string, boolean | null>({
-    source: this.selectedPayrollApprovalBatchNum,
-    computation: () => null,
-  });
-  readonly currentNote = linkedSignal({
-    source: this.selectedPayrollApprovalBatchNum,
-    computation: () => '',
-  });
+  /** By batch number: it stays while the user looks into a report, or at another payroll. */
+  private readonly begun = ofCompany<Partial<Record<string, BegunDecision>>>({});
+
+  begunFor(batchNumber: string): BegunDecision {
+    return this.begun()[batchNumber] ?? nothingBegun;
+  }
+
+  begin(batchNumber: string, changes: Partial<BegunDecision>): void {
+    const decision = { ...this.begunFor(batchNumber), ...changes };
+    this.begun.update((begun) => ({ ...begun, [batchNumber]: decision }));
+  }
+
+  /** Somebody else may have sent it back and handed it in anew: nobody approves figures that they never saw. */
+  takeRead({ batchNumber, recordChecksum }: ApprovalBatch): void {
+    const { recordChecksum: known, selectedApprovalOptionValue: approves } =
+      this.begunFor(batchNumber);
+    if (known === recordChecksum) return;
+    this.begin(batchNumber, {
+      recordChecksum,
+      hasChanged: known !== undefined,
+      selectedApprovalOptionValue: approves ? null : approves,
+    });
+  }
+
+  forget(batchNumber: string): void {
+    this.begun.update((begun) => ({ ...begun, [batchNumber]: undefined }));
+  }
 
   getPayrollApprovalBatchesList() {
     return this.backOffice.envelope<{
@@ -64,11 +99,20 @@ export class PayrollApprovalService {
   }
 
   getPayrollApprovalBatch(batchNumber: string) {
-    return this.backOffice.envelope<{
-      pendingApprovalBatch: ApprovalBatch[];
-      /** An empty text when there is none */
-      approvalBatchNotesHistory: ApprovalNote[] | '';
-    }>('clientGetPayrollApprovalBatch', { batchNumber });
+    return this.backOffice
+      .envelope<{
+        pendingApprovalBatch: ApprovalBatch[];
+        /** An empty text when there is none */
+        approvalBatchNotesHistory: ApprovalNote[] | '';
+      }>('clientGetPayrollApprovalBatch', { batchNumber })
+      .pipe(
+        map(bodyOf),
+        map((body) =>
+          body.pendingApprovalBatch?.length || messageOf(body)
+            ? body
+            : { responseInfo: 'This payroll is no longer waiting for your approval.' },
+        ),
+      );
   }
 
   updatePayrollApprovalBatch(decision: ApprovalDecision) {

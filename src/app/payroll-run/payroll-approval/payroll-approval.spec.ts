@@ -10,53 +10,105 @@ import type { EndpointKey } from '../../core/back-office/endpoints';
 import { AuthService } from '../../core/session/auth-service';
 import { endpointUrl } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { PayrollApprovalService } from '../payroll-approval-service';
 import { PayrollApproval } from './payroll-approval';
 
-const answer = (responseBody: object) => (request: TestRequest) =>
-  request.flush({ JSONOUT: { responseBody } });
-const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
+type Reply = (request: TestRequest) => void;
+
+const answer =
+  (responseBody: object): Reply =>
+  (request) =>
+    request.flush({ JSONOUT: { responseBody } });
+const lose: Reply = (request) => request.error(new ProgressEvent('error'));
+const fail: Reply = (request) => request.flush('', { status: 500, statusText: 'Failed' });
 const waiting = (...batchNumbers: string[]) =>
   answer({ pendingApprovalBatches: batchNumbers.map((batchNumber) => ({ batchNumber })) });
+const payroll = (recordChecksum: string) =>
+  answer({ pendingApprovalBatch: [{ batchNumber: '7', payDate: '01/02/2026', recordChecksum }] });
 
-it.each([
-  ['the payroll waits no more', waiting('8'), /no longer waiting/, true],
-  ['the payroll still waits', waiting('7', '8'), /did not arrive/, false],
-  ['the payrolls are refused', answer({ errorMessage: ['Closed.'] }), /do not know whether/, false],
-  ['an information comes', answer({ responseInfo: 'Try later.' }), /do not know whether/, false],
-  ['the reply is empty', answer({}), /do not know whether/, false],
-  ['there is no answer either', lose, /do not know whether/, false],
-  ['the company has changed', undefined, undefined, false],
-])('tells what became of a decision without an answer when %s', async (_, list, told, isDone) => {
-  vi.spyOn(console, 'error').mockReturnValue();
+let page: HTMLElement;
+
+async function open() {
   TestBed.configureTestingModule({
     providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([])],
   });
   TestBed.inject(AuthService).setSelectedPayrollApprovalBatchNum('7');
-  const confirm = vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Close');
-  const leave = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
-  const http = TestBed.inject(HttpTestingController);
-  const call = (key: EndpointKey) => vi.waitFor(() => http.expectOne(endpointUrl(key)));
-  const fixture = TestBed.createComponent(PayrollApproval);
-  TestBed.tick();
-  const pendingApprovalBatch = [{ batchNumber: '7', payDate: '01/02/2026' }];
-  answer({ pendingApprovalBatch })(await call('clientGetPayrollApprovalBatch'));
-  await fixture.whenStable();
-  TestBed.inject(PayrollApprovalService).selectedApprovalOptionValue.set(true);
-  const page = fixture.nativeElement as HTMLElement;
-  page.querySelector<HTMLButtonElement>('button.btn-primary')!.click();
+  await show('first');
+}
 
-  const decision = await call('clientUpdPayrollApprovalBatch');
-  if (list) {
-    lose(decision);
-    list(await call('clientPayrollApprovalBatches'));
-  } else {
-    TestBed.inject(AuthService).cachesDropped.next();
-    answer({ recordUpdateStatus: ['Approved.'] })(decision);
-  }
-  await fixture.whenStable();
-  if (isDone) await vi.waitFor(() => expect(confirm.mock.calls[0][0].message).toMatch(told!));
-  else if (told) await vi.waitFor(() => expect(page.textContent).toMatch(told));
-  expect(leave).toHaveBeenCalledTimes(isDone ? 1 : 0);
-  http.verify();
+async function show(recordChecksum: string) {
+  const fixture = TestBed.createComponent(PayrollApproval);
+  page = fixture.nativeElement;
+  TestBed.tick();
+  await reply('clientGetPayrollApprovalBatch', payroll(recordChecksum));
+}
+
+async function reply(key: EndpointKey, reply: Reply) {
+  const http = TestBed.inject(HttpTestingController);
+  reply(await vi.waitFor(() => http.expectOne(endpointUrl(key))));
+  await new Promise((done) => setTimeout(done));
+  TestBed.tick();
+}
+
+const choices = () => [...page.querySelectorAll<HTMLInputElement>('input[type=radio]')];
+const note = () => page.querySelector('textarea')!;
+
+function deny(text: string) {
+  choices()[1].click();
+  TestBed.tick();
+  note().value = text;
+  note().dispatchEvent(new Event('input'));
+  TestBed.tick();
+}
+
+function submit() {
+  page.querySelector<HTMLButtonElement>('button.btn-primary')!.click();
+}
+
+it.each<[string, Reply, Reply, RegExp]>([
+  ['lost, and the payroll waits no more', lose, waiting('8'), /somebody else may have decided/],
+  ['a failure, and the payroll waits no more', fail, waiting(), /somebody else may have decided/],
+  ['a failure, and the payroll still waits', fail, waiting('7', '8'), /did not arrive/],
+  ['lost, and the payroll still waits', lose, waiting('7'), /do not know whether.*Look again/],
+  ['lost, and the list is refused', lose, answer({ errorMessage: ['No.'] }), /do not know whether/],
+  ['lost, and the list has no payrolls', lose, answer({}), /do not know whether/],
+  ['lost, and so is the list', lose, lose, /do not know whether/],
+])('tells no more than is known when the answer is %s', async (_, decided, list, told) => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  await open();
+  const leave = vi.spyOn(TestBed.inject(Router), 'navigateByUrl');
+  deny('No bonus');
+  submit();
+  await reply('clientUpdPayrollApprovalBatch', decided);
+  await reply('clientPayrollApprovalBatches', list);
+  await reply('clientGetPayrollApprovalBatch', answer({ errorMessage: ['It does not wait.'] }));
+  expect(page.textContent).toMatch(told);
+  expect(note().value).toBe('No bonus');
+  expect(leave).not.toHaveBeenCalled();
+});
+
+it('says nothing once the user has left the company', async () => {
+  await open();
+  const confirm = vi.spyOn(TestBed.inject(Dialog), 'confirm');
+  deny('No bonus');
+  submit();
+  TestBed.inject(AuthService).cachesDropped.next();
+  await reply('clientUpdPayrollApprovalBatch', answer({ recordUpdateStatus: ['Denied.'] }));
+  expect(confirm).not.toHaveBeenCalled();
+});
+
+it('lets nobody approve a payroll that has changed since they saw it, and keeps what was typed', async () => {
+  await open();
+  choices()[0].click();
+  submit();
+  await reply('clientUpdPayrollApprovalBatch', answer({ errorMessage: ['Changed.'] }));
+  await reply('clientGetPayrollApprovalBatch', payroll('changed'));
+  expect(page.textContent).toContain('has changed since you looked at it');
+  expect(choices().map(({ checked }) => checked)).toEqual([false, false]);
+
+  deny('No bonus');
+  expect(page.textContent).not.toContain('has changed');
+  await show('changed once more');
+  expect(page.textContent).toContain('has changed since you looked at it');
+  expect(choices().map(({ checked }) => checked)).toEqual([false, true]);
+  expect(note().value).toBe('No bonus');
 });

@@ -1,11 +1,21 @@
-import { Component, computed, DestroyRef, effect, inject, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
+import { defer } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
-import { fateIn, replyFor } from '../../core/back-office/fate';
+import { isUnanswered, listIn, LostChange } from '../../core/back-office/fate';
 import { filled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
-import { saver } from '../../core/back-office/save';
+import { offersLook, saver } from '../../core/back-office/save';
 import { Sequences } from '../../core/back-office/sequences';
+import { AlertBox } from '../../core/messages/alert-box';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
@@ -21,6 +31,7 @@ import {
   PayrollApprovalService,
   type ApprovalBatch,
   type ApprovalDecision,
+  type BegunDecision,
 } from '../payroll-approval-service';
 import { PAYROLL_APPROVAL_REPORTS, type BatchReport } from './batch-reports';
 import { captionOfNote, decisionOn, linesOfNote, noteFault } from './decision';
@@ -28,7 +39,17 @@ import { captionOfNote, decisionOn, linesOfNote, noteFault } from './decision';
 /** Where a client approves a calculated payroll, or sends it back with a note. */
 @Component({
   selector: 'app-payroll-approval',
-  imports: [Icon, Loaded, PageHeading, RadioField, RecordFields, ReplyBox, RouterLink, TextField],
+  imports: [
+    AlertBox,
+    Icon,
+    Loaded,
+    PageHeading,
+    RadioField,
+    RecordFields,
+    ReplyBox,
+    RouterLink,
+    TextField,
+  ],
   templateUrl: './payroll-approval.html',
   styleUrl: './payroll-approval.scss',
 })
@@ -38,7 +59,7 @@ export class PayrollApproval {
   private readonly dialog = inject(Dialog);
   private readonly router = inject(Router);
   private readonly sequences = inject(Sequences);
-  protected readonly payrollApprovalService = inject(PayrollApprovalService);
+  private readonly payrollApprovalService = inject(PayrollApprovalService);
 
   protected readonly batchList = { name: 'Run Payroll', url: '/client/payroll/run' };
   protected readonly reports = PAYROLL_APPROVAL_REPORTS.filter((report) =>
@@ -75,39 +96,52 @@ export class PayrollApproval {
   protected readonly details = replyTo(this.batchNumber, (batchNumber) =>
     this.payrollApprovalService.getPayrollApprovalBatch(batchNumber),
   );
+  /** As it was read last, also once it no longer waits: what was typed stays with it. */
   protected readonly batch = computed(() => {
-    const row = this.details.data()?.pendingApprovalBatch?.[0];
+    const row = this.details.known()?.pendingApprovalBatch?.[0];
     return row && filled(row, noApprovalBatch);
   });
+  protected readonly begun = computed(() =>
+    this.payrollApprovalService.begunFor(this.batchNumber() ?? ''),
+  );
 
   private readonly note = viewChild(TextField);
-  protected readonly saving = saver();
+  protected readonly saving = saver(() => this.details.reload());
+  protected readonly message = computed(
+    () =>
+      offersLook(this.saving.message(), (look) => this.saving.send(look)) ?? this.details.message(),
+  );
 
   constructor() {
-    const { selectedPayrollApprovalBatchNum, currentNote } = this.payrollApprovalService;
     effect(() => {
-      const batchNumber = this.batchNumber();
-      if (!batchNumber) return;
-      selectedPayrollApprovalBatchNum.set(batchNumber);
-      this.authService.setSelectedPayrollApprovalBatchNum(batchNumber);
+      const batch = this.batch();
+      if (!batch) return;
+      this.authService.setSelectedPayrollApprovalBatchNum(batch.batchNumber);
+      untracked(() => this.payrollApprovalService.takeRead(batch));
     });
     // The note stays while the user looks elsewhere; only the end of the session would lose it.
-    const release = inject(UnsavedWork).hold({ places: [], isUnsaved: () => !!currentNote() });
-    inject(DestroyRef).onDestroy(release);
+    const isUnsaved = () => !!this.begun().currentNote;
+    inject(DestroyRef).onDestroy(inject(UnsavedWork).hold({ places: [], isUnsaved }));
   }
 
   protected queryOf(report: BatchReport, batch: ApprovalBatch) {
     return { ...report.query(batch), requestSource: 'payrollApproval' };
   }
 
+  protected begin(changes: Partial<BegunDecision>): void {
+    this.payrollApprovalService.begin(this.batchNumber()!, changes);
+  }
+
   protected choose(approves: boolean | null): void {
-    this.payrollApprovalService.selectedApprovalOptionValue.set(approves);
-    if (approves) this.payrollApprovalService.currentNote.set('');
+    this.begin({
+      selectedApprovalOptionValue: approves,
+      hasChanged: false,
+      ...(approves && { currentNote: '' }),
+    });
   }
 
   protected async submit(batch: ApprovalBatch): Promise<void> {
-    const { selectedApprovalOptionValue, currentNote } = this.payrollApprovalService;
-    const [approves, note] = [selectedApprovalOptionValue(), currentNote()];
+    const { selectedApprovalOptionValue: approves, currentNote: note } = this.begun();
     const fault = noteFault(approves, note);
     if (fault) {
       await this.warn(fault);
@@ -119,7 +153,7 @@ export class PayrollApproval {
       if (this.saving.message()?.outcome === 'refused') this.details.reload();
       return;
     }
-    this.payrollApprovalService.selectedPayrollApprovalBatchNum.set('');
+    this.payrollApprovalService.forget(batch.batchNumber);
     await this.dialog.confirm({
       title: 'Payroll Review Status',
       message: saved.text,
@@ -129,25 +163,25 @@ export class PayrollApproval {
     this.router.navigateByUrl(this.batchList.url);
   }
 
-  /** Where the answer is lost, the payrolls that still wait tell. */
+  /** Where the answer is lost, the payrolls that still wait tell; of the others, not who has decided. */
   private send(decision: ApprovalDecision) {
     const service = this.payrollApprovalService;
-    return this.sequences.of((answered) =>
-      answered(service.updatePayrollApprovalBatch(decision)).catch(async () => {
-        const { fate } = await fateIn(
+    return this.sequences.of((answered) => {
+      const look = async (hasFailed: boolean): Promise<never> => {
+        const waiting = await listIn(
           answered(service.getPayrollApprovalBatchesList()),
           'pendingApprovalBatches',
-          (waiting) => waiting.every(({ batchNumber }) => batchNumber !== decision.batchNumber),
         );
-        return replyFor(fate, {
-          done: 'There was no answer, but this payroll is no longer waiting for your approval.',
-          'not done':
-            'Your decision did not arrive: this payroll is still waiting for your approval. Please submit it again.',
-          unknown:
-            'There was no answer, so we do not know whether your decision arrived. Please look at the list of payrolls before you submit it again.',
-        });
-      }),
-    );
+        const isWaiting = waiting?.some(({ batchNumber }) => batchNumber === decision.batchNumber);
+        if (isWaiting === false) throw new LostChange(lostTexts.gone, 'unanswered');
+        if (isWaiting && hasFailed) throw new LostChange(lostTexts.failed, 'failed');
+        const again = defer(() => look(hasFailed));
+        throw new LostChange(lostTexts.unknown, 'unanswered', again);
+      };
+      return answered(service.updatePayrollApprovalBatch(decision)).catch((error) =>
+        look(!isUnanswered(error)),
+      );
+    });
   }
 
   private async warn(message: string): Promise<void> {
@@ -155,3 +189,11 @@ export class PayrollApproval {
     this.note()?.focus();
   }
 }
+
+const lostTexts = {
+  gone: 'We do not know whether your decision counted: this payroll is no longer waiting for your approval, and somebody else may have decided. Please see in the list of payrolls what became of it.',
+  failed:
+    'Your decision did not arrive: this payroll is still waiting for your approval. Please submit it again.',
+  unknown:
+    'There was no answer, so we do not know whether your decision arrived. Please look again in a moment, before you submit it once more.',
+};
