@@ -139,14 +139,17 @@ it('rests until the decision of a double click has its outcome', async () => {
   expect(submit.disabled).toBe(false);
 });
 
-it('lets nobody decide on what has left the list', async () => {
+it.each([
+  ['is refused', { errorMessage: ['Already approved.'] }, 'Already approved.'],
+  ['gets no answer', undefined, 'somebody else may have decided'],
+])('lets nobody decide on what has left the list when a decision %s', async (_, reply, text) => {
   await open();
   reload.mockImplementationOnce(async () => tasks.set([task('2', 'LR')]));
-  button('Submit')!.click();
-  await settle();
-  await answer('UpdateApprovalRequest', { errorMessage: ['Already approved.'] });
-  expect(page().textContent).toContain('Already approved.');
+  await deny('Too early');
+  await answer('UpdateApprovalRequest', reply);
+  expect(page().textContent).toContain(text);
   expect(button('Submit')).toBeUndefined();
+  expect(page().querySelector<HTMLInputElement>('input[readonly]')!.value).toBe('Too early');
 });
 
 it('shows the outcome for a while, then closes the request', async () => {

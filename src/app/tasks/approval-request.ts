@@ -72,15 +72,14 @@ export class ApprovalRequest {
     const details = this.details.data();
     return !!details && details.message?.type !== 'warning';
   });
-  /** Somebody else may have decided since. */
+  /** Somebody else may have decided since. A list that can't be read doesn't say so. */
+  private readonly isListed = computed(() => {
+    const { tasks, message } = this.list();
+    const { key } = this.selApprovalInfo();
+    return message?.()?.type === 'warning' || !!tasks()?.some((task) => task.key === key);
+  });
   protected readonly isOpen = computed(
-    () =>
-      this.canDecide() &&
-      this.isRead() &&
-      !this.isDecided() &&
-      !!this.list()
-        .tasks()
-        ?.some(({ key }) => key === this.selApprovalInfo().key),
+    () => this.canDecide() && this.isRead() && !this.isDecided() && this.isListed(),
   );
 
   protected readonly isMobileOrTablet = inject(SvSessionService).isMobileOrTablet();
@@ -90,6 +89,18 @@ export class ApprovalRequest {
     { label: 'Status Date:', field: 'approvalsDate' },
     { label: 'Completed By:', field: 'approvalCompletedBy' },
   ];
+
+  /** Who has decided, its list can't tell. */
+  protected readonly message = computed(() => {
+    const told = this.saving.message();
+    const isLost = told?.outcome === 'failed' || told?.outcome === 'unanswered';
+    return isLost && !this.isListed()
+      ? {
+          ...told,
+          text: 'We do not know whether your decision counted: this request is no longer in your list, and somebody else may have decided. Its approval chain tells what became of it.',
+        }
+      : told;
+  });
 
   private closing?: ReturnType<typeof setTimeout>;
 
@@ -115,6 +126,8 @@ export class ApprovalRequest {
     }
     this.isDeciding.set(true);
     const decided = await this.saving.send(this.approver.decide(task, denies ? notes : undefined));
+    // Its way goes on, whoever has decided.
+    task.auditInfo = [];
     const reading = this.list().reload();
     // The user has left the request.
     if (this.destroyRef.destroyed) return;

@@ -1,5 +1,5 @@
 import { computed, inject, signal, type Signal } from '@angular/core';
-import { replyTo, withRetry } from '../core/back-office/reply';
+import { replyTo, withRetry, type ReplyMessage } from '../core/back-office/reply';
 import type { ApprovalTask } from './approval-task';
 import { Approver } from './approver';
 import type { TasksQuestion } from './tasks-service';
@@ -8,6 +8,8 @@ import type { TasksQuestion } from './tasks-service';
 export interface TaskList {
   /** Absent until they are there */
   tasks: Signal<readonly ApprovalTask[] | undefined>;
+  /** Why some may be missing */
+  message?: Signal<ReplyMessage | undefined>;
   /** Ends when the new tasks are there; until then the former ones stay. */
   reload(): Promise<unknown>;
 }
