@@ -13,6 +13,8 @@ import { StatusList } from '../steps/status-list';
 
 const submitBatch = endpointUrl('clientPayrollGetTimeSheetSubmitBatch');
 const lists = ['clientPayrollGetOpenBatches', 'clientPayrollGetBatchesInProgress'] as const;
+const look = (list: (typeof lists)[number], reply: (request: TestRequest) => void) =>
+  vi.waitFor(() => TestBed.inject(HttpTestingController).expectOne(endpointUrl(list))).then(reply);
 const answer = (responseBody: object) => (request: TestRequest) =>
   request.flush({ JSONOUT: { responseBody } });
 
@@ -30,7 +32,7 @@ it.each<[string, ((request: TestRequest) => void)[], (string | RegExp)[], boolea
   ['accepts', [answer({ recordUpdateStatus: ['Done.'] })], [], [true]],
   ['refuses', [answer({ errorMessage: ['No hours.', 'No date.'] })], ['No hours.', 'No date.'], []],
   ['explains', [answer({ responseInfo: 'Too late.' })], ['Too late.'], []],
-  ['fails, and has them still open', [fail(503), open], [/were not submitted/], []],
+  ['fails, and has them still open', [fail(503), open], [/submission of batch 7 failed/], []],
   ['does not answer at all', [fail(504), fail(504), fail(504)], [/do not know whether/], [false]],
   ['answers after the session has ended', [leave], [], []],
 ])('submits all timesheets; the back office %s', async (_name, replies, issues, closedWith) => {
@@ -65,6 +67,7 @@ it.each<[string, ((request: TestRequest) => void)[], (string | RegExp)[], boolea
   // The back office may never answer: the dialog asks whoever leaves, but holds nobody.
   const enabled = fixture.nativeElement.querySelectorAll('button:enabled');
   expect([...enabled].map((button) => button.textContent.trim())).toEqual(['Close', '']);
+  await look(lists[0], open);
   const request = await vi.waitFor(() => http.expectOne(submitBatch));
   expect(request.request.body.JSONIN).toMatchObject({
     batchNumber: '7',
@@ -73,7 +76,7 @@ it.each<[string, ((request: TestRequest) => void)[], (string | RegExp)[], boolea
   });
   replies[0](request);
   for (const [index, reply] of replies.slice(1).entries()) {
-    reply(await vi.waitFor(() => http.expectOne(endpointUrl(lists[index]))));
+    await look(lists[index], reply);
   }
   await vi.waitFor(() => expect(submit.disabled).toBe(false));
   expect(openDialog.mock.calls).toEqual(
@@ -86,6 +89,7 @@ it.each<[string, ((request: TestRequest) => void)[], (string | RegExp)[], boolea
               inputs: {
                 title: 'Batch Submit',
                 buttonText: 'Close',
+                next: closedWith.includes(false) ? 'Look again' : undefined,
                 issues: issues.map((text) => expect.stringMatching(text)),
               },
             },

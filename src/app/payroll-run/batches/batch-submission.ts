@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
+import type { Observable } from 'rxjs';
 import { saver } from '../../core/back-office/save';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { TimesheetSubmission } from '../review-submit/timesheet-submission';
@@ -68,14 +69,17 @@ export class BatchSubmission {
       buttons: ['SUBMIT', 'CANCEL'],
     });
     if (answer !== 'SUBMIT') return;
-    const saved = await this.saving.send(
+    await this.send(
       this.timesheetSubmission.submit({
         batchNumber: this.batch().batchNumber,
         breakTypeValueCode: 'SUBMITALL',
         payGroupCode: 'SUBMITALL',
       }),
     );
-    if (saved) {
+  }
+
+  private async send(change: Observable<object>): Promise<void> {
+    if (await this.saving.send(change)) {
       this.handle.close(true);
       return;
     }
@@ -83,13 +87,16 @@ export class BatchSubmission {
     // The session may have ended meanwhile.
     if (!told) return;
     const issues = told.text.split('\n');
+    const { lookAgain } = told;
     // Whoever has read why looks through newer figures.
     this.isReviewing.set(false);
-    await this.dialog.open(StatusList, {
+    const next = lookAgain && 'Look again';
+    const isLooking = await this.dialog.open<boolean>(StatusList, {
       size: 'lg',
-      inputs: { title: 'Batch Submit', buttonText: 'Close', issues },
+      inputs: { title: 'Batch Submit', buttonText: 'Close', issues, next },
     }).result;
-    if (told.outcome === 'unanswered') this.handle.close(false);
+    if (lookAgain && isLooking) await this.send(lookAgain);
+    else if (told.outcome === 'unanswered') this.handle.close(false);
     else this.isReviewing.set(true);
   }
 }

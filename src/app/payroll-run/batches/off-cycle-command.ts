@@ -33,15 +33,19 @@ export class OffCycleCommand {
       return;
     }
     const { OffCycleBatch } = await import('../off-cycle-batch/off-cycle-batch');
-    const created = await this.dialog.open<Saved<Sparse<OffCycleBatchReply>>>(OffCycleBatch).result;
+    const created = await this.dialog.open<Saved<Sparse<Created>>>(OffCycleBatch).result;
     // Also after a refusal: the batch may have been created although its reply was lost.
     await this.lists.loadOpen();
-    const batchNumber = created?.data.OffCycleBatchCreationStatus?.[0]?.batchNumber;
+    const { OffCycleBatchCreationStatus, found } = created?.data ?? {};
+    const { batchNumber } = OffCycleBatchCreationStatus?.[0] ?? found ?? {};
     if (batchNumber) {
       this.lists.message.showSuccess(`Successfully created off cycle batch #${batchNumber}`);
     }
   }
 }
+
+/** After a lost answer it was found in the list. */
+type Created = OffCycleBatchReply & { found?: { batchNumber: string } };
 
 const activeBatchNotice = `There is already an active Off-Cycle Batch for this client. Please post that batch before you create a new Off-Cycle Batch.
 

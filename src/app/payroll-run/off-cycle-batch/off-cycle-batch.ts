@@ -1,10 +1,10 @@
 import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { form, FormField, maxLength, required, validate } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { fateIn, replyFor } from '../../core/back-office/fate';
-import type { Sparse } from '../../core/back-office/filled';
+import { listIn, proven } from '../../core/back-office/fate';
+import { isSame } from '../../core/back-office/is-same';
 import { replyTo } from '../../core/back-office/reply';
-import { Sequences } from '../../core/back-office/sequences';
+import { Sequences, type Answered } from '../../core/back-office/sequences';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AlertBox } from '../../core/messages/alert-box';
 import { DateField } from '../../core/ui/date-field/date-field';
@@ -14,8 +14,8 @@ import { TextField } from '../../core/ui/field/text-field';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { ClientEmployeePayrateService } from '../../employees/client-employee-payrate-service';
-import { isOffCycle } from '../run-state/batches';
-import type { OffCycleBatchReply, OffCycleBatchRequest } from '../run-state/payroll-requests';
+import { blankRoster, isOffCycle } from '../run-state/batches';
+import type { OffCycleBatchRequest } from '../run-state/payroll-requests';
 import { PayrollService } from '../run-state/payroll-service';
 
 /** How often the employees are paid, and how the back office names it */
@@ -138,32 +138,35 @@ export class OffCycleBatch {
     });
   };
 
-  /** Where the answer is lost, the open payrolls tell. */
   private create(batch: OffCycleBatchRequest) {
-    const { requests } = this.payrollService;
-    return this.sequences.of((answered): Promise<Sparse<OffCycleBatchReply>> =>
-      answered(requests.setPayrollOffsetBatch(batch)).catch(async () => {
-        const { fate, found } = await fateIn(
-          answered(requests.getPayrollBatchListData()),
-          'openTimesheetBatches',
-          (open) =>
-            // Somebody else may have created one.
-            open.find(
-              (row) =>
-                isOffCycle(row) &&
-                row.payDate === batch.checkDate &&
-                row.periodStartDate === batch.periodStartDate &&
-                row.periodEndDate === batch.periodEndDate,
-            ),
-        );
-        const reply = replyFor(fate, {
-          done: '',
-          'not done': 'The batch was not created. Please try again.',
-          unknown:
-            'There was no answer, so we do not know whether the batch was created. Please close this form and look at the open payrolls before you try again.',
-        });
-        return { ...reply, OffCycleBatchCreationStatus: found && [found] };
+    return this.sequences.of((answered) =>
+      proven(() => answered(this.payrollService.requests.setPayrollOffsetBatch(batch)), {
+        entries: () => this.created(answered),
+        key: ({ batchNumber }) => batchNumber,
+        isIt: ({ payDate, periodStartDate, periodEndDate, employeeIds }) =>
+          payDate === batch.checkDate &&
+          periodStartDate === batch.periodStartDate &&
+          periodEndDate === batch.periodEndDate &&
+          isSame(employeeIds.sort(), batch.employeeIds.split(',').sort()),
+        texts: { done: '', 'not done': 'The batch was not created. Please try again.' },
       }),
     );
+  }
+
+  /** Off-cycle batches with those whom they pay: somebody else may have created one for other people. */
+  private async created(answered: Answered) {
+    const { requests } = this.payrollService;
+    const open = await listIn(answered(requests.getPayrollBatchListData()), 'openTimesheetBatches');
+    const found = [];
+    for (const row of open?.filter(isOffCycle) ?? []) {
+      const roster = { ...blankRoster(), batchNumber: row.batchNumber!, payrollType: 'MANUAL' };
+      const employees = await listIn(
+        answered(requests.getPayrollSelectedBatchEmployeeData(roster)),
+        'batchEmployeesTimeSheet',
+      );
+      if (!employees) return undefined;
+      found.push({ ...row, employeeIds: employees.map(({ employeeId }) => employeeId) });
+    }
+    return open && found;
   }
 }

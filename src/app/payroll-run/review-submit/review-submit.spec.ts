@@ -21,14 +21,17 @@ const own = { code: 'WK', name: 'Weekly', id: 1 };
 const answer = (responseBody: object) => (request: TestRequest) =>
   request.flush({ JSONOUT: { responseBody } });
 const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
+const fail = (request: TestRequest) => request.flush('', { status: 500, statusText: 'Failed' });
 const codes = { breakTypeValueCode: '', payGroupCode: 'WK' };
-const openBatch = (payrollStatusCode: string) => {
-  const row = { ...codes, breakTypeValueCode: null, batchNumber: '7', payrollStatusCode };
+const openBatch = (payrollStatusCode: string, breakTypeValueCode: string | null = null) => {
+  const row = { ...codes, breakTypeValueCode, batchNumber: '7', payrollStatusCode };
   return answer({ openTimesheetBatches: [row] });
 };
+const isNew = openBatch('TS.NEW');
 const noneOpen = answer({ openTimesheetBatches: [], responseInfo: 'There are no open payrolls.' });
 const refuse = answer({ errorMessage: ['Closed.'] });
 const calls = [
+  'clientPayrollGetOpenBatches',
   'clientPayrollGetTimeSheetSubmitBatch',
   'clientPayrollGetOpenBatches',
   'clientPayrollGetBatchesInProgress',
@@ -67,10 +70,10 @@ async function submit(...replies: ((request: TestRequest) => void)[]) {
     sent.push(request.request.body.JSONIN);
     reply(request);
   }
-  return sent[0];
+  return sent[1];
 }
 
-it.each<[string, Partial<Roster>, object, string]>([
+it.each<[string, Partial<Roster>, typeof codes, string]>([
   ['a roster', { payGroup: own }, { breakTypeValueCode: '', payGroupCode: 'WK' }, '/confirmation'],
   [
     'a roster of several pay groups',
@@ -86,7 +89,8 @@ it.each<[string, Partial<Roster>, object, string]>([
   ],
 ])('submits %s under its codes', async (_, roster, codes, end) => {
   await review(roster);
-  expect(await submit(answer({}))).toMatchObject({ batchNumber: '7', ...codes });
+  const timesheet = openBatch('TS.NEW', codes.breakTypeValueCode);
+  expect(await submit(timesheet, answer({}))).toMatchObject({ batchNumber: '7', ...codes });
   await vi.waitFor(() =>
     expect(TestBed.inject(Router).url).toBe(end ? start + end : '/client/payroll/run'),
   );
@@ -102,38 +106,43 @@ it.each<[string, Partial<Roster>, object, string]>([
 
 it('lets nobody type into a timesheet that is being submitted, and thanks whoever went back', async () => {
   await review({ payGroup: own });
-  await submit();
+  await submit(isNew);
   await harness.navigateByUrl(`${start}/deductions`);
   const router = TestBed.inject(Router);
   expect(router.url).toBe(`${start}/deductions`);
   expect(harness.routeNativeElement!.querySelector('[role=group]')).toHaveProperty('inert', true);
   const key = endpointUrl('clientPayrollGetTimeSheetSubmitBatch');
-  answer({})(TestBed.inject(HttpTestingController).expectOne(key));
+  answer({})(await vi.waitFor(() => TestBed.inject(HttpTestingController).expectOne(key)));
   await vi.waitFor(() => expect(router.url).toBe(`${start}/confirmation`));
 });
 
 const running = answer({ inprogressTimesheetBatches: [{ ...codes, batchNumber: '7' }] });
 it.each([
-  ['refused', [answer({ errorMessage: ['No hours.', 'No date.'] })], ['No hours.', 'No date.']],
-  ['lost, and the timesheet in', [lose, openBatch('TS.READY')], undefined],
-  ['lost, and the payroll gone on', [lose, answer({ openTimesheetBatches: [] })], undefined],
-  ['lost, and no list but the payroll running', [lose, noneOpen, running], undefined],
-  ['lost, and the timesheet still open', [lose, openBatch('TS.NEW')], [/were not submitted/]],
-  ['lost, and the lists refused', [lose, refuse, refuse], [/do not know whether/]],
-  ['lost, and the lists empty', [lose, answer({}), answer({})], [/do not know whether/]],
-  ['lost, and nothing known', [lose, lose, lose], [/do not know whether/]],
-])('stays when the submission is %s, unless it is in', async (_, replies, issues) => {
+  ['refused', [isNew, answer({ errorMessage: ['No hours.', 'No date.'] })], /^No hours\.$/],
+  ['lost, and the timesheet in', [isNew, lose, openBatch('TS.READY')], undefined],
+  ['lost, and the payroll gone on', [isNew, lose, answer({}), running], undefined],
+  ['lost, and no list but the payroll running', [isNew, lose, noneOpen, running], undefined],
+  [
+    'lost, and the timesheet in as before',
+    [openBatch('TS.READY'), lose, openBatch('TS.READY')],
+    /do not know whether/,
+  ],
+  ['lost, and the timesheet still open', [isNew, lose, isNew], /do not know whether/],
+  ['a failure, and the timesheet still open', [isNew, fail, isNew], /submission .* failed/],
+  ['lost, and the lists refused', [isNew, lose, refuse, refuse], /do not know whether/],
+  ['lost, and the lists empty', [isNew, fail, answer({}), answer({})], /do not know whether/],
+])('stays when the submission is %s, unless it is in', async (_, replies, issue) => {
   vi.spyOn(console, 'error').mockReturnValue();
   await review({ payGroup: own });
   await submit(...replies);
   const router = TestBed.inject(Router);
-  if (!issues) {
+  if (!issue) {
     await vi.waitFor(() => expect(router.url).toBe(`${start}/confirmation`));
     return;
   }
   await vi.waitFor(() => expect(open).toHaveBeenCalled());
   const [, { inputs }] = open.mock.calls[0] as [unknown, { inputs: { issues: string[] } }];
-  expect(inputs.issues).toEqual(issues.map((text) => expect.stringMatching(text)));
+  expect(inputs.issues[0]).toMatch(issue);
   expect(router.url).toBe(`${start}/review-submit`);
 });
 
@@ -158,7 +167,7 @@ it('submits no timesheets that have changed since the user looked through them',
     ['800.00', /have changed .*: Regular\. They were not submitted/],
     [undefined, /could not be loaded again/],
   ] as const) {
-    await submit();
+    await submit(isNew);
     await answerTotals(hours);
     await vi.waitFor(() => expect(open).toHaveBeenCalled());
     const [, { inputs }] = open.mock.calls[0] as [unknown, { inputs: { issues: string[] } }];
@@ -170,13 +179,14 @@ it('submits no timesheets that have changed since the user looked through them',
   const lookingAgain = look();
   await answerTotals('800.00');
   await lookingAgain;
-  await submit();
+  await submit(isNew);
   await answerTotals('800.00');
-  await submit(answer({}));
+  answer({})(await vi.waitFor(() => http.expectOne(endpointUrl(calls[1]))));
   await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe(`${start}/confirmation`));
 });
 
 it('compares timesheets with totals of their own alone', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
   await review({ payGroup: own });
   const submission = TestBed.inject(TimesheetSubmission);
   const http = TestBed.inject(HttpTestingController);
@@ -189,12 +199,14 @@ it('compares timesheets with totals of their own alone', async () => {
   submission.review(others).subscribe();
   await answerTotals('80.00');
   const refused = firstValueFrom(submission.submit(others));
+  lose(await vi.waitFor(() => http.expectOne(endpointUrl(calls[0]))));
+  lose(await vi.waitFor(() => http.expectOne(endpointUrl(calls[3]))));
   await answerTotals('90.00');
   expect(await refused).toHaveProperty('errorMessage');
 
   // Its own totals are still on their way.
   submission.review({ batchNumber: '7', ...codes });
-  expect(await submit(answer({}))).toMatchObject({ batchNumber: '7' });
+  expect(await submit(isNew, answer({}))).toMatchObject({ batchNumber: '7' });
 });
 
 it('thanks for nothing that was not submitted', async () => {

@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
+import type { Observable } from 'rxjs';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { BatchNotes } from '../notes/batch-notes';
 import { ReviewPanels } from '../review-panels/review-panels';
@@ -41,21 +42,28 @@ export class ReviewSubmit {
     const { batchNumber, breakTypeValueCode } = roster;
     if (breakTypeValueCode && !(await this.confirm(roster))) return;
     const { payGroup } = this.payrollService.ofSeveralPayGroups(roster, 'SUBMITALL');
-    const saved = await this.sheet.submission.send(
+    await this.send(
+      roster,
       this.timesheetSubmission.submit({
         batchNumber,
         breakTypeValueCode,
         payGroupCode: payGroup.code,
       }),
     );
-    if (saved) {
+  }
+
+  private async send(roster: Roster, change: Observable<object>): Promise<void> {
+    const { submission } = this.sheet;
+    if (await submission.send(change)) {
       await this.thank(roster);
       return;
     }
     // Whoever has read why looks through newer figures.
     this.isReviewing.set(false);
-    await this.sheet.showStatus(this.sheet.submission.message()?.text);
+    const { text, lookAgain } = submission.message() ?? {};
+    const isLooking = await this.sheet.showStatus(text, { next: lookAgain && 'Look again' });
     this.isReviewing.set(true);
+    if (lookAgain && isLooking) await this.send(roster, lookAgain);
   }
 
   private async confirm(roster: Roster): Promise<boolean> {

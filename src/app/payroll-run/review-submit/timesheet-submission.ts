@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { shareReplay, tap } from 'rxjs';
 import type { Envelope, ReplyMessages } from '../../core/back-office/back-office';
-import { fateIn, replyFor, type Fate } from '../../core/back-office/fate';
+import { listIn, proven } from '../../core/back-office/fate';
 import { filled, type Sparse } from '../../core/back-office/filled';
 import { bodyOf, isRefused, type BodyOf } from '../../core/back-office/reply';
 import { Sequences, type Answered } from '../../core/back-office/sequences';
@@ -56,18 +56,24 @@ export class TimesheetSubmission {
 
   submit(timesheets: Timesheets) {
     const { batchNumber, breakTypeValueCode, payGroupCode } = timesheets;
-    return this.sequences.of(async (answered): Promise<ReplyMessages> => {
-      const objection = await this.objectionTo(batchNumber, answered);
-      if (objection) return { errorMessage: [objection] };
-      return answered(
-        this.service.getTimeSheetSubmitBatchData(batchNumber, breakTypeValueCode, payGroupCode),
-      ).catch(async () =>
-        replyFor(await this.fateOf(timesheets, answered), {
+    return this.sequences.of((answered) => {
+      const change = async (): Promise<ReplyMessages> => {
+        const objection = await this.objectionTo(batchNumber, answered);
+        if (objection) return { errorMessage: [objection] };
+        return answered(
+          this.service.getTimeSheetSubmitBatchData(batchNumber, breakTypeValueCode, payGroupCode),
+        );
+      };
+      return proven(change, {
+        entries: () => this.submitted(timesheets, answered),
+        key: (batchNumber) => batchNumber,
+        isIt: () => true,
+        texts: {
           done: '',
-          'not done': `The timesheets of batch ${batchNumber} are still open: they were not submitted. Please try again.`,
+          'not done': `The submission of batch ${batchNumber} failed. Please try again.`,
           unknown: `There was no answer, so we do not know whether the timesheets of batch ${batchNumber} were submitted. Please look at the list of payrolls in a few minutes, before you submit them again.`,
-        }),
-      );
+        },
+      });
     });
   }
 
@@ -91,28 +97,30 @@ export class TimesheetSubmission {
     return `The timesheets have changed since you looked through them${codes && `: ${codes}`}. They were not submitted. Please look at the new totals first.`;
   }
 
-  private async fateOf(timesheets: Timesheets, answered: Answered): Promise<Fate> {
-    const isSent = (row: Sparse<OpenBatchRow>) => {
-      const { batchNumber, breakTypeValueCode, payGroupCode } = filled(row, noTimesheets);
+  /** The batch, once all of these timesheets are in; nothing when the lists don't tell. */
+  private async submitted(timesheets: Timesheets, answered: Answered) {
+    const { batchNumber } = timesheets;
+    const isMeant = (row: Sparse<OpenBatchRow>) => {
+      const { breakTypeValueCode, payGroupCode } = filled(row, noTimesheets);
       return (
-        batchNumber === timesheets.batchNumber &&
+        row.batchNumber === batchNumber &&
         [breakTypeValueCode, 'SUBMITALL'].includes(timesheets.breakTypeValueCode) &&
         [payGroupCode, 'SUBMITALL'].includes(timesheets.payGroupCode)
       );
     };
-    const { fate } = await fateIn(
+    const open = await listIn(
       answered(this.requests.getPayrollBatchListData()),
       'openTimesheetBatches',
-      (open) => open.filter(isSent).every((row) => row.payrollStatusCode === 'TS.READY'),
     );
-    if (fate !== 'unknown') return fate;
-    // In place of an empty list, the back office says that no payroll is open.
-    const { found } = await fateIn(
+    const rows = open?.filter(isMeant);
+    if (rows?.length) {
+      return rows.every((row) => row.payrollStatusCode === 'TS.READY') ? [batchNumber] : [];
+    }
+    const running = await listIn(
       answered(this.requests.getInprogressBatchListData()),
       'inprogressTimesheetBatches',
-      (running) => running.some(isSent),
     );
-    return found ? 'done' : 'unknown';
+    return running?.some(isMeant) ? [batchNumber] : undefined;
   }
 }
 
