@@ -3,7 +3,6 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import type { EndpointKey } from '../../core/back-office/endpoints';
-import { defaultText } from '../../core/messages/display-alert-message-service';
 import { endpointUrl } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { blankRoster } from '../run-state/batches';
@@ -19,6 +18,8 @@ const stored = {
   payGroup: 'Weekly',
   batchBrk: 'B',
 };
+
+const added = { noteNumber: '8', detailNoteText: 'Call Ann' };
 
 describe('Notes of a roster', () => {
   beforeEach(async () => {
@@ -39,13 +40,15 @@ describe('Notes of a roster', () => {
     await answer('clientPayrollGetBatchNotes', { timeSheetNotes: [stored] });
   });
 
-  it.each([
-    [{ errorMessage: ['The batch is closed.'] }, 'The batch is closed.'],
-    [undefined, defaultText],
-  ])('keep a note that was not stored, and say why: %j', async (reply, text) => {
+  it.each<[string, object | undefined, object[], string, string]>([
+    ['refused', { errorMessage: ['It is closed.'] }, [stored], 'It is closed.', 'Call Ann'],
+    ['not made', undefined, [stored], 'was not added', 'Call Ann'],
+    ['made without an answer', undefined, [stored, added], '', ''],
+  ])('keep what was typed until it is stored: %s', async (_, reply, list, text, left) => {
     expect(find('.modal-title').textContent).toBe('Notes - Batch: 512 (W1 - RYE)');
     await type('textarea', 'Call Ann');
     await press('Add');
+    await answer('clientPayrollGetBatchNotes', { timeSheetNotes: [stored] });
     expect(await answer('clientPayrollSetBatchNote', reply)).toEqual({
       sessionToken: null,
       batchNumber: '512',
@@ -56,19 +59,37 @@ describe('Notes of a roster', () => {
       payGroup: 'Weekly',
       batchBreak: '',
     });
-    expect(find('.alert').textContent).toContain(text);
-    expect(find<HTMLTextAreaElement>('textarea').value).toBe('Call Ann');
+    if (!reply) await answer('clientPayrollGetBatchNotes', { timeSheetNotes: list });
+    expect(document.querySelector('.alert')?.textContent ?? '').toContain(text);
+    expect(find<HTMLTextAreaElement>('textarea').value).toBe(left);
   });
 
-  it('show the old text again when a change was refused', async () => {
+  it('take in what somebody else has stored before their text is replaced', async () => {
     await press('Edit');
     await type('app-edit-note textarea', 'New text');
     await press('Save');
     const sent = await answer('clientPayrollSetBatchNote', { errorMessage: ['Changed by Bob.'] });
     expect(sent).toMatchObject({ recordChecksum: 'c1', batchCode: 'W2', batchBreak: 'B' });
-    expect(find('.alert').textContent).toContain('Changed by Bob.');
+    const timeSheetNotes = [{ ...stored, detailNoteText: 'Text of Bob', recordChecksum: 'c2' }];
+    await answer('clientPayrollGetBatchNotes', { timeSheetNotes });
+    await vi.waitFor(() =>
+      expect(find('app-edit-note').textContent).toMatch(/Changed by Bob.*Note: Text of Bob/s),
+    );
     expect(find<HTMLTextAreaElement>('app-edit-note textarea').value).toBe('New text');
-    expect(find('li').textContent).toContain('Old text');
+    await press('Save');
+    expect(await answer('clientPayrollSetBatchNote', {})).toMatchObject({
+      recordChecksum: 'c2',
+      detailNoteText: 'New text',
+    });
+  });
+
+  it('are not deleted when somebody else has changed them', async () => {
+    vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Confirm');
+    await press('Delete');
+    const timeSheetNotes = [{ ...stored, recordChecksum: 'c2' }];
+    await answer('clientPayrollGetBatchNotes', { timeSheetNotes });
+    expect(find('.alert').textContent).toContain('Somebody else has changed this note');
+    TestBed.inject(HttpTestingController).expectNone(endpointUrl('clientPayrollDeleteBatchNote'));
   });
 
   async function settle() {

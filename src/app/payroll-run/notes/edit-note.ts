@@ -1,19 +1,22 @@
 import { DatePipe } from '@angular/common';
-import { Component, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
+import type { Envelope } from '../../core/back-office/back-office';
+import { draftOf } from '../../core/back-office/draft';
 import { asRead, type Sparse } from '../../core/back-office/filled';
+import type { replyTo } from '../../core/back-office/reply';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { TextField } from '../../core/ui/field/text-field';
-import type { BatchNote } from '../run-state/payroll-requests';
-import { PayrollService } from '../run-state/payroll-service';
+import { PayrollRequests, type BatchNote } from '../run-state/payroll-requests';
 
 @Component({
   selector: 'app-edit-note',
   imports: [DatePipe, FormDialog, FormField, TextField],
   template: `
     <app-form-dialog
-      [title]="'Edit Note' + (note().dateEntered ? ' – ' + (note().dateEntered | date) : '')"
+      [title]="'Edit Note' + (note()?.dateEntered ? ' – ' + (note()?.dateEntered | date) : '')"
       [form]="form"
+      [record]="notes()"
       [save]="save"
     >
       <app-text-field label="Note" [rows]="5" [formField]="form.detailNoteText" />
@@ -21,17 +24,28 @@ import { PayrollService } from '../run-state/payroll-service';
   `,
 })
 export class EditNote {
-  private readonly payrollService = inject(PayrollService);
+  private readonly requests = inject(PayrollRequests);
 
-  readonly note = input.required<Sparse<BatchNote>>();
+  /** The list that it stands in */
+  readonly notes =
+    input.required<
+      ReturnType<typeof replyTo<unknown, Envelope<{ timeSheetNotes: BatchNote[] }>>>
+    >();
+  readonly noteNumber = input.required<Sparse<BatchNote>['noteNumber']>();
+
+  protected readonly note = computed(() =>
+    this.notes()
+      .known()
+      ?.timeSheetNotes?.find(({ noteNumber }) => noteNumber === this.noteNumber()),
+  );
 
   protected readonly form = form(
-    linkedSignal(() => ({ detailNoteText: this.note().detailNoteText ?? '' })),
+    draftOf(this.note, (note) => ({ detailNoteText: note?.detailNoteText ?? '' })),
   );
 
   protected readonly save = () => {
-    const note = this.note();
-    return this.payrollService.requests.setPayrollSelectedBatchNotesData({
+    const note = this.note()!;
+    return this.requests.setPayrollSelectedBatchNotesData({
       batchNumber: note.batchId,
       recordChecksum: note.recordChecksum,
       ...asRead(this.form().value(), note),
