@@ -205,7 +205,9 @@ test.describe('far from the time zone of the back office', () => {
     await provoke(page, 'clientEmployeeSetEventsAssignment', 'lost');
     await form.getByRole('button', { name: 'Save' }).click();
     await expect(form.getByRole('alert')).toContainText('whether your change was saved');
-    await expect(form.getByRole('button', { name: 'Save' })).toBeDisabled();
+    await form.getByRole('button', { name: 'Save' }).click();
+    const twice = page.getByRole('alertdialog').filter({ hasText: 'Add yours as well?' });
+    await twice.getByRole('button', { name: 'Cancel' }).click();
     await form.getByRole('button', { name: 'Cancel' }).click();
     await page.getByRole('button', { name: 'Exit without saving' }).click();
 

@@ -56,7 +56,7 @@ test('a deposit is added after a passcode, and only once though its answer is lo
   await passcode.press('Enter');
   await expect(form.getByRole('alert')).toContainText('whether your change was saved');
   await save.click();
-  await expect(page.getByText('Your change has been saved.')).toBeVisible();
+  await expect(page.getByText('has been saved')).toBeVisible();
   await expect(page.getByRole('cell', { name: '$25.50' })).toHaveCount(1);
   await expect(page.getByRole('cell', { name: 'XXX4567' })).toBeVisible();
 

@@ -17,26 +17,36 @@ import { PaymentForm } from '../scheduled-payments/payment-form';
 
 const employee = { employeeId: 'E1', clientId: '9', firstName: 'Ann', lastName: 'Lee' };
 const record = { lines: [], codes: [], payCodes: [], frequencies: [{ value: 1, text: 'MONTHLY' }] };
-const reply = { data: () => record, message: () => undefined, isLoading: () => false };
+const reply = {
+  data: () => record,
+  known: () => record,
+  message: () => undefined,
+  isLoading: () => false,
+};
 
 const [belowZero, partOfCent, aboveAll] = [-5, 12.345, 101];
 
 it.each<[string, Type<unknown>, string[], number[]]>([
-  ['rates of jobs', JobRateForm, ['standardRate', 'payRate'], [belowZero]],
+  ['rates of jobs', JobRateForm, ['standardRate', 'pay.rate'], [belowZero]],
   ['rates of pay codes', PayCodeForm, ['rate'], [belowZero]],
-  ['pay', PayRateChange, ['payRate', 'standardHours', 'timesheetHours'], [belowZero]],
-  ['deductions', DeductionForm, ['amount', 'limit', 'maximum'], [belowZero, partOfCent]],
-  ['loans', LoanForm, ['amount', 'payment', 'payback'], [belowZero, partOfCent]],
+  ['pay', PayRateChange, ['rate.payRate', 'standardHours', 'timesheetHours'], [belowZero]],
+  ['deductions', DeductionForm, ['share.amount', 'limit', 'maximum'], [belowZero, partOfCent]],
+  ['loans', LoanForm, ['terms.amount', 'terms.payment', 'terms.payback'], [belowZero, partOfCent]],
   [
     '401(k) loans',
     PlanLoanForm,
-    ['amount', 'payment', 'payback', 'override'],
+    ['amount', 'payment', 'payback', 'override.payment'],
     [belowZero, partOfCent],
   ],
-  ['401(k) deferrals', DeferralForm, ['electiveAmount', 'rothAmount'], [belowZero, partOfCent]],
-  ['shares of pay', DeferralForm, ['electivePercent'], [belowZero, aboveAll]],
+  [
+    '401(k) deferrals',
+    DeferralForm,
+    ['shares.electiveAmount', 'shares.rothAmount'],
+    [belowZero, partOfCent],
+  ],
+  ['shares of pay', DeferralForm, ['shares.electivePercent'], [belowZero, aboveAll]],
   // One may take back another.
-  ['scheduled payments', PaymentForm, ['amount'], [partOfCent]],
+  ['scheduled payments', PaymentForm, ['pay.amount'], [partOfCent]],
 ])('%s refuse the amounts that nobody can be paid', (_, dialog, fields, refused) => {
   TestBed.configureTestingModule({
     providers: [
@@ -51,18 +61,19 @@ it.each<[string, Type<unknown>, string[], number[]]>([
   const inputs =
     dialog === PayRateChange
       ? { clientEmployee: employee, selectedAction: 'payRateChange' }
-      : { employee, reply, record };
+      : { employee, reply, record, latest: () => record };
   Object.entries(inputs).forEach(([name, value]) => componentRef.setInput(name, value));
   const { form, editsRate } = componentRef.instance as {
-    form: Record<string, FieldTree<unknown>>;
+    form: FieldTree<Record<string, unknown>>;
     editsRate?: { set(isOn: boolean): void };
   };
   editsRate?.set(true);
   form['hasDetails']?.().value.set(true);
-  for (const field of fields) {
+  for (const path of fields) {
+    const field = path.split('.').reduce((inside, name) => inside[name] as typeof form, form);
     const found = [belowZero, partOfCent, aboveAll, 12.34].filter((amount) => {
-      form[field]().value.set(amount);
-      return !form[field]().valid();
+      field().value.set(amount as never);
+      return !field().valid();
     });
     expect(found).toEqual(refused);
   }

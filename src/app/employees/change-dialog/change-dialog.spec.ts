@@ -41,6 +41,7 @@ afterEach(() => document.querySelector('ngb-modal-window')?.remove());
 function reply(message?: object) {
   return {
     data: () => (message ? undefined : {}),
+    known: () => (message ? undefined : {}),
     message: () => message,
     isLoading: () => false,
     reload,
@@ -113,82 +114,77 @@ it('shows of a record that was refused only the reason, and takes the focus', as
   expect(document.activeElement).toBe(element.parentElement);
 });
 
-it.each([
-  ['an old line again, which the list tells of', { name: 'old' }, false],
-  ['a new line only from a form opened anew', undefined, true],
-])('sends after a lost answer %s', async (_, line, isOff) => {
-  const of = {
-    reply: () => reply(),
-    line: () => line,
-    isAsBefore: () => (line ? true : undefined),
-  };
-  const { element, confirm, answered } = await open(LineFormDialog, { of, item: '- Line' });
-  expect(element.textContent).not.toContain('as it was');
-  const lost = new HttpErrorResponse({ status: 504 });
-  await answered(() => answer.error(lost));
-  expect(reload).toHaveBeenCalledOnce();
-  expect(confirm!.disabled).toBe(isOff);
-  expect(element.textContent.includes('The list still shows this record as it was.')).toBe(!!line);
-});
-
-it('tells of a change that was saved at the second try nothing but that', async () => {
-  const isSaved = signal(false);
-  const of = { reply: () => reply(), line: () => ({}), isAsBefore: () => !isSaved() };
-  const { element, answered } = await open(LineFormDialog, { of, item: '', save: () => answer });
-  const lost = answer;
-  await answered(() => lost.error(new HttpErrorResponse({ status: 504 })));
-  answer = new Subject();
-  await answered(() => {
-    isSaved.set(true);
-    answer.next(saved);
-  });
-  expect(element.textContent).toContain('Saved.');
-  expect(element.textContent).not.toContain('has changed in the list');
+const lineOf = (more: object) => ({
+  reading: () => reply(),
+  line: () => undefined,
+  isOnce: () => false,
+  hasAnother: () => false,
+  ...more,
 });
 
 it.each([
-  ['goes on from the new list after a refusal', [200], 1],
-  ['not once an earlier try may have been stored', [500, 200], 0],
-])('%s', async (_, statuses, expected) => {
-  const goOn = vi.fn();
-  const of = { reply: () => reply(), line: () => ({}), isAsBefore: () => false, goOn };
-  const { element, answered } = await open(LineFormDialog, {
-    of,
-    item: '- Line',
-    save: () => answer,
-  });
-  for (const status of statuses) {
-    const tried = answer;
-    await answered(() =>
-      status === 200
-        ? tried.next({ errorMessage: ['Changed by someone else.'] })
-        : tried.error(new HttpErrorResponse({ status })),
-    );
-    answer = new Subject();
-  }
-  expect(goOn).toHaveBeenCalledTimes(expected);
-  expect(element.textContent.includes('has changed in the list')).toBe(!!expected);
+  ['again where its list has a checksum', false],
+  ['only from a form opened anew where nothing else keeps it from being stored twice', true],
+])('sends a new line after a lost answer %s', async (_, isOnce) => {
+  const of = lineOf({ isOnce: () => isOnce });
+  const { confirm, answered } = await open(LineFormDialog, { of, item: '- Line' });
+  await answered(() => answer.error(new HttpErrorResponse({ status: 504 })));
+  expect(confirm!.disabled).toBe(isOnce);
 });
 
-@Component({ template: '' })
-class AnyForm extends LineForm<object, LineRecord<object>> {
-  protected override canAdd = ({ lines }: LineRecord<object>) => lines.length < 2;
-  readonly sent = () => this.compared().recordChecksum;
+it.each(['Add', 'Cancel'])('asks whether a line is meant twice: %s', async (choice) => {
+  vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue(choice);
+  const of = lineOf({ hasAnother: () => true });
+  const { answered } = await open(LineFormDialog, { of, item: '- Line' });
+  await answered(() => expect(answer.observed).toBe(choice === 'Add'));
+});
+
+interface Bonus {
+  index: number;
+  code: string;
+  amount?: number;
 }
 
-it.each([
-  ['a new line', undefined, [{ index: 1 }], 'new'],
-  ['a new line that others have added', undefined, [{ index: 1 }, { index: 2 }], 'old'],
-  ['the same line', { index: 1 }, [{ index: 1 }, { index: 2 }], 'new'],
-  ['a line in whose place is another', { index: 1, code: 'A' }, [{ index: 1, code: 'B' }], 'old'],
-])('sends with %s the right checksum after a refusal', (_, line, lines, expected) => {
-  const { componentRef } = TestBed.createComponent(AnyForm);
-  componentRef.setInput('record', { lines: [], recordChecksum: 'old' });
-  componentRef.setInput('latest', () => ({ lines, recordChecksum: 'new' }));
-  componentRef.setInput('line', line);
-  componentRef.instance.goOn();
-  expect(componentRef.instance.sent()).toBe(expected);
-});
+@Component({ template: '' })
+class BonusForm extends LineForm<Bonus, LineRecord<Bonus>> {
+  readonly model = this.draft((line) => ({ code: line?.code ?? '' }), {
+    code: ({ code }) => code,
+    place: 'index',
+  });
+}
+
+const [first, second, third] = [1, 2, 3].map((index) => ({ index, code: 'BON', amount: index }));
+
+it.each<[string, Bonus[], Bonus | undefined]>([
+  ['nothing', [first, second, third], second],
+  ['the amount', [first, { ...second, amount: 9 }, third], { ...second, amount: 9 }],
+  [
+    'the code, as the user did without an answer',
+    [first, { ...second, code: 'TIP' }],
+    { ...second, code: 'TIP' },
+  ],
+  ['all about it', [first, { ...second, code: 'AWD' }], undefined],
+  [
+    'the list, from which the line above is gone',
+    [
+      { ...second, index: 1 },
+      { ...third, index: 2 },
+    ],
+    { ...second, index: 1 },
+  ],
+  ['the list, from which it is gone', [first, { ...third, index: 2 }], undefined],
+])(
+  'finds the line that the user edits after others have changed %s',
+  async (_, lines, expected) => {
+    const { componentRef } = TestBed.createComponent(BonusForm);
+    const inputs = { reply: reply(), record: { lines: [first, second, third] }, opened: second };
+    Object.entries(inputs).forEach(([name, value]) => componentRef.setInput(name, value));
+    componentRef.setInput('latest', () => ({ lines }));
+    componentRef.instance.model.set({ code: 'TIP' });
+    await componentRef.instance.reading().reload();
+    expect(componentRef.instance.stored()).toEqual(expected);
+  },
+);
 
 function openList(stored: Observable<{ recordChecksum: string }[]>) {
   const list = defineList({
@@ -197,7 +193,7 @@ function openList(stored: Observable<{ recordChecksum: string }[]>) {
     record: ({ events }) => ({ lines: [], recordChecksum: events?.[0]?.recordChecksum }),
     columns: [],
     addText: '',
-    form: AnyForm,
+    form: BonusForm,
   });
   const fixture = TestBed.createComponent(ListChange);
   fixture.componentRef.setInput('list', list);
@@ -212,7 +208,7 @@ it('keeps its lines from being edited until the answer to a form that was left i
   const answers = new Subject<undefined>();
   const left = { closed: Promise.resolve(undefined), result: firstValueFrom(answers) };
   vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(left as never);
-  const ended = list.open(AnyForm as never);
+  const ended = list.open(BonusForm as never);
   await vi.waitFor(() => expect(list.isBusy()).toBe(true));
   answers.next(undefined);
   await ended;

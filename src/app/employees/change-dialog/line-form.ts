@@ -1,98 +1,54 @@
-import {
-  Component,
-  computed,
-  Directive,
-  input,
-  linkedSignal,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, Directive, inject, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { FieldTree } from '@angular/forms/signals';
-import type { Observable } from 'rxjs';
-import { isSame } from '../../core/back-office/is-same';
-import type { replyTo } from '../../core/back-office/reply';
-import { AlertBox } from '../../core/messages/alert-box';
+import { defer, filter, switchMap, type Observable } from 'rxjs';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { settings } from '../../core/settings';
+import { Dialog } from '../../core/ui/dialog/dialog';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { keysOf, type LineRecord } from './list';
+import { SharedLine } from './shared-line';
 
 /** What `app-list-change` gives to the form of its lines. */
 @Directive()
-export abstract class LineForm<Line extends object, Record extends LineRecord<object>> {
+export abstract class LineForm<
+  Line extends object,
+  Record extends LineRecord<Line>,
+> extends SharedLine<Line, Record> {
   readonly employee = input.required<SelectedEmployee>();
-  readonly reply = input.required<ReturnType<typeof replyTo>>();
-  /** The list as it was when the form opened. */
-  readonly record = input.required<Record>();
-  /** The list as it was read last. */
-  readonly latest = input<() => Record | undefined>();
-  /** None when one is added. */
-  readonly line = input<Line>();
 
-  /** Has the checksum for the next try. */
-  protected readonly compared = linkedSignal(() => this.record());
-  protected readonly keys = computed(() => keysOf(this.employee(), this.compared(), this.line()));
-
-  /**
-   * After a refusal, the next try goes by what others have stored, unless this very line has changed or
-   * moved.
-   */
-  goOn(): void {
-    const latest = this.latest()?.();
-    if (latest && (this.line() ? this.isAsBefore() : this.canAdd(latest))) {
-      this.compared.set(latest);
-    }
-  }
-
-  /** Whether the latest list holds the line as it was when the form opened; unknown for a new one. */
-  isAsBefore(): boolean | undefined {
-    const [latest, line] = [this.latest()?.(), this.line()];
-    return line && latest && this.linesIn(latest).some((other) => isSame(other, line));
-  }
-
-  /** Where the latest list would have the line. */
-  protected linesIn(latest: Record): readonly object[] {
-    return latest.lines;
-  }
-
-  /** Whether nobody else has added the same. */
-  protected canAdd(_latest: Record): boolean {
-    return true;
-  }
+  readonly line = computed(() => this.stored() ?? this.opened());
+  /** Without a checksum of the list, a new line could be stored twice. */
+  readonly isOnce = computed(() => !this.line() && !('recordChecksum' in this.record()));
+  protected readonly keys = computed(() => keysOf(this.employee(), this.latest()(), this.line()));
 }
 
-interface Opened {
-  reply: () => ReturnType<typeof replyTo>;
-  line: () => object | undefined;
-  goOn(): void;
-  isAsBefore(): boolean | undefined;
-}
+type Opened = Pick<
+  LineForm<object, LineRecord<object>>,
+  'reading' | 'line' | 'isOnce' | 'hasAnother'
+>;
 
 /** The dialog around the fields of a line: `<app-line-form [of]="this" item="- Event" …>`. */
 @Component({
   selector: 'app-line-form',
-  imports: [AlertBox, FormDialog],
+  imports: [FormDialog],
   template: `
     <app-form-dialog
+      readsFirst
       [title]="title()"
       [form]="form()"
-      [record]="of().reply()"
-      [save]="save()"
+      [record]="of().reading()"
+      [save]="saveOnce"
       [saveText]="saveText()"
       [hasChanges]="hasChanges()"
-      [isNew]="!of().line()"
+      [isNew]="of().isOnce()"
       [closeAfter]="closeAfter()"
-      (saved)="isRefused.set(false); of().reply().reload()"
-      (refused)="isRefused.set(true); of().goOn()"
     >
-      @if (listed(); as text) {
-        <app-alert-box type="info" [text]="text" />
-      }
       <ng-content />
     </app-form-dialog>
   `,
 })
-export class LineFormDialog<Model> {
+export class LineFormDialog<Model extends object> {
   readonly of = input.required<Opened>();
   /** Follows "Add" or "Edit" in the title. */
   readonly item = input.required<string>();
@@ -103,18 +59,25 @@ export class LineFormDialog<Model> {
   /** With 0 it closes at once, and its success stands above the lines. */
   readonly closeAfter = input(settings.setTimeSuccessMsg);
 
+  private readonly dialog = inject(Dialog);
+  private readonly untilClosed = takeUntilDestroyed<unknown>();
   protected readonly title = computed(() => lineTitle(this.of(), this.item()));
-  private readonly dialog = viewChild(FormDialog);
-  protected readonly isRefused = signal(false);
-  /** What the list, which nobody sees behind the form, tells of a change that was refused or lost its answer. */
-  protected readonly listed = computed(() => {
-    const isUnanswered = !!this.dialog()?.unanswered();
-    const isAsBefore = isUnanswered || this.isRefused() ? this.of().isAsBefore() : undefined;
-    if (isAsBefore === false) {
-      return 'This record has changed in the list since you opened it. Press Cancel to see the list, then make your change again if it is still needed.';
-    }
-    return isUnanswered && isAsBefore ? 'The list still shows this record as it was.' : '';
-  });
+
+  /** Two people who add the same may mean the same, like a bonus that is to be paid once. */
+  protected readonly saveOnce = () => {
+    if (!this.of().hasAnother()) return this.save()();
+    const question = {
+      title: 'Confirm',
+      message:
+        'One like this has been added to the list since you opened this form. Add yours as well?',
+      buttons: ['Add', 'Cancel'],
+    };
+    return defer(() => this.dialog.confirm(question)).pipe(
+      this.untilClosed,
+      filter((answer) => answer === 'Add'),
+      switchMap(this.save()),
+    );
+  };
 }
 
 export function lineTitle({ line }: Pick<Opened, 'line'>, item: string): string {

@@ -73,7 +73,7 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
     this.list().read(employeeId, clientId),
   );
   readonly record = linkedSignal<BodyOf<Envelope<Reply>> | undefined, Record | undefined>({
-    source: () => this.reply.data(),
+    source: () => this.reply.known(),
     computation: (reply, previous) => {
       const record = reply && this.list().record(reply);
       if (!record || !('recordChecksum' in record)) return record;
@@ -97,17 +97,15 @@ export class ListChange<Reply, Line extends object, Record extends LineRecord<Li
   }
 
   /** Also for what stands above the lines and has a form of its own. */
-  async open<Edited extends object>(
-    form: Type<LineForm<Edited, Record>>,
-    line?: Edited,
-  ): Promise<void> {
+  async open(form: Type<LineForm<Line, Record>>, opened?: Line): Promise<void> {
     this.removing.clearMessage();
     this.message.resetGlobalMessage();
     const [employee, reply, record] = [this.employee(), this.reply, this.record()!];
-    const inputs = { employee, reply, record, latest: this.record, line };
+    const latest = this.record as () => Record;
+    const inputs = { employee, reply, record, latest, opened };
     const size = this.list().formSize ?? 'sm';
-    const saved = await this.forms.resultOf(this.dialog.open(form, { size, inputs }));
-    if (!saved) this.reply.reload();
+    await this.forms.resultOf(this.dialog.open(form, { size, inputs }));
+    this.reply.reload();
   }
 
   protected askToRemove(line: Line): Promise<void> {

@@ -38,6 +38,8 @@ import { RecurringDeductions } from '../recurring-deductions/recurring-deduction
 import { PaymentForm } from '../scheduled-payments/payment-form';
 import { ScheduledPayments } from '../scheduled-payments/scheduled-payments';
 import { TimeOffAdjustment } from '../time-off-adjustment/time-off-adjustment';
+import type { LineForm } from './line-form';
+import type { LineRecord } from './list';
 
 const employee = { employeeId: 'E1', clientId: '9', firstName: 'Ann', lastName: 'Lee' };
 const march5 = { year: 2024, month: 3, day: 5 };
@@ -45,7 +47,7 @@ const march5 = { year: 2024, month: 3, day: 5 };
 interface Sending {
   dialog: Type<unknown>;
   /** For the form of a list dialog: the list as it was read, and the line to change. */
-  inputs?: { record: object; line?: object };
+  inputs?: { record: object; opened?: object };
   /** For a dialog that reads by itself: what it gets, and its entry in the Actions menu where it has several. */
   reply?: object;
   selectedAction?: string;
@@ -357,7 +359,7 @@ const sendings: Record<string, Sending> = {
   "an employee's first event": {
     dialog: EventForm,
     inputs: { record: { lines: [], events: [award], recordChecksum: 0 } },
-    enters: { event: 'AWD', date: march5 },
+    enters: { 'event.code': 'AWD', 'event.date': march5 },
     sends: {
       employeeId: 'E1',
       recordChecksum: 0,
@@ -379,9 +381,9 @@ const sendings: Record<string, Sending> = {
     dialog: EventForm,
     inputs: {
       record: { lines: [training], events: [award], recordChecksum: 'c2' },
-      line: training,
+      opened: training,
     },
-    enters: { event: 'AWD' },
+    enters: { 'event.code': 'AWD' },
     sends: {
       employeeId: 'E1',
       recordChecksum: 'c2',
@@ -414,7 +416,7 @@ const sendings: Record<string, Sending> = {
   "an employee's first property": {
     dialog: PropertyForm,
     inputs: { record: { lines: [], properties: [phone], recordChecksum: 0 } },
-    enters: { property: 'PHN', issueDate: march5 },
+    enters: { 'item.code': 'PHN', issueDate: march5 },
     sends: {
       employeeId: 'E1',
       recordChecksum: 0,
@@ -438,9 +440,9 @@ const sendings: Record<string, Sending> = {
     dialog: PropertyForm,
     inputs: {
       record: { lines: [laptop], properties: [phone], recordChecksum: 'c2' },
-      line: laptop,
+      opened: laptop,
     },
-    enters: { property: 'PHN', returnDate: null, comment: 'Cracked' },
+    enters: { 'item.code': 'PHN', returnDate: null, comment: 'Cracked' },
     sends: {
       employeeId: 'E1',
       recordChecksum: 'c2',
@@ -476,7 +478,7 @@ const sendings: Record<string, Sending> = {
   'a new skill': {
     dialog: SkillForm,
     inputs: { record: { lines: [], skills: [firstAid], recordChecksum: 'c4' } },
-    enters: { code: 'AID', renew: march5 },
+    enters: { code: 'AID', 'certificate.renewal': march5 },
     sends: {
       employeeId: 'E1',
       clientId: '9',
@@ -498,7 +500,7 @@ const sendings: Record<string, Sending> = {
     dialog: SkillForm,
     inputs: {
       record: { lines: [retiredSkill], skills: [firstAid], recordChecksum: 'c4' },
-      line: retiredSkill,
+      opened: retiredSkill,
     },
     enters: { level: 80 },
     sends: {
@@ -562,7 +564,13 @@ const sendings: Record<string, Sending> = {
     inputs: {
       record: { lines: [], recordChecksum: 'c4', codes: [{ value: 'BON', text: 'Bonus' }] },
     },
-    enters: { code: 'BON', startDate: march5, periods: ['1', '3'], status: 'A', amount: 75 },
+    enters: {
+      code: 'BON',
+      startDate: march5,
+      'pay.periods': ['1', '3'],
+      status: 'A',
+      'pay.amount': 75,
+    },
     sends: {
       employeeId: 'E1',
       clientId: '9',
@@ -583,7 +591,7 @@ const sendings: Record<string, Sending> = {
   },
   'a scheduled payment whose pay code is no longer offered': {
     dialog: PaymentForm,
-    inputs: { record: { lines: [payment], recordChecksum: 'c4', codes: [] }, line: payment },
+    inputs: { record: { lines: [payment], recordChecksum: 'c4', codes: [] }, opened: payment },
     enters: { status: 'I' },
     sends: {
       employeeId: 'E1',
@@ -611,7 +619,7 @@ const sendings: Record<string, Sending> = {
   'the first recurring deduction, without what was left alone': {
     dialog: DeductionForm,
     inputs: { record: { ...deductions, recordChecksum: 0 } },
-    enters: { code: 'TOOL', amount: 20, periods: ['2', '4'] },
+    enters: { code: 'TOOL', 'share.amount': 20, 'share.periods': ['2', '4'] },
     sends: {
       employeeId: 'E1',
       clientId: '9',
@@ -634,8 +642,8 @@ const sendings: Record<string, Sending> = {
   },
   'a recurring deduction that is taken once from now on, with the details that were switched off': {
     dialog: DeductionForm,
-    inputs: { record: deductions, line: parking },
-    enters: { isOnce: true, hasDetails: false, limit: null },
+    inputs: { record: deductions, opened: parking },
+    enters: { 'share.isOnce': true, hasDetails: false, limit: null },
     sends: {
       employeeId: 'E1',
       clientId: '9',
@@ -706,7 +714,13 @@ const sendings: Record<string, Sending> = {
   'a new loan': {
     dialog: LoanForm,
     inputs: { record: { lines: [], frequencies } },
-    enters: { date: march5, reason: 'Car', amount: 500, payment: 50, payback: 525 },
+    enters: {
+      date: march5,
+      reason: 'Car',
+      'terms.amount': 500,
+      'terms.payment': 50,
+      'terms.payback': 525,
+    },
     sends: {
       employeeId: 'E1',
       clientId: '9',
@@ -725,7 +739,7 @@ const sendings: Record<string, Sending> = {
   },
   'a loan without its start date, at a frequency that is no longer offered': {
     dialog: LoanForm,
-    inputs: { record: { lines: [loan], frequencies }, line: loan },
+    inputs: { record: { lines: [loan], frequencies }, opened: loan },
     enters: { startDate: null },
     sends: {
       employeeId: 'E1',
@@ -789,7 +803,7 @@ const sendings: Record<string, Sending> = {
   },
   'another rate of a pay code': {
     dialog: PayCodeForm,
-    inputs: { record: { lines: [holiday], recordChecksum: 'c9', codes: [] }, line: holiday },
+    inputs: { record: { lines: [holiday], recordChecksum: 'c9', codes: [] }, opened: holiday },
     enters: { rate: 23 },
     sends: {
       employeeId: 'E1',
@@ -815,7 +829,7 @@ const sendings: Record<string, Sending> = {
   'a rate of a job that the employee has already': {
     dialog: JobRateForm,
     inputs: { record: jobs },
-    enters: { job: 'BAKER', standardRate: 20.5, payCode: 'OT', payRate: 31 },
+    enters: { job: 'BAKER', standardRate: 20.5, 'pay.code': 'OT', 'pay.rate': 31 },
     sends: {
       employeeId: 'E1',
       recordChecksum: 'j1',
@@ -842,7 +856,7 @@ const sendings: Record<string, Sending> = {
   },
   'another standard rate of a job, with a pay code that is no longer offered': {
     dialog: JobRateForm,
-    inputs: { record: jobs, line: bakerOnHolidays },
+    inputs: { record: jobs, opened: bakerOnHolidays },
     enters: { standardRate: 21 },
     sends: {
       employeeId: 'E1',
@@ -873,7 +887,7 @@ const sendings: Record<string, Sending> = {
   'new 401(k) deferrals': {
     dialog: DeferralForm,
     inputs: { record: { lines: [], plan } },
-    enters: { date: march5, electiveAmount: 0 },
+    enters: { date: march5, 'shares.electiveAmount': 0 },
     sends: {
       employeeId: 'E1',
       clientId: '9',
@@ -894,8 +908,8 @@ const sendings: Record<string, Sending> = {
   },
   'other 401(k) deferrals, with all else as it was read': {
     dialog: DeferralForm,
-    inputs: { record: { lines: [deferral], plan }, line: deferral },
-    enters: { rothPercent: 2 },
+    inputs: { record: { lines: [deferral], plan }, opened: deferral },
+    enters: { 'shares.rothPercent': 2 },
     sends: {
       employeeId: 'E1',
       clientId: '9',
@@ -916,7 +930,7 @@ const sendings: Record<string, Sending> = {
   },
   'when the 401(k) match starts': {
     dialog: MatchForm,
-    inputs: { record: { lines: [], plan }, line: plan },
+    inputs: { record: { lines: [], plan }, opened: plan },
     enters: { matchStartsOn: march5 },
     sends: {
       employeeId: 'E1',
@@ -957,8 +971,8 @@ const sendings: Record<string, Sending> = {
   },
   'a 401(k) loan whose override was cleared': {
     dialog: PlanLoanForm,
-    inputs: { record: { lines: [planLoan], clientPlan: 'P1' }, line: planLoan },
-    enters: { overrideFrom: null },
+    inputs: { record: { lines: [planLoan], clientPlan: 'P1' }, opened: planLoan },
+    enters: { 'override.from': null },
     sends: {
       employeeId: 'E1',
       clientId: '9',
@@ -1005,9 +1019,22 @@ beforeEach(() => {
 
 const listThatCame = (record: object) => ({
   data: () => record,
+  known: () => record,
   message: () => undefined,
   isLoading: () => false,
 });
+
+interface Screen {
+  form: FieldTree<Record<string, unknown>>;
+  save: () => Observable<unknown>;
+}
+
+function enter({ form }: Screen, entries: object = {}): void {
+  for (const [path, entry] of Object.entries(entries)) {
+    const field = path.split('.').reduce((inside, name) => inside[name] as typeof form, form);
+    field().controlValue.set(entry as never);
+  }
+}
 
 it.each(Object.entries(sendings))('sends %s', async (_, sending) => {
   const { dialog, inputs, reply, selectedAction, enters, deletes, sends } = sending;
@@ -1015,20 +1042,15 @@ it.each(Object.entries(sendings))('sends %s', async (_, sending) => {
   const http = TestBed.inject(HttpTestingController);
   const fixture = TestBed.createComponent(dialog);
   const given = inputs
-    ? { employee, reply: listThatCame(inputs.record), ...inputs }
+    ? { employee, reply: listThatCame(inputs.record), latest: () => inputs.record, ...inputs }
     : { clientEmployee: employee, ...(selectedAction && { selectedAction }) };
   Object.entries(given).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
   TestBed.tick();
   for (const read of http.match(() => true)) read.flush({ JSONOUT: { responseBody: reply } });
   await fixture.whenStable();
 
-  const screen = fixture.componentInstance as {
-    form: Record<string, FieldTree<unknown>>;
-    save: () => Observable<unknown>;
-  };
-  for (const [field, entry] of Object.entries(enters ?? {})) {
-    screen.form[field]().controlValue.set(entry);
-  }
+  const screen = fixture.componentInstance as Screen;
+  enter(screen, enters);
   if (deletes) {
     vi.spyOn(TestBed.inject(Dialog), 'confirm').mockResolvedValue('Confirm');
     const buttons = (fixture.nativeElement as HTMLElement).querySelectorAll('button');
@@ -1063,32 +1085,29 @@ it.each([
   expect((fixture.nativeElement as HTMLElement).textContent).toContain('No records found.');
 });
 
-/** The list as others have changed it while the form was open */
-const added = (line: object, codes: string[]) => ({
-  lines: [line],
-  codes: codes.map((value) => ({ value })),
-});
-const bakerOvertime = { jobCode: 'BAKER', payCode: 'OT' };
-
 it.each([
-  [PaymentForm, { code: 'BON' }, added(payment, ['BON']), false],
-  [PaymentForm, { code: 'TIP' }, added(payment, ['BON', 'TIP']), true],
-  [DeductionForm, { code: 'PARK' }, added(parking, ['TOOL']), false],
-  [DeductionForm, { code: 'TOOL' }, added(parking, ['TOOL']), true],
-  [PayCodeForm, { code: 'OT' }, added({ payCode: 'OT' }, ['REG']), false],
-  [JobRateForm, { job: 'BAKER', payCode: 'OT' }, added(bakerOvertime, []), false],
-  [JobRateForm, { job: 'BAKER', payCode: 'HOL' }, added(bakerOvertime, []), true],
-])('%s goes on with %j after others added %j: %s', (dialog, enters, latest, expected) => {
+  [EventForm, { 'event.code': 'TRN' }, training, 'asks'],
+  [EventForm, { 'event.code': 'AWD' }, training, 'adds'],
+  [PropertyForm, { 'item.code': 'LAP' }, laptop, 'asks'],
+  [PaymentForm, { code: 'BON' }, payment, 'asks'],
+  [LoanForm, {}, loan, 'asks'],
+  [PlanLoanForm, {}, planLoan, 'asks'],
+  [SkillForm, { code: 'OLD' }, retiredSkill, 'changes theirs'],
+  [DeductionForm, { code: 'PARK' }, parking, 'changes theirs'],
+  [DeductionForm, { code: 'TOOL' }, parking, 'adds'],
+  [PayCodeForm, { code: 'HOL' }, holiday, 'changes theirs'],
+  [JobRateForm, { job: 'BAKER', 'pay.code': 'HOL' }, bakerOnHolidays, 'changes theirs'],
+  [JobRateForm, { job: 'BAKER', 'pay.code': 'OT' }, bakerOnHolidays, 'adds'],
+  [DeferralForm, { date: march5 }, deferral, 'changes theirs'],
+])('%s with %j, once somebody else has added %j, %s', async (dialog, enters, line, expected) => {
   const { componentRef } = TestBed.createComponent<unknown>(dialog);
-  const record = { lines: [], codes: [], payCodes: [] };
-  const inputs = { employee, reply: listThatCame(record), record, latest: () => latest };
+  const record = { lines: [], codes: [], payCodes: [], frequencies };
+  const reply = { ...listThatCame(record), reload: () => undefined };
+  const inputs = { employee, reply, record, latest: () => ({ ...record, lines: [line] }) };
   Object.entries(inputs).forEach(([name, value]) => componentRef.setInput(name, value));
-  const screen = componentRef.instance as {
-    form: Record<string, FieldTree<unknown>>;
-    goOn: () => void;
-    compared: () => object;
-  };
-  for (const [field, entry] of Object.entries(enters)) screen.form[field]().value.set(entry);
-  screen.goOn();
-  expect(screen.compared()).toBe(expected ? latest : record);
+  const screen = componentRef.instance as LineForm<object, LineRecord<object>> & Screen;
+  enter(screen, enters);
+  await screen.reading().reload();
+  const found = screen.stored() ? 'changes theirs' : screen.hasAnother() ? 'asks' : 'adds';
+  expect(found).toBe(expected);
 });

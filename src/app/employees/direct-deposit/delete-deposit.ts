@@ -1,9 +1,9 @@
-import { Component, signal } from '@angular/core';
+import { Component } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { DepositChange } from './deposit-change';
-import { countAlike, getMaskedWithLast4Characters, type DepositRecord } from './deposits';
+import { accountIn, byAccount, countAlike, getMaskedWithLast4Characters } from './deposits';
 
 @Component({
   selector: 'app-delete-deposit',
@@ -11,8 +11,10 @@ import { countAlike, getMaskedWithLast4Characters, type DepositRecord } from './
   imports: [FormDialog],
   template: `
     <app-form-dialog
+      readsFirst
       [title]="title()"
       [form]="form"
+      [record]="reading()"
       [save]="save"
       [saveText]="common().txt_btn_conf"
     >
@@ -23,13 +25,12 @@ import { countAlike, getMaskedWithLast4Characters, type DepositRecord } from './
 })
 export class DeleteDeposit extends DepositChange {
   protected readonly masked = getMaskedWithLast4Characters;
-  protected readonly form = form(signal({}));
-  protected readonly save = () =>
-    this.proven(({ recordChecksum }) =>
-      this.calls().remove(this.line().lineItemIndex, recordChecksum),
+  protected readonly form = form(this.draft(accountIn, byAccount));
+  protected readonly save = () => {
+    const line = this.line();
+    return this.proven(
+      ({ recordChecksum }) => this.calls().remove(line.lineItemIndex, recordChecksum),
+      (now, before) => countAlike(now, line) < countAlike(before, line),
     );
-
-  protected override isMade(record: DepositRecord): boolean {
-    return countAlike(record, this.line()) < countAlike(this.record(), this.line());
-  }
+  };
 }

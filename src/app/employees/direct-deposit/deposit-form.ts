@@ -1,4 +1,4 @@
-import { Component, computed, input, linkedSignal } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import {
   disabled,
   form,
@@ -21,10 +21,11 @@ import { SelectBox } from '../../core/ui/select-box/select-box';
 import { withOwn } from '../change-dialog/with-own';
 import { DepositChange } from './deposit-change';
 import {
+  accountIn,
+  byAccount,
   countAlike,
   isBankNumber,
   type DepositLine,
-  type DepositRecord,
   type DepositReply,
 } from './deposits';
 
@@ -64,18 +65,20 @@ export class DepositForm extends DepositChange {
   );
 
   protected readonly form = form(
-    linkedSignal(() => {
-      const line = this.line();
-      return {
-        type: line.bankAccountTypeCode || null,
-        transitNumber: line.transitNumber ?? '',
-        accountNumber: line.accountNumber ?? '',
-        method: line.depositMethodCode || null,
-        amount: readMoney(line.depositAmount),
-        limit: readMoney(line.depositLimit),
-      };
-    }),
+    this.draft(
+      (line) => ({
+        type: line?.bankAccountTypeCode || null,
+        ...accountIn(line),
+        share: {
+          method: line?.depositMethodCode || null,
+          amount: readMoney(line?.depositAmount),
+          limit: readMoney(line?.depositLimit),
+        },
+      }),
+      byAccount,
+    ),
     (deposit) => {
+      const { method, amount, limit } = deposit.share;
       required(deposit.type);
       required(deposit.transitNumber);
       pattern(deposit.transitNumber, /^[0-46-9]\d{8}$/, {
@@ -87,18 +90,18 @@ export class DepositForm extends DepositChange {
           : { kind: 'bank', message: this.texts().txt_no_bank },
       );
       required(deposit.accountNumber);
-      required(deposit.method);
-      disabled(deposit.amount, { when: ({ valueOf }) => valueOf(deposit.method) === 'B' });
-      required(deposit.amount);
-      min(deposit.amount, 0.01);
-      max(deposit.amount, 100, {
-        when: ({ valueOf }) => valueOf(deposit.method) === 'P',
+      required(method);
+      disabled(amount, { when: ({ valueOf }) => valueOf(method) === 'B' });
+      required(amount);
+      min(amount, 0.01);
+      max(amount, 100, {
+        when: ({ valueOf }) => valueOf(method) === 'P',
         message: () => this.texts().popup.txt_tot_per,
       });
-      cents(deposit.amount, { when: ({ valueOf }) => valueOf(deposit.method) === 'F' });
-      disabled(deposit.limit, { when: ({ valueOf }) => valueOf(deposit.method) !== 'P' });
-      min(deposit.limit, 0);
-      cents(deposit.limit);
+      cents(amount, { when: ({ valueOf }) => valueOf(method) === 'F' });
+      disabled(limit, { when: ({ valueOf }) => valueOf(method) !== 'P' });
+      min(limit, 0);
+      cents(limit);
     },
   );
 
@@ -112,29 +115,21 @@ export class DepositForm extends DepositChange {
   protected startAmounts(method: string | null): void {
     const { depositMethodCode, depositAmount, depositLimit } = this.line();
     const isSameUnit = (method === 'P') === (depositMethodCode === 'P');
-    this.form.amount().value.set(method !== 'B' && isSameUnit ? readMoney(depositAmount) : null);
-    this.form.limit().value.set(/[FB]/.test(method ?? '') ? null : readMoney(depositLimit));
-  }
-
-  protected override canAdd(lines: readonly DepositLine[]): boolean {
-    const { transitNumber, accountNumber } = this.form().value();
-    return !lines.some(
-      (line) => line.transitNumber === transitNumber && line.accountNumber === accountNumber,
-    );
-  }
-
-  protected override isMade(record: DepositRecord): boolean {
-    const line = this.changed();
-    return countAlike(record, line) > countAlike(this.record(), line);
+    const { amount, limit } = this.form.share;
+    amount().value.set(method !== 'B' && isSameUnit ? readMoney(depositAmount) : null);
+    limit().value.set(/[FB]/.test(method ?? '') ? null : readMoney(depositLimit));
   }
 
   protected readonly save = () => {
     const line = this.changed();
-    return this.proven(({ recordChecksum }) => this.calls().save(line, recordChecksum));
+    return this.proven(
+      ({ recordChecksum }) => this.calls().save(line, recordChecksum),
+      (now, before) => countAlike(now, line) > countAlike(before, line),
+    );
   };
 
   private changed(): DepositLine {
-    const { type, transitNumber, accountNumber, method, amount, limit } = this.form().value();
+    const { type, transitNumber, accountNumber, share } = this.form().value();
     const line = this.line();
     return {
       ...line,
@@ -144,11 +139,14 @@ export class DepositForm extends DepositChange {
       }),
       transitNumber,
       accountNumber,
-      ...(method !== line.depositMethodCode && {
-        depositMethodCode: method,
-        depositMethodDescription: textOf(this.methods(), method),
+      ...(share.method !== line.depositMethodCode && {
+        depositMethodCode: share.method,
+        depositMethodDescription: textOf(this.methods(), share.method),
       }),
-      ...asRead({ depositAmount: `${amount ?? ''}`, depositLimit: `${limit ?? ''}` }, line),
+      ...asRead(
+        { depositAmount: `${share.amount ?? ''}`, depositLimit: `${share.limit ?? ''}` },
+        line,
+      ),
     };
   }
 }

@@ -29,12 +29,11 @@ import { DepositDetails } from './deposit-details';
 import { DepositForm } from './deposit-form';
 import {
   amountDisplayText,
+  depositsIn,
   getMaskedWithLast4Characters,
-  linesOf,
-  newLine,
-  noDeposits,
   type DepositCalls,
   type DepositLine,
+  type Deposits,
 } from './deposits';
 import { Paperless } from './paperless';
 
@@ -67,13 +66,10 @@ export class DepositList {
   protected readonly forms = leftForms();
   protected readonly deposits = replyTo(this.calls, (calls) => calls.read());
   protected readonly record = computed(() => {
-    const reply = this.deposits.data();
-    return reply && (reply.employeeDirectDeposit?.[0] ?? noDeposits);
+    const reply = this.deposits.known();
+    return reply && depositsIn(reply);
   });
-  protected readonly lines = computed(() => {
-    const record = this.record();
-    return record && linesOf(record);
-  });
+  protected readonly lines = computed(() => this.record()?.lines);
   /** A change needs the latest checksum. */
   protected readonly isReady = computed(
     () => !!this.record() && !this.deposits.isLoading() && !this.forms.isAwaited(),
@@ -102,15 +98,16 @@ export class DepositList {
   }
 
   protected add(): Promise<void> {
-    return this.edit(newLine, this.texts().popup.txt_add);
+    return this.edit(undefined, this.texts().popup.txt_add);
   }
 
-  protected edit(line: DepositLine, title = this.texts().popup.txt_edit): Promise<void> {
-    return this.change(DepositForm, title, 'lg', { line, choices: this.deposits.data() });
+  protected edit(line?: DepositLine, title = this.texts().popup.txt_edit): Promise<void> {
+    const choices = this.deposits.known();
+    return this.change(DepositForm, title, 'lg', { opened: line, choices });
   }
 
   protected remove(line: DepositLine): Promise<void> {
-    return this.change(DeleteDeposit, this.texts().popup.txt_del, 'sm', { line });
+    return this.change(DeleteDeposit, this.texts().popup.txt_del, 'sm', { opened: line });
   }
 
   protected changePaperless(): Promise<void> {
@@ -128,8 +125,9 @@ export class DepositList {
     size: DialogSize,
     more: object = {},
   ): Promise<void> {
-    const [calls, record] = [this.calls(), this.record()!];
-    const inputs = { calls, record, title: this.titled(title), ...more };
+    const [calls, reply, record] = [this.calls(), this.deposits, this.record()!];
+    const latest = this.record as () => Deposits;
+    const inputs = { calls, reply, record, latest, title: this.titled(title), ...more };
     await this.forms.resultOf(this.dialog.open(content, { size, inputs }));
     this.deposits.reload();
   }

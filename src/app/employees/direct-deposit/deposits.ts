@@ -48,8 +48,11 @@ export type DepositRecord = Sparse<{
   ogMfaUser: string;
 }>;
 
+/** Those of an employee, each line with its place. */
+export type Deposits = DepositRecord & { lines: readonly DepositLine[] };
+
 /** What a reply without a record stands for. */
-export const noDeposits: DepositRecord = {
+const noDeposits: DepositRecord = {
   depositLineItems: [],
   recordChecksum: '',
   unEnrollDirectDeposit: false,
@@ -74,13 +77,10 @@ type Checksum = DepositRecord['recordChecksum'];
 export interface DepositCalls {
   read(): Observable<Envelope<DepositReply>>;
   /** Emits when a change may be sent; ends without a value when the user gives up. */
-  prove(record: DepositRecord): Observable<unknown>;
-  save(line: DepositLine, recordChecksum: Checksum): Observable<unknown>;
-  remove(
-    lineItemIndex: DepositLine['lineItemIndex'],
-    recordChecksum: Checksum,
-  ): Observable<unknown>;
-  setPaperless(unEnrollDirectDeposit: boolean, recordChecksum: Checksum): Observable<unknown>;
+  prove(record: Deposits): Observable<unknown>;
+  save(line: DepositLine, recordChecksum: Checksum): Observable<object>;
+  remove(lineItemIndex: DepositLine['lineItemIndex'], recordChecksum: Checksum): Observable<object>;
+  setPaperless(unEnrollDirectDeposit: boolean, recordChecksum: Checksum): Observable<object>;
 }
 
 /** "$25.00" or "10 %"; nothing where the balance goes. */
@@ -99,15 +99,26 @@ export function isBankNumber(transitNumber: string): boolean {
 }
 
 /** A change names a line by its place, which the line may not know. */
-export function linesOf({ depositLineItems }: DepositRecord): DepositLine[] {
-  return (depositLineItems ?? []).map((line, index) => ({
+export function depositsIn({
+  employeeDirectDeposit,
+}: Sparse<Pick<DepositReply, 'employeeDirectDeposit'>>): Deposits {
+  const record = employeeDirectDeposit?.[0] ?? noDeposits;
+  const lines = (record.depositLineItems ?? []).map((line, index) => ({
     ...line,
     lineItemIndex: line.lineItemIndex ?? index + 1,
   }));
+  return { ...record, lines };
 }
 
+/** Tells an account, which several lines may pay into. */
+export function accountIn(line: DepositLine | undefined) {
+  return { transitNumber: line?.transitNumber ?? '', accountNumber: line?.accountNumber ?? '' };
+}
+
+export const byAccount = { code: accountIn, place: 'lineItemIndex' } as const;
+
 /** How many lines pay the same into the same account. */
-export function countAlike({ depositLineItems }: DepositRecord, line: DepositLine): number {
+export function countAlike({ lines }: Deposits, line: DepositLine): number {
   const termsOf = (each: DepositLine) =>
     [
       each.transitNumber,
@@ -118,7 +129,7 @@ export function countAlike({ depositLineItems }: DepositRecord, line: DepositLin
       readMoney(each.depositLimit) || '',
     ].join();
   const terms = termsOf(line);
-  return (depositLineItems ?? []).filter((other) => termsOf(other) === terms).length;
+  return lines.filter((other) => termsOf(other) === terms).length;
 }
 
 export function getMaskedWithLast4Characters(text: string | null | undefined): string {

@@ -1,6 +1,7 @@
-import { provideHttpClient } from '@angular/common/http';
-import type { Type } from '@angular/core';
+import { HttpErrorResponse, provideHttpClient } from '@angular/common/http';
+import { signal, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import type { FieldTree } from '@angular/forms/signals';
 import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import { firstValueFrom, Observable, of, Subject, throwError } from 'rxjs';
@@ -14,7 +15,7 @@ import { DeleteDeposit } from './delete-deposit';
 import type { DepositChange } from './deposit-change';
 import { DepositForm } from './deposit-form';
 import { DepositList } from './deposit-list';
-import { newLine, noDeposits, type DepositCalls, type DepositLine } from './deposits';
+import { depositsIn, newLine, type DepositLine } from './deposits';
 import { mayChangeDeposits } from './direct-deposit';
 
 type Facts = Partial<Record<'multiFactor' | 'right' | 'peo' | 'staff', true>>;
@@ -43,10 +44,15 @@ it.each<[boolean, string, Facts]>([
   },
 );
 
+const depositsOf = (lines: readonly DepositLine[], recordChecksum = 'as read') => ({
+  employeeDirectDeposit: [{ depositLineItems: [...lines], recordChecksum }],
+});
+
+/** `calls.read` tells the deposits as they are by now. */
 async function open<C extends DepositChange>(
   content: Type<C>,
-  calls: Partial<DepositCalls>,
-  line: DepositLine,
+  given: object,
+  line?: DepositLine,
   more: object = {},
 ) {
   const dialog = { titleId: 'title', close: vi.fn(), dismiss: vi.fn() };
@@ -60,13 +66,30 @@ async function open<C extends DepositChange>(
     ],
   });
   const fixture = TestBed.createComponent(content);
-  const record = { ...noDeposits, recordChecksum: 'as read' };
-  const inputs = { title: '', calls, record, line, ...more };
+  const read = depositsOf(line ? [line] : []);
+  const calls = { prove: () => of(true), read: () => of(read), ...given };
+  const latest = signal(depositsIn(read));
+  const reply = {
+    data: latest,
+    known: latest,
+    message: () => undefined,
+    isLoading: () => false,
+    reload: async () => latest.set(depositsIn(await firstValueFrom(calls.read()))),
+  };
+  const record = latest();
+  const inputs = { title: '', calls, reply, record, latest, opened: line, ...more };
   Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
-  return { fixture, dialog, save: page.querySelector<HTMLElement>('[type=submit]')! };
+  const press = async () => {
+    page.querySelector<HTMLButtonElement>('[type=submit]')!.click();
+    await settle();
+    await fixture.whenStable();
+  };
+  return { fixture, dialog, press };
 }
+
+const settle = () => new Promise((done) => setTimeout(done));
 
 it.each([
   ['goes out once the user is proven', false, 1],
@@ -79,12 +102,12 @@ it.each([
     reply.next({});
   });
   const calls = { prove: () => proof, remove: () => change };
-  const { fixture, save } = await open(DeleteDeposit, calls, { ...newLine, accountNumber: null });
-  save.click();
-  save.click();
-  await fixture.whenStable();
+  const { fixture, press } = await open(DeleteDeposit, calls, { ...newLine, accountNumber: null });
+  await press();
+  await press();
   if (isLeft) fixture.destroy();
   proof.next(true);
+  await settle();
   expect(sent).toBe(expected);
 });
 
@@ -107,14 +130,14 @@ it.each([
       depositLineStatusCode: 'ST-002',
     };
     const send = vi.fn(() => of({}));
-    const calls = { prove: () => of(true), save: send };
-    const { fixture, save } = await open(DepositForm, calls, line, { choices: {} });
+    const calls = { save: send };
+    const { fixture, press } = await open(DepositForm, calls, line, { choices: {} });
     const [, method] = fixture.debugElement.queryAll(By.directive(SelectBox));
     for (const code of methods) {
       (method.componentInstance as SelectBox<string>).value.set(code);
       await fixture.whenStable();
     }
-    save.click();
+    await press();
     expect(send).toHaveBeenCalledExactlyOnceWith(
       {
         ...line,
@@ -137,56 +160,73 @@ it('asks for the percentage when a deposit of $50 becomes one', async () => {
     depositAmount: '50',
   };
   const send = vi.fn(() => of({}));
-  const calls = { prove: () => of(true), save: send };
-  const { fixture, save } = await open(DepositForm, calls, line, { choices: {} });
+  const calls = { save: send };
+  const { fixture, press } = await open(DepositForm, calls, line, { choices: {} });
   const [, method] = fixture.debugElement.queryAll(By.directive(SelectBox));
   (method.componentInstance as SelectBox<string>).value.set('P');
   await fixture.whenStable();
-  save.click();
+  await press();
   expect(send).not.toHaveBeenCalled();
 });
 
 const refused = of({ errorMessage: ['Changed by someone else.'] });
-const unanswered = throwError(() => new Error());
+const unanswered = throwError(() => new HttpErrorResponse({ status: 504 }));
 const account = { ...newLine, lineItemIndex: 2, accountNumber: '0017' };
+const other = { ...newLine, lineItemIndex: 2, accountNumber: '0018' };
 
-it.each([
-  ['a refusal', [refused], account, 'as now'],
+it.each<[string, Observable<object>, DepositLine[], unknown[][]]>([
   [
-    'a refusal, with another account in this place',
-    [refused],
-    { ...account, accountNumber: '0018' },
-    'as read',
+    'a refusal',
+    refused,
+    [account],
+    [
+      [2, 'as now'],
+      [2, 'as now'],
+    ],
   ],
-  ['a lost answer', [unanswered], account, 'as read'],
-  ['a lost answer and a refusal', [unanswered, refused], account, 'as read'],
-])('the try after %s', async (_, replies, stored, expected) => {
-  const recordChecksum = 'as now';
-  const employeeDirectDeposit = [{ ...noDeposits, recordChecksum, depositLineItems: [stored] }];
-  const remove = vi.fn((): Observable<unknown> => replies.shift() ?? of({}));
-  const calls = { prove: () => of(true), read: () => of({ employeeDirectDeposit }), remove };
-  const { fixture, save } = await open(DeleteDeposit, calls as never, account);
-  for (let tries = replies.length; tries >= 0; tries--) {
-    save.click();
-    await fixture.whenStable();
-  }
-  expect(remove).toHaveBeenLastCalledWith(2, expected);
-});
+  [
+    'a lost answer',
+    unanswered,
+    [account],
+    [
+      [2, 'as now'],
+      [2, 'as now'],
+    ],
+  ],
+  [
+    'its move to another place',
+    refused,
+    [{ ...account, lineItemIndex: 1 }],
+    [
+      [1, 'as now'],
+      [1, 'as now'],
+    ],
+  ],
+  ['its deletion, with another one in its place', refused, [other], []],
+])(
+  'deletes the account that was chosen, and no other, after %s',
+  async (_, answer, stored, sent) => {
+    const remove = vi.fn(() => answer);
+    const calls = { read: () => of(depositsOf(stored, 'as now')), remove };
+    const { press } = await open(DeleteDeposit, calls, account);
+    await press();
+    await press();
+    expect(remove.mock.calls).toEqual(sent);
+  },
+);
 
 it.each([
   ['is gone', [], true],
   ['is there', [account], false],
 ])('a deletion without an answer is told as made (%s): the account', async (_, stored, isMade) => {
-  const employeeDirectDeposit = [{ ...noDeposits, depositLineItems: stored }];
-  const calls = {
-    prove: () => of(true),
-    read: () => of({ employeeDirectDeposit }),
-    remove: () => unanswered,
+  let now = [account];
+  const remove = () => {
+    now = stored;
+    return unanswered;
   };
-  const record = { ...noDeposits, depositLineItems: [account] };
-  const { fixture, save, dialog } = await open(DeleteDeposit, calls as never, account, { record });
-  save.click();
-  await fixture.whenStable();
+  const calls = { read: () => of(depositsOf(now)), remove };
+  const { press, dialog } = await open(DeleteDeposit, calls, account);
+  await press();
   expect(dialog.close).toHaveBeenCalledTimes(isMade ? 1 : 0);
 });
 
@@ -197,10 +237,10 @@ it.each([
 ])('by the method %s, %s can be paid: %s', async (depositMethodCode, depositAmount, expected) => {
   const line = { ...account, bankAccountTypeCode: 'C', transitNumber: '122100024' };
   const send = vi.fn(() => of({}));
-  const calls = { prove: () => of(true), save: send };
+  const calls = { save: send };
   const deposit = { ...line, depositMethodCode, depositAmount };
-  const { save } = await open(DepositForm, calls, deposit, { choices: {} });
-  save.click();
+  const { press } = await open(DepositForm, calls, deposit, { choices: {} });
+  await press();
   expect(send).toHaveBeenCalledTimes(expected ? 1 : 0);
 });
 
@@ -211,53 +251,44 @@ it.each([
 ])('in place of the routing number %s, %s is saved: %s', async (stored, typed, expected) => {
   const line = { ...account, bankAccountTypeCode: 'C', depositMethodCode: 'B' };
   const send = vi.fn(() => of({}));
-  const calls = { prove: () => of(true), save: send };
+  const calls = { save: send };
   const deposit = { ...line, transitNumber: stored };
-  const { fixture, save } = await open(DepositForm, calls, deposit, { choices: {} });
+  const { fixture, press } = await open(DepositForm, calls, deposit, { choices: {} });
   const field = fixture.nativeElement.querySelector('app-text-field input') as HTMLInputElement;
   field.value = typed;
   field.dispatchEvent(new Event('input'));
   await fixture.whenStable();
-  save.click();
+  await press();
   expect(send).toHaveBeenCalledTimes(expected ? 1 : 0);
 });
 
 it.each([
-  ['another account', '0018', 'as now'],
-  ['the same account', '0017', 'as read'],
-])(
-  'an account is added by the right checksum after others added %s',
-  async (_, number, expected) => {
-    const line = {
-      ...account,
-      lineItemIndex: '',
-      bankAccountTypeCode: 'C',
-      depositMethodCode: 'B',
-    };
-    const added = { ...line, transitNumber: '122100024' };
-    const stored = { ...added, lineItemIndex: 1, accountNumber: number };
-    const deposits = { ...noDeposits, recordChecksum: 'as now', depositLineItems: [stored] };
-    const send = vi.fn(() => refused);
-    const read = () => of({ employeeDirectDeposit: [deposits] });
-    const calls = { prove: () => of(true), read, save: send };
-    const { fixture, save } = await open(DepositForm, calls as never, added, { choices: {} });
-    save.click();
-    await fixture.whenStable();
-    save.click();
-    await fixture.whenStable();
-    expect(send).toHaveBeenCalledTimes(2);
-    expect(send).toHaveBeenLastCalledWith(added, expected);
-    const isAdvised = fixture.nativeElement.textContent.includes('Press Cancel to see');
-    expect(isAdvised).toBe(expected === 'as read');
-  },
-);
+  ['another account', '0018', ['', '']],
+  ['the same account', '0017', [1]],
+])('after others have added %s, an account is not added twice', async (_, accountNumber, sent) => {
+  const theirs = { ...newLine, transitNumber: '122100024', accountNumber, depositMethodCode: 'B' };
+  const read = () => of(depositsOf([{ ...theirs, lineItemIndex: 1 }], 'as now'));
+  const save = vi.fn((_line: DepositLine, _checksum: string) => refused);
+  const { fixture, press } = await open(DepositForm, { read, save }, undefined, {
+    choices: {},
+  });
+  const { form } = fixture.componentInstance as unknown as { form: FieldTree<object> };
+  form().value.set({
+    type: 'C',
+    transitNumber: '122100024',
+    accountNumber: '0017',
+    share: { method: 'F', amount: 50, limit: null },
+  });
+  await press();
+  await press();
+  expect(save.mock.calls.map(([line]) => line.lineItemIndex)).toEqual(sent);
+  expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ depositAmount: '50' }), 'as now');
+});
 
 it('changes no deposit until the answer to a form that was left is there', async () => {
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideEnglishTexts()] });
   const fixture = TestBed.createComponent(DepositList);
-  const employeeDirectDeposit = [
-    { ...noDeposits, depositLineItems: [{ ...newLine, lineItemIndex: null }] },
-  ];
+  const employeeDirectDeposit = [{ depositLineItems: [{ ...newLine, lineItemIndex: null }] }];
   const read = () => of({ JSONOUT: { responseBody: { employeeDirectDeposit } } });
   fixture.componentRef.setInput('calls', { read });
   fixture.componentRef.setInput('canChange', true);
@@ -266,12 +297,11 @@ it('changes no deposit until the answer to a form that was left is there', async
   const left = { closed: Promise.resolve(), result: firstValueFrom(answer) };
   const open = vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(left as never);
   const page = fixture.nativeElement as HTMLElement;
-  const edit = [...page.querySelectorAll('button')].find(({ textContent }) =>
-    textContent.includes('Edit'),
-  )!;
-  edit.click();
-  await vi.waitFor(() => expect(edit.disabled).toBe(true));
-  expect(open.mock.lastCall![1]).toMatchObject({ inputs: { line: { lineItemIndex: 1 } } });
+  const edit = () =>
+    [...page.querySelectorAll('button')].find(({ textContent }) => textContent.includes('Edit'))!;
+  edit().click();
+  await vi.waitFor(() => expect(edit().disabled).toBe(true));
+  expect(open.mock.lastCall![1]).toMatchObject({ inputs: { opened: { lineItemIndex: 1 } } });
   answer.next(undefined);
-  await vi.waitFor(() => expect(edit.disabled).toBe(false));
+  await vi.waitFor(() => expect(edit().disabled).toBe(false));
 });

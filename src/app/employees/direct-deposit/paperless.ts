@@ -1,9 +1,9 @@
-import { Component, linkedSignal } from '@angular/core';
+import { Component } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
+import { draftOf } from '../../core/back-office/draft';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { DepositChange } from './deposit-change';
-import type { DepositRecord } from './deposits';
 
 /** Whether the employee gets pay stubs on paper. */
 @Component({
@@ -14,6 +14,7 @@ import type { DepositRecord } from './deposits';
     <app-form-dialog
       [title]="title()"
       [form]="form"
+      [record]="reply()"
       [save]="save"
       [saveText]="common().txt_btn_conf"
     >
@@ -26,14 +27,17 @@ import type { DepositRecord } from './deposits';
 })
 export class Paperless extends DepositChange {
   protected readonly form = form(
-    linkedSignal(() => ({ isUnEnrolled: !!this.record().unEnrollDirectDeposit })),
+    draftOf(
+      () => this.latest()(),
+      (record) => ({ isUnEnrolled: !!record?.unEnrollDirectDeposit }),
+    ),
   );
-  protected readonly save = () =>
-    this.proven(({ unEnrollRecordChecksum }) =>
-      this.calls().setPaperless(this.form().value().isUnEnrolled, unEnrollRecordChecksum),
+  protected readonly save = () => {
+    const { isUnEnrolled } = this.form().value();
+    return this.proven(
+      ({ unEnrollRecordChecksum }) =>
+        this.calls().setPaperless(isUnEnrolled, unEnrollRecordChecksum),
+      ({ unEnrollDirectDeposit }) => !!unEnrollDirectDeposit === isUnEnrolled,
     );
-
-  protected override isMade({ unEnrollDirectDeposit }: DepositRecord): boolean {
-    return unEnrollDirectDeposit !== this.record().unEnrollDirectDeposit;
-  }
+  };
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import { asRead, type Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
@@ -35,9 +35,9 @@ interface EventRecord extends LineRecord<EventLine> {
         label="Event Code"
         placeholder="Select Event Code"
         [options]="options()"
-        [formField]="form.event"
+        [formField]="form.event.code"
       />
-      <app-date-field label="Event Date" [formField]="form.date" />
+      <app-date-field label="Event Date" [formField]="form.event.date" />
       <app-date-field label="Next Action Date" [formField]="form.nextActionDate" />
       <app-text-field label="Comment" placeholder="Enter Comment" [formField]="form.comment" />
     </app-line-form>
@@ -58,26 +58,28 @@ export class EventForm extends LineForm<EventLine, EventRecord> {
   );
 
   protected readonly form = form(
-    linkedSignal(() => {
-      const line = this.line();
-      return {
-        event: line?.eventCode ?? null,
-        date: this.dates.parse(line?.eventEffectiveDate),
+    this.draft(
+      (line) => ({
+        event: {
+          code: line?.eventCode ?? null,
+          date: this.dates.parse(line?.eventEffectiveDate),
+        },
         nextActionDate: this.dates.parse(line?.eventActionDate),
         comment: line?.eventComments ?? null,
-      };
-    }),
-    (event) => {
-      required(event.event);
+      }),
+      { code: ({ event }) => event.code, place: 'eventCodeIndex' },
+    ),
+    ({ event }) => {
+      required(event.code);
       required(event.date);
     },
   );
 
   protected readonly save = () => {
     const { employeeId, recordChecksum, clientId } = this.keys();
-    const { event, date, nextActionDate, comment } = this.form().value();
+    const { event, nextActionDate, comment } = this.form().value();
     const { eventCode, eventDescription } = this.events().find(
-      ({ eventCode }) => eventCode === event,
+      ({ eventCode }) => eventCode === event.code,
     )!;
     const line = this.line();
     return this.service
@@ -89,12 +91,12 @@ export class EventForm extends LineForm<EventLine, EventRecord> {
           {
             ...line,
             eventType: { eventCode, eventDescription },
-            datePicker: date,
+            datePicker: event.date,
             nextActionDatePicker: nextActionDate,
             ...asRead(
               {
                 eventComments: comment ?? undefined,
-                eventEffectiveDate: this.dates.format(date),
+                eventEffectiveDate: this.dates.format(event.date),
                 eventActionDate: this.dates.format(nextActionDate),
               },
               line,

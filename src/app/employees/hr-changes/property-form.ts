@@ -42,7 +42,7 @@ interface PropertyRecord extends LineRecord<PropertyLine> {
         label="Property Code"
         placeholder="Select Property"
         [options]="options()"
-        [formField]="form.property"
+        [formField]="form.item.code"
       />
       <app-date-field
         label="Issue Date"
@@ -52,13 +52,13 @@ interface PropertyRecord extends LineRecord<PropertyLine> {
       <app-text-field
         label="Serial No"
         placeholder="Enter Serial No"
-        [formField]="form.serialNumber"
+        [formField]="form.item.serialNumber"
       />
       <app-text-field
         label="Property Value"
         unit="$"
         placeholder="Enter Value"
-        [formField]="form.value"
+        [formField]="form.item.value"
       />
       <app-date-field
         label="Returned Date"
@@ -92,21 +92,23 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
   );
 
   protected readonly form = form(
-    linkedSignal(() => {
-      const line = this.line();
-      return {
-        property: line?.propertyCode ?? null,
+    this.draft(
+      (line) => ({
+        item: {
+          code: line?.propertyCode ?? null,
+          serialNumber: line?.serialNumber ?? null,
+          value: line?.propertyValue ?? null,
+        },
         issueDate: this.dates.parse(line?.issueDate),
-        serialNumber: line?.serialNumber ?? null,
-        value: line?.propertyValue ?? null,
         returnDate: this.dates.parse(line?.returnDate),
         comment: line?.propComments ?? null,
-      };
-    }),
-    (property) => {
-      required(property.property);
-      required(property.issueDate);
-      validate(property.value, ({ value }) =>
+      }),
+      { code: ({ item }) => item.code, place: 'propertyCodeIndex' },
+    ),
+    ({ item, issueDate }) => {
+      required(item.code);
+      required(issueDate);
+      validate(item.value, ({ value }) =>
         /^(\d+(\.\d+)?)?$/.test(value() ?? '')
           ? undefined
           : { kind: 'number', message: 'Enter digits only, like 1500.25.' },
@@ -121,9 +123,9 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
   });
 
   protected readonly checkAndSave = () => {
-    const { serialNumber, comment, issueDate, returnDate } = this.form().value();
+    const { item, comment, issueDate, returnDate } = this.form().value();
     const wrongText =
-      (!isAllowed(serialNumber) && 'Serial Number') || (!isAllowed(comment) && 'Comments');
+      (!isAllowed(item.serialNumber) && 'Serial Number') || (!isAllowed(comment) && 'Comments');
     if (wrongText) {
       const inputs = { field: wrongText };
       return unsent(this.dialog.open(CharacterWarning, { size: 'sm', inputs }).closed);
@@ -144,7 +146,7 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
     const { employeeId, clientId, recordChecksum } = this.keys();
     const entered = this.form().value();
     const propertyType = this.properties().find(
-      ({ propertyCode }) => propertyCode === entered.property,
+      ({ propertyCode }) => propertyCode === entered.item.code,
     )!;
     const issueDate = this.dates.format(entered.issueDate);
     const returnDate = this.dates.format(entered.returnDate);
@@ -161,8 +163,8 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
             propertyComments: line?.propComments,
             ...asRead(
               {
-                serialNumber: entered.serialNumber,
-                propertyValue: entered.value,
+                serialNumber: entered.item.serialNumber,
+                propertyValue: entered.item.value,
                 propComments: entered.comment ?? undefined,
                 issueDate,
                 returnDate,

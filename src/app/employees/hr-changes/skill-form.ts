@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { disabled, form, FormField, max, min, required } from '@angular/forms/signals';
 import { RouterLink } from '@angular/router';
 import { asRead, type Sparse } from '../../core/back-office/filled';
@@ -55,8 +55,8 @@ interface SkillRecord extends LineRecord<SkillLine> {
           placeholder="Enter Competency Level"
           [formField]="form.level"
         />
-        <app-date-field label="Date Certified" [formField]="form.certified" />
-        <app-date-field label="Date Renew" [formField]="form.renew" />
+        <app-date-field label="Date Certified" [formField]="form.certificate.date" />
+        <app-date-field label="Date Renew" [formField]="form.certificate.renewal" />
       } @else {
         <p class="mb-0">
           @if (isOwnCompany) {
@@ -93,16 +93,18 @@ export class SkillForm extends LineForm<SkillLine, SkillRecord> {
   });
 
   protected readonly form = form(
-    linkedSignal(() => {
-      const line = this.line();
-      return {
+    this.draft(
+      (line) => ({
         code: line?.employeeSkillCode ?? null,
         comment: line?.employeeSkillComment ?? null,
         level: readMoney(line?.employeeSkillCompetencyLevel),
-        certified: this.dates.parse(line?.employeeSkillDateCertified),
-        renew: this.dates.parse(line?.employeeSkillDateRenew),
-      };
-    }),
+        certificate: {
+          date: this.dates.parse(line?.employeeSkillDateCertified),
+          renewal: this.dates.parse(line?.employeeSkillDateRenew),
+        },
+      }),
+      { code: ({ code }) => code },
+    ),
     (skill) => {
       required(skill.code);
       disabled(skill.code, { when: () => !!this.line() });
@@ -113,7 +115,7 @@ export class SkillForm extends LineForm<SkillLine, SkillRecord> {
 
   protected readonly save = () => {
     const { employeeId, clientId, recordChecksum } = this.keys();
-    const { code, comment, level, certified, renew } = this.form().value();
+    const { code, comment, level, certificate } = this.form().value();
     const line = this.line();
     return this.service
       .setEmployeeSkillData({
@@ -124,14 +126,14 @@ export class SkillForm extends LineForm<SkillLine, SkillRecord> {
           {
             ...line,
             skillCodeType: this.record().skills.find((skill) => skill.employeeSkillCode === code),
-            dateCertifiedPicker: certified,
-            dateRenewPicker: renew,
+            dateCertifiedPicker: certificate.date,
+            dateRenewPicker: certificate.renewal,
             ...asRead(
               {
                 employeeSkillComment: comment ?? undefined,
                 employeeSkillCompetencyLevel: line ? level : (level ?? undefined),
-                employeeSkillDateCertified: this.dates.format(certified),
-                employeeSkillDateRenew: this.dates.format(renew),
+                employeeSkillDateCertified: this.dates.format(certificate.date),
+                employeeSkillDateRenew: this.dates.format(certificate.renewal),
               },
               line,
             ),

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { form, FormField, min, required } from '@angular/forms/signals';
 import { newRecord } from '../../core/back-office/back-office';
 import { asRead, type Sparse } from '../../core/back-office/filled';
@@ -65,13 +65,13 @@ interface JobRateRecord extends LineRecord<JobRate> {
         label="Pay Code"
         placeholder="Select Pay Code"
         [options]="payCodes()"
-        [formField]="form.payCode"
+        [formField]="form.pay.code"
       />
       <app-number-field
         label="Pay Rate"
         unit="per hour"
         placeholder="Enter Pay Rate"
-        [formField]="form.payRate"
+        [formField]="form.pay.rate"
       />
     </app-line-form>
   `,
@@ -85,32 +85,26 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
   });
 
   protected readonly form = form(
-    linkedSignal(() => {
-      const line = this.line();
-      return {
+    this.draft(
+      (line) => ({
         job: line?.jobCode ?? null,
         standardRate: readMoney(line?.standardRate),
-        payCode: line?.payCode ?? null,
-        payRate: readMoney(line?.payRate),
-      };
-    }),
-    (rate) => {
-      required(rate.job);
-      required(rate.standardRate);
-      min(rate.standardRate, 0);
-      min(rate.payRate, 0);
+        pay: { code: line?.payCode || null, rate: readMoney(line?.payRate) },
+      }),
+      { code: ({ job, pay }) => [job, pay.code] },
+    ),
+    ({ job, standardRate, pay }) => {
+      required(job);
+      required(standardRate);
+      min(standardRate, 0);
+      min(pay.rate, 0);
     },
   );
 
-  protected override canAdd({ lines }: JobRateRecord): boolean {
-    const { job, payCode } = this.form().value();
-    return !lines.some((line) => line.jobCode === job && (line.payCode || null) === payCode);
-  }
-
   protected readonly save = () => {
     const { employeeId, clientId } = this.employee();
-    const [line, { lines, jobs }] = [this.line(), this.compared()];
-    const { job, standardRate, payCode, payRate } = this.form().value();
+    const [line, { lines }] = [this.line(), this.latest()()];
+    const { job, standardRate, pay } = this.form().value();
     const sameJob = line ?? lines.find(({ jobCode }) => jobCode === job);
     return this.service.setEmployeeJobRates({
       employeeId,
@@ -120,12 +114,12 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
       jobCode: job,
       jobCodeDescription: line
         ? line.jobCodeDescription
-        : jobs.find(({ value }) => value === job)?.text,
+        : this.record().jobs.find(({ value }) => value === job)?.text,
       jobRateLineItems: [
         {
-          ...asRead({ payRate: payRate ?? (line ? '' : undefined) }, line),
+          ...asRead({ payRate: pay.rate ?? (line ? '' : undefined) }, line),
           payCodeIndex: line?.payCodeIndex ?? '',
-          payCode: payCode ?? (line ? line.payCode : ''),
+          payCode: pay.code ?? (line ? line.payCode : ''),
           billRate: line ? line.billRate : '',
         },
       ],

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { form, FormField, min, required } from '@angular/forms/signals';
 import { asRead, type Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
@@ -45,18 +45,18 @@ interface LoanRecord extends LineRecord<Loan> {
         label="Amount"
         placeholder="Enter Amount"
         unit="$"
-        [formField]="form.amount"
+        [formField]="form.terms.amount"
       />
       <app-number-field
         label="Payment Amount"
         placeholder="Enter Payment Amount"
         unit="$"
-        [formField]="form.payment"
+        [formField]="form.terms.payment"
       />
       <app-select-box
         label="Payment Frequency"
         [options]="frequencies()"
-        [formField]="form.frequency"
+        [formField]="form.terms.frequency"
       />
       <app-date-field label="Payment Start Date" [formField]="form.startDate" />
       <app-date-field
@@ -68,7 +68,7 @@ interface LoanRecord extends LineRecord<Loan> {
         label="Loan Payback Amount"
         placeholder="Enter Loan Payback Amount"
         unit="$"
-        [formField]="form.payback"
+        [formField]="form.terms.payback"
       />
     </app-line-form>
   `,
@@ -90,30 +90,34 @@ export class LoanForm extends LineForm<Loan, LoanRecord> {
   });
 
   protected readonly form = form(
-    linkedSignal(() => {
-      const line = this.line();
-      const [first] = this.frequencies();
-      const own = this.frequencies().find(
-        ({ value, text }) =>
-          `${value}` === `${line?.loanPaymentFrequencyCode}` ||
-          text === line?.loanPaymentFrequencyDescription,
-      );
-      return {
-        date: this.dates.parse(line?.loanDate),
-        reason: line?.loanReason ?? '',
-        amount: readMoney(line?.loanAmount),
-        payment: readMoney(line?.loanPaymentAmount),
-        frequency: (line ? own : first)?.value ?? null,
-        startDate: this.dates.parse(line?.loanStartDate),
-        stopDate: this.dates.parse(line?.loanStopDate),
-        payback: readMoney(line?.loanPaybackAmount),
-      };
-    }),
-    (loan) => {
-      required(loan.date);
-      required(loan.reason);
-      required(loan.frequency);
-      for (const amount of [loan.amount, loan.payment, loan.payback]) {
+    this.draft(
+      (line) => {
+        const [first] = this.frequencies();
+        const own = this.frequencies().find(
+          ({ value, text }) =>
+            `${value}` === `${line?.loanPaymentFrequencyCode}` ||
+            text === line?.loanPaymentFrequencyDescription,
+        );
+        return {
+          date: this.dates.parse(line?.loanDate),
+          reason: line?.loanReason ?? '',
+          terms: {
+            amount: readMoney(line?.loanAmount),
+            payment: readMoney(line?.loanPaymentAmount),
+            frequency: (line ? own : first)?.value ?? null,
+            payback: readMoney(line?.loanPaybackAmount),
+          },
+          startDate: this.dates.parse(line?.loanStartDate),
+          stopDate: this.dates.parse(line?.loanStopDate),
+        };
+      },
+      { place: 'loanId' },
+    ),
+    ({ date, reason, terms }) => {
+      required(date);
+      required(reason);
+      required(terms.frequency);
+      for (const amount of [terms.amount, terms.payment, terms.payback]) {
         required(amount);
         min(amount, 1);
         cents(amount);
@@ -124,7 +128,7 @@ export class LoanForm extends LineForm<Loan, LoanRecord> {
   protected readonly save = () => {
     const { employeeId, clientId, recordChecksum } = this.keys();
     const line = this.line();
-    const loan = this.form().value();
+    const { terms, ...loan } = this.form().value();
     return this.service.setEmployeePayrollLoansData({
       employeeId,
       clientId,
@@ -137,12 +141,12 @@ export class LoanForm extends LineForm<Loan, LoanRecord> {
         },
         line,
       ),
-      loanAmount: loan.amount,
+      loanAmount: terms.amount,
       loanRepaidAmount: line ? line.loanRepaidAmount : 0,
-      loanPaymentAmount: loan.payment,
-      loanPaybackAmount: loan.payback,
+      loanPaymentAmount: terms.payment,
+      loanPaybackAmount: terms.payback,
       loanReason: loan.reason,
-      loanPaymentFrequencyCode: loan.frequency,
+      loanPaymentFrequencyCode: terms.frequency,
       loanId: line?.loanId ?? '',
     });
   };

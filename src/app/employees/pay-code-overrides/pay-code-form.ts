@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { disabled, form, FormField, min, required } from '@angular/forms/signals';
 import type { Sparse } from '../../core/back-office/filled';
 import { NumberField } from '../../core/ui/field/number-field';
@@ -57,10 +57,9 @@ export class PayCodeForm extends LineForm<Override, OverrideRecord> {
   });
 
   protected readonly form = form(
-    linkedSignal(() => ({
-      code: this.line()?.payCode ?? null,
-      rate: this.line()?.payRate ?? null,
-    })),
+    this.draft((line) => ({ code: line?.payCode ?? null, rate: line?.payRate ?? null }), {
+      code: ({ code }) => code,
+    }),
     (override) => {
       required(override.code);
       disabled(override.code, { when: () => !!this.line()?.payCode });
@@ -68,10 +67,6 @@ export class PayCodeForm extends LineForm<Override, OverrideRecord> {
       min(override.rate, 0);
     },
   );
-
-  protected override canAdd({ codes }: OverrideRecord): boolean {
-    return codes.some(({ value }) => value === this.form.code().value());
-  }
 
   protected readonly save = () => {
     const { employeeId, clientId, recordChecksum } = this.keys();

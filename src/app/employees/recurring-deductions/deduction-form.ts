@@ -1,6 +1,7 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { form, FormField, hidden, min, required } from '@angular/forms/signals';
 import { asRead, type Sparse } from '../../core/back-office/filled';
+import { isSame } from '../../core/back-office/is-same';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AlertBox } from '../../core/messages/alert-box';
 import { readMoney } from '../../core/money/money';
@@ -79,9 +80,9 @@ interface DeductionRecord extends LineRecord<Deduction> {
           label="Amount"
           unit="$"
           placeholder="Enter Amount"
-          [formField]="form.amount"
+          [formField]="form.share.amount"
         />
-        @if (!form.periods().hidden()) {
+        @if (!form.share.periods().hidden()) {
           <app-select-box
             appPayPeriods
             multiple
@@ -89,10 +90,10 @@ interface DeductionRecord extends LineRecord<Deduction> {
             allText="All Periods"
             placeholder="Select Periods"
             [options]="record().periods"
-            [formField]="form.periods"
+            [formField]="form.share.periods"
           />
         }
-        <app-radio-field label="One Time Deduction Only" [formField]="form.isOnce" />
+        <app-radio-field label="One Time Deduction Only" [formField]="form.share.isOnce" />
         <app-radio-field label="Details" [formField]="form.hasDetails" />
         @if (form.hasDetails().value()) {
           <app-number-field
@@ -136,50 +137,47 @@ export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
     return own.length ? own : this.record().codes;
   });
 
+  private readonly changeable = (line?: Deduction) => ({
+    code: line?.deductionCode ?? null,
+    share: {
+      amount: readMoney(line?.deductionAmount),
+      periods: [...(line?.deductionPeriods ?? '')],
+      isOnce: line?.oneTimeDeductionType ?? false,
+    },
+    hasDetails: line?.deductionDetailFlag ?? false,
+    limit: readMoney(line?.limit),
+    maximum: readMoney(line?.maximum),
+    basis: line?.basisCode || null,
+    trackArrears: line?.trackArrears ?? false,
+    startDate: this.dates.parse(line?.startDate),
+    endDate: this.dates.parse(line?.stopDate),
+    account: line?.glOverrideAccount ?? '',
+  });
   protected readonly form = form(
-    linkedSignal(() => {
-      const line = this.line();
-      return {
-        code: line?.deductionCode ?? null,
-        amount: readMoney(line?.deductionAmount),
-        periods: [...(line?.deductionPeriods ?? '')],
-        isOnce: line?.oneTimeDeductionType ?? false,
-        hasDetails: line?.deductionDetailFlag ?? false,
-        limit: readMoney(line?.limit),
-        maximum: readMoney(line?.maximum),
-        basis: line?.basisCode || null,
-        trackArrears: line?.trackArrears ?? false,
-        startDate: this.dates.parse(line?.startDate),
-        endDate: this.dates.parse(line?.stopDate),
-        account: line?.glOverrideAccount ?? '',
-      };
-    }),
+    this.draft(this.changeable, { code: ({ code }) => code }),
     (deduction) => {
+      const { share } = deduction;
       required(deduction.code);
-      required(deduction.amount);
-      min(deduction.amount, 0);
-      cents(deduction.amount);
+      required(share.amount);
+      min(share.amount, 0);
+      cents(share.amount);
       for (const limit of [deduction.limit, deduction.maximum]) {
         // Nobody could correct what isn't shown.
         min(limit, ({ valueOf }) => (valueOf(deduction.hasDetails) ? 0 : undefined));
         cents(limit, { when: ({ valueOf }) => valueOf(deduction.hasDetails) });
       }
-      hidden(deduction.periods, { when: ({ valueOf }) => valueOf(deduction.isOnce) });
-      somePeriod(deduction.periods);
+      hidden(share.periods, { when: ({ valueOf }) => valueOf(share.isOnce) });
+      somePeriod(share.periods);
     },
   );
-
-  protected override canAdd({ codes }: DeductionRecord): boolean {
-    return codes.some(({ value }) => value === this.form.code().value());
-  }
 
   protected readonly save = () => {
     const { employeeId, clientId, recordChecksum } = this.keys();
     const line = this.line();
-    const entries = this.form().value();
-    /** What the user left alone goes back as it came, and not at all in a new line. */
-    const sent = <Name extends keyof typeof entries, Stored>(name: Name, stored: Stored) =>
-      this.form[name]().dirty() ? entries[name] : stored;
+    const [{ share, ...entries }, stored] = [this.form().value(), this.changeable(line)];
+    /** What is still the same goes back as it came, and not at all in a new line. */
+    const sent = <Name extends keyof typeof entries, Member>(name: Name, member: Member) =>
+      isSame(entries[name], stored[name]) ? member : entries[name];
     return this.service.setEmployeeRecurringDeductions({
       employeeId,
       clientId,
@@ -191,17 +189,16 @@ export class DeductionForm extends LineForm<Deduction, DeductionRecord> {
           stopDate: this.dates.format(entries.endDate),
           limit: sent('limit', line?.limit),
           deductionDetailFlag: sent('hasDetails', line?.deductionDetailFlag),
-          deductionPeriods:
-            entries.isOnce && this.form.isOnce().dirty() ? '' : entries.periods.join(''),
-          deductionAmount: this.form.amount().dirty()
-            ? String(entries.amount)
-            : line?.deductionAmount,
+          deductionPeriods: share.isOnce && !stored.share.isOnce ? '' : share.periods.join(''),
+          deductionAmount:
+            share.amount === stored.share.amount ? line?.deductionAmount : String(share.amount),
           basisCode: (entries.hasDetails && entries.basis) || '',
         },
         line,
       ),
       deductionCodePosition: line?.deductionCodePosition ?? '',
-      oneTimeDeductionType: sent('isOnce', line?.oneTimeDeductionType),
+      oneTimeDeductionType:
+        share.isOnce === stored.share.isOnce ? line?.oneTimeDeductionType : share.isOnce,
       deductionCode: entries.code,
       maximum: sent('maximum', line?.maximum),
       trackArrears: sent('trackArrears', line?.trackArrears),

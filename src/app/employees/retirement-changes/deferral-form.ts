@@ -1,4 +1,4 @@
-import { Component, inject, linkedSignal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { disabled, form, FormField, max, min, required, validate } from '@angular/forms/signals';
 import type { Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
@@ -57,14 +57,14 @@ const item = '401k Deferrals';
   template: `
     <app-line-form [item]="item" saveText="Confirm" [of]="this" [form]="form" [save]="askAndSave">
       <app-date-field label="Deduction Start Date" [formField]="form.date" />
-      @for (error of form().errors(); track error.kind) {
+      @for (error of form.shares().errors(); track error.kind) {
         <app-alert-box type="info" [text]="error.message!" />
       }
       @for (value of contributions; track value.field) {
         <app-number-field
           [label]="value.label"
           [unit]="value.unit"
-          [formField]="form[value.field]"
+          [formField]="form.shares[value.field]"
         />
       }
     </app-line-form>
@@ -78,23 +78,25 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
   protected readonly contributions = contributions;
 
   protected readonly form = form(
-    linkedSignal(() => {
-      const line = this.line();
-      const values = contributions.map(({ field }) => [field, readMoney(line?.[field])]);
-      return {
-        date: this.dates.parse(line?.detailEffectiveDate),
-        ...(Object.fromEntries(values) as Record<Contribution, number | null>),
-      };
-    }),
-    (deferral) => {
-      required(deferral.date);
-      disabled(deferral.date, { when: () => !!this.line() });
+    this.draft(
+      (line) => {
+        const values = contributions.map(({ field }) => [field, readMoney(line?.[field])]);
+        return {
+          date: this.dates.parse(line?.detailEffectiveDate),
+          shares: Object.fromEntries(values) as Record<Contribution, number | null>,
+        };
+      },
+      { code: ({ date }) => date },
+    ),
+    ({ date, shares }) => {
+      required(date);
+      disabled(date, { when: () => !!this.line() });
       for (const { field, unit } of contributions) {
-        min(deferral[field], 0);
-        if (unit === '$') cents(deferral[field]);
-        else max(deferral[field], 100);
+        min(shares[field], 0);
+        if (unit === '$') cents(shares[field]);
+        else max(shares[field], 100);
       }
-      validate(deferral, ({ value }) =>
+      validate(shares, ({ value }) =>
         contributions.some(({ field }) => (value()[field] ?? -1) >= 0)
           ? undefined
           : {
@@ -102,9 +104,9 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
               message: 'Enter at least one value. Enter 0 to contribute nothing.',
             },
       );
-      validate(deferral, ({ value }) => {
-        const shares = contributions.filter(({ unit }) => unit === '%');
-        const total = shares.reduce((sum, { field }) => sum + (value()[field] ?? 0), 0);
+      validate(shares, ({ value }) => {
+        const percentages = contributions.filter(({ unit }) => unit === '%');
+        const total = percentages.reduce((sum, { field }) => sum + (value()[field] ?? 0), 0);
         // Binary fractions add up to a hair more.
         return Number(total.toFixed(8)) > 100
           ? { kind: 'aboveAll', message: 'All percentages together cannot be more than 100.' }
@@ -116,18 +118,15 @@ export class DeferralForm extends LineForm<Deferral, DeferralRecord> {
   protected readonly save = () => {
     const { employeeId, clientId } = this.employee();
     const line = this.line();
+    const { date, shares } = this.form().value();
     const sent = (field: Contribution) => {
-      if (this.form[field]().dirty()) return this.form[field]().value() ?? '';
-      if (!line) return null;
-      const { [field]: stored = '' } = line;
-      return stored;
+      const { [field]: stored = '' } = line ?? { [field]: null };
+      return shares[field] === readMoney(stored) ? stored : (shares[field] ?? '');
     };
     return this.service.setEmployee401kDeferralsUpdateData({
       employeeId,
       clientId,
-      detailEffectiveDate: line
-        ? line.detailEffectiveDate
-        : this.dates.format(this.form.date().value()),
+      detailEffectiveDate: line ? line.detailEffectiveDate : this.dates.format(date),
       clientPlan: this.record().plan!.clientPlan,
       electivePercent: sent('electivePercent'),
       catchUpPercent: sent('catchUpPercent'),

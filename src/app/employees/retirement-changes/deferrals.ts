@@ -41,7 +41,7 @@ interface DeferralsReply {
             type="button"
             class="btn btn-sm btn-outline-primary"
             [disabled]="change.isBusy()"
-            (click)="change.open(matchForm, plan)"
+            (click)="change.open(matchForm)"
           >
             Edit<span class="visually-hidden"> match</span>
           </button>

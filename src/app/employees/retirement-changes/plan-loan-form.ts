@@ -1,4 +1,4 @@
-import { Component, inject, linkedSignal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { disabled, form, FormField, min, required } from '@angular/forms/signals';
 import { newRecord } from '../../core/back-office/back-office';
 import type { Sparse } from '../../core/back-office/filled';
@@ -61,9 +61,13 @@ const item = '- 401(k) Loan';
         </app-read-only-field>
       }
       <app-text-field label="TPA Loan Identifier" [formField]="form.identifier" />
-      <app-number-field label="Override Payment Amount" unit="$" [formField]="form.override" />
-      <app-date-field label="Override From PayDate" [formField]="form.overrideFrom" />
-      <app-date-field label="Override To PayDate" [formField]="form.overrideTo" />
+      <app-number-field
+        label="Override Payment Amount"
+        unit="$"
+        [formField]="form.override.payment"
+      />
+      <app-date-field label="Override From PayDate" [formField]="form.override.from" />
+      <app-date-field label="Override To PayDate" [formField]="form.override.to" />
     </app-line-form>
   `,
 })
@@ -75,27 +79,29 @@ export class PlanLoanForm extends LineForm<PlanLoan, PlanLoanRecord> {
   protected readonly money = formatMoney;
 
   protected readonly form = form(
-    linkedSignal(() => {
-      const loan = this.line();
-      return {
+    this.draft(
+      (loan) => ({
         date: this.dates.parse(loan?.loanDate),
         amount: readMoney(loan?.originalLoanAmount),
         payment: readMoney(loan?.loanPaymentAmount),
         startDate: this.dates.parse(loan?.loanStartDate),
         payback: readMoney(loan?.loanPaybackAmount),
         identifier: loan?.tpaLoanIdentifier ?? '',
-        override: readMoney(loan?.overridePaymentAmount),
-        overrideFrom: this.dates.parse(loan?.overrideFromPayDate),
-        overrideTo: this.dates.parse(loan?.overrideToPayDate),
-      };
-    }),
+        override: {
+          payment: readMoney(loan?.overridePaymentAmount),
+          from: this.dates.parse(loan?.overrideFromPayDate),
+          to: this.dates.parse(loan?.overrideToPayDate),
+        },
+      }),
+      { place: 'loanNumber' },
+    ),
     (loan) => {
       required(loan.date);
       required(loan.amount);
       required(loan.payment);
       required(loan.startDate);
       required(loan.payback);
-      for (const amount of [loan.amount, loan.payment, loan.payback, loan.override]) {
+      for (const amount of [loan.amount, loan.payment, loan.payback, loan.override.payment]) {
         min(amount, 0);
         cents(amount);
       }
@@ -122,9 +128,9 @@ export class PlanLoanForm extends LineForm<PlanLoan, PlanLoanRecord> {
         loanRepaidAmount: line?.loanRepaidAmount,
         loanBalanceDueAmount: line?.loanBalanceDueAmount ?? '',
         tpaLoanIdentifier: loan.identifier,
-        overridePaymentAmount: amountText(loan.override),
-        overrideFromPayDate: this.dates.format(loan.overrideFrom),
-        overrideToPayDate: this.dates.format(loan.overrideTo),
+        overridePaymentAmount: amountText(loan.override.payment),
+        overrideFromPayDate: this.dates.format(loan.override.from),
+        overrideToPayDate: this.dates.format(loan.override.to),
         retirementPlanId: line ? line.retirementPlanId : this.record().clientPlan,
         loanRecordChecksum: line ? line.loanRecordChecksum : newRecord,
       }),

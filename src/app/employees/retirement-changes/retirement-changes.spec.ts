@@ -1,4 +1,4 @@
-import type { Type } from '@angular/core';
+import { signal, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { FieldTree } from '@angular/forms/signals';
 import { provideRouter } from '@angular/router';
@@ -69,18 +69,27 @@ it.each([
   expect(buttons.map((button) => button.textContent.trim())).toEqual(dates.map(() => 'Edit'));
 });
 
+const read = (record: object, reload: () => void = vi.fn()) => ({
+  employee: clientEmployee,
+  reply: {
+    data: () => ({}),
+    known: () => ({}),
+    message: () => undefined,
+    isLoading: () => false,
+    reload,
+  },
+  record,
+  latest: () => record,
+});
+
 async function openDeferral() {
   const line = { detailEffectiveDate: '', deferralRecordChecksum: 'd1' };
-  const { fixture, element } = await open(DeferralForm, {
-    employee: clientEmployee,
-    reply: { data: () => ({}), message: () => undefined, isLoading: () => false, reload: vi.fn() },
-    record: { lines: [line], plan: { clientPlan: 'P1' } },
-    line,
-  });
+  const record = { lines: [line], plan: { clientPlan: 'P1' } };
+  const { fixture, element } = await open(DeferralForm, { ...read(record), opened: line });
   const { form } = fixture.componentInstance as unknown as {
-    form: Record<string, FieldTree<number | null>>;
+    form: { shares: Record<string, FieldTree<number | null>> };
   };
-  return { fixture, element, form };
+  return { fixture, element, form: form.shares };
 }
 
 it.each([
@@ -94,24 +103,26 @@ it.each([
   expect(element.textContent.includes('more than 100')).toBe(isTooMuch);
 });
 
-it.each([true, false])('after a refusal, a match in the plan is as before: %s', async (isSame) => {
-  const plan = {
-    ...{ clientPlan: 'P1', eligibleForMatch: true },
-    ...{ matchStartsOn: '01/01/2026', catchUpStartsAtLimit: false },
+it('reads the match, which has no checksum, again before it is saved', async () => {
+  const plan = { clientPlan: 'P1', eligibleForMatch: true, matchStartsOn: '01/01/2026' };
+  const latest = signal({ lines: [], plan });
+  const others = () => latest.set({ lines: [], plan: { ...plan, matchStartsOn: '02/01/2026' } });
+  const inputs = { ...read(latest(), others), latest };
+  const { fixture, element } = await open(MatchForm, inputs);
+  const { form } = fixture.componentInstance as unknown as {
+    form: { matchStartsOn: FieldTree<object> };
   };
-  const latest = { lines: [], plan: { ...plan, eligibleForMatch: isSame } };
-  update.mockReturnValue(of({ errorMessage: ['Changed by someone else.'] }));
-  const { fixture, element } = await open(MatchForm, {
-    employee: clientEmployee,
-    reply: { data: () => ({}), message: () => undefined, isLoading: () => false, reload: vi.fn() },
-    record: { lines: [], plan },
-    latest: () => latest,
-    line: plan,
-  });
-  element.querySelector<HTMLButtonElement>('[type=submit]')!.click();
-  await fixture.whenStable();
-  expect(element.textContent).toContain('Changed by someone else.');
-  expect(element.textContent.includes('has changed in the list')).toBe(!isSame);
+  form.matchStartsOn().value.set({ year: 2026, month: 3, day: 1 });
+  update.mockReturnValue(of({}));
+  const submit = async () => {
+    element.querySelector<HTMLButtonElement>('[type=submit]')!.click();
+    await fixture.whenStable();
+  };
+  await submit();
+  expect(element.textContent).toContain('Match Starts On: 02/01/2026');
+  expect(update).not.toHaveBeenCalled();
+  await submit();
+  expect(update.mock.lastCall![0]).toMatchObject({ matchStartsOn: '03/01/2026' });
 });
 
 it('sends deferrals that have a value, once the user takes the responsibility', async () => {

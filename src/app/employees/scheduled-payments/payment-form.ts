@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import { asRead, type Sparse } from '../../core/back-office/filled';
 import { DateFormatter } from '../../core/dates/date-formatter';
@@ -61,14 +61,14 @@ interface PaymentRecord extends LineRecord<Payment> {
           allText="All Periods"
           placeholder="Select Deduction Periods"
           [options]="record().periods"
-          [formField]="form.periods"
+          [formField]="form.pay.periods"
         />
         <app-select-box label="Status" [options]="record().statuses" [formField]="form.status" />
         <app-number-field
           label="Amount"
           unit="$"
           placeholder="Enter Amount"
-          [formField]="form.amount"
+          [formField]="form.pay.amount"
         />
       }
     </app-line-form>
@@ -85,37 +85,28 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
   });
 
   protected readonly form = form(
-    linkedSignal(() => {
-      const line = this.line();
-      return {
+    this.draft(
+      (line) => ({
         code: line?.payCode ?? null,
         startDate: this.dates.parse(line?.payStartDate),
         stopDate: this.dates.parse(line?.payStopDate),
-        periods: [...(line?.payDeductionPeriod ?? '')],
         status: line?.paymentActiveStatusCode ?? null,
-        amount: readMoney(line?.payAmount),
-      };
-    }),
-    (payment) => {
-      required(payment.code);
-      somePeriod(payment.periods);
-      required(payment.status);
-      required(payment.amount);
-      cents(payment.amount);
+        pay: { periods: [...(line?.payDeductionPeriod ?? '')], amount: readMoney(line?.payAmount) },
+      }),
+      { code: ({ code }) => code, place: 'paymentsIndex' },
+    ),
+    ({ code, status, pay }) => {
+      required(code);
+      somePeriod(pay.periods);
+      required(status);
+      required(pay.amount);
+      cents(pay.amount);
     },
   );
 
-  /** Else two people who enter the same bonus would have it paid twice. */
-  protected override canAdd(latest: PaymentRecord): boolean {
-    const code = this.form.code().value();
-    const count = ({ lines }: PaymentRecord) =>
-      lines.filter(({ payCode }) => payCode === code).length;
-    return count(latest) <= count(this.record());
-  }
-
   protected readonly save = () => {
     const { employeeId, clientId, recordChecksum } = this.keys();
-    const { code, startDate, stopDate, periods, status, amount } = this.form().value();
+    const { code, startDate, stopDate, status, pay } = this.form().value();
     const line = this.line();
     return this.service.setEmployeeScheduledPayments({
       employeeId,
@@ -130,13 +121,13 @@ export class PaymentForm extends LineForm<Payment, PaymentRecord> {
             },
             line,
           ),
-          payAmount: amount,
+          payAmount: pay.amount,
           payDescription: line?.payCode
             ? line.payDescription
             : this.codes().find(({ value }) => value === code)?.text,
           payCode: code,
           paymentsIndex: line?.paymentsIndex ?? '',
-          payDeductionPeriod: periods.join(''),
+          payDeductionPeriod: pay.periods.join(''),
           paymentActiveStatusCode: status,
         },
       ],

@@ -1,0 +1,100 @@
+import { computed, Directive, input, signal } from '@angular/core';
+import { draftOf, type Draft } from '../../core/back-office/draft';
+import type { replyTo } from '../../core/back-office/reply';
+
+/** What tells the lines of a list apart. */
+interface LineNames<Line, Model> {
+  /** What the line is about, like its pay code. */
+  code?: (model: Model) => unknown;
+  /** The member that names a line by its place, where a list may have the same code several times. */
+  place?: keyof Line;
+}
+
+/** The form of one line of a list that others may change at the same time. */
+@Directive()
+export abstract class SharedLine<Line extends object, Record extends { lines: readonly Line[] }> {
+  readonly reply = input.required<ReturnType<typeof replyTo>>();
+  /** The list as it was when the form opened. */
+  readonly record = input.required<Record>();
+  /** The list as it was read last. */
+  readonly latest = input.required<() => Record>();
+  /** The line as it was when the form opened; none when one is added. */
+  readonly opened = input<Line>();
+
+  private codeOf = (_line: Line) => '';
+  private enteredCode = () => '';
+  private place?: keyof Line;
+  /** As entered at the latest press. */
+  private readonly sentCode = signal('');
+
+  /**
+   * The line as it was read last; none when it is new, or deleted by now. Who adds a code that a list has
+   * once, and that somebody else has added meanwhile, goes on with their line.
+   */
+  readonly stored = computed(() => {
+    const [{ lines: before }, { lines }, line] = [this.record(), this.latest()(), this.opened()];
+    if (line) return this.find(line, lines, before);
+    const hasCode = (one: Line) => this.codeOf(one) === this.sentCode();
+    return this.hasEachOnce() && !before.some(hasCode) ? lines.find(hasCode) : undefined;
+  });
+
+  /** For the dialog, which reads the list at each press. */
+  readonly reading = computed(() => {
+    const reply = this.reply();
+    const reload = () => {
+      this.sentCode.set(this.enteredCode());
+      return reply.reload();
+    };
+    return { ...reply, reload };
+  });
+
+  /** Whether the list got another line like the new one while the form was open. */
+  hasAnother(): boolean {
+    const count = ({ lines }: Record) =>
+      lines.filter((line) => this.codeOf(line) === this.enteredCode()).length;
+    return !this.opened() && !this.stored() && count(this.latest()()) > count(this.record());
+  }
+
+  /**
+   * The model of the form:
+   *
+   *     form(this.draft((line) => ({ code: line?.payCode ?? null, … }), { code: ({ code }) => code }), …)
+   */
+  protected draft<Model extends object>(
+    read: (line: Line | undefined) => Model,
+    { code, place }: LineNames<Line, Model>,
+  ): Draft<Model> {
+    const draft = draftOf(this.stored, read);
+    this.place = place;
+    if (code) {
+      this.codeOf = (line) => JSON.stringify(code(read(line)));
+      this.enteredCode = () => JSON.stringify(code(draft()));
+    }
+    return draft;
+  }
+
+  protected hasEachOnce(): boolean {
+    return !this.place;
+  }
+
+  /**
+   * Once somebody has deleted a line, those below have other places: a line that is as it was may stand
+   * anywhere, a changed one has to be in its place still.
+   */
+  private find(line: Line, lines: readonly Line[], before: readonly Line[]): Line | undefined {
+    const { place } = this;
+    const contentOf = (one: Line) => JSON.stringify(place ? { ...one, [place]: '' } : one);
+    const isChanged = (one: Line) => !before.some((other) => contentOf(other) === contentOf(one));
+    // The user may have changed the code without getting an answer.
+    const codes = [this.codeOf(line), this.sentCode()];
+    return (
+      lines.find((one) => contentOf(one) === contentOf(line)) ??
+      lines.find(
+        (one) =>
+          codes.includes(this.codeOf(one)) &&
+          (!place || one[place] === line[place]) &&
+          isChanged(one),
+      )
+    );
+  }
+}
