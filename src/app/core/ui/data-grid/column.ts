@@ -71,6 +71,8 @@ export interface GridCellClick<Row> {
 
 export interface GridEdit<Row> {
   row: Row;
+  /** The row as the user saw it when they began to type */
+  seen: Row;
   column: string;
   value: number | string;
 }

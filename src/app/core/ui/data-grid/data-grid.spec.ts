@@ -251,6 +251,22 @@ describe('DataGrid', () => {
     expect(screen.edits).toMatchObject([{ row: { name: 'Ann' }, value: 7 }]);
   });
 
+  it('mixes what is typed with nothing that comes meanwhile, and tells over what it was', async () => {
+    screen.refuses = true;
+    const bonus = find(cell(1, 6));
+    const change = (bonus: number) => {
+      screen.rows.update(([first, second, ...others]) => [first, { ...second, bonus }, ...others]);
+      return fixture.whenStable();
+    };
+    await type(cell(1, 6), '7');
+    await change(50);
+    expect(bonus.value).toBe('7');
+    await press('Enter');
+    expect(screen.edits).toMatchObject([{ row: { bonus: 50 }, seen: { bonus: 0 }, value: 7 }]);
+    await change(60);
+    expect([bonus.value, bonus.selectionStart, bonus.selectionEnd]).toEqual(['60', 0, 2]);
+  });
+
   it('shows what the screen holds when it refuses a value', async () => {
     screen.refuses = true;
     await type(cell(0, 6), '7');

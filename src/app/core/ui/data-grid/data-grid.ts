@@ -1,9 +1,11 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
   ApplicationRef,
+  ChangeDetectorRef,
   Component,
   DestroyRef,
   ElementRef,
+  afterEveryRender,
   afterNextRender,
   afterRenderEffect,
   booleanAttribute,
@@ -141,6 +143,7 @@ export class DataGrid<Row extends object> {
   readonly edited = output<GridEdit<Row>>();
 
   private readonly application = inject(ApplicationRef);
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly dialog = inject(Dialog);
   private readonly pointer = inject(Pointer);
   protected readonly words = inject(WORDS);
@@ -151,6 +154,7 @@ export class DataGrid<Row extends object> {
     descendants: false,
   });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private keyboard?: GridKeyboard;
   /** Not a view query: at every row drawn, that would look through all cells. */
   private readonly scroller = signal<HTMLElement | undefined>(undefined);
 
@@ -272,14 +276,16 @@ export class DataGrid<Row extends object> {
       const actions = {
         enterRow: (row: number) => this.drawing.keepRow(row),
         enterCell: (place: CellPlace) => this.enterCell(place),
-        commit: (place: CellPlace, text: string) => this.commit(place, text),
+        beginTyping: (place: CellPlace, text: string) => this.beginTyping(place, text),
+        endTyping: (place: CellPlace, text?: string) => this.endTyping(place, text),
         refuse: (editor: HTMLInputElement, text: string) => this.refuse(editor, text),
         find: (from: CellPlace, to: Direction) => this.findCell(from, to),
         leave: () => this.leave(),
         chooseRow: (row: number) => this.choice.toggle(this.list.onPage()[row]),
       };
-      new GridKeyboard(scroller, actions, end.signal);
+      this.keyboard = new GridKeyboard(scroller, actions, end.signal);
     });
+    afterEveryRender({ read: () => this.keyboard?.redrawn() });
     addEventListener('resize', () => this.isNarrow.set(innerWidth < narrow), {
       signal: end.signal,
     });
@@ -370,15 +376,34 @@ export class DataGrid<Row extends object> {
     scroller.style.scrollPadding = `${tHead!.offsetHeight}px 0 ${tFoot?.offsetHeight ?? 0}px ${width}px`;
   }
 
-  private commit({ column }: CellPlace, text: string): boolean {
+  /** Not by its place: the rows may have moved since, and the text belongs to this one alone. */
+  private editedRow(): Row | undefined {
+    return this.list.onPage().find((row) => this.keyOf(row) === this.editedKey);
+  }
+
+  private typing?: { seen?: Row; column: number; text: string };
+
+  private beginTyping({ column }: CellPlace, text: string) {
+    this.typing = { seen: this.editedRow(), column, text };
+  }
+
+  /** Rows that were read again must not mix with what is being typed. */
+  protected editorText({ index, definition }: DrawnColumn<Row>, row: Row): string {
+    const isTyping = this.typing?.column === index && this.keyOf(row) === this.editedKey;
+    return isTyping ? this.typing!.text : cellText(definition, row);
+  }
+
+  private endTyping({ column }: CellPlace, text?: string): boolean {
+    const seen = this.typing?.seen;
+    this.typing = undefined;
+    this.changeDetector.markForCheck();
+    const edited = this.editedRow();
+    if (text === undefined || !edited || !seen) return true;
     const { id, definition } = this.allColumns()[column];
-    // Not by its place: the rows may have moved since, and the text belongs to this one alone.
-    const edited = this.list.onPage().find((row) => this.keyOf(row) === this.editedKey);
-    if (!edited) return true;
     const value = definition.edit === 'text' ? text : typedNumber(text, definition.decimals);
     if (value === null) return false;
     if (value !== columnValue(definition, edited)) {
-      this.edited.emit({ row: edited, column: id, value });
+      this.edited.emit({ row: edited, seen, column: id, value });
     }
     return true;
   }

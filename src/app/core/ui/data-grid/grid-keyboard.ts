@@ -12,8 +12,10 @@ interface KeyboardActions {
   /** The focus came into a row, or into what its detail holds. */
   enterRow(row: number): void;
   enterCell(place: CellPlace): void;
-  /** Answers whether the cell can hold the text. */
-  commit(place: CellPlace, text: string): boolean;
+  /** Until `endTyping` the cell belongs to the user: what the screen holds of it by then isn't shown. */
+  beginTyping(place: CellPlace, textBefore: string): void;
+  /** Answers whether the cell can hold the text, if it is another one. */
+  endTyping(place: CellPlace, text?: string): boolean;
   /** Tells that it can't, and leads back to the cell. */
   refuse(editor: HTMLInputElement, text: string): void;
   /** The nearest cell in that direction that isn't locked, drawn and ready to take the focus. */
@@ -64,7 +66,10 @@ export class GridKeyboard {
     });
     listenToEditors('focusin', (editor) => this.begin(editor));
     listenToEditors('focusout', (editor) => this.commit(editor));
-    listenToEditors('input', () => (this.typed = true));
+    listenToEditors('input', (editor) => {
+      if (!this.typed) this.grid.beginTyping(placeOf(editor.parentElement!), this.textBefore);
+      this.typed = true;
+    });
     listenToEditors('beforeinput', (editor) => {
       if (!this.typed) this.textBefore = editor.value;
     });
@@ -103,13 +108,23 @@ export class GridKeyboard {
     editor.select();
   }
 
+  /** The cell may show another value by now, which what is typed next has to replace as a whole. */
+  redrawn() {
+    const editor = document.activeElement as HTMLInputElement | null;
+    if (this.typed || !editor?.dataset['editor'] || !this.host.contains(editor)) return;
+    if (this.isOwn(editor) && editor.value !== this.textBefore) this.begin(editor);
+  }
+
   private commit(editor: HTMLInputElement) {
     const text = editor.value;
-    if (!this.typed || text === this.textBefore) return;
+    if (!this.typed) return;
     this.typed = false;
     // The screen decides what the cell holds now; until it is drawn again it holds what it held.
     editor.value = this.textBefore;
-    if (!this.grid.commit(placeOf(editor.parentElement!), text)) this.grid.refuse(editor, text);
+    const changed = text === this.textBefore ? undefined : text;
+    if (!this.grid.endTyping(placeOf(editor.parentElement!), changed)) {
+      this.grid.refuse(editor, text);
+    }
   }
 
   private pressInCell(cell: HTMLElement, event: KeyboardEvent) {
@@ -124,6 +139,7 @@ export class GridKeyboard {
     } else if (isEditor && event.key === 'Escape' && control.value !== this.textBefore) {
       event.stopPropagation();
       control.value = this.textBefore;
+      this.commit(control);
       this.begin(control);
     }
   }
