@@ -2,8 +2,8 @@ import { Component, ElementRef, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { PayrollService } from '../run-state/payroll-service';
-import { convertJobCostDataStructureAutoPay } from '../run-state/save-entries';
-import { deductionsOf } from '../run-state/timesheet';
+import { convertJobCostDataStructureAutoPay, type AutoFill } from '../run-state/save-entries';
+import { deductionsOf, type TimesheetRow } from '../run-state/timesheet';
 import { RosterSheet } from '../steps/roster-sheet';
 import { AutopayModal, type ConfirmedAutoFill } from './autopay-modal';
 import { inSlices } from './slices';
@@ -37,16 +37,14 @@ export class AutoFillButton {
       size: 'llg',
       inputs: { roster: this.sheet.roster() },
     }).result;
-    // Others may have saved hours while the user was choosing.
-    if (confirmed && (await this.sheet.read())) await this.sheet.sendAndRead(this.send(confirmed));
+    const rows = confirmed && (await this.sheet.latest(confirmed.employees));
+    if (rows) await this.sheet.sendAndRead(this.send(rows, confirmed.fill));
     // It had to rest, and lost the focus.
     setTimeout(() => this.host.querySelector('button')?.focus());
   }
 
-  private send({ fill, employees }: ConfirmedAutoFill): Observable<unknown> {
+  private send(rows: readonly TimesheetRow[], fill: AutoFill): Observable<unknown> {
     const rules = this.sheet.rules();
-    const chosen = new Set(employees.map(({ id }) => id));
-    const rows = this.sheet.rows().filter(({ id }) => chosen.has(id));
     return inSlices(rows, (slice) =>
       this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
         batchNumber: this.sheet.roster().batchNumber,

@@ -217,6 +217,21 @@ describe('opening a roster', () => {
     expect(navigate).toHaveBeenCalledWith('/client/payroll/run/batch/7/roster/0011/review-submit');
   });
 
+  it('offers no hours of the time vendor that a colleague has imported since', async () => {
+    await open();
+    vi.spyOn(TestBed.inject(AuthService), 'getTAVendorDetails').mockReturnValue([
+      { taVendorId: 'Nowsta' },
+    ] as never);
+    const list = (vendorImportedFlag: boolean) =>
+      answer('clientPayrollGetOpenBatches', {
+        openTimesheetBatches: [{ ...row, vendorImportedFlag }],
+      });
+    await list(false);
+    button('7')?.click();
+    await list(true);
+    await answer('clientPayrollGetEmployeesSelectedBatch', {});
+  });
+
   it('says why it is refused, above the batches', async () => {
     await open();
     await answer('clientPayrollGetOpenBatches', { openTimesheetBatches: [row] });

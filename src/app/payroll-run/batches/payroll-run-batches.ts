@@ -169,8 +169,11 @@ export class PayrollRunBatches implements OnInit {
   }
 
   /** The hours of the time vendor come first, where they wait for their import. */
-  private async openWithHours(roster: Roster): Promise<void> {
+  private async openWithHours(listed: Roster): Promise<void> {
     const { hoursImport } = this;
+    // By now a colleague may have imported them, and corrected some.
+    if (hoursImport.hasVendorHours(listed)) await this.lists.loadOpen();
+    const roster = this.payrollService.getRoster(listed.batchNumber, listed.id) ?? listed;
     if (!hoursImport.hasVendorHours(roster) || (await hoursImport.fromVendor(roster))) {
       this.openRoster(roster);
     } else {

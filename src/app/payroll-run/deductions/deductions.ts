@@ -52,12 +52,12 @@ export class Deductions {
     ];
   });
 
-  protected take({ row, column, value }: GridEdit<TimesheetRow>): void {
+  protected take({ row, seen, column, value }: GridEdit<TimesheetRow>): void {
     const amount = Number(value);
     const deductionCode = this.deductionCodes().find(
       ({ columnMapping }) => columnMapping === column,
     )!;
-    this.sheet.edit(row.id, (row) => withDeduction(row, deductionCode, amount));
+    this.sheet.edit(row.id, (row) => withDeduction(row, deductionCode, amount), seen);
     if (amount >= 0) return;
     // The cell that follows takes the focus first, and gets it back from the notice.
     setTimeout(() =>

@@ -70,17 +70,17 @@ export class HoursEarnings {
     ];
   });
 
-  protected take({ row, column, value }: GridEdit<TimesheetRow>): void {
+  protected take({ row, seen, column, value }: GridEdit<TimesheetRow>): void {
     const rules = this.sheet.rules();
     const payCode = rules.payCodes.find(({ columnMapping }) => columnMapping === column)!;
-    this.sheet.edit(row.id, (row) => withValue(row, payCode, Number(value), rules));
+    this.sheet.edit(row.id, (row) => withValue(row, payCode, Number(value), rules), seen);
   }
 
   protected async addDeductions(employee: TimesheetRow): Promise<void> {
     const change = await this.dialog.open<Saved<RowChange>>(OneTimeDeductions, {
       inputs: { employee, isManual: !!this.sheet.roster().isManual },
     }).result;
-    if (change) this.sheet.edit(employee.id, change.data);
+    if (change) this.sheet.edit(employee.id, change.data, employee);
   }
 
   protected async choosePayCodes(): Promise<void> {

@@ -1,19 +1,22 @@
 import { provideHttpClient } from '@angular/common/http';
 import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { signal } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
-import { openLines, withValue } from '../run-state/job-cost-lines';
+import { TestBed, type ComponentFixture } from '@angular/core/testing';
+import { openLines, withValue, type SheetRules } from '../run-state/job-cost-lines';
 import { entry, sampleRow } from '../run-state/sample-sheet';
 import type { TimesheetRow } from '../run-state/timesheet';
 import type { RowChange } from '../steps/roster-edits';
 import { RosterSheet } from '../steps/roster-sheet';
 import { JobCostEditor } from './job-cost-editor';
 
-it('changes nothing that could be saved by being opened, or by an empty line', async () => {
-  const { row, rules } = sampleRow([entry('REG', '40.00')]);
-  const edit = vi.fn((_id: string, change: RowChange) =>
-    fixture.componentRef.setInput('row', change(fixture.componentInstance.row())),
-  );
+let fixture: ComponentFixture<JobCostEditor>;
+let page: HTMLElement;
+const edit = vi.fn((_id: string, change: RowChange) =>
+  fixture.componentRef.setInput('row', change(fixture.componentInstance.row())),
+);
+
+async function open(row: TimesheetRow, rules: SheetRules) {
+  edit.mockClear();
   const sheet = {
     rules: signal(rules),
     withLines: (row: TimesheetRow) => openLines(row, rules),
@@ -27,13 +30,22 @@ it('changes nothing that could be saved by being opened, or by an empty line', a
       { provide: RosterSheet, useValue: sheet },
     ],
   });
-  const fixture = TestBed.createComponent(JobCostEditor);
-  fixture.componentRef.setInput('row', withValue(row, rules.payCodes[1], 2, rules));
+  fixture = TestBed.createComponent(JobCostEditor);
+  page = fixture.nativeElement;
+  fixture.componentRef.setInput('row', row);
   await fixture.whenStable();
-  const page = fixture.nativeElement as HTMLElement;
-  const buttons = [...page.querySelectorAll('button')];
-  buttons.find(({ textContent }) => textContent.trim() === 'Add line')!.click();
+}
+
+async function press(text: string, selector = 'button') {
+  const found = [...page.querySelectorAll<HTMLElement>(selector)];
+  found.find(({ textContent }) => textContent.trim() === text)!.click();
   await fixture.whenStable();
+}
+
+it('changes nothing that could be saved by being opened, or by an empty line', async () => {
+  const { row, rules } = sampleRow([entry('REG', '40.00')]);
+  await open(withValue(row, rules.payCodes[1], 2, rules), rules);
+  await press('Add line');
   expect(page.querySelectorAll('tbody tr')).toHaveLength(4);
   expect(edit).not.toHaveBeenCalled();
 
@@ -43,4 +55,25 @@ it('changes nothing that could be saved by being opened, or by an empty line', a
   await fixture.whenStable();
   expect(edit).toHaveBeenCalledOnce();
   expect(page.querySelectorAll('tbody tr')).toHaveLength(4);
+});
+
+it('gives a choice to the line that it was opened for, though another one has gone', async () => {
+  const entries = [entry('REG', '40.00'), entry('OT', '2.00'), entry('BON', '99.00')];
+  const { row, rules } = sampleRow(entries);
+  await open(row, rules);
+  const overtime = page.querySelectorAll('tbody tr')[1];
+  overtime.querySelector<HTMLElement>('[role=combobox]')!.click();
+  await fixture.whenStable();
+  fixture.componentRef.setInput('row', sampleRow(entries.slice(1)).row);
+  await fixture.whenStable();
+  await press('01/04/2027', '[role=option]');
+  expect(
+    fixture.componentInstance
+      .row()
+      .jobCostDetails.map(({ payCode, chargeDate }) => [payCode, chargeDate]),
+  ).toEqual([
+    ['OT', '01/04/2027'],
+    ['BON', '01/05/2027'],
+    ['', '01/04/2027'],
+  ]);
 });

@@ -5,6 +5,7 @@ import {
   ElementRef,
   inject,
   input,
+  linkedSignal,
   OnInit,
   signal,
 } from '@angular/core';
@@ -16,13 +17,13 @@ import { withOwn } from '../../employees/change-dialog/with-own';
 import {
   addEmptyJobCostingRow,
   changeLine,
+  recognised,
   removeJobCostingRow,
   usualRates,
   type JobCostLine,
 } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import { decimalsOf, type PayCodeColumn, type TimesheetRow } from '../run-state/timesheet';
-import type { RowChange } from '../steps/roster-edits';
 import { RosterSheet } from '../steps/roster-sheet';
 
 interface Choice {
@@ -48,7 +49,11 @@ export class JobCostEditor implements OnInit {
 
   /** Empty lines that the user has added: nothing that could be saved. */
   private readonly added = signal(0);
-  protected readonly lines = computed(() => this.opened(this.row()).jobCostDetails);
+  /** The user stays in a line, whatever becomes of the others. */
+  protected readonly lines = linkedSignal<JobCostLine[], JobCostLine[]>({
+    source: () => this.opened(this.row()).jobCostDetails,
+    computation: (lines, before) => recognised(lines, before?.value ?? []),
+  });
 
   /** The fields of a line don't fit side by side, and stand below their labels. */
   protected readonly isNarrow = signal(false);
@@ -146,26 +151,32 @@ export class JobCostEditor implements OnInit {
     this.askRates();
   }
 
-  protected choose(index: number, { field }: Choice, value: string): void {
-    if (value === this.lines()[index][field]) return;
-    this.change(index, { [field]: value });
+  protected choose(line: JobCostLine, { field }: Choice, value: string): void {
+    if (value === line[field]) return;
+    this.change(line, { [field]: value });
     this.askRates();
   }
 
-  protected change(index: number, change: Partial<JobCostLine>): void {
-    this.edit((row) => changeLine(row, index, change, this.sheet.rules()));
+  protected change(line: JobCostLine, change: Partial<JobCostLine>): void {
+    this.edit(line, (row, index) => changeLine(row, index, change, this.sheet.rules()));
   }
 
-  protected remove(index: number): void {
-    this.edit((row) => removeJobCostingRow(row, index, this.sheet.rules()));
+  protected remove(line: JobCostLine): void {
+    this.edit(line, (row, index) => removeJobCostingRow(row, index, this.sheet.rules()));
   }
 
   protected addLine(): void {
     this.added.update((added) => added + 1);
   }
 
-  private edit(change: RowChange): void {
-    this.sheet.edit(this.row().id, (row) => change(this.opened(row)));
+  /** By now the line may stand at another place, or be gone. */
+  private edit({ id }: JobCostLine, change: (row: TimesheetRow, index: number) => TimesheetRow) {
+    this.sheet.edit(this.row().id, (row) => {
+      const opened = this.opened(row);
+      const jobCostDetails = recognised(opened.jobCostDetails, this.lines());
+      const index = jobCostDetails.findIndex((line) => line.id === id);
+      return index < 0 ? row : change({ ...opened, jobCostDetails }, index);
+    });
     this.added.set(0);
   }
 

@@ -22,6 +22,8 @@ export interface JobCostLine extends Pick<TimesheetEntry, 'chargeDate' | 'payCod
   isRateDue?: boolean;
   /** By the user; a manual check charges other lines to the days of its period. */
   isDayChosen?: boolean;
+  /** Tells it apart while the user sees it: see `recognised`. */
+  id?: symbol;
 }
 
 /** What the rate of a line depends on */
@@ -35,15 +37,16 @@ const terms: readonly (keyof JobCostLine)[] = [
   'effectivePayRateOverrideFlag',
 ];
 
-type Place = Pick<
-  TimesheetEntry,
-  | 'positionCode'
-  | 'payDivisionCode'
-  | 'payDepartmentCode'
-  | 'payLocationCode'
-  | 'payProjectCode'
-  | 'payShiftCode'
->;
+const places = [
+  'positionCode',
+  'payDivisionCode',
+  'payDepartmentCode',
+  'payLocationCode',
+  'payProjectCode',
+  'payShiftCode',
+] as const;
+
+type Place = Pick<TimesheetEntry, (typeof places)[number]>;
 
 /** What lines, figures and entries of a row follow from. */
 export interface SheetRules {
@@ -168,6 +171,20 @@ export function addJobCostingSummaryView(row: TimesheetRow, rules: SheetRules): 
   const lines = valueLines(row, rules);
   const codes = new Set(lines.map(({ payCode }) => payCode));
   return [...lines, ...zeroLines.filter(({ payCode }) => !codes.has(payCode))];
+}
+
+/** Lines that were read again get the ids of those before them: they may stand elsewhere now, or be gone. */
+export function recognised(lines: JobCostLine[], before: readonly JobCostLine[]): JobCostLine[] {
+  const placeOf = (line: JobCostLine) =>
+    (['payCode', 'chargeDate', ...places] as const).map((term) => line[term]).join('|');
+  const held = new Set(lines.map(({ id }) => id));
+  const left = before.filter(({ id }) => !held.has(id));
+  return lines.map((line) => {
+    if (line.id) return line;
+    const index = left.findIndex((old) => placeOf(old) === placeOf(line));
+    const [same] = index < 0 ? [] : left.splice(index, 1);
+    return { ...line, id: same?.id ?? Symbol() };
+  });
 }
 
 function valueLines(row: TimesheetRow, rules: SheetRules): JobCostLine[] {

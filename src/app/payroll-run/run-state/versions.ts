@@ -58,6 +58,19 @@ export function changedCells(
   return [...cells].filter((cell) => String(before.get(cell)) !== String(after.get(cell)));
 }
 
+/** Those of the rows that aren't the same any more, or that are gone. What was saved may come back rounded. */
+export function changedRows(
+  rows: readonly TimesheetRow[],
+  now: readonly TimesheetRow[],
+  rules: SheetRules,
+): TimesheetRow[] {
+  const others = new Map(now.map((row) => [row.id, row]));
+  return rows.filter((row) => {
+    const other = others.get(row.id);
+    return !other || changedCells(row, other, rules, 2).length;
+  });
+}
+
 function contentsOf(
   row: TimesheetRow,
   rules: SheetRules,
@@ -95,7 +108,7 @@ function termsOf(line: JobCostLine, row: TimesheetRow, { payCodes }: SheetRules)
 }
 
 /** The row with these cells as another version has them. */
-function withCells(
+export function withCells(
   row: TimesheetRow,
   other: TimesheetRow,
   cells: readonly Cell[],

@@ -5,11 +5,13 @@ import type { Roster } from '../run-state/batches';
 import type { SheetRules } from '../run-state/job-cost-lines';
 import { PayrollService } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
-import { cellsToSave, merge, type Cell } from '../run-state/versions';
+import { cellsToSave, changedRows, merge, withCells, type Cell } from '../run-state/versions';
 import { ClashList, type Clash } from './clash-list';
 
 /** The functions of `run-state` that answer with a new row */
 export type RowChange = (row: TimesheetRow) => TimesheetRow;
+
+const goneText = 'no longer in this timesheet. What was entered for them cannot be saved.';
 
 interface Edit {
   row: TimesheetRow;
@@ -29,6 +31,8 @@ export class RosterEdits {
   private sent: Edits = new Map();
   /** Sent without a confirmation: until the rows are read again, nobody knows whether it is stored. */
   private unconfirmed: Edits = new Map();
+  /** Rows as far as the user knows them, where somebody else was first: the next save asks. */
+  private readonly known = new Map<string, TimesheetRow>();
 
   /** Those that a save has to send */
   readonly changes = computed(
@@ -44,9 +48,23 @@ export class RosterEdits {
     private readonly rules: Signal<SheetRules>,
   ) {}
 
-  edit(id: string, change: RowChange): void {
+  /** Undoes nothing that was stored since the user has `seen` the row. */
+  edit(id: string, change: RowChange, seen?: TimesheetRow): void {
     const row = this.rows().find((row) => row.id === id);
-    if (row) this.edits.update((edits) => new Map(edits).set(id, this.editTo(change(row))));
+    if (!row) {
+      if (seen) this.dialog.notice(`${seen.employeeName}: ${goneText}`);
+      return;
+    }
+    const typed = seen && seen !== row ? this.onTop(row, seen, change(seen)) : change(row);
+    this.edits.update((edits) => new Map(edits).set(id, this.editTo(typed)));
+  }
+
+  private onTop(stored: TimesheetRow, read: TimesheetRow, typed: TimesheetRow): TimesheetRow {
+    const { row, clashes } = merge({ read, typed, stored }, this.rules());
+    if (clashes.length) {
+      this.known.set(row.id, withCells(this.bases(row.id).read, read, clashes, this.rules()));
+    }
+    return row;
   }
 
   private editTo(row: TimesheetRow): Edit {
@@ -54,7 +72,10 @@ export class RosterEdits {
   }
 
   private bases(id: string) {
-    return { read: this.below(id)!, sent: this.unconfirmed.get(id)?.row };
+    return {
+      read: this.known.get(id) ?? this.below(id)!,
+      sent: this.unconfirmed.get(id)?.row,
+    };
   }
 
   /** The row as the back office holds it, or is about to */
@@ -82,6 +103,7 @@ export class RosterEdits {
   forget(): void {
     this.edits.set(this.sent);
     this.unconfirmed = new Map();
+    this.known.clear();
   }
 
   /** The returned function ends it. What is typed meanwhile stays unsaved. */
@@ -102,6 +124,12 @@ export class RosterEdits {
     this.edits.set(new Map(edited.map((row) => [row.id, this.editTo(row)])));
   }
 
+  /** Whether rows that were read again bring anything new of those that a save sends. */
+  hasNews(stored: readonly TimesheetRow[]): boolean {
+    const rows = [...this.changes().keys()].map((id) => this.bases(id).read);
+    return changedRows(rows, stored, this.rules()).length > 0;
+  }
+
   /**
    * Puts rows that were read again below what was typed. Answers whether that can be saved: what somebody
    * else has changed, too, is for the user to decide.
@@ -117,6 +145,7 @@ export class RosterEdits {
     );
     this.setRows(rows);
     this.unconfirmed = new Map();
+    this.known.clear();
     this.setEdits(merged);
     return true;
   }
@@ -165,7 +194,7 @@ export class RosterEdits {
     const names = gone.map(({ employeeName }) => employeeName).join('; ');
     const answer = await this.dialog.confirm({
       title: 'Notice - Employees',
-      message: `${names}: no longer in this timesheet. What was entered for them cannot be saved.\nDo you want to go on without it?`,
+      message: `${names}: ${goneText}\nDo you want to go on without it?`,
       buttons: ['No', 'Yes'],
       size: 'md',
     });

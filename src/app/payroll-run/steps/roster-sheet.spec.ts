@@ -78,9 +78,11 @@ async function answer(key: EndpointKey, responseBody: object) {
 
 type Timesheet = Parameters<PayrollRequests['setPayrollSelectedBatchEmployeeData']>[0];
 
-/** Before a save the rows are read again. */
+const answerReading = () => answer('clientPayrollGetEmployeesSelectedBatch', stored);
+
+/** Before a save the rows are read again, until nothing new has come. */
 async function answerSave(responseBody: object = saved, meanwhile?: () => unknown) {
-  await answer('clientPayrollGetEmployeesSelectedBatch', stored);
+  await answerReading();
   await meanwhile?.();
   const sent: Timesheet = await answer('clientPayrollSetTimeSheet', responseBody);
   if (responseBody === saved) store(sent);
@@ -198,13 +200,16 @@ it('sends the choice of columns with the hours, and nothing of rows that did not
 });
 
 describe('when somebody else has saved since the rows were read', () => {
+  let uniform: string;
+  beforeEach(() => (uniform = '7.50'));
+
   /** Hours and a deduction of both employees */
   function saveOtherwise(...hours: string[]) {
     const batchEmployeesTimeSheet = hours.map((hours, index) =>
       employee({
         employeeId: ids[index],
         detailTimeSheetEntry: [entry('REG', hours)],
-        detailDeductionsEntry: [{ deductionCode: 'UNI', deductionAmount: '7.50' }],
+        detailDeductionsEntry: [{ deductionCode: 'UNI', deductionAmount: uniform }],
       }),
     );
     stored = { ...stored, batchEmployeesTimeSheet };
@@ -214,6 +219,7 @@ describe('when somebody else has saved since the rows were read', () => {
     type(0, 38);
     saveOtherwise('40.00', '32.00');
     let saving = sheet.save();
+    await answerReading();
     const { batchEmployeesTimeSheet: sent } = await answerSave();
     expect(sent).toMatchObject([
       {
@@ -236,10 +242,17 @@ describe('when somebody else has saved since the rows were read', () => {
       ['31.00', '21.00'],
     ]);
     rows[0].querySelector('input')!.click();
+    uniform = '9.00';
+    saveOtherwise('20.00', '21.00');
     await press('Apply');
-    expect(await answer('clientPayrollSetTimeSheet', saved)).toMatchObject({
+    await answerReading();
+    expect(await answerSave()).toMatchObject({
       batchEmployeesTimeSheet: [
-        { employeeId: '200', detailTimeSheetEntry: [{ hoursOrAmount: 31 }] },
+        {
+          employeeId: '200',
+          detailTimeSheetEntry: [{ hoursOrAmount: 31 }],
+          detailDeductionsEntry: [{ deductionAmount: 9 }],
+        },
       ],
     });
     expect(await saving).toBe(true);
@@ -267,6 +280,7 @@ describe('when somebody else has saved since the rows were read', () => {
       type(0, hours);
       expect(sheet.unsaved()).toBe(1);
       saving = sheet.save();
+      await answerReading();
       const { batchEmployeesTimeSheet } = await answerSave();
       expect(batchEmployeesTimeSheet).toMatchObject([
         { detailTimeSheetEntry: [{ hoursOrAmount: hours }] },
@@ -274,6 +288,36 @@ describe('when somebody else has saved since the rows were read', () => {
       expect(await saving).toBe(true);
     },
   );
+
+  it('what was typed over the rows before undoes nothing, and the next save asks about it', async () => {
+    const [seen] = sheet.rows();
+    type(1, 31);
+    saveOtherwise('32.00', '40.00');
+    sheet.save();
+    await answerReading();
+    await answerSave();
+    // As a dialog that was opened before
+    const [payCode] = sheet.rules().payCodes;
+    const typeAll = (row: TimesheetRow) =>
+      withDeduction(withValue(row, payCode, 38, sheet.rules()), { columnMapping: 'dc_UNI' }, 0);
+    sheet.edit('100', typeAll, seen);
+    expect(sheet.rows()[0]).toMatchObject({ pc_REG: 38, dc_UNI: 7.5 });
+    sheet.save();
+    await answerReading();
+    expect(document.querySelector('app-clash-list tbody')?.textContent).toMatch(/38\.00.*32\.00/);
+    await press('Cancel');
+  });
+
+  it('a timesheet that the user wants to clear is shown first', async () => {
+    saveOtherwise('40.00', '32.00');
+    const clearing = sheet.clear();
+    await press('Yes');
+    await answerReading();
+    expect(document.querySelector('app-message-box')?.textContent).toContain('Abbott, Omar');
+    await press('No');
+    await clearing;
+    expect(hours()).toEqual([40, 32]);
+  });
 
   it('a save that the user calls off leaves everything as it was', async () => {
     type(0, 38);
@@ -293,7 +337,7 @@ describe('when somebody else has saved since the rows were read', () => {
     await answer('clientPayrollGetEmployeesSelectedBatch', stored);
     expect(document.querySelector('app-message-box')?.textContent).toContain('Abbott, Omar');
     await press('Yes');
-    const { batchEmployeesTimeSheet: sent } = await answer('clientPayrollSetTimeSheet', saved);
+    const { batchEmployeesTimeSheet: sent } = await answerSave();
     expect(sent).toMatchObject([{ employeeId: '100' }]);
     expect(await saving).toBe(true);
     expect(hours()).toEqual([38]);
@@ -325,6 +369,7 @@ it('keeps the rows and what was typed when the timesheet can’t be cleared', as
   type(0, 8);
   const clearing = sheet.clear();
   await press('Yes');
+  await answerReading();
   const backOffice = TestBed.inject(HttpTestingController);
   const url = endpointUrl('clientPayrollGetClearBatchList');
   const options = { status: 500, statusText: 'Failed' };
@@ -526,6 +571,7 @@ it('clears the timesheets of all pay groups, and shows what is stored then', asy
   await harness.navigateByUrl('/7/1/deductions');
   const clearing = sheet.clear();
   await press('Yes');
+  await answerReading();
   const sent = await answer('clientPayrollGetClearBatchList', {});
   expect(sent.payGroupCode).toBe('CLEARALL');
   const batchEmployeesTimeSheet = [employee()];

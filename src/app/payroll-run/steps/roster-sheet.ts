@@ -26,6 +26,7 @@ import { LineRates } from '../run-state/line-rates';
 import { PayrollService, stepRoutes, type RosterStep } from '../run-state/payroll-service';
 import { saveEntry } from '../run-state/save-entries';
 import type { TimesheetRow } from '../run-state/timesheet';
+import { changedRows } from '../run-state/versions';
 import { RosterEdits, type Edits, type RowChange } from './roster-edits';
 import { StatusList } from './status-list';
 
@@ -117,8 +118,9 @@ export class RosterSheet {
     this.payrollService.setCurrentStep(batchNumber, id, step === 4 ? 1 : step);
   }
 
-  edit(id: string, change: RowChange): void {
-    this.edits.edit(id, change);
+  /** What was begun a while ago tells the row as it was `seen` then. */
+  edit(id: string, change: RowChange, seen?: TimesheetRow): void {
+    this.edits.edit(id, change, seen);
   }
 
   private rowOf(id: string): TimesheetRow | undefined {
@@ -179,22 +181,38 @@ export class RosterSheet {
   private async saveEdits(next?: string): Promise<boolean> {
     this.isPreparing.set(true);
     try {
-      if (!(await this.isReady())) return false;
-      // Rows that others have changed may need rates, too.
-      if (this.unsaved() && !((await this.catchUp()) && (await this.isReady()))) return false;
+      if (!(await this.prepare())) return false;
     } finally {
       this.isPreparing.set(false);
     }
     return this.send(this.edits.changes(), next);
   }
 
-  /** Shows what others have stored meanwhile. Answers whether the user's own changes can go on top of it. */
-  private async catchUp(): Promise<boolean> {
+  /** Reads the rows until nothing new has come: others may save while the user answers a question. */
+  private async prepare(): Promise<boolean> {
+    while (await this.isReady()) {
+      if (!this.unsaved()) return true;
+      const rows = await this.storedRows();
+      if (!rows) return false;
+      const hasNews = this.edits.hasNews(rows);
+      if (!(await this.edits.takeStored(rows))) return false;
+      if (!hasNews && !this.unrated().length) return this.canBeSent();
+    }
+    return false;
+  }
+
+  /** Shows what others have stored meanwhile, below what was typed. */
+  private async catchUp(): Promise<void> {
+    const rows = await this.storedRows();
+    if (rows) await this.edits.takeStored(rows);
+  }
+
+  private async storedRows(): Promise<TimesheetRow[] | undefined> {
     const { rows, refusal } = await this.payrollService.storedRows(this.roster());
-    if (this.destroyRef.destroyed) return false;
+    if (this.destroyRef.destroyed) return undefined;
     // After a change that failed its own message stands above the rows.
     if (refusal && !this.replacing.isSaving()) this.showStatus(refusal.text);
-    return !!rows && this.edits.takeStored(rows);
+    return rows;
   }
 
   /** Stores the choice of columns alone. */
@@ -308,12 +326,45 @@ export class RosterSheet {
     return !refusal && !this.destroyRef.destroyed;
   }
 
+  /**
+   * Rows as they are stored by now, for what changes them otherwise than by typing. None when the user wants to
+   * look first at what others have saved since these were read.
+   */
+  async latest(rows: readonly TimesheetRow[]): Promise<readonly TimesheetRow[] | undefined> {
+    this.isReading.set(true);
+    const stored = await this.storedRows();
+    this.isReading.set(false);
+    if (!stored) return undefined;
+    const ids = new Set(rows.map(({ id }) => id));
+    const now = stored.filter(({ id }) => ids.has(id));
+    const changed = changedRows(rows, stored, this.rules());
+    if (!changed.length) return now;
+    if (await this.goesOnUnseen(changed)) return this.latest(now);
+    await this.edits.takeStored(stored);
+    return undefined;
+  }
+
+  private async goesOnUnseen(changed: readonly TimesheetRow[]): Promise<boolean> {
+    const [names, others] = [changed.slice(0, 5), changed.slice(5)];
+    const answer = await this.dialog.confirm({
+      title: 'Changed in the Meantime',
+      message: `Someone else has changed the timesheets of ${joined(
+        '; ',
+        ...names.map(({ employeeName }) => employeeName),
+        others.length ? `${others.length} more` : '',
+      )}.\nDo you want to go on without looking at them?`,
+      buttons: ['No', 'Yes'],
+      size: 'md',
+    });
+    return answer === 'Yes';
+  }
+
   async clear(): Promise<void> {
     const answer = await this.dialog.confirm({
       message:
         'Do you want to clear the timesheet? All its hours, amounts and deductions will be deleted.',
     });
-    if (answer !== 'Yes') return;
+    if (answer !== 'Yes' || !(await this.latest(this.roster().employees))) return;
     this.displayAlertMessageService.resetGlobalMessage();
     const roster = this.payrollService.ofSeveralPayGroups(this.roster(), 'CLEARALL');
     const { requests } = this.payrollService;
@@ -337,10 +388,14 @@ export class RosterSheet {
     return [...this.edits.changes().values()].map(({ row }) => row);
   }
 
+  private unrated(): TimesheetRow[] {
+    return this.changedRows().filter((row) => !this.rates.areKnownIn(row));
+  }
+
   /** Whether it can be sent, once its rates are known. */
   protected async isReady(): Promise<boolean> {
     while (this.canBeSent()) {
-      const rows = this.changedRows().filter((row) => !this.rates.areKnownIn(row));
+      const rows = this.unrated();
       if (!rows.length) return true;
       const reasons = (await Promise.all(rows.map((row) => this.rates.ask(row)))).flat();
       if (this.destroyRef.destroyed) return false;
@@ -351,7 +406,7 @@ export class RosterSheet {
 
   /** Whether hours may be paid at rates that the back office didn't confirm is for the user to say. */
   private async acceptRates(reasons: string[]): Promise<boolean> {
-    const rows = this.changedRows().filter((row) => !this.rates.areKnownIn(row));
+    const rows = this.unrated();
     if (!rows.length) return true;
     const names = rows.map(({ employeeName }) => employeeName).join('; ');
     const answer = await this.dialog.confirm({
