@@ -37,6 +37,8 @@ export class AuthService extends SessionAccessors {
    *     inject(AuthService).cachesDropped.subscribe(() => this.batches.set([]));
    */
   readonly cachesDropped = new Subject<void>();
+  /** Emits when the session ends for this page, which still holds everything then. */
+  readonly leaving = new Subject<void>();
 
   /** Another tab changed the user or the company: this one sends nothing more until it is reloaded. */
   readonly changedElsewhere = signal(false);
@@ -273,6 +275,7 @@ export class AuthService extends SessionAccessors {
 
   /** Nobody reads on, however long the next page takes, or when "back" leads here. */
   private hidePage(): void {
+    this.leaving.next();
     this.record.isLeft = true;
     this.document.documentElement.hidden = true;
     // The browser's tab may name an employee; the application's name stands last.

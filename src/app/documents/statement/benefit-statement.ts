@@ -1,4 +1,5 @@
 import { Component, computed, ElementRef, inject, input, viewChild } from '@angular/core';
+import { OwnWindows } from '../../core/page/own-windows';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { SAY } from '../../core/ui/words';
@@ -18,6 +19,7 @@ export class BenefitStatement {
 
   protected readonly dialog = inject(DialogHandle);
   protected readonly say = inject(SAY);
+  private readonly ownWindows = inject(OwnWindows);
   private readonly section = viewChild.required<ElementRef<HTMLElement>>('section');
 
   protected readonly header = this.texts(
@@ -55,7 +57,7 @@ export class BenefitStatement {
   }
 
   protected print(): void {
-    printPage(this.section().nativeElement);
+    printPage(this.ownWindows, this.section().nativeElement);
   }
 
   private texts(...names: string[]) {

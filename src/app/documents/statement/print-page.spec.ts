@@ -1,4 +1,9 @@
+import { provideHttpClient } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { OwnWindows } from '../../core/page/own-windows';
 import { printPage } from './print-page';
+
+beforeEach(() => TestBed.configureTestingModule({ providers: [provideHttpClient()] }));
 
 it('prints the elements as they were checked, and reads no markup anew', () => {
   const printed = document.implementation.createHTMLDocument();
@@ -10,7 +15,7 @@ it('prints the elements as they were checked, and reads no markup anew', () => {
   const section = document.createElement('section');
   section.append(paragraph, 'Total');
 
-  printPage(section);
+  printPage(TestBed.inject(OwnWindows), section);
   expect(printed.body.childNodes).toHaveLength(2);
   expect(printed.querySelector('p > div')).not.toBeNull();
   expect(section.childNodes).toHaveLength(2);
@@ -33,6 +38,6 @@ it('closes the page in a browser that ignores it during the print', () => {
     },
   };
   vi.spyOn(window, 'open').mockReturnValue(page as unknown as Window);
-  printPage(document.createElement('section'));
+  printPage(TestBed.inject(OwnWindows), document.createElement('section'));
   expect(page.closed).toBe(true);
 });

@@ -1,6 +1,8 @@
+import type { OwnWindows } from '../../core/page/own-windows';
+
 /** Prints what an element shows, on a page of its own. */
-export function printPage(element: HTMLElement): void {
-  const page = window.open('', '_blank', `top=0,left=0,height=${screen.availHeight}`);
+export function printPage(ownWindows: OwnWindows, element: HTMLElement): void {
+  const page = ownWindows.open({ top: 0, left: 0, height: screen.availHeight });
   if (!page) return;
   page.document.title = 'Print tab';
   const style = page.document.createElement('style');

@@ -1,4 +1,5 @@
 import type { Provider } from '@angular/core';
+import { NEVER } from 'rxjs';
 import { Helpers } from '../../core/phone/helpers';
 import { AuthService } from '../../core/session/auth-service';
 import { writeFile, type FileJob } from './write-file';
@@ -15,6 +16,7 @@ export const sampleSession = {
   getClientID: () => '7001',
   getLoggedInUser: () => 'mlopez',
   getEmployeeNameandId: () => '',
+  leaving: NEVER,
 };
 
 /**

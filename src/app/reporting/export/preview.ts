@@ -1,21 +1,15 @@
+import type { OwnWindows } from '../../core/page/own-windows';
 import type { Say } from '../../core/ui/words';
 
-/** Opens the window of a print in the click itself: after a wait the browser would block it. */
-export function openPreview(say: Say): Window | null {
+/** Opens the window of a print, which waits for the file. */
+export function openPreview(ownWindows: OwnWindows, say: Say): Window | null {
   const { innerWidth, innerHeight, screen } = window;
-  const features = {
+  const preview = ownWindows.open({
     left: screen.width / 2 - innerWidth / 2,
     top: screen.height / 2 - innerHeight / 2,
     width: innerWidth * 0.8,
     height: innerHeight * 0.8,
-  };
-  const preview = window.open(
-    '',
-    '_blank',
-    Object.entries(features)
-      .map(([name, value]) => `${name}=${Math.round(value)}`)
-      .join(),
-  );
+  });
   if (preview) show(preview, say('Preparing your report...'));
   return preview;
 }

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { OwnWindows } from '../../core/page/own-windows';
 import { Helpers } from '../../core/phone/helpers';
 import { Phone } from '../../core/phone/phone';
 import { AuthService } from '../../core/session/auth-service';
@@ -71,6 +72,7 @@ import type { FileJob } from './write-file';
 export class PrintingReportService {
   private readonly authService = inject(AuthService);
   private readonly helpers = inject(Helpers);
+  private readonly ownWindows = inject(OwnWindows);
   private readonly phone = inject(Phone);
   private readonly progress = inject(ExportProgress);
   private readonly say = inject(SAY);
@@ -211,7 +213,7 @@ export class PrintingReportService {
     describe: () => Promise<FileJob>,
   ): Promise<void> {
     // The phone has no second window: there the saved file opens, and can be printed.
-    const preview = print && !this.phone.isNative ? openPreview(this.say) : null;
+    const preview = print && !this.phone.isNative ? openPreview(this.ownWindows, this.say) : null;
     return this.progress.follow(title, async () => {
       try {
         const file = pdfFile(await writeInBackground(await describe()));
