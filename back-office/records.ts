@@ -121,6 +121,7 @@ function isNew(recordChecksum: Checksum | undefined): boolean {
   return ['0', 'null'].includes(String(recordChecksum));
 }
 
-function written(record: object): void {
+/** Makes the copies stale that were read before. */
+export function written(record: object): void {
   writes.set(record, (writes.get(record) ?? 0) + 1);
 }

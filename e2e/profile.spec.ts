@@ -81,6 +81,48 @@ test.describe('on a phone', () => {
   });
 });
 
+test('what the office types into an address does not undo that the employee has moved', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await signIn(page, 'clara.client');
+  await page.goto(details);
+  const home = section(page, 'Home Address');
+  const [edit, save] = ['Edit', 'Save'].map((name) => page.getByRole('button', { name }));
+  await edit.click();
+  await home.getByLabel('Unit Number').fill('4B');
+
+  const employee = await openAs('emma.employee', browser, baseURL, '/employee/profile');
+  await employee.getByRole('button', { name: 'Edit' }).click();
+  const moved = section(employee, 'Home Address');
+  await moved.getByLabel('Address Line 1').fill('12 Mill Road');
+  await moved.getByLabel('ZIP Code').fill('85281');
+  await employee.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
+  await employee.getByRole('button', { name: 'Save' }).click();
+  await expect(employee.getByText('have been saved')).toBeVisible();
+  await employee.close();
+
+  await page.getByRole('button', { name: /^Actions for/ }).click();
+  await page.getByRole('button', { name: 'Status Change' }).click();
+  const read = page.waitForResponse(/ClientEmployeeDetail$/i);
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click();
+  await read;
+  await save.click();
+  const told = page.getByRole('alert').filter({ hasText: 'has changed since you opened it' });
+  await expect(told).toContainText('Home Address: 12 Mill Road, Tempe, Arizona 85281');
+
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'Exit without saving' }).click();
+  await expect(home).toContainText('Unit Number–CityTempe');
+  await edit.click();
+  await home.getByLabel('Unit Number').fill('4B');
+  await expect(told).toBeHidden();
+  await save.click();
+  await expect(page.getByText('have been saved')).toBeVisible();
+  await expect(home).toContainText('Unit Number4BCityTempe');
+});
+
 test('an address needs its street, a known ZIP code and a tax area', async ({ page }) => {
   await signIn(page, 'clara.client');
   await page.goto(details);

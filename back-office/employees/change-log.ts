@@ -3,7 +3,7 @@ import { onOffer } from '../codes.ts';
 import { addDays, dayText, readDay } from '../dates.ts';
 import type { Employee, PayChange } from '../model.ts';
 import type { Call } from '../operation.ts';
-import { change, checksum } from '../records.ts';
+import { change, checksum, written } from '../records.ts';
 import { actorIn } from '../sign-in/accounts.ts';
 import { keepEach, type World } from '../world.ts';
 
@@ -146,6 +146,7 @@ export function planChange<Name extends keyof Work>(
     after,
   }));
   const changed = fields.filter(({ before, after }) => before !== after);
+  written(employee[name]);
   noteChange(call, employee, changed, about);
 }
 

@@ -4,7 +4,7 @@ import { annualPay } from '../ledger/pay-periods.ts';
 import { employeeStatuses, employeeTypes, payMethods } from '../lookups/codes.ts';
 import type { Compensation, Employee, Employment } from '../model.ts';
 import { envelope, Refusal, type Call, type Operations } from '../operation.ts';
-import { checksum, checkUnchanged } from '../records.ts';
+import { checksum, checkUnchanged, written } from '../records.ts';
 import { makeOrRequest } from '../tasks/requests.ts';
 import { changeEmployee, changeRecord, payHistory, planChange } from './change-log.ts';
 import { employeeOf, fullName, type Named, rateText } from './find.ts';
@@ -190,6 +190,7 @@ function changeWork(call: Call<PayRateChange>, employee: Employee): string[] {
     const changeJob = () => {
       if (readDay(job.jobDate) <= world.today) return write(job, about);
       changeEmployee(call, employee, () => (employee.pendingJob = job), about);
+      written(employment);
     };
     const { jobs } = world.client(employee.clientId);
     const details = {

@@ -12,7 +12,7 @@ import { checksum, checkUnchanged } from '../records.ts';
 import { makeOrRequest } from '../tasks/requests.ts';
 import type { World } from '../world.ts';
 import { benefitsOf } from './benefits.ts';
-import { changeEmployee, changeRecord, planChange } from './change-log.ts';
+import { asPlanned, changeEmployee, changeRecord, planChange } from './change-log.ts';
 import { activeAt, employeeOf, peopleOf, type Named } from './find.ts';
 import { repaid } from './loans.ts';
 import { timeOff } from './time-off.ts';
@@ -127,7 +127,7 @@ function isCovered(world: World, employee: Employee): boolean {
 /** What a termination entails for this employee. */
 function warnings(call: Call<Named>, employee: Employee) {
   const { world } = call;
-  const { statusCode, statusDate } = employee.employment;
+  const { statusCode, statusDate } = asPlanned(world, employee, readDay('12/31/9999')).employment;
   const { deductionCodes } = world.client(employee.clientId);
   const plans = benefitsOf(world, employee).map((plan) =>
     describe(deductionCodes, plan.deductionCode),

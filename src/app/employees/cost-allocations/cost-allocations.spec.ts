@@ -8,11 +8,12 @@ import { WORDS } from '../../core/ui/words';
 import { CostAllocations } from './cost-allocations';
 
 it.each([
-  { shares: [14, 55, 31], isSent: true },
-  { shares: [33.33, 33.33, 33.34], isSent: true },
-  { shares: [50, 49.99], isSent: false },
-  { shares: [], isSent: true },
-])('after a refused total, sends $shares %: $isSent', async ({ shares, isSent }) => {
+  { shares: [14, 55, 31], total: '100.00%', isSent: true },
+  { shares: [33.33, 33.33, 33.34], total: '100.00%', isSent: true },
+  { shares: [33.333, 33.333, 33.333], total: '99.999%', isSent: false },
+  { shares: [50, 49.99], total: '99.99%', isSent: false },
+  { shares: [], total: '0.00%', isSent: true },
+])('after a refused total, sends $shares %: $isSent', async ({ shares, total, isSent }) => {
   TestBed.configureTestingModule({
     providers: [
       provideRouter([]),
@@ -46,6 +47,7 @@ it.each([
   };
   form.lines().controlValue.set(shares.map((allocationPercentage) => ({ allocationPercentage })));
   await fixture.whenStable();
+  expect(box.textContent).toContain(`Total: ${total}`);
   await submit();
   expect(http.match(() => true).length).toBe(isSent ? 1 : 0);
   expect(!!box.querySelector('[role=alert]')).toBe(!isSent);

@@ -6,11 +6,14 @@ import type { Saved, SaveMessage } from '../../core/back-office/save';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { readMoney } from '../../core/money/money';
 import type { SelectedEmployee } from '../../core/session/session-fields';
+import { cellText } from '../../core/ui/data-grid/cell-text';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
+import { toldAs } from '../../core/ui/field/clashes';
 import { codeOptions } from '../../core/ui/select-box/options';
 import type { SelectOption } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { LineList } from '../change-dialog/line-list';
 import { titleOf } from '../change-dialog/title';
 import { ClientEmployeeCostAllocation } from '../payroll-changes/payroll-services';
@@ -34,6 +37,15 @@ const not100: SaveMessage = {
   text: 'Data is saved only when total is EXACTLY 100% and Submit is clicked',
   outcome: 'refused',
 };
+
+const columns: GridColumn<Allocation>[] = [
+  costColumn('location', 'Location'),
+  costColumn('division', 'Division'),
+  costColumn('department', 'Department'),
+  costColumn('project', 'Project/Cost Center'),
+  costColumn('job', 'Job'),
+  { id: 'percent', value: ({ allocationPercentage }) => percent(allocationPercentage) },
+];
 
 /** By which costs an employee's pay is split. The list is changed here, and sent as a whole. */
 @Component({
@@ -62,6 +74,13 @@ const not100: SaveMessage = {
       <p class="text-end fw-semibold mb-0">Total: {{ percent(total()) }}</p>
     </app-form-dialog>
   `,
+  styles: `
+    /* So that five names leave room for the buttons. */
+    app-line-list {
+      --grid-cell-padding: 0.625rem 0.5rem;
+      --grid-wrap-width: 6.5em;
+    }
+  `,
 })
 export class CostAllocations {
   readonly clientEmployee = input.required<SelectedEmployee>();
@@ -83,6 +102,11 @@ export class CostAllocations {
       validate(lines, ({ value }) =>
         value().length && this.total() !== 100 ? { kind: 'total' } : undefined,
       );
+      toldAs(
+        lines,
+        () => 'Cost Allocation Defaults',
+        (stored) => stored.map(lineText).join('; '),
+      );
     },
   );
   protected readonly total = computed(() => totalOf(this.form.lines().value()));
@@ -91,19 +115,8 @@ export class CostAllocations {
     return lines.touched() && lines.invalid() ? not100 : undefined;
   });
 
-  protected readonly percent = (share: Allocation['allocationPercentage']) =>
-    `${(readMoney(share) ?? 0).toFixed(2)}%`;
-  protected readonly columns: GridColumn<Allocation>[] = [
-    { id: 'location', caption: 'Location', value: nameOf('location') },
-    { id: 'division', caption: 'Division', value: nameOf('division') },
-    { id: 'department', caption: 'Department', value: nameOf('department') },
-    { id: 'project', caption: 'Project/Cost Center', value: nameOf('project') },
-    { id: 'job', caption: 'Job', value: nameOf('job') },
-    {
-      id: 'percent',
-      value: ({ allocationPercentage }) => this.percent(allocationPercentage),
-    },
-  ];
+  protected readonly percent = percent;
+  protected readonly columns = columns;
 
   private readonly options = computed(() => {
     const reply = this.reply.data();
@@ -158,15 +171,30 @@ function totalOf(lines: readonly Allocation[]): number {
   return Number(total.toFixed(8));
 }
 
+/** A code without a description stands for itself. */
+function costColumn(cost: Cost, caption: string): GridColumn<Allocation> {
+  const value = (line: Allocation) => line[`${cost}Description`] || line[`${cost}Code`];
+  return { id: cost, caption, value, wrap: true };
+}
+
+function lineText(line: Allocation): string {
+  return joined(', ', ...columns.map((column) => cellText(column, line)));
+}
+
+const shares = new Intl.NumberFormat('en-US', {
+  minimumFractionDigits: 2,
+  maximumFractionDigits: 8,
+});
+
+/** With all decimals: three times 33.333 isn't 100. */
+function percent(share: Allocation['allocationPercentage']): string {
+  return `${shares.format(readMoney(share) ?? 0)}%`;
+}
+
 function optionsOf<Name extends Cost>(
   entries: Coded<Name>[] | undefined,
   name: Name,
 ): SelectOption<string>[] {
   const options = codeOptions(entries, `${name}Code`, `${name}Description`);
   return options.length ? [{ value: '', text: 'Select...' }, ...options] : options;
-}
-
-/** A code without a description stands for itself. */
-function nameOf(cost: Cost) {
-  return (line: Allocation) => line[`${cost}Description`] || line[`${cost}Code`];
 }

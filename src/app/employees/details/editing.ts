@@ -29,6 +29,8 @@ export function editingOf<Data, Model>(
   const isOn = signal(false);
   const end = () => {
     form().reset(read(record.known()));
+    // Nothing is left to tell.
+    clashes.tell();
     isOn.set(false);
   };
   message.resetGlobalMessage();

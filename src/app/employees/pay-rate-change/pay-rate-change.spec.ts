@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { firstValueFrom, of } from 'rxjs';
+import { of } from 'rxjs';
 import { DialogHandle } from '../../core/ui/dialog/dialog';
 import { WORDS } from '../../core/ui/words';
 import { ClientEmployeePayrateService } from '../client-employee-payrate-service';
@@ -19,7 +19,6 @@ async function open() {
   const reply = (responseBody: object) => of({ JSONOUT: { responseBody } });
   const service = {
     getEmployeePayRateChange: () => reply({ compensationDetailsSection: [{ ...compensation }] }),
-    setEmployeePayRateChange: () => reply({ errorMessage: ['Changed by someone else.'] }),
     getEmployeeListDetails: () => of(),
   };
   TestBed.configureTestingModule({
@@ -42,24 +41,27 @@ it('keeps the annual pay that was worked out last, also beside a saved rate', as
   const { dialog, form } = await open();
   expect(dialog['annualPay']()).toBe('$41,600.00');
   dialog['editsRate'].set(true);
-  form.payRate().value.set(30);
+  form.rate.payRate().value.set(30);
   expect(dialog['annualPay']()).toBe('$62,400.00');
-  form.per().value.set('D');
+  form.rate.per().value.set('D');
   expect(dialog['annualPay']()).toBe('$62,400.00');
-  form.per().value.set('H');
+  form.rate.per().value.set('H');
   form().reset();
   expect(dialog['annualPay']()).toBe('$62,400.00');
 });
 
 it.each([
-  ['keeps a rate that was refused, and tells the one of somebody else', 'H', 30, '$70,000.00'],
-  ['takes the rate with a unit that somebody else has stored', 'Y', 70_000, undefined],
-])('%s', async (_, currentPerCode, rate, told) => {
+  ['pay of an hour', 'rate', { payRate: 30 }, { payRate: 30, per: 'H' }],
+  ['job with its start', 'job', { code: 'COOK' }, { code: 'COOK', start: null }],
+] as const)('keeps the %s when somebody else has stored another', async (_, name, typed, kept) => {
   const { compensation, dialog, form } = await open();
-  dialog['editsRate'].set(true);
-  form.payRate().value.set(30);
-  Object.assign(compensation, { currentPerCode, currentPayRatePer: '70000.00' });
-  await firstValueFrom(dialog['save']());
-  expect(form().value()).toMatchObject({ per: currentPerCode, payRate: rate });
-  expect(/\$[\d,.]+\d/.exec(dialog['sinceThen']()?.text ?? '')?.[0]).toBe(told);
+  form().value.update((change) => ({ ...change, [name]: { ...change[name], ...typed } }));
+  const pay = { currentPerCode: 'Y', currentPayRatePer: '70000.00' };
+  Object.assign(compensation, {
+    ...pay,
+    currentJobCode: 'BAKE',
+    currentJobStartDate: '01/02/2024',
+  });
+  await dialog['record'].reload();
+  expect(form().value()[name]).toEqual(kept);
 });

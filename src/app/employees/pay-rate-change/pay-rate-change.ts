@@ -19,8 +19,9 @@ import {
   type SchemaPath,
 } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { concatMap } from 'rxjs';
+import { tap } from 'rxjs';
 import type { Sparse } from '../../core/back-office/filled';
+import { isSame } from '../../core/back-office/is-same';
 import {
   bodyOf,
   isRefused,
@@ -134,7 +135,9 @@ export class PayRateChange {
     this.record.draft((data) => {
       const stored = data?.compensationDetailsSection?.[0];
       return {
-        ...rateOf(stored),
+        // What belongs together is one member: what is typed for an hour isn't the pay of a year.
+        rate: rateOf(stored),
+        standardHours: readMoney(stored?.currentStandardHours),
         timesheetHours: readMoney(stored?.currentDefaultTimeSheetHours),
         rateReason: null as string | null,
         rateDate: null as NgbDateStruct | null,
@@ -143,29 +146,31 @@ export class PayRateChange {
         nextPayReview: this.dates.parse(stored?.currentNextPayReview),
         lastReview: this.dates.parse(stored?.currentLastPerformanceReview),
         nextReview: this.dates.parse(stored?.currentNextPerformanceReview),
-        job: stored?.currentJobCode || null,
+        job: {
+          code: stored?.currentJobCode || null,
+          start: this.dates.parse(stored?.currentJobStartDate),
+        },
         jobReason: null as string | null,
-        jobDate: this.dates.parse(stored?.currentJobStartDate),
       };
     }),
     (change) => {
       const rate: Path[] = [
-        change.payRate,
-        change.per,
+        change.rate.payRate,
+        change.rate.per,
         change.standardHours,
         change.timesheetHours,
         change.rateReason,
         change.rateDate,
       ];
       const reviews: Path[] = [change.nextPayReview, change.lastReview, change.nextReview];
-      const job: Path[] = [change.job, change.jobReason, change.jobDate];
+      const job: Path[] = [change.job.code, change.jobReason, change.job.start];
       rate.forEach((field) => disabled(field, { when: () => !this.editsRate() }));
       [change.supervisor, ...reviews].forEach((field) =>
         disabled(field, { when: () => !this.editsSupervisor() }),
       );
-      required(change.payRate);
+      required(change.rate.payRate);
       required(change.standardHours);
-      for (const number of [change.payRate, change.standardHours, change.timesheetHours]) {
+      for (const number of [change.rate.payRate, change.standardHours, change.timesheetHours]) {
         min(number, 0);
       }
       const requireOnceChanged = (section: Path[], fields: Path[]) =>
@@ -175,18 +180,18 @@ export class PayRateChange {
           }),
         );
       requireOnceChanged(rate, [change.rateReason, change.rateDate]);
-      requireOnceChanged(job, [change.jobReason, change.jobDate]);
+      requireOnceChanged(job, [change.jobReason, change.job.start]);
     },
   );
 
   /** What was worked out last stays once it is saved, and where a unit tells nothing of a year. */
-  private readonly annual = linkedSignal<{ rate: Rate; stored?: Compensation }, number | null>({
-    source: () => ({ rate: this.form().value(), stored: this.stored() }),
-    computation: ({ rate: { payRate, per, standardHours }, stored }, previous) => {
-      const before = rateOf(stored);
+  private readonly annual = linkedSignal<Work, number | null>({
+    source: () => ({ change: this.form().value(), stored: this.stored() }),
+    computation: ({ change: { rate, standardHours }, stored }, previous) => {
       const isStored =
-        payRate === before.payRate && per === before.per && standardHours === before.standardHours;
+        isSame(rate, rateOf(stored)) && standardHours === readMoney(stored?.currentStandardHours);
       if (isStored) return readMoney(stored?.currentAnnualPayRate);
+      const { payRate, per } = rate;
       const pay = annualPay(payRate, per, standardHours, stored?.currentPayPeriodCode ?? '');
       return pay ?? previous?.value ?? null;
     },
@@ -199,11 +204,11 @@ export class PayRateChange {
     afterNextRender(() => first().focusBoundControl(), { injector: this.injector });
   }
 
-  /** What was stored although the rest was refused, or what somebody else has stored. */
-  protected readonly sinceThen = signal<ReplyMessage | undefined>(undefined);
+  /** What was stored although the rest was refused. */
+  protected readonly savedPart = signal<ReplyMessage | undefined>(undefined);
 
   protected readonly save = () => {
-    this.sinceThen.set(undefined);
+    this.savedPart.set(undefined);
     const { employeeId, clientId } = this.clientEmployee();
     const stored = this.stored() ?? {};
     const change = this.form().value();
@@ -220,50 +225,40 @@ export class PayRateChange {
       newLastPerformanceReview: day(change.lastReview, stored.currentLastPerformanceReview),
       newSupervisorId: change.supervisor ?? stored.currentSupervisorId,
       newStandardHours: asStored(change.standardHours, stored.currentStandardHours),
-      newPayPerCode: change.per ?? stored.currentPerCode,
+      newPayPerCode: change.rate.per ?? stored.currentPerCode,
       newDefaultTimeSheetHours: asStored(
         change.timesheetHours,
         stored.currentDefaultTimeSheetHours,
       ),
       payRateEffectiveDate: this.dates.format(change.rateDate),
       payRateChangeReasonCode: change.rateReason ?? firstReason?.value ?? '',
-      newPayRate: asStored(change.payRate, stored.currentPayRatePer),
+      newPayRate: asStored(change.rate.payRate, stored.currentPayRatePer),
       newPayMethodCode: change.method ?? stored.currentPayMethodCode,
-      newJobCode: change.job ?? stored.currentJobCode,
+      newJobCode: change.job.code ?? stored.currentJobCode,
       jobChangeReasonCode: change.jobReason ?? firstReason?.value ?? '',
-      jobChangeStartDate: day(change.jobDate, stored.currentJobStartDate),
+      jobChangeStartDate: day(change.job.start, stored.currentJobStartDate),
     };
     return this.service.setEmployeePayRateChange(request).pipe(
-      concatMap(async (reply) => {
-        const body = bodyOf(reply);
-        if (isRefused(body)) {
-          // The next try needs the checksums of now, and what others have changed meanwhile.
-          await this.record.reload();
-          const { payRate, per } = this.form;
-          const now = rateOf(this.stored()).payRate;
-          // What was typed for an hour isn't the pay of a year, if somebody else has changed the unit.
-          if (per().value() !== change.per) payRate().value.set(now);
-          const text = linesOf(textsOf(body.recordUpdateStatus));
-          if (text) this.sinceThen.set({ type: 'success', text });
-          else if (now && now !== rateOf(stored).payRate && now !== payRate().value()) {
-            const text = `Someone else has changed the pay rate to ${formatMoney(now)}. Yours replaces it if you confirm again.`;
-            this.sinceThen.set({ type: 'warning', text });
-          }
-        }
-        return reply;
+      tap((reply) => {
+        const { recordUpdateStatus } = bodyOf(reply);
+        const text = isRefused(reply) && linesOf(textsOf(recordUpdateStatus));
+        if (text) this.savedPart.set({ type: 'success', text });
       }),
     );
   };
 }
 
 type Compensation = Sparse<PayRateReply['compensationDetailsSection'][number]>;
-type Rate = ReturnType<typeof rateOf>;
+
+interface Work {
+  change: { rate: ReturnType<typeof rateOf>; standardHours: number | null };
+  stored?: Compensation;
+}
 
 function rateOf(stored?: Compensation) {
   return {
     payRate: readMoney(stored?.currentPayRatePer),
     per: stored?.currentPerCode || null,
-    standardHours: readMoney(stored?.currentStandardHours),
   };
 }
 

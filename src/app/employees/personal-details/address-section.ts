@@ -23,6 +23,7 @@ import { ClientEmployeeService } from '../client-employee-service';
 import { addressQuestions } from './address-questions';
 import {
   awaitsPlace,
+  lineOf,
   onlyPlace,
   withPlace,
   withRecommended,
@@ -131,10 +132,7 @@ export class AddressSection {
     this.isSame() ? this.home() : this.address()().value(),
   );
 
-  protected readonly line = computed(() => {
-    const { address1, address2, unitNumber, city, state, zip } = this.shown()!;
-    return joined(', ', address1, address2, unitNumber, city, joined(' ', state, zip));
-  });
+  protected readonly line = computed(() => lineOf(this.shown()!));
 
   protected readonly placeFields = computed((): RecordField<Address>[] => {
     const [texts, isHome] = [this.texts(), !this.home()];

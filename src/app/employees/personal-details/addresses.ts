@@ -1,4 +1,5 @@
 import type { Sparse } from '../../core/back-office/filled';
+import { joined } from '../../core/ui/text/texts';
 
 /** What a ZIP code tells of an address; nobody types it. */
 const noPlace = {
@@ -46,6 +47,10 @@ export type RecommendedAddress = Sparse<{
 export function addressOf(section: Sparse<Address> | undefined): Address {
   const fields = Object.keys(noAddress) as (keyof Address)[];
   return Object.fromEntries(fields.map((field) => [field, section?.[field] ?? ''])) as Address;
+}
+
+export function lineOf({ address1, address2, unitNumber, city, state, zip }: Address): string {
+  return joined(', ', address1, address2, unitNumber, city, joined(' ', state, zip));
 }
 
 /** The place of the former ZIP code must not stay with another one. */

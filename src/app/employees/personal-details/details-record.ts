@@ -44,14 +44,16 @@ type DetailsRecord = BodyOf<Envelope<DetailsReply>>;
 
 /**
  * What can be changed. An address that is the same as home follows it; its own one stays beside, for
- * when it is not the same any more.
+ * when it is not the same any more. What belongs together is one member: somebody else may change it, too.
  */
 export function changeable(record: DetailsRecord | undefined) {
   const personal = record?.employeePersonalDetails?.[0];
   const contact = record?.employeeEmergencyContact?.[0];
   const home = addressOf(record?.employeeHomeAddress?.[0]);
-  const mailing = addressOf(record?.employeeMailingAddress?.[0]);
-  const w2 = addressOf(record?.employeeW2Address?.[0]);
+  const besideHome = (section: Sparse<Address> | undefined, hasZip4: boolean) => {
+    const own = addressOf(section);
+    return { own, isHome: isSameAsHome(home, own, hasZip4) };
+  };
   return {
     nickName: personal?.nickName ?? '',
     phone1: personal?.phone1 ?? '',
@@ -60,13 +62,13 @@ export function changeable(record: DetailsRecord | undefined) {
     workEmail: personal?.workEmail ?? '',
     home,
     paperlessW2: !!record?.employeeHomeAddress?.[0]?.paperlessW2,
-    mailing,
-    isMailingHome: isSameAsHome(home, mailing, true),
-    w2,
-    isW2Home: isSameAsHome(home, w2, false),
-    contactName: contact?.name ?? '',
-    relationship: contact?.relationship ?? '',
-    contactPhone: contact?.phone ?? '',
+    mailing: besideHome(record?.employeeMailingAddress?.[0], true),
+    w2: besideHome(record?.employeeW2Address?.[0], false),
+    contact: {
+      name: contact?.name ?? '',
+      relationship: contact?.relationship ?? '',
+      phone: contact?.phone ?? '',
+    },
     unsubscribeFlag: !!record?.employeeUnsubscribe?.[0]?.unsubscribeFlag,
   };
 }
@@ -74,24 +76,22 @@ export function changeable(record: DetailsRecord | undefined) {
 type Changeable = ReturnType<typeof changeable>;
 
 function sectionsOf(edited: Changeable, record: DetailsRecord) {
-  const { home, mailing, w2, isMailingHome, isW2Home } = edited;
-  const { nickName, phone1, phone2, email, workEmail } = edited;
-  const { contactName: name, relationship, contactPhone: phone } = edited;
+  const { nickName, phone1, phone2, email, workEmail, home, mailing, w2, contact } = edited;
   const paperlessW2 = flagOf(edited.paperlessW2, record.employeeHomeAddress?.[0]?.paperlessW2);
   const unsubscribeFlag = flagOf(
     edited.unsubscribeFlag,
     record.employeeUnsubscribe?.[0]?.unsubscribeFlag,
   );
-  const besideHome = (own: Address, isSameAsHomeAddress: boolean) => {
-    const { county, schoolDistrictId, ...address } = isSameAsHomeAddress ? home : own;
-    return { ...address, isSameAsHomeAddress };
+  const besideHome = ({ own, isHome }: Changeable['mailing']) => {
+    const { county, schoolDistrictId, ...address } = isHome ? home : own;
+    return { ...address, isSameAsHomeAddress: isHome };
   };
   return {
     employeePersonalDetails: { nickName, phone1, phone2, email, workEmail },
     employeeHomeAddress: { ...home, paperlessW2 },
-    employeeMailingAddress: besideHome(mailing, isMailingHome),
-    employeeW2Address: besideHome(w2, isW2Home),
-    employeeEmergencyContact: { name, relationship, phone },
+    employeeMailingAddress: besideHome(mailing),
+    employeeW2Address: besideHome(w2),
+    employeeEmergencyContact: contact,
     employeeUnsubscribe: { unsubscribeFlag },
   };
 }

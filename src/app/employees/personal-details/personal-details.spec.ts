@@ -14,6 +14,8 @@ const home = {
   ...{ city: 'Tempe', state: 'Arizona', stateCode: 'AZ', geoCode: '0401' },
 };
 
+const refusal = 'Changed by someone else.';
+
 /** What both portals read and write. */
 function record() {
   return {
@@ -44,7 +46,7 @@ async function open(userType: 'C' | 'E' = 'C', readOnlyEmailAddress = false, cha
     return of({ JSONOUT: { responseBody } });
   };
   const save = vi.fn((_: ReturnType<typeof record>) =>
-    of({ JSONOUT: { responseBody: { errorMessage: ['Changed by someone else.'] } } }),
+    of({ JSONOUT: { responseBody: { errorMessage: [refusal] } } }),
   );
   TestBed.configureTestingModule({
     providers: [
@@ -82,9 +84,10 @@ async function open(userType: 'C' | 'E' = 'C', readOnlyEmailAddress = false, cha
       name: label.textContent.trim(),
       control: label.control as HTMLInputElement,
     }));
-  const type = async (name: string, text: string) => {
+  const type = async (name: string, entry: string | boolean) => {
     const { control } = fields().find((field) => field.name === name)!;
-    control.value = text;
+    if (typeof entry === 'string') control.value = entry;
+    else control.checked = entry;
     control.dispatchEvent(new Event('input'));
     await fixture.whenStable();
   };
@@ -134,6 +137,39 @@ it('after a refusal sends what was typed, with what somebody else has changed me
     Array.isArray(section) ? [(section[0] as { recordChecksum?: string }).recordChecksum] : [],
   );
   expect(checksums).toEqual(Array(7).fill('2'));
+});
+
+it.each<[string, [string, string | boolean], (stored: ReturnType<typeof record>) => void, string]>([
+  [
+    'half an address',
+    ['Unit Number', '7'],
+    ({ employeeHomeAddress: [address] }) => (address.city = 'Mesa'),
+    'Home Address: 12 Mill Road, 4, Mesa, Arizona 85281',
+  ],
+  [
+    'an address that follows home no more',
+    ['Same as home address', false],
+    ({ employeeMailingAddress: [address] }) => (address.unitNumber = '6'),
+    'Mailing Address: 12 Mill Road, 6, Tempe, Arizona 85281',
+  ],
+  [
+    'the name beside a phone number',
+    ['Phone', '6025550199'],
+    ({ employeeEmergencyContact: [contact] }) => (contact.name = 'Bea'),
+    'Emergency Contact: Bea, Aunt',
+  ],
+])('replaces %s only once the user has heard of it', async (_, entry, change, told) => {
+  const { stored, press, type, fixture } = await open();
+  const page = fixture.nativeElement as HTMLElement;
+  await type(...entry);
+  change(stored);
+  TestBed.inject(ClientEmployeeService).actionEnded.next();
+  await fixture.whenStable();
+  await press('Save');
+  expect(page.textContent).toContain(told);
+  expect(page.textContent).not.toContain(refusal);
+  await press('Save');
+  expect(page.textContent).toContain(refusal);
 });
 
 it('a ZIP code that is still looked up when the user cancels changes nothing', async () => {

@@ -18,11 +18,13 @@ import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
+import { toldAs } from '../../core/ui/field/clashes';
 import { patterns } from '../../core/ui/field/patterns';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
 import { textOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { WORDS } from '../../core/ui/words';
 import { ClientEmployeeService } from '../client-employee-service';
 import { editingOf } from '../details/editing';
@@ -35,6 +37,7 @@ import {
   awaitsPlace,
   isWhole,
   isWholeHome,
+  lineOf,
   type Address,
   type RecommendedAddress,
 } from './addresses';
@@ -108,21 +111,39 @@ export class PersonalDetails {
   protected readonly form = form(this.reading.draft(changeable), (details) => {
     disabled(details.email, { when: () => !!this.personal()?.readOnlyEmailAddress });
     disabled(details.workEmail, { when: () => this.isOwn });
-    disabled(details.mailing, { when: ({ valueOf }) => valueOf(details.isMailingHome) });
-    disabled(details.w2, { when: ({ valueOf }) => valueOf(details.isW2Home) });
+    for (const { own, isHome } of [details.mailing, details.w2]) {
+      disabled(own, { when: ({ valueOf }) => valueOf(isHome) });
+    }
     disabled(details.unsubscribeFlag, { when: () => !this.editing.isOn() });
 
     const { texts, words } = this;
-    for (const phone of [details.phone1, details.phone2, details.contactPhone]) {
+    for (const phone of [details.phone1, details.phone2, details.contact.phone]) {
       typedAs(phone, /^(\D*\d){10}\D*$/, () => texts().txt_digits);
     }
     for (const address of [details.email, details.workEmail]) {
       typedAs(address, /^[^<>@\s]+@[^<>@\s]+(\.[^<>@\s]+)+$/, () => words().txt_bad_email);
     }
-    for (const { zip, zip4 } of [details.home, details.mailing, details.w2]) {
+    for (const { zip, zip4 } of [details.home, details.mailing.own, details.w2.own]) {
       typedAs(zip, patterns.zip, () => texts().address.txt_zip_digits, 5);
       typedAs(zip4, /^\d{4}$/, () => texts().address.txt_zip4_digits, 4);
     }
+
+    toldAs(details.home, () => texts().address.txt_home, lineOf);
+    toldAs(
+      details.mailing,
+      () => texts().address.txt_mail,
+      ({ own }) => lineOf(own),
+    );
+    toldAs(
+      details.w2,
+      () => texts().address.txt_w2,
+      ({ own }) => lineOf(own),
+    );
+    toldAs(
+      details.contact,
+      () => texts().contact.title,
+      ({ name, relationship, phone }) => joined(', ', name, relationship, phone),
+    );
   });
   protected readonly editing = editingOf(this.reading, changeable, this.form, () =>
     this.form.nickName(),
@@ -131,7 +152,7 @@ export class PersonalDetails {
   /** An address must not be saved with the city of its former ZIP code, nor without any. */
   protected readonly awaitsPlace = computed(() => {
     const { home, mailing, w2 } = this.form;
-    return [home, mailing, w2].some(
+    return [home, mailing.own, w2.own].some(
       (address) => address.zip().dirty() && awaitsPlace(address().value()),
     );
   });
@@ -218,8 +239,8 @@ export class PersonalDetails {
     const texts = this.texts();
     return [
       { address: home, text: texts.txt_war_home, isComplete: isWholeHome },
-      { address: mailing, text: texts.txt_war_mail, isComplete: isWhole },
-      { address: w2, text: texts.txt_war_w2, isComplete: isWhole },
+      { address: mailing.own, text: texts.txt_war_mail, isComplete: isWhole },
+      { address: w2.own, text: texts.txt_war_w2, isComplete: isWhole },
     ].find(({ address, isComplete }) => address().dirty() && !isComplete(address().value()));
   }
 

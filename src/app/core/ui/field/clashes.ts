@@ -51,7 +51,8 @@ export function clashTeller(form: () => FieldTree<unknown>, record?: () => unkno
     tell(): boolean {
       const lines = linesToTell();
       const { txt_clash, txt_clash_again } = words();
-      text.set(lines ? [txt_clash, ...lines, txt_clash_again].join('\n') : '');
+      const told = lines?.map((line) => `• ${line}`);
+      text.set(told ? [txt_clash, ...told, txt_clash_again].join('\n') : '');
       return !!lines;
     },
     /** What became of the latest change, with what was told. */
