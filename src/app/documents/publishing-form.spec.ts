@@ -1,5 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
+import type { DocumentTreeRow } from './document-row';
+import type { DocumentStore } from './document-store';
 import { PublishingForm } from './publishing-form';
 
 const day = (dayOfMonth: number) => ({
@@ -7,12 +9,11 @@ const day = (dayOfMonth: number) => ({
   month: 6,
   day: dayOfMonth,
 });
-let form: PublishingForm;
-
-beforeEach(() => {
+const store = () => ({ startsToday: false, texts: {} as DocumentStore['texts'] });
+const formOf = (row?: DocumentTreeRow) => {
   TestBed.configureTestingModule({ providers: [provideHttpClient()] });
-  form = TestBed.runInInjectionContext(() => new PublishingForm());
-});
+  return TestBed.runInInjectionContext(() => new PublishingForm(store, () => row));
+};
 
 it.each([
   [false, null, null, true],
@@ -21,12 +22,13 @@ it.each([
   [true, day(2), day(2), true],
   [true, day(2), day(1), false],
 ])('published %s from %o to %o can be sent: %s', (publish, start, end, isValid) => {
+  const form = formOf();
   form.fields().value.set({ publish, notify: false, start, end });
   expect(form.fields().valid()).toBe(isValid);
 });
 
 it('sends no dates for a document that is withdrawn', () => {
-  form.read({
+  const form = formOf({
     ItemType: 'FILE',
     ChildName: 'Handbook',
     publishToEmployee: true,

@@ -1,19 +1,15 @@
-import { computed, inject, signal } from '@angular/core';
+import { computed, inject, linkedSignal } from '@angular/core';
 import { disabled, form, required, validate } from '@angular/forms/signals';
-import { NgbCalendar, type NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { NgbCalendar } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { draftOf } from '../core/back-office/draft';
 import { dayOf, getMMDDYYYY } from '../core/dates/calendar-day';
 import { DateFormatter } from '../core/dates/date-formatter';
 import { ReportYears } from '../core/dates/report-years';
 import { days } from '../core/ui/date-field/days';
+import { toldAs } from '../core/ui/field/clashes';
+import { joined } from '../core/ui/text/texts';
 import type { DocumentTreeRow } from './document-row';
-import type { Publishing } from './document-store';
-
-const unpublished = {
-  publish: false,
-  notify: false,
-  start: null as NgbDateStruct | null,
-  end: null as NgbDateStruct | null,
-};
+import type { DocumentStore, Publishing } from './document-store';
 
 /**
  * Whether, when and how a document is published. A field that has no meaning yet is disabled, so the
@@ -25,23 +21,35 @@ export class PublishingForm {
   private readonly today = inject(NgbCalendar).getToday();
 
   /** When the employees were told; they can be told again once the document was withdrawn. */
-  readonly notifiedOn = signal('');
-  private readonly publishing = signal(unpublished);
-  readonly fields = form(this.publishing, ({ notify, start, end }) => {
-    const isUnpublished = () => !this.publishing().publish;
-    disabled(notify, { when: () => isUnpublished() || !!this.notifiedOn() });
-    disabled(start, { when: isUnpublished });
-    disabled(end, { when: isUnpublished });
-    required(start, { message: 'Choose a day.' });
-    days(start, { first: () => (this.startsToday() ? this.today : null) });
-    validate(end, ({ value, valueOf }) =>
-      value() && this.reportYears.compareNgDates(valueOf(start), value()) > 0
-        ? { kind: 'period', message: 'Choose a day that is not before the first.' }
-        : undefined,
-    );
-  });
+  readonly notifiedOn = linkedSignal(() => getMMDDYYYY(this.row()?.notifiedEmployeeDate));
+  /** All of it is one decision. */
+  readonly form = form(
+    draftOf(
+      () => this.row(),
+      (row) => ({ publishing: publishingOf(row) }),
+    ),
+    ({ publishing }) => {
+      const { notify, start, end } = publishing;
+      const isUnpublished = () => !this.fields.publish().value();
+      toldAs(
+        publishing,
+        () => this.store().texts.publish,
+        (stored) => (stored.publish ? this.periodOf(stored) || 'Yes' : 'No'),
+      );
+      disabled(notify, { when: () => isUnpublished() || !!this.notifiedOn() });
+      disabled(start, { when: isUnpublished });
+      disabled(end, { when: isUnpublished });
+      required(start, { message: 'Choose a day.' });
+      days(start, { first: () => (this.store().startsToday ? this.today : null) });
+      validate(end, ({ value, valueOf }) =>
+        value() && this.reportYears.compareNgDates(valueOf(start), value()) > 0
+          ? { kind: 'period', message: 'Choose a day that is not before the first.' }
+          : undefined,
+      );
+    },
+  );
   readonly value = computed((): Publishing => {
-    const { publish, notify, start, end } = this.publishing();
+    const { publish, notify, start, end } = this.fields().value();
     return {
       publishToEmployee: publish,
       notifyToEmployee: notify,
@@ -50,19 +58,27 @@ export class PublishingForm {
     };
   });
 
-  constructor(private readonly startsToday = () => false) {}
+  constructor(
+    private readonly store: () => Pick<DocumentStore, 'startsToday' | 'texts'>,
+    /** None for a new document. */
+    private readonly row: () => DocumentTreeRow | undefined = () => undefined,
+  ) {}
 
-  /** Takes over how a document is published now. */
-  read(row: DocumentTreeRow): void {
-    const isPublished = !!row.publishToEmployee;
-    this.notifiedOn.set(getMMDDYYYY(row.notifiedEmployeeDate));
-    this.fields().reset({
-      publish: isPublished,
-      notify: !!this.notifiedOn(),
-      start: isPublished ? dayOf(row.startDate) : null,
-      end: isPublished ? dayOf(row.endDate) : null,
-    });
-    // A first day that has passed must be chosen anew, and shows it.
-    this.fields.start().markAsTouched();
+  get fields() {
+    return this.form.publishing;
   }
+
+  private periodOf({ start, end }: ReturnType<typeof publishingOf>): string {
+    return joined(' – ', this.formatter.format(start), this.formatter.format(end));
+  }
+}
+
+function publishingOf(row?: DocumentTreeRow) {
+  const isPublished = !!row?.publishToEmployee;
+  return {
+    publish: isPublished,
+    notify: !!getMMDDYYYY(row?.notifiedEmployeeDate),
+    start: isPublished ? dayOf(row.startDate) : null,
+    end: isPublished ? dayOf(row.endDate) : null,
+  };
 }

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, Subject } from 'rxjs';
 import { AuthService } from '../session/auth-service';
 import { Sending } from './sending';
-import { Sequences } from './sequences';
+import { Sequences, type Answered } from './sequences';
 
 type Answer = (reply: Subject<object>) => void;
 
@@ -49,6 +49,16 @@ it('sends nothing for the next company after a step of its own', async () => {
   TestBed.inject(AuthService).cachesDropped.next();
   drawing.next();
   expect(await result).toBe('left');
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(upload.observed).toBe(false);
+});
+
+it('sends nothing for the next company once it has ended', async () => {
+  let later!: Answered;
+  await firstValueFrom(TestBed.inject(Sequences).of(async (answered) => (later = answered)));
+  TestBed.inject(AuthService).cachesDropped.next();
+  const upload = new Subject<object>();
+  later(upload);
   await new Promise((resolve) => setTimeout(resolve));
   expect(upload.observed).toBe(false);
 });

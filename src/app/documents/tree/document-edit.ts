@@ -1,13 +1,16 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { map, type Observable } from 'rxjs';
+import { draftOf } from '../../core/back-office/draft';
+import { replyTo } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { clashTeller } from '../../core/ui/field/clashes';
 import { TextField } from '../../core/ui/field/text-field';
 import { joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
-import { nameOf, type DocumentTreeRow } from '../document-row';
+import { leaves, nameOf, type DocumentTreeRow } from '../document-row';
 import type { DocumentStore } from '../document-store';
 import { PublishingFields } from '../publishing-fields';
 import { PublishingForm } from '../publishing-form';
@@ -27,6 +30,12 @@ export class DocumentEdit implements OnInit {
   private readonly dialogs = inject(Dialog);
   protected readonly dialog = inject(DialogHandle);
 
+  protected readonly filed = replyTo(this.store, (store) => store.filed());
+  /** As the tree has it, until it is read again. */
+  private readonly stored = computed(() => {
+    const { Forms } = this.filed.known() ?? {};
+    return Forms ? leaves(Forms).find(({ FormId }) => FormId === this.row().FormId) : this.row();
+  });
   protected readonly name = computed(() => nameOf(this.row()));
   protected readonly title = computed(() => joined(' - ', 'Edit', this.name()));
   protected readonly actions = computed<{ value: Action; text: string }[]>(() => [
@@ -34,14 +43,23 @@ export class DocumentEdit implements OnInit {
     { value: 'editDocOrLinkName', text: this.store().texts.rename },
     { value: 'changeStatus', text: 'Change Publishing Status' },
   ]);
-  protected readonly form = form(signal({ action: '' as Action | '', name: '' }));
-  protected readonly publishing = new PublishingForm(() => this.store().startsToday);
+  protected readonly form = form(
+    draftOf(this.stored, (row) => ({ action: '' as Action | '', name: row?.ChildName ?? '' })),
+  );
+  protected readonly publishing = new PublishingForm(this.store, this.stored);
 
   protected readonly saving = saver();
+  private readonly names = clashTeller(() => this.form);
+  private readonly publications = clashTeller(() => this.publishing.form);
+  private readonly clashes = computed(() =>
+    this.form.action().value() === 'changeStatus' ? this.publications : this.names,
+  );
+  protected readonly message = computed(() => this.clashes().beside(this.saving.message)());
   protected readonly isReady = computed(() => {
     const { action } = this.form().value();
     const isValid = action !== 'changeStatus' || this.publishing.fields().valid();
-    return !!action && isValid && !this.saving.isSaving();
+    const isBusy = this.saving.isSaving() || this.filed.isLoading();
+    return !!action && isValid && !isBusy && !this.names.isGone();
   });
 
   constructor() {
@@ -49,22 +67,26 @@ export class DocumentEdit implements OnInit {
   }
 
   ngOnInit() {
-    this.form.name().value.set(this.row().ChildName ?? '');
-    this.publishing.read(this.row());
+    // A first day that has passed must be chosen anew, and shows it.
+    this.publishing.fields.start().markAsTouched();
   }
 
   protected async save(): Promise<void> {
-    const [store, row] = [this.store(), this.row()];
-    switch (this.form().value().action) {
-      case 'deleteDocumentOrLink':
-        if (await this.isSure()) await this.send(store.delete(row));
-        break;
-      case 'editDocOrLinkName':
-        await this.send(store.rename(row, this.form().value().name));
-        break;
-      case 'changeStatus':
-        await this.send(store.publish(row, this.publishing.value()));
+    const store = this.store();
+    if (this.form.action().value() === 'deleteDocumentOrLink') {
+      if (await this.isSure()) await this.send(store.delete(this.row()));
+      return;
     }
+    this.saving.clearMessage();
+    // Without a checksum, only a new reading tells what others have stored.
+    await this.filed.reload();
+    const row = this.stored();
+    if (!this.filed.data() || !row || this.clashes().tell() || !this.isReady()) return;
+    const { action, name } = this.form().value();
+    const isRenamed = action === 'editDocOrLinkName';
+    await this.send(
+      isRenamed ? store.rename(row, name) : store.publish(row, this.publishing.value()),
+    );
   }
 
   private async isSure(): Promise<boolean> {

@@ -57,7 +57,7 @@ export class DocumentUpload {
   protected readonly linkName = signal('');
   protected readonly linkUrl = signal('');
 
-  protected readonly publishing = new PublishingForm(() => this.store().startsToday);
+  protected readonly publishing = new PublishingForm(this.store);
   protected readonly saving = saver();
   protected readonly message = computed(() =>
     offersLook(this.saving.message(), (look) => this.send(look)),

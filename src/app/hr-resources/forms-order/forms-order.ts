@@ -10,6 +10,7 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 import { HrReorderFormService, type HrOrder, type PreviousItem } from './hr-reorder-form-service';
 import {
   addressFields,
+  asOnFile,
   emptyDraft,
   faultsOf,
   orderedItems,
@@ -48,6 +49,8 @@ export class FormsOrder {
     applyEach(items, ({ state }) => maxLength(state, 2));
   });
   readonly saving = saver(() => this.reply.reload());
+  /** Nothing is typed while an order is made of the form. */
+  readonly isBusy = computed(() => this.saving.isSaving() || this.reply.isLoading());
   readonly message = computed(() => offersLook(this.saving.message(), (look) => this.finish(look)));
   /** An order that may be complete must not be sent, changed or discarded. */
   readonly isHeld = computed(
@@ -76,7 +79,10 @@ export class FormsOrder {
       await this.dialog.notice('Please select an item.');
       return;
     }
-    const shipping = withNumber(draft.shipping, this.reply.known()?.savedAddresses);
+    const before = this.reply.known()?.savedAddresses;
+    await this.reply.reload();
+    const now = this.reply.known()?.savedAddresses;
+    const shipping = withNumber(asOnFile(draft.shipping, before, now), now);
     const order = orderOf({ ...draft, shipping }, this.clientId, Date.now());
     const saved = await this.saving.send(this.service.saveHrReOrderForms(order));
     if (!saved) return;

@@ -1,5 +1,6 @@
 import type { FormOption, OrderLists, PreviousItem } from './hr-reorder-form-service';
 import {
+  asOnFile,
   emptyDraft,
   faultsOf,
   orderedItems,
@@ -123,6 +124,14 @@ describe('an earlier order', () => {
       processingCenter: 'MAIN',
     });
     expect(withNumber(typed, savedAddresses)).toBe(typed);
+  });
+
+  it('goes to its address as somebody else has corrected it, unless the user has typed another', () => {
+    const [address] = lists.savedAddresses;
+    const corrected = [{ ...address, city: 'Reno' }];
+    const { shipping } = repeated(lists.previousOrders![0], lists, typed);
+    expect(asOnFile(shipping, [address], corrected).city).toBe('Reno');
+    expect(asOnFile({ ...shipping, city: 'Elko' }, [address], corrected).city).toBe('Elko');
   });
 
   it('goes where the page says when its address is gone, and leaves room for other forms', () => {

@@ -1,3 +1,4 @@
+import { isSame } from '../../core/back-office/is-same';
 import { readMoney } from '../../core/money/money';
 import type {
   FormOption,
@@ -101,6 +102,18 @@ export function withNumber(shipping: Shipping, addresses: readonly SavedAddress[
     .map((address) => shippedTo(address, shipping))
     .find((address) => addressFields.every(({ name }) => address[name] === shipping[name]));
   return known ?? shipping;
+}
+
+/** The address that was chosen, as it is on file by now: an order with an old one would bring that back. */
+export function asOnFile(
+  shipping: Shipping,
+  before: readonly SavedAddress[] = [],
+  now: readonly SavedAddress[] = [],
+): Shipping {
+  const isChosen = ({ id }: SavedAddress) => id === shipping.addressId;
+  const [chosen, current] = [before.find(isChosen), now.find(isChosen)];
+  const isTyped = !chosen || !isSame(shippedTo(chosen, shipping), shipping);
+  return current && !isTyped ? shippedTo(current, shipping) : shipping;
 }
 
 export const isAddressed = (shipping: Shipping) =>

@@ -30,7 +30,7 @@ export class ReorderForms {
   protected readonly addressFields = addressFields;
   protected readonly disabilityRulesUrl = `${settings.laborDepartmentUrl}/ofccp/regs/compliance/section503.htm`;
   protected readonly canContinue = computed(
-    () => this.order.form().valid() && !this.order.saving.isSaving(),
+    () => this.order.form().valid() && !this.order.isBusy(),
   );
 
   constructor() {
