@@ -118,22 +118,3 @@ export async function listIn<Reply, Member extends keyof Body<Reply>>(
 }
 
 type Body<Reply> = NonNullable<BodyOf<Reply>>;
-
-/** Former way */
-export async function fateIn<Reply, Member extends keyof Body<Reply>, Found>(
-  reading: ObservableInput<Reply>,
-  member: Member,
-  find: (list: Extract<Body<Reply>[Member], readonly unknown[]>) => Found,
-): Promise<{ fate: Fate; found?: Found }> {
-  const list = await listIn(reading, member);
-  if (!list) return { fate: 'unknown' };
-  const found = find(list);
-  return found ? { fate: 'done', found } : { fate: 'not done' };
-}
-
-/** Former way */
-export function replyFor(fate: Fate, texts: Record<Fate, string>): ReplyMessages {
-  const text = texts[fate];
-  if (fate === 'done') return { recordUpdateStatus: [text] };
-  throw new LostChange(text, fate === 'unknown' ? 'unanswered' : 'failed');
-}
