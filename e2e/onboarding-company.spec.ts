@@ -108,3 +108,46 @@ test('a bank account, a code and a job that can not be right are corrected', asy
   await page.getByRole('link', { name: 'Business Structure' }).click();
   await expect(page.getByLabel('Confirm Routing Number 1')).toHaveValue('122100032');
 });
+
+test('a list keeps what was entered at home while it stood open in the office', async ({
+  page: office,
+  browser,
+  baseURL,
+}) => {
+  const home = await browser.newPage({ baseURL });
+  for (const page of [office, home]) {
+    await signIn(page, 'nora.newclient');
+    await page.goto(`${wizard}/setup-client`);
+  }
+  const cell = (page: Page, name: string) => page.getByLabel(name, { exact: true });
+
+  await type(home, 'Routing Number 1', '122100032');
+  await type(home, 'Confirm Routing Number 1', '122100032');
+  await type(home, 'Allocation Code 2', 'HOME');
+  await home
+    .getByRole('table', { name: 'Physical Worksite Locations' })
+    .getByRole('button', { name: 'Remove row 1' })
+    .click();
+  await home.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await next(home);
+  await expect(home).toHaveURL(/job-costing/);
+  await home.close();
+
+  await type(office, 'Allocation Code 1', 'OFFICE');
+  await type(office, 'Allocation Code 2', 'OFFICE');
+  await type(office, 'Township 2', 'Albany');
+  await next(office);
+  // Both have changed this one: the client hears of it before it is replaced.
+  await expect(office.getByRole('alert')).toContainText('4400067890, Allocation Code: HOME');
+  await expect(cell(office, 'Routing Number 1')).toHaveValue('122100032');
+  await next(office);
+  await expect(office).toHaveURL(/job-costing/);
+
+  await office.reload();
+  await office.getByRole('link', { name: 'Business Structure' }).click();
+  await expect(cell(office, 'Routing Number 1')).toHaveValue('122100032');
+  await expect(cell(office, 'Allocation Code 1')).toHaveValue('OFFICE');
+  await expect(cell(office, 'Allocation Code 2')).toHaveValue('OFFICE');
+  await expect(cell(office, 'Township 1')).toHaveValue('Albany');
+  await expect(cell(office, 'Township 2')).toHaveValue('');
+});

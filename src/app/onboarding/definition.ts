@@ -1,6 +1,5 @@
 import type { SchemaPath } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
-import { isSame } from '../core/back-office/is-same';
 import { DateFormatter } from '../core/dates/date-formatter';
 import type { AuthService } from '../core/session/auth-service';
 import type { Mask } from '../core/ui/field/masks';
@@ -149,6 +148,12 @@ interface TicksRow extends Asked {
   ticks: readonly { control: Control<string>; label: string }[];
 }
 
+/** How a cell is shown to users. */
+export type CellText = (
+  column: Pick<ListColumn, 'mask' | 'options' | 'isMultiple'>,
+  value: string,
+) => string;
+
 export interface ListRow<Column extends string = string> extends Asked {
   list: Control<readonly Entry<Column>[]>;
   columns: readonly ListColumn<Column>[];
@@ -159,8 +164,8 @@ export interface ListRow<Column extends string = string> extends Asked {
   isComplete?: (entries: readonly Entry<Column>[], needed: readonly string[]) => boolean;
   /** What the last page says while it is missing, in place of its label. */
   whenMissing?: string;
-  /** Why the page can't be left with these rows, if so: for what the back office would lose. */
-  fault?: (entries: readonly Entry<Column>[]) => string | undefined;
+  /** Why the page can't be left with the rows that were changed, if so: for what the back office would lose. */
+  fault?: (changed: readonly Entry<Column>[], all: readonly Entry<Column>[]) => string | undefined;
 }
 
 export interface ListColumn<Column extends string = string> {
@@ -236,7 +241,7 @@ export function takeBack(
   const kept = entries.map((entry, at) =>
     columns.reduce((entry, column) => {
       const value = entry[column.field];
-      if (!isFilled(value) || stored.some((before) => before[column.field] === value)) return entry;
+      if (!isFilled(value) || isIn(stored, column, value)) return entry;
       const reason = column.fault?.(value, entry, entries.toSpliced(at, 1));
       if (!reason) return entry;
       reasons.push(reason);
@@ -246,26 +251,35 @@ export function takeBack(
   return { entries: reasons.length ? kept : entries, reasons };
 }
 
-/** Why the rows of a list can't be stored as they stand. One that is `stored` like this holds nobody up. */
+function isIn(entries: readonly Entry[], { field }: ListColumn, value: string): boolean {
+  return entries.some((entry) => entry[field] === value);
+}
+
+/** Why the rows of a list can't be stored as they stand. What is `stored` like this holds nobody up. */
 export function faultsOf(
   row: ListRow,
   entries: readonly Entry[],
   stored: readonly Entry[] = [],
 ): string[] {
   const { needed = [], start } = row.list.section.lists[row.list.name] ?? {};
+  const left = stored.map((before) => JSON.stringify(before));
+  const changed = entries.filter((entry) => {
+    const at = left.indexOf(JSON.stringify(entry));
+    return at < 0 || !left.splice(at, 1);
+  });
   const lacking = entries.flatMap((entry, at) => {
     const columns = row.columns.filter(
       (column) =>
-        isPartial(column, entry[column.field]) ||
+        (isPartial(column, entry[column.field]) && !isIn(stored, column, entry[column.field])) ||
         (needed.includes(column.field) && !isFilled(entry[column.field]) && !isBlank(entry, start)),
     );
-    if (!columns.length || stored.some((before) => isSame(before, entry))) return [];
+    if (!columns.length || !changed.includes(entry)) return [];
     return columns.map(
       ({ field, label }) =>
         `Please complete row ${at + 1} of "${row.label}": ${label} is ${isFilled(entry[field]) ? 'incomplete' : 'missing'}.`,
     );
   });
-  return [...lacking, ...[row.fault?.(entries) ?? []].flat()];
+  return [...lacking, ...[row.fault?.(changed, entries) ?? []].flat()];
 }
 
 interface UploadRow extends AnyRow {
@@ -275,8 +289,9 @@ interface UploadRow extends AnyRow {
 }
 
 /** People with whom we speak; only one page asks for them. */
-interface ContactsRow extends AnyRow {
+interface ContactsRow extends Asked {
   contacts: Control;
+  columns: readonly Pick<ListColumn, 'field' | 'label' | 'mask'>[];
   /** Names what they lack, of so many answers that the row `asks`. */
   missing: (valueOf: ValueOf) => string[];
   asks: number;
@@ -309,16 +324,12 @@ export function controlsOf(row: Row): readonly { control: Control; label: string
   if ('day' in row) return [{ control: row.day, label: row.label }];
   if ('answer' in row) return [{ control: row.answer, label: row.label }];
   if ('list' in row) return [{ control: row.list, label: row.label }];
+  if ('contacts' in row) return [{ control: row.contacts, label: row.label }];
   if ('ticks' in row) return row.ticks;
   return [];
 }
 
 /** In the order in which they are saved. */
 export function sectionsOf(page: Page): Section[] {
-  const all = page.rows.flatMap((row) =>
-    'contacts' in row
-      ? row.contacts.section
-      : controlsOf(row).map(({ control }) => control.section),
-  );
-  return [...new Set(all)];
+  return [...new Set(page.rows.flatMap(controlsOf).map(({ control }) => control.section))];
 }

@@ -1,34 +1,118 @@
 import { merge } from './merge';
+import { businessStructure } from './sections/business-structure';
+import { clientDetails } from './sections/client-details';
+import { worksiteLocations } from './sections/worksite-locations';
 
-const rows = (...names: string[]) => names.map((name) => ({ name }));
+const lists = {
+  worksites: { list: worksiteLocations.addresses, columns: ['wslCode', 'wslCity', 'wslZipCode'] },
+  accounts: {
+    list: businessStructure.achInfo,
+    columns: ['achAccountNumber', 'achRoutingNumber', 'achBankName'],
+  },
+  jobs: {
+    list: businessStructure.jobTitles,
+    columns: ['jcState', 'jcWcCode', 'jcCode', 'jcTitle'],
+  },
+};
 
-it.each([
-  ['a row added at each', rows('A', 'B'), rows('A', 'C'), rows('A', 'B', 'C')],
-  ['a row removed here, and one added there', rows('A', 'B'), rows(), rows('B')],
-  ['a row changed here, and one added there', rows('A', 'C'), rows('A2'), rows('C', 'A2')],
-  ['the same row added at both', rows('A', 'B'), rows('A', 'B'), rows('A', 'B')],
-  ['nothing changed here', rows('B'), rows('A'), rows('B')],
-])('merges a list with %s', (_, stored, entered, merged) => {
-  expect(merge({ read: rows('A'), entered, stored }, [])).toEqual(merged);
-});
+/** What was read, what it became here and at the other device, what is made of both, and what is told. */
+it.each<[string, keyof typeof lists, string[], string[], string[], string[], object[]?]>([
+  ['one is added at each', 'worksites', ['A'], ['A', 'C'], ['A', 'B'], ['A', 'C', 'B']],
+  ['one is removed here, and one added there', 'worksites', ['A'], [], ['A', 'B'], ['B']],
+  [
+    'one is removed there, and another changed',
+    'worksites',
+    ['A', 'B'],
+    ['A', 'B Yuma'],
+    ['B'],
+    ['B Yuma'],
+  ],
+  ['the same is added at both', 'worksites', [], ['A Yuma'], ['A Yuma'], ['A Yuma']],
+  ['nothing is changed here', 'worksites', ['A'], ['A'], ['B'], ['B']],
+  [
+    'one is corrected there, and completed here',
+    'accounts',
+    ['45 111', '44 122'],
+    ['45 111', '44 122 Saguaro'],
+    ['44 133', '45 111'],
+    ['45 111', '44 133 Saguaro'],
+  ],
+  [
+    'one is corrected at both',
+    'accounts',
+    ['44 122 Saguaro'],
+    ['44 144 Saguaro'],
+    ['44 133 Sonora'],
+    ['44 144 Sonora'],
+    [{ name: '44', stored: { achRoutingNumber: '133' } }],
+  ],
+  [
+    'an address is changed at both',
+    'worksites',
+    ['A Yuma 85364'],
+    ['A Tempe 85364'],
+    ['A Yuma 85365'],
+    ['A Tempe 85364'],
+    [{ name: 'A', stored: { wslCity: 'Yuma', wslZipCode: '85365' } }],
+  ],
+  [
+    'one is removed there, and changed here',
+    'worksites',
+    ['A', 'B'],
+    ['A Yuma', 'B'],
+    ['B'],
+    ['A Yuma', 'B'],
+    [{ name: 'A' }],
+  ],
+  [
+    'one is changed there, and removed here',
+    'worksites',
+    ['A', 'B'],
+    ['B'],
+    ['A Yuma', 'B'],
+    ['B'],
+    [{ name: 'A', stored: { wslCity: 'Yuma' } }],
+  ],
+  [
+    'one is completed at both',
+    'jobs',
+    ['AZ 9052', 'AZ 9058'],
+    ['AZ 9052 COOK Cook', 'AZ 9058'],
+    ['AZ 9052 COOK', 'AZ 9058 HOST Host'],
+    ['AZ 9052 COOK Cook', 'AZ 9058 HOST Host'],
+  ],
+  [
+    'one is completed at both, each otherwise',
+    'jobs',
+    ['AZ 9052'],
+    ['AZ 9052 COOK'],
+    ['AZ 9052 CHEF Chef'],
+    ['AZ 9052 COOK Chef'],
+    [{ name: 'AZ CHEF', stored: { jcCode: 'CHEF' } }],
+  ],
+])(
+  'when of the rows %s, %s keep both changes',
+  (_, of, read, entered, stored, merged, told = []) => {
+    const { list, columns } = lists[of];
+    const values = (rows: string[]) => ({
+      [list.name]: rows.map((row) => {
+        const cells = row.split(' ');
+        return Object.fromEntries(columns.map((column, at) => [column, cells[at] ?? '']));
+      }),
+    });
+    const versions = { read: values(read), entered: values(entered), stored: values(stored) };
+    const { merged: all, clashes } = merge(versions, list.section);
+    expect(all).toEqual(values(merged));
+    expect(clashes).toEqual(told.length ? { [list.name]: told } : {});
+  },
+);
 
-it.each([
-  ['once when it was changed at both', ['Ann 55', 'Bob 40'], ['Ann 60', 'Bob 40']],
-  ['beside another that has taken its place', ['Cy 5', 'Bob 40'], ['Cy 5', 'Bob 40', 'Ann 60']],
-  ['beside one that moved up and was changed', ['Bob 45'], ['Bob 45', 'Ann 60']],
-])('keeps a row %s', (_, stored, merged) => {
-  const owners = (...texts: string[]) =>
-    texts.map((text) => ({ name: text.split(' ')[0], percent: text.split(' ')[1] }));
-  const read = owners('Ann 50', 'Bob 40');
-  const versions = { read, entered: owners('Ann 60', 'Bob 40'), stored: owners(...stored) };
-  expect(merge(versions, [])).toEqual(owners(...merged));
-});
-
-it('merges each row by itself where there are always the same', () => {
-  const versions = {
-    read: rows('A', 'B', 'C'),
-    entered: rows('A2', 'B', 'C2'),
-    stored: rows('A', 'B1', 'C1'),
-  };
-  expect(merge(versions, rows('', '', ''))).toEqual(rows('A2', 'B1', 'C2'));
+it('mixes no address, but fields that have nothing to do with each other', () => {
+  const read = { address1: '1 Elm St', city: 'Yuma', clientDbaName: 'Fern', clientFein: '86' };
+  const entered = { ...read, address1: '2 Oak St', clientDbaName: 'Fernhill' };
+  const stored = { ...read, city: 'Tempe', clientFein: '87' };
+  expect(merge({ read, entered, stored }, clientDetails.city.section)).toEqual({
+    merged: { ...entered, clientFein: '87' },
+    clashes: { address1: '1 Elm St', city: 'Tempe' },
+  });
 });

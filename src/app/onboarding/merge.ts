@@ -1,5 +1,9 @@
+import { signal } from '@angular/core';
+import { draftOf } from '../core/back-office/draft';
 import { isSame } from '../core/back-office/is-same';
-import type { Entry, Value } from './sections/rules';
+import { joined } from '../core/ui/text/texts';
+import { isFilled, type Entry, type Value, type Values } from './sections/rules';
+import type { Section } from './sections/section';
 
 export interface Versions<V> {
   read: V;
@@ -9,44 +13,118 @@ export interface Versions<V> {
   stored: V;
 }
 
+/** The cells of a row as they are stored by now where they are otherwise here; none when it was removed. */
+export interface RowClash {
+  /** What tells the row apart. */
+  name: string;
+  stored?: Partial<Entry>;
+}
+
+type Members<V> = Readonly<Record<string, V>>;
+type Together = Section['together'];
+
 /**
- * Keeps what has changed at either device; where both have changed the same, the one that saves last wins.
- * A list that has rows from the start always has the same ones.
+ * Keeps what was changed at either device, down to the cells of lists. What was changed at both, each to
+ * something else, stays as it is here, and clashes.
  */
-export function merge(versions: Versions<Value>, start: Value): Value {
-  const { read, entered, stored } = versions;
-  if (!areRows(read) || !areRows(entered) || !areRows(stored)) return changed(versions);
-  if (isSame(read, entered) || isSame(read, stored)) return changed(versions);
-  if (areRows(start) && start.length) {
-    return entered.map((row, at) => changed({ read: read[at], entered: row, stored: stored[at] }));
+export function merge(versions: Versions<Values>, { keys, together }: Section) {
+  const { merged, clashes } = compared(versions, together);
+  const told: Record<string, Value | readonly RowClash[]> = clashes;
+  for (const name of Object.keys(clashes).filter((name) => name in keys)) {
+    const rowsIn = (values: Values) => values[name] as readonly Entry[];
+    const { read, entered, stored } = versions;
+    const rows = mergeRows(
+      { read: rowsIn(read), entered: rowsIn(entered), stored: rowsIn(stored) },
+      keys[name],
+      together,
+    );
+    merged[name] = rows.merged;
+    if (rows.clashes.length) told[name] = rows.clashes;
+    else delete told[name];
   }
-  const isIn = (rows: readonly Entry[]) => (row: Entry) => rows.some((one) => isSame(one, row));
-  const [wasRead, isEntered] = [read, entered].map(isIn);
-  const isChanged = (rows: readonly Entry[], at: number) =>
-    at < read.length &&
-    rows.length >= read.length &&
-    !wasRead(rows[at]) &&
-    isAlike(rows[at], read[at]);
-  // One that was changed at both would be there twice.
-  const known = stored.map((row, at) =>
-    isChanged(stored, at) && isChanged(entered, at) ? entered[at] : row,
-  );
-  return [
-    ...known.filter((row) => isEntered(row) || !wasRead(row)),
-    ...entered.filter((row) => !wasRead(row) && !isIn(known)(row)),
-  ];
+  return { merged, clashes: told };
 }
 
-/** Whether it is still the same row, not another one that has taken its place. */
-function isAlike(row: Entry, before: Entry): boolean {
-  const columns = Object.keys(before);
-  return columns.filter((name) => row[name] === before[name]).length >= columns.length / 2;
+function mergeRows(
+  { read, entered, stored }: Versions<readonly Entry[]>,
+  key: readonly string[],
+  together: Together,
+) {
+  const [before, here, there] = [read, entered, stored].map(namesFor(read, key));
+  const names = Object.keys({ ...here, ...there, ...before });
+  const all = (rows: Members<Entry>) =>
+    Object.fromEntries(names.map((name) => [name, rows[name] ?? null]));
+  const rows = compared({ read: all(before), entered: all(here), stored: all(there) });
+  const textOf = (row: Entry) => joined(' ', ...key.map((column) => row[column]));
+  const clashes = Object.entries(rows.clashes).map(([name, stored]): RowClash => {
+    const entered = rows.merged[name];
+    if (!stored) return { name: textOf(entered!) };
+    const read = before[name] ?? mapped(stored, () => '');
+    const text = textOf(stored);
+    if (!entered) {
+      return { name: text, stored: picked(stored, (cell, column) => cell !== read[column]) };
+    }
+    const cells = compared({ read, entered, stored }, together);
+    rows.merged[name] = cells.merged;
+    return { name: text, stored: cells.clashes };
+  });
+  return {
+    merged: Object.values(rows.merged).filter((row) => row !== null),
+    clashes: clashes.filter(({ stored }) => !stored || Object.keys(stored).length),
+  };
 }
 
-function changed<V>({ read, entered, stored }: Versions<V>): V {
-  return isSame(read, entered) ? stored : entered;
+/**
+ * Gives the rows of each version the same names, wherever they stand: by what tells them apart. One that
+ * lacked it when it was read is known by what stood there.
+ */
+function namesFor(read: readonly Entry[], key: readonly string[]) {
+  const isKnown = (row: Entry) => key.every((column) => isFilled(row[column]));
+  const nameOf = (row: Entry) =>
+    JSON.stringify(isKnown(row) ? key.map((column) => row[column]) : row);
+  const known = new Set(read.filter(isKnown).map(nameOf));
+  const begun = read.filter((row) => !isKnown(row));
+  const completes = (row: Entry, before: Entry) =>
+    Object.entries(before).every(([column, cell]) => !isFilled(cell) || cell === row[column]);
+
+  return (rows: readonly Entry[]): Members<Entry> => {
+    const named: Record<string, Entry> = {};
+    const left = new Set(begun);
+    for (const row of rows) {
+      const before = known.has(nameOf(row))
+        ? undefined
+        : [...left].find((one) => completes(row, one));
+      if (before) left.delete(before);
+      let name = nameOf(before ?? row);
+      while (name in named) name += '+';
+      named[name] = row;
+    }
+    return named;
+  };
 }
 
-function areRows(value: Value): value is readonly Entry[] {
-  return Array.isArray(value);
+/** Compares members as any draft does, each with all that belongs to it. */
+function compared<V>({ read, entered, stored }: Versions<Members<V>>, together: Together = []) {
+  const whole = (members: Members<V>) =>
+    mapped(members, (member, name): [V, unknown] => [
+      member,
+      together.find((names) => names.includes(name))?.map((other) => members[other]),
+    ]);
+  const now = signal(whole(read));
+  const draft = draftOf(now, (members) => members!);
+  draft.set(whole(entered));
+  now.set(whole(stored));
+  const merged = mapped(draft(), ([member]) => member);
+  const clashes = mapped(draft.clashes() as Members<[V, unknown]>, ([member]) => member);
+  return { merged, clashes: picked(clashes, (member, name) => !isSame(member, merged[name])) };
+}
+
+function mapped<V, Result>(members: Members<V>, change: (member: V, name: string) => Result) {
+  const all = Object.entries(members).map(([name, member]) => [name, change(member, name)]);
+  return Object.fromEntries(all) as Record<string, Result>;
+}
+
+function picked<V>(members: Members<V>, isWanted: (member: V, name: string) => boolean) {
+  const wanted = Object.entries(members).filter(([name, member]) => isWanted(member, name));
+  return Object.fromEntries(wanted) as Record<string, V>;
 }

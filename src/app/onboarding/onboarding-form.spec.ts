@@ -12,6 +12,7 @@ import {
 import { AuthService } from '../core/session/auth-service';
 import { controlsOf } from './definition';
 import { Prefill } from './prefill';
+import { benefits } from './sections/benefits';
 import { businessStructure } from './sections/business-structure';
 import { clientDetails } from './sections/client-details';
 import { employeeInformation } from './sections/employee-information';
@@ -92,7 +93,10 @@ it('loses no row that came incomplete when another page is saved, and sends no p
 it('goes on when an information comes with what was saved, and shows it', async () => {
   const onboarding = await begin(sample);
   const reply = { responseInfo: 'We will call you.' };
-  Object.assign(TestBed.inject(BackOffice), { envelope: () => of(reply) });
+  const { get } = sicNaics.sicCode.section;
+  const envelope = (_: string, sent?: object) =>
+    of(sent ? reply : sample[get as keyof typeof sample]);
+  Object.assign(TestBed.inject(BackOffice), { envelope });
   onboarding.field(sicNaics.sicCode)().value.set('0182');
   const { page } = pages.find(({ url }) => url.includes('business-structure'))!;
   const alert = TestBed.inject(DisplayAlertMessageService);
@@ -187,23 +191,27 @@ it.each([
   ['was lost', throwError(() => new HttpErrorResponse({ status: 504 }))],
   ['does not come', NEVER],
   ['lacks the section', of({ clientSicNaics: null })],
-])('says that nothing was saved when the answer to the reading before it %s', async (_, answer) => {
-  const onboarding = await begin(sample);
-  const send = vi.fn((_key: string) => answer);
-  Object.assign(TestBed.inject(BackOffice), { envelope: send });
-  onboarding.field(sicNaics.sicCode)().value.set('0184');
-  const { page } = pages.find(({ url }) => url.includes('business-structure'))!;
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
-  onTestFinished(() => void vi.useRealTimers());
-  const saved = onboarding.save(page);
-  await vi.advanceTimersByTimeAsync(30_000);
-  expect(await saved).toBe(false);
-  const { get, set } = sicNaics.sicCode.section;
-  expect(send).toHaveBeenCalledWith(get);
-  expect(send.mock.calls.map(([key]) => key)).not.toContain(set);
-  const failures = onboarding.statesOf(page).flatMap((state) => state.savingFailure() ?? []);
-  expect(failures).toMatchObject([{ outcome: 'failed', text: defaultText }]);
-});
+  ['only informs', of({ responseInfo: 'Not today.' }), 'Not today.'],
+])(
+  'says that nothing was saved when the answer to the reading before it %s',
+  async (_, answer, text = defaultText) => {
+    const onboarding = await begin(sample);
+    const send = vi.fn((_key: string) => answer);
+    Object.assign(TestBed.inject(BackOffice), { envelope: send });
+    onboarding.field(sicNaics.sicCode)().value.set('0184');
+    const { page } = pages.find(({ url }) => url.includes('business-structure'))!;
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+    onTestFinished(() => void vi.useRealTimers());
+    const saved = onboarding.save(page);
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(await saved).toBe(false);
+    const { get, set } = sicNaics.sicCode.section;
+    expect(send).toHaveBeenCalledWith(get);
+    expect(send.mock.calls.map(([key]) => key)).not.toContain(set);
+    const failures = onboarding.statesOf(page).flatMap((state) => state.savingFailure() ?? []);
+    expect(failures).toMatchObject([{ type: 'warning', text }]);
+  },
+);
 
 it.each(['renew', 'save'] as const)(
   'locks the pages once all was submitted at another device, at the next "%s", and takes nothing back',
@@ -223,7 +231,7 @@ it.each(['renew', 'save'] as const)(
 
 it('keeps what the client has changed at another device, and undoes none of its own changes', async () => {
   const { section } = clientDetails.city;
-  let stored = section.write({ ...section.blank, city: 'Tempe', zip: '85281' });
+  let stored = section.write({ ...section.blank, city: 'Tempe', clientDbaName: 'Fern' });
   const onboarding = await begin({ [section.get]: stored });
   const [{ page }] = pages;
   const enter = (city: string) => {
@@ -238,14 +246,41 @@ it('keeps what the client has changed at another device, and undoes none of its 
   };
   Object.assign(TestBed.inject(BackOffice), { envelope });
 
-  const phone = section.write({ ...section.read(stored), zip: '85701' });
-  stored = phone;
+  stored = section.write({ ...section.read(stored), clientDbaName: 'Fernhill' });
   expect(await enter('Tucson')).toBe(false);
-  expect(section.read(stored)).toMatchObject({ city: 'Tucson', zip: '85701' });
+  expect(section.read(stored)).toMatchObject({ city: 'Tucson', clientDbaName: 'Fernhill' });
   answer.mockReturnValue(of({}));
   expect(await enter('Tempe')).toBe(true);
-  expect(section.read(stored)).toMatchObject({ city: 'Tempe', zip: '85701' });
-  expect(onboarding.field(clientDetails.zip)().value()).toBe('85701');
+  expect(section.read(stored)).toMatchObject({ city: 'Tempe', clientDbaName: 'Fernhill' });
+  expect(onboarding.field(clientDetails.clientDbaName)().value()).toBe('Fernhill');
+
+  // Where both have changed the same, the client hears of it once before its own replaces it.
+  stored = section.write({ ...section.read(stored), city: 'Yuma' });
+  expect(await enter('Mesa')).toBe(false);
+  expect(section.read(stored)).toMatchObject({ city: 'Yuma' });
+  expect(onboarding.statesOf(page)[0].savingFailure()?.text).toContain('has changed');
+  expect(await onboarding.save(page)).toBe(true);
+  expect(section.read(stored)).toMatchObject({ city: 'Mesa' });
+  expect(onboarding.statesOf(page)[0].savingFailure()).toBeUndefined();
+});
+
+it('stores no answers of pages on which nothing was entered', async () => {
+  const onboarding = await begin();
+  const send = vi.spyOn(TestBed.inject(BackOffice), 'envelope');
+  for (const { page } of pages) expect(await onboarding.save(page)).toBe(true);
+  expect(send).not.toHaveBeenCalled();
+
+  const [structure, orientation] = steps.at(-1)!.pages;
+  onboarding.field(benefits.CSAGroup)().value.set('Y');
+  await onboarding.save(structure);
+  expect(send.mock.lastCall?.[1]).toMatchObject({
+    clientBenefitsInfo: { areYouCSA: 'Y', ownPlans: 'N', telvaroI9: undefined },
+  });
+  onboarding.field(benefits.biLingualGroup)().value.set('Y');
+  await onboarding.save(orientation);
+  expect(send.mock.lastCall?.[1]).toMatchObject({
+    clientBenefitsInfo: { biLingualNeeds: 'Y', telvaroI9: 'N' },
+  });
 });
 
 it('waits for a contact for E-Verify in whatever form, and for none where it is in use', async () => {

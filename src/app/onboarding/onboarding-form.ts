@@ -7,11 +7,13 @@ import type { SaveMessage } from '../core/back-office/save';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
+import { masked } from '../core/ui/field/masks';
 import { codeOptions } from '../core/ui/select-box/options';
 import type { SelectOption } from '../core/ui/select-box/select-box';
 import {
   controlsOf,
   sectionsOf,
+  type CellText,
   type Choices,
   type Page,
   type Row,
@@ -72,6 +74,7 @@ export class OnboardingForm {
       visit: computed(() => (this.status.known() ? this.visit() : undefined)),
       isLocked: this.isSubmitted,
       valueOf: this.valueOf,
+      textOf: this.textOf,
       rows: pages.flatMap(({ page }) => page.rows),
     };
     for (const section of new Set(pages.flatMap(({ page }) => sectionsOf(page)))) {
@@ -124,6 +127,12 @@ export class OnboardingForm {
     const isKnown = !chosen || options.some(({ value }) => value === chosen);
     return isKnown ? options : [...options, { value: chosen, text: chosen }];
   }
+
+  readonly textOf: CellText = ({ mask, options, isMultiple }, value) => {
+    if (mask) return masked(value, mask);
+    if (!options || isMultiple) return value;
+    return this.optionsOf(options, value).find((one) => one.value === value)?.text ?? '';
+  };
 
   isOpen({ when }: Page['rows'][number]): boolean {
     return !when || when(this.valueOf);
@@ -188,13 +197,15 @@ export class OnboardingForm {
     );
     if (faults.length) return Promise.resolve(false);
     if (this.running?.page !== page) {
-      const saved = Promise.all(this.statesOf(page).map((state) => state.save())).then((all) => {
-        if (this.running === running) this.running = undefined;
-        const isSaved = all.every(Boolean);
-        // The reason may be that all was submitted at another device.
-        if (!isSaved) this.status.reload();
-        return isSaved;
-      });
+      const saved = Promise.all(this.statesOf(page).map((state) => state.save(page))).then(
+        (all) => {
+          if (this.running === running) this.running = undefined;
+          const isSaved = all.every(Boolean);
+          // The reason may be that all was submitted at another device.
+          if (!isSaved) this.status.reload();
+          return isSaved;
+        },
+      );
       const running = (this.running = { page, saved });
     }
     return this.running.saved;

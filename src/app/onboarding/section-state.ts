@@ -1,27 +1,33 @@
-import { computed, inject, linkedSignal } from '@angular/core';
+import { computed, inject, linkedSignal, signal } from '@angular/core';
 import { form, hidden, readonly, required, validate, type FieldTree } from '@angular/forms/signals';
 import type { SchemaPath, SchemaPathTree } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { filter } from 'rxjs';
 import { LostChange } from '../core/back-office/fate';
 import { isSame } from '../core/back-office/is-same';
-import { messageOf, replyTo } from '../core/back-office/reply';
+import { informationRefuses, isRefused, replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
 import { Sequences } from '../core/back-office/sequences';
 import {
   defaultText,
   DisplayAlertMessageService,
 } from '../core/messages/display-alert-message-service';
+import { clashTeller, toldAs } from '../core/ui/field/clashes';
+import { joined } from '../core/ui/text/texts';
 import {
   controlsOf,
   faultsOf,
   neededOf,
   takeBack,
+  type CellText,
   type Condition,
+  type ListColumn,
   type ListRow,
+  type Page,
   type Row,
   type ValueOf,
 } from './definition';
-import { merge, type Versions } from './merge';
+import { merge, type RowClash } from './merge';
 import { OnboardingService } from './onboarding-service';
 import type { Entry, Value, Values } from './sections/rules';
 import type { Section } from './sections/section';
@@ -31,6 +37,7 @@ interface Surroundings {
   visit: () => object | undefined;
   isLocked: () => boolean;
   valueOf: ValueOf;
+  textOf: CellText;
   /** All rows of the wizard. */
   rows: readonly Row[];
 }
@@ -45,15 +52,19 @@ export class SectionState {
   /** As it was read or saved last. */
   private readonly stored;
   private readonly lists: readonly ListRow[];
+  /** What another device has stored where the client has something else here, until it has heard of it. */
+  private readonly clashes = signal<ReturnType<typeof merge>['clashes']>({});
   private readonly form;
+  private readonly teller = clashTeller(() => this.form as FieldTree<unknown>);
   private readonly saving = saver();
   /** What was sent without an answer may be stored all the same. */
   private sent: Partial<Values> = {};
 
   constructor(
     readonly section: Section,
-    { visit, isLocked, valueOf, rows }: Surroundings,
+    surroundings: Surroundings,
   ) {
+    const { visit, isLocked, rows } = surroundings;
     this.visit = visit;
     this.reply = replyTo(visit, () => this.service.read(section));
     this.stored = linkedSignal({
@@ -64,13 +75,17 @@ export class SectionState {
     this.lists = rows.filter(
       (row): row is ListRow => 'list' in row && row.list.section === section,
     );
-    this.form = form(linkedSignal(this.stored), (paths) => {
+    const draft = Object.assign(linkedSignal(this.stored), {
+      clashes: this.clashes,
+      heard: () => this.clashes.set({}),
+    });
+    this.form = form(draft, (paths) => {
       readonly(paths, { when: isLocked });
       for (const row of rows) {
-        for (const { control } of controlsOf(row)) {
+        for (const { control, label } of controlsOf(row)) {
           if (control.section !== section) continue;
           const path = (paths as SchemaPathTree<Record<string, Value>>)[control.name];
-          addRules(path as SchemaPath<Value>, row, valueOf);
+          addRules(path as SchemaPath<Value>, row, label, surroundings);
         }
       }
     });
@@ -81,7 +96,7 @@ export class SectionState {
   readonly isReading = computed(() => this.reply.isLoading());
   readonly isSaving = this.saving.isSaving;
   readonly readingFailure = computed(() => (this.isRead() ? undefined : this.reply.message()));
-  readonly savingFailure = computed(() => {
+  readonly savingFailure = this.teller.beside(() => {
     const message = this.saving.message();
     return message?.outcome === 'saved' ? undefined : message;
   });
@@ -106,87 +121,103 @@ export class SectionState {
     return [...reasons, ...faultsOf(row, entries, stored)];
   }
 
-  /** Of what was entered. */
-  private valuesToSave(entered: Values): Partial<Values> {
-    const isClosed = (name: string) => this.field(name)().hidden();
-    const values = Object.fromEntries(Object.entries(entered).filter(([name]) => !isClosed(name)));
-    // A closed list keeps its rows. Nobody can correct them there, so wrong ones stay as they are stored.
-    for (const row of this.lists) {
-      const { name } = row.list;
-      if (!isClosed(name)) continue;
-      const entries = entered[name] as readonly Entry[];
-      values[name] = faultsOf(row, entries).length ? this.stored()[name] : entries;
-    }
-    return values;
-  }
-
-  /** Answers whether it is stored. */
-  async save(): Promise<boolean> {
-    const entered = this.form().value();
-    const values = this.valuesToSave(entered);
+  /** Saves what a page asks; answers whether it is stored. */
+  async save(page: Page): Promise<boolean> {
     const visit = this.visit();
-    const read = this.stored();
-    const written = this.section.write(values, this.reply.known());
-    const after = { ...read, ...this.section.read(written) };
-    const isChanged = Object.keys(values).some((name) => !isSame(after[name], read[name]));
+    const isChanged = () => !isSame(this.form().value(), this.stored());
     // After a failure, only the back office knows what is stored.
-    if (this.savingFailure() || isChanged) {
-      let stored = read;
-      let changed: Partial<Values> = {};
+    if (this.savingFailure() || isChanged()) {
       const change = this.sequences.of(async (answered) => {
         const body = await answered(this.service.read(this.section)).catch(() => {
           // Nothing was sent yet, which a lost answer to a save would leave open.
           throw new LostChange(defaultText, 'failed');
         });
-        if (messageOf(body)?.type === 'warning') return body;
-        stored = { ...read, ...this.section.read(body) } as Values;
-        changed = this.changedElsewhere({ read, entered, stored });
-        const sent = this.section.write({ ...values, ...changed }, body);
+        // An information in place of what was there before doesn't tell what is stored.
+        const isMissing = !!this.reply.known() && !this.section.isIn(body);
+        if (isRefused(body) || isMissing) return informationRefuses(body);
+        // Who has left was told that nothing more is sent.
+        if (this.visit() !== visit) return undefined;
+        this.takeIn(body);
+        if (this.teller.tell()) return undefined;
+        if (!isChanged()) return {};
+        const sent = this.section.write(this.valuesToSave(page), body);
         this.sent = this.section.read(sent);
         return answered(this.service.save(this.section, 'IMPLEMENTATION', sent));
       });
-      const saved = await this.saving.send(change);
+      const saved = await this.saving.send(change.pipe(filter((reply) => reply !== undefined)));
       // The page that it would stand on is left.
       if (saved?.type === 'info') this.message.tell(saved);
-      if (this.visit() !== visit) return !!saved;
-      this.stored.set({ ...stored, ...(saved && this.sent) } as Values);
-      if (!saved) {
-        this.form().value.set({ ...entered, ...changed } as Values);
-        return false;
-      }
+      if (this.visit() !== visit || !saved) return !!saved;
+      this.stored.update((stored) => ({ ...stored, ...this.sent }) as Values);
     }
     this.reset();
     return true;
   }
 
-  /** What the client has done at another device since it was read here, with what it has entered here. */
-  private changedElsewhere({ read, entered, stored }: Versions<Values>): Partial<Values> {
-    const isOwn = (name: string) =>
-      isSame(stored[name], read[name]) || isSame(stored[name], this.sent[name]);
-    const merged = (name: string) =>
-      merge(
-        { read: read[name], entered: entered[name], stored: stored[name] },
-        this.section.blank[name],
-      );
-    return Object.fromEntries(
-      Object.keys(stored)
-        .filter((name) => !isOwn(name))
-        .map((name) => [name, merged(name)]),
-    );
+  /** Takes in what was stored at other devices, and keeps what the client has entered here. */
+  private takeIn(body: object): void {
+    const stored = { ...this.stored(), ...this.section.read(body) } as Values;
+    const sent = Object.entries(this.sent).filter(([name, value]) => isSame(value, stored[name]));
+    const read = { ...this.stored(), ...Object.fromEntries(sent) } as Values;
+    const entered = this.form().value();
+    const { merged, clashes } = merge({ read, entered, stored }, this.section);
+    this.sent = {};
+    this.stored.set(stored);
+    this.form().value.set(merged);
+    this.clashes.set(clashes);
+  }
+
+  /** Open answers of the page, and all lists. Answers of other pages stay as they are stored, or missing. */
+  private valuesToSave(page: Page): Partial<Values> {
+    const asked = page.rows.flatMap(controlsOf).map(({ control }) => control);
+    const isAsked = (name: string) =>
+      asked.some((control) => control.section === this.section && control.name === name);
+    const values: Record<string, Value | undefined> = {};
+    for (const [name, value] of Object.entries(this.form().value())) {
+      const isClosed = this.field(name)().hidden();
+      if (Array.isArray(value)) {
+        // A closed list keeps its rows. Nobody can correct them there, so wrong ones stay as they are stored.
+        const row = isClosed && this.lists.find((row) => row.list.name === name);
+        values[name] = row && faultsOf(row, value).length ? this.stored()[name] : value;
+      } else if (!isAsked(name)) values[name] = undefined;
+      else if (!isClosed) values[name] = value;
+    }
+    return values;
   }
 
   /** Forgets what the user has done, but not what is stored. */
   reset(): void {
     this.form().reset();
     this.saving.clearMessage();
+    this.teller.tell();
     this.sent = {};
   }
 }
 
-function addRules(path: SchemaPath<Value>, row: Row, valueOf: ValueOf): void {
+function addRules(
+  path: SchemaPath<Value>,
+  row: Row,
+  label: string,
+  { valueOf, textOf }: Surroundings,
+): void {
   const holds = (condition: Condition | boolean | undefined, otherwise: boolean) =>
     typeof condition === 'function' ? condition(valueOf) : (condition ?? otherwise);
   hidden(path, { when: () => !holds(row.when, true) });
+  if ('columns' in row) {
+    const columns: readonly Partial<ListColumn>[] = row.columns;
+    const isRepeated = (field: string) => columns.some(({ confirmedBy }) => confirmedBy === field);
+    const cellTexts = (cells: Partial<Entry>) =>
+      row.columns
+        .filter(({ field }) => field in cells && !isRepeated(field))
+        .map((column) => `${column.label}: ${textOf(column, cells[column.field]!) || '–'}`);
+    const rowText = ({ name, stored }: RowClash) =>
+      joined(', ', name, ...(stored ? cellTexts(stored) : ['removed']));
+    toldAs(
+      path,
+      () => label,
+      (clashes) => (clashes as unknown as readonly RowClash[]).map(rowText).join('; '),
+    );
+  }
   if ('list' in row) {
     validate(path, ({ value }) => {
       const entries = value() as readonly Entry[];
@@ -194,6 +225,11 @@ function addRules(path: SchemaPath<Value>, row: Row, valueOf: ValueOf): void {
       return holds(row.required, false) && !isComplete ? { kind: 'required' } : undefined;
     });
   } else if ('ticks' in row) {
+    toldAs(
+      path,
+      () => label,
+      (stored) => (stored === 'Y' ? 'Yes' : 'No'),
+    );
     const isTicked = () => row.ticks.some(({ control }) => valueOf(control) === 'Y');
     validate(path, () =>
       holds(row.required, false) && !isTicked() ? { kind: 'required' } : undefined,

@@ -54,6 +54,7 @@ function storedAs(type: string, stored: unknown): StoredContact | undefined {
 
 /** Always one contact of each kind. */
 const contacts: Rule<{ list: readonly Contact[] }> = {
+  keys: { list: ['contactType'] },
   blank: {
     list: Object.keys(savedTypes).map((contactType) => ({ ...blankContact, contactType })),
   },
@@ -77,5 +78,8 @@ const contacts: Rule<{ list: readonly Contact[] }> = {
 export const authorizedContacts = section({
   get: 'gswStep1NsClImpGetAuthContacts',
   set: 'gswSetStep1NsClImpGetAuthContacts',
+  together: [
+    ['firstName', 'lastName', 'title', 'email', 'phone1', 'ext1', 'phone2', 'ext2', 'fax'],
+  ],
   stored: { clientAuthContacts: contacts },
 });

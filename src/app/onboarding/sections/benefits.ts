@@ -17,8 +17,7 @@ const deductions = list(
     schedDedClientId: 'clientID',
     schedDedTrackArrears: 'tracksArrears',
   },
-  [],
-  { deductionPeriod: '1' },
+  { key: ['employeeName', 'benefitPlanName'], start: { deductionPeriod: '1' } },
 );
 
 interface StoredDeduction {
@@ -48,6 +47,7 @@ const scheduledDeductions: typeof deductions = {
 export const benefits = section({
   get: 'gswStep5NsClImpGetBenefitsInfo',
   set: 'gswStep5NsClImpSetBenefitsInfo',
+  together: [['beneficiaryAddress', 'city', 'state', 'zip']],
   stored: {
     clientBenefitsInfo: record({
       ownPlansOther: yesNo('other'),
@@ -99,18 +99,22 @@ export const benefits = section({
         cobraEventDate: 'qualifyingEventDate',
         cobraState: 'state',
       },
-      ['employeeName'],
+      { key: ['employeeName'], needed: ['employeeName'] },
     ),
-    retireDed: list('DeductionForm401K', {
-      retireDedName: 'employeeName',
-      retireDedSsn: 'socialSecurity',
-      retireDedEffectiveDate: 'effectiveDate',
-      retireDedTradElectedPct: 'traditionalDeducitonElectedPercentage',
-      retireDedTradPerPayPer: 'traditionalDeductionPeriod',
-      retireDedRothElectedPct: 'rothDeductionPeriodPercentage',
-      retireDedRothPerPayPer: 'rothDeductionPeriod',
-      retireDedLoanBalance: 'loanBalance',
-      retireDedPerPayPerLoanAmt: 'perPayPeriod',
-    }),
+    retireDed: list(
+      'DeductionForm401K',
+      {
+        retireDedName: 'employeeName',
+        retireDedSsn: 'socialSecurity',
+        retireDedEffectiveDate: 'effectiveDate',
+        retireDedTradElectedPct: 'traditionalDeducitonElectedPercentage',
+        retireDedTradPerPayPer: 'traditionalDeductionPeriod',
+        retireDedRothElectedPct: 'rothDeductionPeriodPercentage',
+        retireDedRothPerPayPer: 'rothDeductionPeriod',
+        retireDedLoanBalance: 'loanBalance',
+        retireDedPerPayPerLoanAmt: 'perPayPeriod',
+      },
+      { key: ['employeeName'] },
+    ),
   },
 });

@@ -21,10 +21,11 @@ function yesNoWord<Name extends string>(name: Name): Rule<Record<Name, string>> 
   };
 }
 
-const codes = list('codes', {
-  groupCodesDesc: 'groupCodesDesc',
-  groupCodesCode: 'groupCodesCode',
-});
+const codes = list(
+  'codes',
+  { groupCodesDesc: 'groupCodesDesc', groupCodesCode: 'groupCodesCode' },
+  { key: ['groupCodesCode'] },
+);
 type Code = Entry<'groupCodesCode' | 'groupCodesDesc'>;
 interface StoredCode {
   groupCodesType?: string | null;
@@ -39,6 +40,7 @@ const codeLists = {
 
 /** Stored as one list, whose rows tell where they belong. */
 const groupCodes: Rule<Record<keyof typeof codeLists, readonly Code[]>> = {
+  keys: Object.fromEntries(Object.keys(codeLists).map((name) => [name, ['groupCodesCode']])),
   blank: { jcDivisions: [], jcDepartments: [], jcProjects: [], jcShifts: [] },
   read: (stored) => {
     const rows = (stored || []) as StoredCode[];
@@ -58,13 +60,17 @@ const groupCodes: Rule<Record<keyof typeof codeLists, readonly Code[]>> = {
   ],
 };
 
-const storedAccounts = list('achInfo', {
-  achAccountNumber: 'achAccountNumber',
-  achAllocationCode: 'achAllocationCode',
-  achAllocationDescription: 'achAllocationDescription',
-  achBankName: 'achBankName',
-  achRoutingNumber: 'achRoutingNumber',
-});
+const storedAccounts = list(
+  'achInfo',
+  {
+    achAccountNumber: 'achAccountNumber',
+    achAllocationCode: 'achAllocationCode',
+    achAllocationDescription: 'achAllocationDescription',
+    achBankName: 'achBankName',
+    achRoutingNumber: 'achRoutingNumber',
+  },
+  { key: ['achAccountNumber'] },
+);
 type StoredAccount = Entry<(typeof storedAccounts.columns)[number]>;
 type Account = StoredAccount & Entry<'achConfirmRoutingNumber' | 'achConfirmAccountNumber'>;
 
@@ -123,19 +129,27 @@ export const businessStructure = section({
     busStructureEntities: list(
       'fein',
       { busStructureEntityFein: 'fein', busStructureEntityName: 'entityName' },
-      ['fein', 'entityName'],
+      { key: ['fein'], needed: ['fein', 'entityName'] },
     ),
-    busStructureOwnerShip: list('ownerShip', {
-      busStructureOwnershipType: 'owType',
-      busStructureOwnerName: 'owName',
-      busStructureOwnerPercentage: 'owPercent',
-    }),
+    busStructureOwnerShip: list(
+      'ownerShip',
+      {
+        busStructureOwnershipType: 'owType',
+        busStructureOwnerName: 'owName',
+        busStructureOwnerPercentage: 'owPercent',
+      },
+      { key: ['owName'] },
+    ),
     busStructureLegalEntities: list(
       'feinLegal',
       { busStructureLegalEntityFein: 'fein', busStructureLegalEntityName: 'entityName' },
-      ['fein', 'entityName'],
+      { key: ['fein'], needed: ['fein', 'entityName'] },
     ),
-    busStructureStates: list('locations', { busStructureSt: 'workSiteLocationSt' }),
+    busStructureStates: list(
+      'locations',
+      { busStructureSt: 'workSiteLocationSt' },
+      { key: ['workSiteLocationSt'] },
+    ),
     busStructureJobCodes: list(
       'jobTitles',
       {
@@ -149,7 +163,7 @@ export const businessStructure = section({
         jcSales: 'jcSales',
         jcTipped: 'jcTipped',
       },
-      ['jcState'],
+      { key: ['jcState', 'jcCode'], needed: ['jcState'] },
     ),
     busStructureAchPaymentMethod: accounts,
     clientBusinessStructure: record({

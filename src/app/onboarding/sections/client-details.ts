@@ -5,6 +5,10 @@ import { section } from './section';
 export const clientDetails = section({
   get: 'gswStep1NsClImpGetClientDetails',
   set: 'gswSetStep1NsClImpGetClientDetails',
+  together: [
+    ['address1', 'address2', 'city', 'county', 'state', 'zip'],
+    ['firstName', 'lastName', 'title', 'email', 'phone1', 'ext1', 'phone2', 'ext2', 'fax'],
+  ],
   stored: {
     clientDetailsSection: record({
       clientAddress1: text('address1'),

@@ -4,6 +4,9 @@ import { section } from './section';
 export const employeeInformation = section({
   get: 'gswStep3NsClImpGetEmployeeInformation',
   set: 'gswSetStep3NsClImpGetEmployeeInformation',
+  together: [
+    ['eVerifyContactName', 'eVerifyContactTitle', 'eVerifyContactEmail', 'eVerifyContactPhoneNum'],
+  ],
   stored: {
     clientEmployeeInfo: record({
       empInfoNbrFullTimeEEs: openText('numFTEmployees'),
@@ -29,11 +32,15 @@ export const employeeInformation = section({
       empInfoEEGarnishments: yesNo('courtOrderGroup'),
       empInfoUnionEEs: yesNo('unionEmployeesGroup'),
     }),
-    empInfoTermInactiveEEs: list('leaveTypes', {
-      empInfoTermInactiveEEsType: 'type',
-      empInfoTermInactiveEEsLastName: 'lastName',
-      empInfoTermInactiveEEsMiddleInitial: 'middleName',
-      empInfoTermInactiveEEsFirstName: 'firstName',
-    }),
+    empInfoTermInactiveEEs: list(
+      'leaveTypes',
+      {
+        empInfoTermInactiveEEsType: 'type',
+        empInfoTermInactiveEEsLastName: 'lastName',
+        empInfoTermInactiveEEsMiddleInitial: 'middleName',
+        empInfoTermInactiveEEsFirstName: 'firstName',
+      },
+      { key: ['lastName', 'firstName'] },
+    ),
   },
 });

@@ -80,6 +80,7 @@ const method = text('preferredProcessingMethod');
 export const payrollCycle = section({
   get: 'gswStep4abNsClImpGetPayrollInformation',
   set: 'getStep4abNsClImpUpdPayrollTaxes',
+  together: [Object.keys(main.blank), Object.keys(additional.blank)],
   stored: {
     clientPayrollTaxesS4PayCycle: cycles,
     clientPayrollTaxesS4: record({

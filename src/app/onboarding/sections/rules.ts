@@ -17,8 +17,13 @@ export interface Rule<Controls = Values> {
   readonly blank: Controls;
   /** Controls that it leaves out keep what they hold. */
   read(stored: unknown): Partial<Controls>;
-  /** Gets the open controls only. What it gives as `undefined` isn't sent, and so stays as it is stored. */
+  /**
+   * Gets the open controls only; those of other pages are undefined. What it gives as `undefined` isn't
+   * sent, and so stays as it is stored.
+   */
   write(open: Partial<Values>, stored?: unknown): unknown;
+  /** The columns that tell the rows of its lists apart. */
+  readonly keys?: Readonly<Record<string, readonly string[]>>;
 }
 
 /** `{ a: string } | { b: string }` becomes `{ a: string } & { b: string }`. */
@@ -110,17 +115,26 @@ export function record<Fields extends Record<string, AnyRule>>(
   };
 }
 
-/** What is missing in what is stored, and still is as before anything was entered, goes back as it came. */
+/**
+ * What another page asks goes back as it came, and so does what is missing in what is stored and still is
+ * as before anything was entered.
+ */
 export function writeAll(
   all: readonly (readonly [string, AnyRule])[],
   open: Partial<Values>,
   storedAs: (field: string) => unknown,
 ): object {
-  const isNew = all.every(([field]) => storedAs(field) === undefined);
+  const isElsewhere = ({ blank }: AnyRule) => {
+    const names = Object.keys(blank);
+    return names.length > 0 && names.every((name) => name in open && open[name] === undefined);
+  };
+  const isNew = all.every(([field, rule]) => isElsewhere(rule) || storedAs(field) === undefined);
   const written = ([field, rule]: readonly [string, AnyRule]) => {
     const stored = storedAs(field);
+    // What is a record itself goes by its fields.
+    const isKept = isElsewhere(rule) && typeof (stored ?? '') !== 'object';
     const isStillMissing = !isNew && (stored ?? null) === null && isBlankIn(open, rule);
-    return [field, isStillMissing ? stored : asStored(rule.write(open, stored), stored)];
+    return [field, isKept || isStillMissing ? stored : asStored(rule.write(open, stored), stored)];
   };
   return Object.fromEntries(all.map(written));
 }
@@ -156,8 +170,16 @@ export interface ListRule<
 export function list<Name extends string, Column extends string>(
   name: Name,
   fields: Readonly<Record<string, Column>>,
-  needed: readonly NoInfer<Column>[] = [],
-  start: Partial<Entry<NoInfer<Column>>> = {},
+  {
+    key,
+    needed = [],
+    start = {},
+  }: {
+    /** What tells its rows apart. */
+    key: readonly NoInfer<Column>[];
+    needed?: readonly NoInfer<Column>[];
+    start?: Partial<Entry<NoInfer<Column>>>;
+  },
 ): ListRule<Name, Column> {
   const all = Object.entries(fields);
   const columns = all.map(([, column]) => column);
@@ -172,6 +194,7 @@ export function list<Name extends string, Column extends string>(
     columns,
     needed,
     start,
+    keys: { [name]: key },
     blank: one(name, []),
     read: (stored) =>
       one(

@@ -28,6 +28,10 @@ export interface Section {
   /** What is saved of the open controls; `body` is what is stored by now. */
   write(open: Partial<Values>, body?: object): object;
   readonly lists: Readonly<Record<string, ListRule>>;
+  /** By the names of all lists: the columns that tell their rows apart. */
+  readonly keys: Readonly<Record<string, readonly string[]>>;
+  /** Controls or columns of which a part is worth nothing: an address, a person and their number. */
+  readonly together: readonly (readonly string[])[];
 }
 
 /**
@@ -47,12 +51,14 @@ export function section<Stored extends Record<string, AnyRule>>({
   get,
   set,
   readAs = {},
+  together = [],
   stored,
 }: {
   get: EndpointKey;
   set: EndpointKey;
   /** Members that have another name in replies. */
   readAs?: { readonly [Member in keyof Stored]?: string };
+  together?: Section['together'];
   stored: Stored;
 }) {
   const members = Object.entries(stored);
@@ -74,6 +80,8 @@ export function section<Stored extends Record<string, AnyRule>>({
         .filter((member): member is [string, ListRule] => 'columns' in member[1])
         .map(([, rule]) => [Object.keys(rule.blank)[0], rule]),
     ),
+    keys: Object.assign({}, ...members.map(([, rule]) => rule.keys)),
+    together,
     isIn(body) {
       const found = storedIn(body);
       return needed.every(([member]) => found(member) !== undefined);

@@ -237,8 +237,8 @@ export const businessStructurePage: Page = {
       isComplete: hasCompleteRow,
       whenMissing:
         'Please validate Payment Method Requested (ACH Debit) data table, Some of the required fields are missing.',
-      fault: (accounts) =>
-        accounts.some(
+      fault: (changed) =>
+        changed.some(
           (account) =>
             account.achRoutingNumber !== account.achConfirmRoutingNumber ||
             account.achAccountNumber !== account.achConfirmAccountNumber,

@@ -18,11 +18,12 @@ function codeList(kind: string, list: Control<readonly Code[]>, nameLabel: strin
     list,
     label: `${kind}s`,
     when: groupsEmployees,
-    fault: (codes) => {
-      if (!hasNoPartialRow(codes, ['groupCodesCode', 'groupCodesDesc']))
+    fault: (changed, codes) => {
+      if (!hasNoPartialRow(changed, ['groupCodesCode', 'groupCodesDesc']))
         return `Please complete the code and the name of all ${kind}s.`;
-      const entered = codes.map(({ groupCodesCode }) => groupCodesCode).filter(isFilled);
-      return new Set(entered).size < entered.length ? duplicate : undefined;
+      const isTwice = ({ groupCodesCode: code }: Code) =>
+        isFilled(code) && codes.filter(({ groupCodesCode }) => groupCodesCode === code).length > 1;
+      return changed.some(isTwice) ? duplicate : undefined;
     },
     columns: [
       {

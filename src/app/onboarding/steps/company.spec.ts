@@ -211,6 +211,22 @@ it.each([
   expect(isSaved).toBe(!text);
 });
 
+it('lets job costing be left with a code that came without a name, but not with it twice', async () => {
+  const stored = { groupCodesType: 'DIVISIONS', groupCodesCode: 'A', groupCodesDesc: null };
+  const onboarding = await begin({
+    [businessStructure.jcDivisions.section.get]: {
+      clientBusinessStructure: { busStructureGrouping: 'Y' },
+      busStructureGroupCodes: [stored],
+    },
+  });
+  const code = (groupCodesCode: string) => ({ groupCodesCode, groupCodesDesc: 'Name' });
+  const [known] = onboarding.valueOf(businessStructure.jcDivisions);
+  enter(onboarding, businessStructure.jcDivisions, [known, code('A')]);
+  expect(await onboarding.save(jobCosting)).toBe(false);
+  enter(onboarding, businessStructure.jcDivisions, [known, code('B')]);
+  expect(await onboarding.save(jobCosting)).toBe(true);
+});
+
 it('takes back what a column refuses before a save, but nothing that we have filled in', async () => {
   const { addresses } = worksiteLocations;
   const stored = { ...worksite, wslContactPhone: '(480) 555-0100' };

@@ -2,10 +2,11 @@ import { TestBed, type ComponentFixture } from '@angular/core/testing';
 import sample from '../../../../back-office/onboarding/sample-sections.json';
 import type { Page } from '../definition';
 import type { OnboardingForm } from '../onboarding-form';
+import { payrollStructure } from '../sections/payroll-structure';
 import { WizardPage } from '../wizard/wizard-page';
 import { benefitsEnrollment } from './benefits-information';
 import { payrollStructurePage } from './payroll-structure';
-import { asked, begin } from './wizard-stand-in';
+import { asked, begin, enter } from './wizard-stand-in';
 
 const [benefitsStructure, benefitsOrientation] = benefitsEnrollment.pages;
 
@@ -95,6 +96,23 @@ it.each([
   const columns = benefitsStructure.rows.flatMap((row) => ('list' in row ? row.columns : []));
   const { fault } = columns.find(({ field }) => field === 'deductionAmount')!;
   expect(!fault!(amount, {}, [])).toBe(isTaken);
+});
+
+it('keeps nobody on the page for a number that came incomplete, but for one that is typed', async () => {
+  const { companySponsoredForm } = payrollStructure;
+  const onboarding = await begin({
+    [companySponsoredForm.section.get]: {
+      clientPayrollTaxesS5: { prStructureMiscDeductions: 'Y' },
+      schedDedMisc: [{ schedDedMiscEeName: 'Ann', schedDedMiscSsn: '90000' }],
+    },
+  });
+  const [deduction] = onboarding.valueOf(companySponsoredForm);
+  const save = (change: Partial<typeof deduction>) => {
+    enter(onboarding, companySponsoredForm, [{ ...deduction, ...change }]);
+    return onboarding.save(payrollStructurePage);
+  };
+  expect(await save({ SocialSecurityNumber: '9000' })).toBe(false);
+  expect(await save({ PlanType: 'GYM' })).toBe(true);
 });
 
 describe('The answers about medical plans and ACA reporting', () => {

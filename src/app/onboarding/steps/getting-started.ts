@@ -1,6 +1,11 @@
 import { email, maxLength, pattern } from '@angular/forms/signals';
+import type { Mask } from '../../core/ui/field/masks';
 import type { Choices, Page, Step } from '../definition';
-import { authorizedContacts, type Contact } from '../sections/authorized-contacts';
+import {
+  authorizedContacts,
+  type Contact,
+  type ContactColumn,
+} from '../sections/authorized-contacts';
 import { clientDetails } from '../sections/client-details';
 import { phoneNumber } from './checks';
 
@@ -44,6 +49,34 @@ export const primaryDecisionMaker: Page = {
     },
   ],
 };
+
+interface PersonField {
+  /** The primary decision maker has it too. */
+  field: ContactColumn & keyof typeof clientDetails;
+  label: string;
+  placeholder?: string;
+  type?: 'email';
+  mask?: Mask;
+  isRequired?: boolean;
+}
+
+export const person: readonly PersonField[] = [
+  { field: 'firstName', label: 'First Name', isRequired: true },
+  { field: 'lastName', label: 'Last Name', isRequired: true },
+  { field: 'title', label: 'Title', isRequired: true },
+  {
+    field: 'email',
+    label: 'Email',
+    placeholder: 'Email Address',
+    type: 'email',
+    isRequired: true,
+  },
+  { field: 'phone1', label: 'Phone 1', placeholder: 'Phone', mask: 'phone', isRequired: true },
+  { field: 'ext1', label: 'Ext' },
+  { field: 'phone2', label: 'Phone 2', placeholder: 'Mobile Phone', mask: 'phone' },
+  { field: 'ext2', label: 'Ext' },
+  { field: 'fax', label: 'Fax', mask: 'phone' },
+];
 
 /** Of the others, nobody asks it. */
 export const isAskedForReview = ({ contactType }: Contact): boolean =>
@@ -122,6 +155,12 @@ export const gettingStarted: Step = {
         },
         {
           contacts: list,
+          label: 'Authorized Client Contacts',
+          columns: [
+            ...person,
+            { field: 'webAccess', label: 'Web Access' },
+            { field: 'contactWebReview', label: 'Payroll Review Access' },
+          ],
           missing: (valueOf) => missingContacts(valueOf(list)),
           asks: 8,
         },

@@ -47,6 +47,10 @@ export class AnswerField extends Field implements FormValueControl<string> {
     { value: 'N', text: inject(WORDS)().txt_no },
   ];
 
+  override textOf(value: unknown): string {
+    return (this.boxes() ?? this.yesAndNo).find((box) => box.value === value)?.text ?? '';
+  }
+
   protected choose(value: string): void {
     this.value.set(value);
     this.picked.emit(value);

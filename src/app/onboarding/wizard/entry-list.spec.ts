@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { ListRow } from '../definition';
+import { OnboardingForm } from '../onboarding-form';
 import { businessStructure } from '../sections/business-structure';
 import { clientInformation } from '../steps/client-information';
 import { begin, enter } from '../steps/wizard-stand-in';
@@ -56,6 +57,10 @@ it('tells what each row lacks, of a new one once the user has left it', async ()
   expect(missing()).toHaveLength(1);
   await goTo('Job Code 1');
   expect(missing()).toHaveLength(1 + jobs.columns.length - 1);
+  await type('Job Code 3', '');
+  await goTo('Job Code 1');
+  expect(missing()).toHaveLength(1);
+  expect(TestBed.inject(OnboardingForm).valueOf(jobTitles)).toHaveLength(2);
 });
 
 it('holds texts that can be found in the rows which the window has not reached', async () => {

@@ -6,7 +6,6 @@ import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { masked } from '../../core/ui/field/masks';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import {
@@ -105,7 +104,7 @@ interface Line {
             }
           } @else {
             <div class="form-control text-truncate" [class.is-invalid]="missing">
-              {{ textOf(line, column) }}&nbsp;
+              {{ onboarding.textOf(column, line.entry[column.field]) }}&nbsp;
             </div>
             @if (missing) {
               <div class="invalid-feedback">{{ column.label }} is required</div>
@@ -196,13 +195,6 @@ export class EntryList {
     return at < 20 || this.near().has(at);
   }
 
-  protected textOf({ entry }: Line, { field, mask, options, isMultiple }: ListColumn): string {
-    const value = entry[field];
-    if (mask) return masked(value, mask);
-    if (!options || isMultiple) return value;
-    return this.onboarding.optionsOf(options, value).find((one) => one.value === value)?.text ?? '';
-  }
-
   protected needs({ field }: ListColumn): boolean {
     return !this.isLocked() && this.needed().includes(field);
   }
@@ -271,7 +263,9 @@ export class EntryList {
   }
 
   private set(entries: readonly Entry[]): void {
-    this.state().value.set(entries);
+    // What was typed and taken back is no row.
+    const last = entries.findLastIndex((entry) => !isBlank(entry, this.start()));
+    this.state().value.set(entries.slice(0, last + 1));
     this.state().markAsDirty();
   }
 }

@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { applyEach, email, form } from '@angular/forms/signals';
 import { settings } from '../../../core/settings';
 import { Dialog } from '../../../core/ui/dialog/dialog';
-import type { Mask } from '../../../core/ui/field/masks';
 import { TextField } from '../../../core/ui/field/text-field';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
 import { WebLink } from '../../../core/ui/text/web-link';
@@ -15,37 +14,9 @@ import {
 } from '../../sections/authorized-contacts';
 import { clientDetails } from '../../sections/client-details';
 import { phoneNumber } from '../checks';
-import { isAskedForReview, primaryDecisionMaker } from '../getting-started';
+import { isAskedForReview, person, primaryDecisionMaker } from '../getting-started';
 
 type Original = 'Primary' | 'Secondary';
-
-interface PersonField {
-  /** The primary decision maker has it too. */
-  column: ContactColumn & keyof typeof clientDetails;
-  label: string;
-  placeholder?: string;
-  type?: 'email';
-  mask?: Mask;
-  isRequired?: boolean;
-}
-
-const person: readonly PersonField[] = [
-  { column: 'firstName', label: 'First Name', isRequired: true },
-  { column: 'lastName', label: 'Last Name', isRequired: true },
-  { column: 'title', label: 'Title', isRequired: true },
-  {
-    column: 'email',
-    label: 'Email',
-    placeholder: 'Email Address',
-    type: 'email',
-    isRequired: true,
-  },
-  { column: 'phone1', label: 'Phone 1', placeholder: 'Phone', mask: 'phone', isRequired: true },
-  { column: 'ext1', label: 'Ext' },
-  { column: 'phone2', label: 'Phone 2', placeholder: 'Mobile Phone', mask: 'phone' },
-  { column: 'ext2', label: 'Ext' },
-  { column: 'fax', label: 'Fax', mask: 'phone' },
-];
 
 /** Whom we turn to about what. A contact may repeat the primary decision maker or the secondary contact. */
 @Component({
@@ -116,9 +87,9 @@ export class Contacts {
     const hasReview = this.onboarding.valueOf(clientDetails.payrollReviewGroup) === 'Y';
     if (of === 'Secondary') this.replace(isTicked ? this.secondaryAs(contactType) : before);
     else if (isTicked) {
-      const copied = person.map(({ column }) => [
-        column,
-        this.onboarding.valueOf(clientDetails[column]),
+      const copied = person.map(({ field }) => [
+        field,
+        this.onboarding.valueOf(clientDetails[field]),
       ]);
       this.replace({
         ...before,
