@@ -42,8 +42,6 @@ export interface OnboardingReport {
   reportDataFormat: Record<string, string>[];
 }
 
-export const noCase = { CaseNumber: '' as string | number, Subject: '', CaseGUID: '' };
-
 /** Nobody waits longer for one call, in milliseconds. */
 export const patience = 30_000;
 
@@ -89,14 +87,6 @@ export class OnboardingService {
     return this.backOffice.plain<object>('updClientSpaceClientContacts', {
       clientID: this.authService.getClientID(),
       contacts,
-    });
-  }
-
-  getCases() {
-    return this.backOffice.form<{ Table: (typeof noCase)[] }>('clientSOAPSupportGetCasesList', {
-      ClientID: this.authService.getClientID(),
-      IsUserCaseList: this.authService.getRestrictedUser(),
-      UserId: this.authService.getExternalLoggedInUser(),
     });
   }
 

@@ -1,6 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
+import type { Observable } from 'rxjs';
 import { linesOf } from '../../core/back-office/reply';
+import { offersLook } from '../../core/back-office/save';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -16,7 +18,7 @@ import { Submission } from './submission';
   imports: [ReplyBox, RouterLink, TelvaroLoader, UploadRequest],
   template: `
     <app-reply-box [of]="onboarding.readingFailure()" />
-    <app-reply-box [of]="submission.failure()" />
+    <app-reply-box [of]="failure()" />
     @if (onboarding.isReading() || submission.isRunning()) {
       <app-telvaro-loader [isLoading]="true" />
     } @else if (onboarding.isSubmitted()) {
@@ -36,7 +38,14 @@ import { Submission } from './submission';
     } @else if (isComplete()) {
       <section class="card card-body align-items-start">
         <p>Nothing is missing. You can submit your onboarding now.</p>
-        <button type="button" class="btn btn-primary" (click)="submit()">Submit</button>
+        <button
+          type="button"
+          class="btn btn-primary"
+          [disabled]="submission.failure()?.outcome === 'unanswered'"
+          (click)="submit()"
+        >
+          Submit
+        </button>
       </section>
     }
     @if (!onboarding.isSubmitted()) {
@@ -55,6 +64,9 @@ export class FinalizeAndSubmit {
   private readonly dialog = inject(Dialog);
   private readonly router = inject(Router);
 
+  protected readonly failure = computed(() =>
+    offersLook(this.submission.failure(), (look) => this.send(look)),
+  );
   protected readonly missing = computed(() =>
     pages
       .map(({ step, page, url }) => ({
@@ -93,8 +105,11 @@ export class FinalizeAndSubmit {
       size: 'lg',
       closable: true,
     });
-    if (answer === 'Submit' && (await this.submission.submit())) {
+    if (answer === 'Submit') await this.send();
+  }
+
+  private async send(look?: Observable<object>): Promise<void> {
+    if (await this.submission.submit(look))
       this.router.navigateByUrl('/onboarding/onboarding-completed');
-    }
   }
 }

@@ -1,5 +1,6 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { of, Subject, throwError } from 'rxjs';
+import { of, Subject, throwError, type Observable } from 'rxjs';
 import sample from '../../../../back-office/onboarding/sample-sections.json';
 import { BackOffice } from '../../core/back-office/back-office';
 import type { EndpointKey } from '../../core/back-office/endpoints';
@@ -39,9 +40,11 @@ it('goes on to the case when the back office adds an information', async () => {
   expect(submission.caseNumber()).toBe('7001');
 });
 
+const listed = { CaseNumber: 7001, CaseGUID: 'G1', Subject: 'New Client', CasePriority: 'Medium' };
 const noCase = 'Error while creating a case.';
 it.each([
   ['is missing from the cases', of({ Table: [] }), noCase],
+  ['follows an older one', of({ Table: [{ ...listed, CaseNumber: 7000 }] }), noCase],
   ['is sought in vain: no list', of({}), 'whether your support case was created'],
   ['is sought in vain: no answer', throwError(() => 'lost'), 'do not know'],
 ])('opens the onboarding again when a case without an answer %s', async (_, cases, reason) => {
@@ -56,4 +59,29 @@ it.each([
   expect(await submission.submit()).toBe(false);
   expect(submission.failure()?.text).toContain(reason);
   expect(send.mock.lastCall?.[1]).toMatchObject({ orientation: { status: 'INPROCESS' } });
+});
+
+it('goes on with a case that only a later look finds', async () => {
+  await begin(sample);
+  const printing = TestBed.inject(PrintingReportService);
+  vi.spyOn(printing, 'printGSWCaseCreationPDF').mockResolvedValue(new Blob());
+  const lists = [[], [], [listed]];
+  const send = vi.fn((key: EndpointKey, _fields: object): Observable<object> => {
+    if (key === 'createClientSpaceSupportCase')
+      return throwError(() => new HttpErrorResponse({ status: 504 }));
+    const isList = key === 'clientSOAPSupportGetCasesList';
+    return of(isList ? { Table: lists.shift() } : { success: true });
+  });
+  Object.assign(TestBed.inject(BackOffice), { envelope: send, plain: send, form: send });
+  const submission = TestBed.inject(Submission);
+  expect(await submission.submit()).toBe(false);
+  send.mockClear();
+  expect(await submission.submit(submission.failure()?.lookAgain)).toBe(true);
+  expect(submission.caseNumber()).toBe('7001');
+  const [, [key, status], ...others] = send.mock.calls;
+  expect([key, status]).toEqual([
+    'onboardingFinalizeAndSubmitService',
+    expect.objectContaining({ orientation: { status: 'COMPLETE' } }),
+  ]);
+  expect(others.map(([key]) => key)).toContain('gswJavaDataTransferFromClientSpace');
 });
