@@ -81,7 +81,6 @@ test('a tab in the background leaves whoever signs in next alone', async ({ page
   await turn(true);
   await logOut(page);
   await expect(otherTab.locator('html')).toBeHidden();
-  await expect(otherTab).toHaveTitle('Portal');
   await typeCredentials(page, 'clara.client');
   await expect(page).toHaveURL('/client/dashboard');
   await expect(otherTab).toHaveURL('/employee/profile/personal');

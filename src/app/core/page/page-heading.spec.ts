@@ -5,14 +5,14 @@ import { PageHeading } from './page-heading';
 @Component({
   imports: [PageHeading],
   template: `
-    <app-page-heading [text]="employee()" />
+    <app-page-heading name="Employee" [text]="employee()" />
     @if (hasReport()) {
       <app-page-heading text="Average Hours" [parent]="{ name: 'Reports' }" (back)="close()" />
     }
   `,
 })
 class Employee {
-  readonly employee = signal('');
+  readonly employee = signal('Ann Reed');
   readonly hasReport = signal(true);
   close = () => this.hasReport.set(false);
 }
@@ -21,13 +21,10 @@ it('names the browser’s tab after what is open, and leads back', async () => {
   document.title = 'Portal';
   const page = TestBed.createComponent(Employee);
   await page.whenStable();
-  expect(document.title).toBe('Average Hours · Portal');
-  page.componentInstance.employee.set('Ann Reed');
-  await page.whenStable();
-  expect(document.title).toBe('Average Hours · Ann Reed · Portal');
+  expect(document.title).toBe('Average Hours · Employee · Portal');
   page.nativeElement.querySelector('nav button').click();
   await page.whenStable();
-  expect(document.title).toBe('Ann Reed · Portal');
+  expect(document.title).toBe('Employee · Portal');
   page.destroy();
   await TestBed.tick();
   expect(document.title).toBe('Portal');

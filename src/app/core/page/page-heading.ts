@@ -1,5 +1,5 @@
 import { Component, inject, InjectionToken, input, output } from '@angular/core';
-import { RouterLink, type Routes } from '@angular/router';
+import { Router, RouterLink, type Routes } from '@angular/router';
 import { WORDS } from '../ui/words';
 import { pageTitle } from './page-title';
 
@@ -15,7 +15,8 @@ export function tabPages(pages: Routes): Routes {
 
 /**
  * The top of every page: where it belongs, its name, a note beside the name, and at the end what can be
- * done with the whole page. It names the browser's tab too.
+ * done with the whole page. It names the browser's tab too, for which a page about a person needs a
+ * `name` without theirs: the browser's history outlives the sign-out.
  *
  * ```html
  * <app-page-heading text="Divisions" [parent]="{ name: 'Setup', url: '/client/setup' }">
@@ -32,12 +33,12 @@ export function tabPages(pages: Routes): Routes {
         <ol class="breadcrumb">
           @if (parent.parent; as above) {
             <li class="breadcrumb-item">
-              <a [routerLink]="above.url">{{ above.name }}</a>
+              <a [routerLink]="router.parseUrl(above.url)">{{ above.name }}</a>
             </li>
           }
           <li class="breadcrumb-item">
             @if (parent.url) {
-              <a [routerLink]="parent.url">{{ parent.name }}</a>
+              <a [routerLink]="router.parseUrl(parent.url)">{{ parent.name }}</a>
             } @else {
               <button type="button" class="btn btn-link" (click)="back.emit()">
                 {{ parent.name }}
@@ -67,8 +68,11 @@ export function tabPages(pages: Routes): Routes {
 export class PageHeading {
   protected readonly isTabPage = inject(IS_TAB_PAGE, { optional: true });
   protected readonly words = inject(WORDS, { optional: true });
+  /** An address may have a query. */
+  protected readonly router = inject(Router);
 
   readonly text = input.required<string>();
+  readonly name = input('');
   readonly note = input('');
   /** Without an address, the page is told to go `back`. */
   readonly parent = input<{
@@ -79,6 +83,6 @@ export class PageHeading {
   readonly back = output();
 
   constructor() {
-    pageTitle(this.text);
+    pageTitle(() => this.name() || this.text());
   }
 }
