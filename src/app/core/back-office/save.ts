@@ -90,7 +90,7 @@ export function saver(readAgain?: () => unknown) {
       isOnItsWay = true;
       const end = sending.begin();
       const { saved, told } = await outcomeOf(change);
-      const isSameCompany = end();
+      const isSameCompany = end(told?.outcome === 'refused');
       if (running !== current) {
         if (isSameCompany && told && !saved) alert.showLate(told);
         return undefined;

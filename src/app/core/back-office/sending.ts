@@ -24,21 +24,21 @@ export function inTime<Answer>(answer: Promise<Answer>): Promise<Answer | undefi
 /** What is on its way to the back office for the company that is shown. */
 @Service()
 export class Sending {
-  private readonly onTheirWay = new Set<Promise<void>>();
-  /** Each ends with its answer, whatever that says. */
-  readonly changes: ReadonlySet<Promise<void>> = this.onTheirWay;
+  private readonly onTheirWay = new Set<Promise<boolean>>();
+  /** Each ends with its answer, and tells whether that was a refusal. */
+  readonly changes: ReadonlySet<Promise<boolean>> = this.onTheirWay;
 
   constructor() {
     inject(AuthService).cachesDropped.subscribe(() => this.onTheirWay.clear());
   }
 
   /** Returns the function that ends it, which tells whether the company is still shown. */
-  begin(): () => boolean {
-    let end!: () => void;
-    const change = new Promise<void>((resolve) => (end = resolve));
+  begin(): (isRefused?: boolean) => boolean {
+    let end!: (isRefused: boolean) => void;
+    const change = new Promise<boolean>((resolve) => (end = resolve));
     this.onTheirWay.add(change);
-    return () => {
-      end();
+    return (isRefused = false) => {
+      end(isRefused);
       return this.onTheirWay.delete(change);
     };
   }

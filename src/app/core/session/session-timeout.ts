@@ -1,6 +1,7 @@
 import { afterNextRender, Component, inject } from '@angular/core';
 import { I18 } from '../i18n/i18';
 import { DialogFrame, DialogHandle } from '../ui/dialog/dialog';
+import { UnsavedWork } from '../unsaved-work/unsaved-work';
 import { SessionTimeoutService } from './session-timeout-service';
 
 /** Counts down to the end of an idle session and lets the user stay. */
@@ -27,6 +28,7 @@ import { SessionTimeoutService } from './session-timeout-service';
 export class SessionTimeout {
   private readonly dialog = inject(DialogHandle);
   private readonly sessionTimeoutService = inject(SessionTimeoutService);
+  private readonly unsavedWork = inject(UnsavedWork);
   private readonly i18 = inject(I18);
   protected readonly texts = this.i18.comp_shared;
   protected readonly words = this.i18.comp_shared_existed;
@@ -37,7 +39,7 @@ export class SessionTimeout {
   }
 
   protected logOut(): void {
-    this.sessionTimeoutService.logoutSession('Session Timeout - Logout click');
+    this.unsavedWork.logOut('Session Timeout - Logout click');
   }
 
   protected stay(): void {

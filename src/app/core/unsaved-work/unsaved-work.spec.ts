@@ -1,4 +1,5 @@
 import { provideHttpClient } from '@angular/common/http';
+import { provideHttpClientTesting } from '@angular/common/http/testing';
 import {
   Component,
   createEnvironmentInjector,
@@ -14,6 +15,7 @@ import { Subject } from 'rxjs';
 import { saver } from '../back-office/save';
 import { provideEnglishTexts } from '../i18n/texts-stand-in';
 import { AuthService } from '../session/auth-service';
+import { LOAD_PAGE } from '../session/load-page';
 import { Dialog, DialogHandle, type Question } from '../ui/dialog/dialog';
 import { askBeforeLeaving, UnsavedWork } from './unsaved-work';
 
@@ -64,8 +66,10 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
+      provideHttpClientTesting(),
       provideEnglishTexts(),
       { provide: Dialog, useValue: { confirm } },
+      { provide: LOAD_PAGE, useValue: () => undefined },
       provideRouter([
         {
           path: 'batch/:id',
@@ -146,6 +150,39 @@ describe('while a change is on its way', () => {
     });
     expect(await TestBed.inject(UnsavedWork).canLeave()).toBe(false);
     expect(titles()).toEqual([sending, unsaved]);
+  });
+});
+
+describe('at the end of the session', () => {
+  const auth = () => TestBed.inject(AuthService);
+  const ended = new Subject<object>();
+
+  beforeEach(() =>
+    auth().storeSession({ responseProfile: { userType: 'C', sessionToken: 't1' } }, 'sign-in'),
+  );
+
+  it.each([
+    ['unsaved', '/editor', undefined],
+    ['unanswered', '/home', new Subject()],
+    ['refused', '/home', ended],
+    [null, '/home', undefined],
+  ])('notes what was lost: %s', async (loss, page, reply) => {
+    await go(page);
+    if (reply) TestBed.runInInjectionContext(() => saver()).send(reply);
+    auth().logout('Timer - timed out');
+    ended.next({ JSONOUT: { responseBody: { errorMessage: ['You are signed out.'] } } });
+    await vi.waitFor(() => expect(auth().getSessionLoss()).toBe(loss));
+  });
+
+  it('asks who logs out, and then has nothing to tell', async () => {
+    await go('/editor');
+    const unsavedWork = TestBed.inject(UnsavedWork);
+    await unsavedWork.logOut('navbar - logout');
+    expect(auth().isLoggedIn()).toBe(true);
+    answer = 'Exit without saving';
+    await unsavedWork.logOut('navbar - logout');
+    expect(auth().isLoggedIn()).toBe(false);
+    expect(auth().getSessionLoss()).toBeNull();
   });
 });
 

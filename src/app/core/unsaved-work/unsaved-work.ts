@@ -13,6 +13,7 @@ import {
 import { fromEvent } from 'rxjs';
 import { Sending } from '../back-office/sending';
 import { AuthService } from '../session/auth-service';
+import { SessionTimeoutService } from '../session/session-timeout-service';
 import { Dialog, DialogHandle } from '../ui/dialog/dialog';
 import { WORDS } from '../ui/words';
 
@@ -35,16 +36,20 @@ interface Holder {
  *     }
  *
  * A dialog then asks at Escape, ×, "back" and `dismiss()`, a page at every navigation. What ends the
- * screen in another way (log-off, another company or portal) asks first:
+ * screen in another way (another company or portal) asks first:
  *
  *     if (await this.unsavedWork.canLeave()) …
+ *
+ * What a session takes along that ends by itself, the sign-in page tells.
  */
 @Service()
 export class UnsavedWork {
+  private readonly authService = inject(AuthService);
   private readonly dialog = inject(Dialog);
   private readonly document = inject(DOCUMENT);
   private readonly injector = inject(Injector);
   private readonly sending = inject(Sending);
+  private readonly sessionTimeoutService = inject(SessionTimeoutService);
   private readonly holders = new Set<Holder>();
   private question?: Promise<boolean>;
   /** The pages that the user has agreed to leave on the way to another one. */
@@ -52,7 +57,8 @@ export class UnsavedWork {
 
   constructor() {
     // The work belonged to the former user or company.
-    inject(AuthService).cachesDropped.subscribe(() => this.holders.clear());
+    this.authService.cachesDropped.subscribe(() => this.holders.clear());
+    this.authService.leaving.subscribe(() => this.noteLoss());
     inject(Router).events.subscribe((event) => {
       const isOver =
         event instanceof NavigationCancel
@@ -76,6 +82,14 @@ export class UnsavedWork {
     return this.question;
   }
 
+  /** Logs out, unless the user stays for what is unsaved or on its way. */
+  async logOut(reason: string): Promise<void> {
+    if (!(await this.canLeave())) return;
+    // Nobody needs to be told what they have just given up.
+    this.holders.clear();
+    this.sessionTimeoutService.logoutSession(reason);
+  }
+
   /** For a navigation. Its page may lead on to another one, and nobody is asked twice. */
   async canNavigate(page: Place): Promise<boolean> {
     if (this.left.has(page)) return true;
@@ -88,6 +102,16 @@ export class UnsavedWork {
   hold(holder: Holder): () => void {
     this.holders.add(holder);
     return () => this.holders.delete(holder);
+  }
+
+  private noteLoss(): void {
+    const held = this.heldIn();
+    if (!held) return;
+    this.authService.setSessionLoss(held === 'sending' ? 'unanswered' : 'unsaved');
+    for (const change of this.sending.changes) {
+      // The answer may be the one that has ended the session.
+      change.then((isRefused) => isRefused && this.authService.setSessionLoss('refused'));
+    }
   }
 
   private heldIn(place?: Place): 'sending' | 'unsaved' | undefined {

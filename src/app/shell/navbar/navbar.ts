@@ -3,7 +3,6 @@ import { Router, RouterLink, RouterLinkActive } from '@angular/router';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
-import { SessionTimeoutService } from '../../core/session/session-timeout-service';
 import { VisitorAnalytics } from '../../core/session/visitor-analytics';
 import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -48,8 +47,7 @@ import { MenuBar } from './menu-bar';
 export class Navbar {
   private readonly analytics = inject(VisitorAnalytics);
   private readonly authService = inject(AuthService);
-  private readonly sessionTimeoutService = inject(SessionTimeoutService);
-  private readonly unsavedWork = inject(UnsavedWork);
+  protected readonly unsavedWork = inject(UnsavedWork);
   private readonly dialog = inject(Dialog);
   private readonly router = inject(Router);
   protected readonly i18 = inject(I18);
@@ -87,9 +85,5 @@ export class Navbar {
     this.analytics.closeAnnouncements();
     this.authService.returnToStaff();
     this.router.navigateByUrl('/Iemployee');
-  }
-
-  protected async logout(reason: string): Promise<void> {
-    if (await this.unsavedWork.canLeave()) this.sessionTimeoutService.logoutSession(reason);
   }
 }

@@ -70,6 +70,7 @@ export class Login {
   protected readonly sessionNotice = signal(
     this.authService.getLoginPageSessionExpireErrorMessage() ?? '',
   );
+  protected readonly sessionLoss = signal(this.authService.getSessionLoss());
 
   protected readonly languages: { langType: Language; langDescription: string }[] = [
     { langType: 'en', langDescription: 'English' },
@@ -207,7 +208,9 @@ export class Login {
   /** The notice was read. */
   protected closePopup() {
     this.sessionNotice.set('');
+    this.sessionLoss.set(null);
     this.authService.setLoginPageSessionExpireErrorMessage(null);
+    this.authService.setSessionLoss(null);
     localStorage.removeItem('isSessionExpired');
     this.authService.endedReplies = 0;
   }

@@ -1,0 +1,67 @@
+import type { Page } from '@playwright/test';
+import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { runReport, type } from './moves.ts';
+
+const notice = (page: Page) => page.getByRole('alert').filter({ hasText: 'Notice' });
+
+async function openDivisions(page: Page) {
+  await signIn(page, 'clara.client');
+  await page.getByRole('link', { name: 'Setup', exact: true }).click();
+  await page.getByRole('link', { name: 'Divisions' }).click();
+}
+
+test('a printed report closes when its user signs out', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.goto('/client/reports/reports-listing/gross-net-lastname');
+  await choose(page, 'Year', String(new Date().getFullYear()));
+  await choose(page, 'Batch', /\d/);
+  await runReport(page);
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'PRINT' }).click();
+  const report = await opened;
+  await expect(report.getByText('ready to view')).toBeVisible();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await expect.poll(() => report.isClosed()).toBe(true);
+});
+
+test('the sign-in page says what the end of a session cost', async ({ page }) => {
+  await openDivisions(page);
+  await page.getByRole('button', { name: 'Add Code' }).click();
+  const form = page.getByRole('dialog', { name: 'Add Division Code' });
+  await form.getByLabel('Division Code').fill('west');
+  await form.getByLabel('Division Description').fill('West');
+  await provoke(page, 'clientSetupSetDivision', 'ended', 'You signed in elsewhere.');
+  await form.getByRole('button', { name: 'Confirm' }).click();
+  await expect(notice(page)).toContainText('You signed in elsewhere.');
+  await expect(notice(page)).toContainText('Your last change was not saved.');
+});
+
+test('hours typed before a long break are gone, and the sign-in page says so', async ({ page }) => {
+  await page.clock.install();
+  await signIn(page, 'clara.client');
+  await page.getByRole('link', { name: 'Payroll', exact: true }).click();
+  const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
+  await roster.getByRole('button', { name: /^\d+$/ }).click();
+  await type(page, 'Bose, Simon', 'Overtime', '8');
+  await page.clock.fastForward('09:00:00');
+  await expect(notice(page)).toContainText('Your unsaved work was lost.');
+});
+
+test('"Log out" in the warning asks before a half-written support case is lost', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await signIn(page, 'clara.client');
+  await page.goto('/client/reports');
+  await page.getByRole('button', { name: 'click here to open a support case' }).click();
+  const subject = page.getByRole('dialog', { name: 'Create a Case' }).getByLabel('Subject');
+  await subject.fill('Gross to net');
+  await page.clock.runFor('25:01');
+  const warning = page.getByRole('dialog', { name: 'Your session is about to end' });
+  await warning.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Cancel' }).click();
+  await warning.getByRole('button', { name: 'Stay signed in' }).click();
+  await expect(warning).toBeHidden();
+  await expect(subject).toHaveValue('Gross to net');
+});
