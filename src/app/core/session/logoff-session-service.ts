@@ -5,11 +5,11 @@ import { BackOffice } from '../back-office/back-office';
 export class LogoffSessionService {
   private readonly backOffice = inject(BackOffice);
 
-  /** `source` tells the back office why the session ends. */
-  appLogOffSession(source: string) {
+  /** `source` tells the back office why the session ends. Without a token, that of this page ends. */
+  appLogOffSession(source: string, sessionToken?: string | null) {
     return this.backOffice.envelope(
       'logoffSession',
-      { source },
+      { source, ...(sessionToken && { sessionToken }) },
       // The page is left at once.
       { keepalive: true },
     );

@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import texts from '../../../../public/assets/i18n/en.json';
+import { LOAD_PAGE } from '../../core/session/load-page';
 import type { DeepLinkTarget } from '../../core/session/sign-in-profile';
 import { LoginService } from './login-service';
 import { SignInRoad } from './sign-in-road';
@@ -29,6 +30,7 @@ function reply(clientId: string, deepLink: DeepLinkTarget, rights: object[]) {
 
 let http: HttpTestingController;
 let road: SignInRoad;
+const loadPage = vi.fn();
 
 beforeEach(() => {
   TestBed.configureTestingModule({
@@ -37,6 +39,7 @@ beforeEach(() => {
       provideHttpClientTesting(),
       provideRouter([{ path: '**', children: [] }]),
       provideTranslateService(),
+      { provide: LOAD_PAGE, useValue: loadPage },
     ],
   });
   const translate = TestBed.inject(TranslateService);
@@ -127,6 +130,18 @@ it('says that a device was not paired, also when the provider does not say why',
   await vi.waitFor(() =>
     expect(document.querySelector('ngb-modal-window [role=alert]')?.textContent).toBe(txt_wrong),
   );
+});
+
+it('ends the session of a passcode that is given up', async () => {
+  const user = reply('1', { deepLink: '' }, []);
+  Object.assign(user.telvaroresponse.userProfile, { mfaUser: true });
+  road.doLogin('mona', 'secret');
+  await answer('userLogin', { ...user, pingresponse: { status: 'ACTIVE' } });
+  await press('Close');
+  expect(await answer('NsShGenLogOffSession', {})).toEqual({
+    JSONIN: { sessionToken: 'token-1', source: 'Login - MFA Process Stopped' },
+  });
+  expect(loadPage).toHaveBeenCalledWith('/');
 });
 
 describe('an employee of several clients', () => {
