@@ -24,6 +24,18 @@ describe('BackOffice', () => {
     return http.match(() => true).map(({ request }) => request.body ?? request.params.toString());
   }
 
+  it('gives up after half a minute on what covers the page', () => {
+    vi.useFakeTimers();
+    const failed = vi.fn();
+    for (const key of ['svUserLoginService', 'employeeAoDSSO'] as const) {
+      backOffice.plain(key, {}).subscribe({ error: failed });
+    }
+    vi.advanceTimersByTime(30_000);
+    vi.useRealTimers();
+    expect(failed).toHaveBeenCalledOnce();
+    expect(http.match(() => true).map(({ cancelled }) => cancelled)).toEqual([true, false]);
+  });
+
   it("adds the session's token in each request shape", () => {
     TestBed.inject(SessionRecord).write(ownFields.token, 't');
     expect(

@@ -1,10 +1,10 @@
 import { HttpClient, HttpParams, HttpResponse } from '@angular/common/http';
 import { inject, Service, untracked } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { map, Observable, timeout } from 'rxjs';
 import { ownFields } from '../session/session-fields';
 import { SessionRecord } from '../session/session-record';
 import { endpointUrl } from '../settings';
-import { callsWithoutSession, type EndpointKey, type FormKey } from './endpoints';
+import { callsWithoutSession, coveringCalls, type EndpointKey, type FormKey } from './endpoints';
 import type { Sparse } from './filled';
 import { readFormReply } from './form-reply';
 
@@ -62,7 +62,8 @@ export class BackOffice {
 
   /** Posts a JSON object as it is. */
   plain<T>(key: EndpointKey, body: object): Observable<Sparse<T>> {
-    return this.http.post<Sparse<T>>(endpointUrl(key), this.jsonBody(key, body));
+    const reply = this.http.post<Sparse<T>>(endpointUrl(key), this.jsonBody(key, body));
+    return coveringCalls.has(key) ? reply.pipe(timeout(30_000)) : reply;
   }
 
   /** Posts a JSON object as it is; answered by text. */

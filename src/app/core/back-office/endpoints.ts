@@ -503,6 +503,14 @@ export const callsWithoutSession: ReadonlySet<EndpointKey> = new Set([
   'svUserMfaFinalizePairingOTP',
 ]);
 
+/** The page stays covered until these are answered: one that has no answer fails, and a late one goes unread. */
+export const coveringCalls: ReadonlySet<EndpointKey> = new Set([
+  'callWebAuthPortalToggle',
+  'getSessionTokenClientJoin',
+  'getSessionTokenGenerated',
+  'svUserLoginService',
+]);
+
 /** Form calls: elsewhere their replies would not be searched for an ended session. */
 export type FormKey = {
   [Key in EndpointKey]: (typeof endpoints)[Key] extends `SVServices/${string}` ? Key : never;
