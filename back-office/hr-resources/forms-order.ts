@@ -148,7 +148,7 @@ export const formsOrder: Operations = {
         zip: sent.zipCode,
         phone: sent.phoneNumber,
       };
-      // Who has chosen an address may have corrected it.
+      // An order may correct the address that it has brought.
       const known = addresses.find(({ id }) => id === addressId);
       if (known) Object.assign(known, address);
       else addresses.push(address);

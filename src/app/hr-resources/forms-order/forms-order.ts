@@ -17,7 +17,6 @@ import {
   orderOf,
   previousOrders,
   repeated,
-  withNumber,
   type Draft,
 } from './order';
 import { ReviewOrder } from './review-order';
@@ -81,13 +80,13 @@ export class FormsOrder {
     }
     const before = this.reply.known()?.savedAddresses;
     await this.reply.reload();
-    const now = this.reply.known()?.savedAddresses;
-    const shipping = withNumber(asOnFile(draft.shipping, before, now), now);
+    const shipping = asOnFile(draft.shipping, before, this.reply.known()?.savedAddresses);
     const order = orderOf({ ...draft, shipping }, this.clientId, Date.now());
     const saved = await this.saving.send(this.service.saveHrReOrderForms(order));
     if (!saved) return;
     const addressId = order.shippingAddress.id ?? saved.data.shippingAddressId ?? null;
-    const kept = { ...draft, shipping: { ...shipping, addressId } };
+    const isOwnAddress = shipping.isOwnAddress || addressId !== shipping.addressId;
+    const kept = { ...draft, shipping: { ...shipping, addressId, isOwnAddress } };
     const shippingAddress = { ...order.shippingAddress, id: addressId };
     this.draft.set(kept);
     this.show({ stage: 'new', draft: kept, order: { ...order, shippingAddress } });

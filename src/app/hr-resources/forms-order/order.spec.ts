@@ -1,4 +1,4 @@
-import type { FormOption, OrderLists, PreviousItem } from './hr-reorder-form-service';
+import type { FormOption, OrderLists, PreviousItem, SavedAddress } from './hr-reorder-form-service';
 import {
   asOnFile,
   emptyDraft,
@@ -7,9 +7,10 @@ import {
   orderOf,
   previousOrders,
   repeated,
+  shippedTo,
   withAllForms,
-  withNumber,
   type Item,
+  type Shipping,
 } from './order';
 
 const options: FormOption[] = [
@@ -115,28 +116,35 @@ describe('an earlier order', () => {
     ]);
   });
 
-  it('lends its address to who types it again', () => {
-    const again = { ...emptyDraft().shipping, contactName: 'Dana', otherDetails: 'Note' };
-    const { savedAddresses } = lists;
-    expect(withNumber(again, savedAddresses)).toEqual({
-      ...again,
-      addressId: '7',
-      processingCenter: 'MAIN',
-    });
-    expect(withNumber(typed, savedAddresses)).toBe(typed);
-  });
-
-  it('goes to its address as somebody else has corrected it, unless the user has typed another', () => {
-    const [address] = lists.savedAddresses;
-    const corrected = [{ ...address, city: 'Reno' }];
-    const { shipping } = repeated(lists.previousOrders![0], lists, typed);
-    expect(asOnFile(shipping, [address], corrected).city).toBe('Reno');
-    expect(asOnFile({ ...shipping, city: 'Elko' }, [address], corrected).city).toBe('Elko');
-  });
-
   it('goes where the page says when its address is gone, and leaves room for other forms', () => {
     const { shipping, items } = repeated(lists.previousOrders![4], lists, typed);
     expect(shipping).toBe(typed);
     expect(withAllForms(items, options).map(({ id }) => id)).toEqual(['APP', 'VSD']);
+  });
+
+  const [dana] = lists.savedAddresses;
+  const chosen = shippedTo(dana, { ...emptyDraft().shipping, otherDetails: 'Note' });
+  const elsewhere = { ...chosen, deliveryAddress: '7 Canyon Street' };
+  const asNew = { addressId: null, processingCenter: null };
+
+  it.each<[what: string, typed: Shipping, now: SavedAddress[], sent: Partial<Shipping>]>([
+    ['that was chosen keeps its number', chosen, [dana], chosen],
+    ['that was typed again has it, too', { ...chosen, ...asNew }, [dana], chosen],
+    ['that was changed is a new one', elsewhere, [dana], { ...elsewhere, ...asNew }],
+    ['that is gone is a new one', chosen, [], { ...chosen, ...asNew }],
+    [
+      'that a colleague has corrected is sent corrected',
+      chosen,
+      [{ ...dana, city: 'Reno' }],
+      { ...chosen, city: 'Reno' },
+    ],
+    [
+      'that came with this order may be corrected',
+      { ...elsewhere, isOwnAddress: true },
+      [dana],
+      { ...elsewhere, isOwnAddress: true },
+    ],
+  ])('goes to an address %s', (_, typed, now, sent) => {
+    expect(asOnFile(typed, [dana], now)).toEqual(sent);
   });
 });

@@ -1,4 +1,3 @@
-import { isSame } from '../../core/back-office/is-same';
 import { readMoney } from '../../core/money/money';
 import type {
   FormOption,
@@ -18,6 +17,8 @@ export interface Shipping {
   /** Of an address on file. */
   addressId: string | null;
   processingCenter: string | null;
+  /** It came on file with this order, which may correct it. */
+  isOwnAddress: boolean;
   contactName: string;
   companyName: string;
   deliveryAddress: string;
@@ -55,6 +56,7 @@ export function emptyDraft(options: readonly FormOption[] = []): Draft {
     shipping: {
       addressId: null,
       processingCenter: null,
+      isOwnAddress: false,
       contactName: '',
       companyName: '',
       deliveryAddress: '',
@@ -85,6 +87,7 @@ export function shippedTo(address: SavedAddress, shipping: Shipping): Shipping {
     ...shipping,
     addressId: address.id,
     processingCenter: address.proc_ctr,
+    isOwnAddress: false,
     contactName: address.contact_name,
     companyName: address.company_name,
     deliveryAddress: address.delivery_address,
@@ -95,25 +98,26 @@ export function shippedTo(address: SavedAddress, shipping: Shipping): Shipping {
   };
 }
 
-/** An address without a number may be on file all the same: the answer that told it may have been lost. */
-export function withNumber(shipping: Shipping, addresses: readonly SavedAddress[] = []): Shipping {
-  if (shipping.addressId) return shipping;
-  const known = addresses
-    .map((address) => shippedTo(address, shipping))
-    .find((address) => addressFields.every(({ name }) => address[name] === shipping[name]));
-  return known ?? shipping;
-}
-
-/** The address that was chosen, as it is on file by now: an order with an old one would bring that back. */
+/**
+ * The address as it is on file by now, where the user took it from there or typed the same again. Any
+ * other is a new one, which leaves those of other orders alone.
+ */
 export function asOnFile(
   shipping: Shipping,
   before: readonly SavedAddress[] = [],
   now: readonly SavedAddress[] = [],
 ): Shipping {
-  const isChosen = ({ id }: SavedAddress) => id === shipping.addressId;
-  const [chosen, current] = [before.find(isChosen), now.find(isChosen)];
-  const isTyped = !chosen || !isSame(shippedTo(chosen, shipping), shipping);
-  return current && !isTyped ? shippedTo(current, shipping) : shipping;
+  if (shipping.isOwnAddress) return shipping;
+  const isTyped = (address: SavedAddress) => {
+    const saved = shippedTo(address, shipping);
+    return addressFields.every(({ name }) => saved[name] === shipping[name]);
+  };
+  const chosen = before.find(({ id }) => id === shipping.addressId);
+  const current =
+    (chosen && isTyped(chosen) && now.find(({ id }) => id === chosen.id)) || now.find(isTyped);
+  return current
+    ? shippedTo(current, shipping)
+    : { ...shipping, addressId: null, processingCenter: null };
 }
 
 export const isAddressed = (shipping: Shipping) =>
