@@ -16,7 +16,7 @@ import { RecordChange } from './record-change';
 
 const dialog = { titleId: 'title', close: vi.fn(), dismiss: vi.fn() };
 const refreshEmployee = vi.fn();
-const reload = vi.fn();
+const reload = vi.fn(async () => undefined);
 let approvalTypes: { approvalType: string }[];
 let answer: Subject<object>;
 
@@ -142,7 +142,7 @@ it.each(['Add', 'Cancel'])('asks whether a line is meant twice: %s', async (choi
 interface Bonus {
   index: number;
   code: string;
-  amount?: number;
+  amount: string;
 }
 
 @Component({ template: '' })
@@ -153,38 +153,30 @@ class BonusForm extends LineForm<Bonus, LineRecord<Bonus>> {
   });
 }
 
-const [first, second, third] = [1, 2, 3].map((index) => ({ index, code: 'BON', amount: index }));
+const bonuses = (list: string): Bonus[] =>
+  list.split(' ').map((line, place) => {
+    const [code, amount] = line.split('$');
+    return { index: place + 1, code, amount };
+  });
 
-it.each<[string, Bonus[], Bonus | undefined]>([
-  ['nothing', [first, second, third], second],
-  ['the amount', [first, { ...second, amount: 9 }, third], { ...second, amount: 9 }],
-  [
-    'the code, as the user did without an answer',
-    [first, { ...second, code: 'TIP' }],
-    { ...second, code: 'TIP' },
-  ],
-  ['all about it', [first, { ...second, code: 'AWD' }], undefined],
-  [
-    'the list, from which the line above is gone',
-    [
-      { ...second, index: 1 },
-      { ...third, index: 2 },
-    ],
-    { ...second, index: 1 },
-  ],
-  ['the list, from which it is gone', [first, { ...third, index: 2 }], undefined],
-])(
-  'finds the line that the user edits after others have changed %s',
-  async (_, lines, expected) => {
-    const { componentRef } = TestBed.createComponent(BonusForm);
-    const inputs = { reply: reply(), record: { lines: [first, second, third] }, opened: second };
-    Object.entries(inputs).forEach(([name, value]) => componentRef.setInput(name, value));
-    componentRef.setInput('latest', () => ({ lines }));
-    componentRef.instance.model.set({ code: 'TIP' });
-    await componentRef.instance.reading().reload();
-    expect(componentRef.instance.stored()).toEqual(expected);
-  },
-);
+it.each([
+  ['nothing', 'BON$1 BON$2 BON$3', 'BON$1 BON$2 BON$3', 2],
+  ['its amount', 'BON$1 BON$2 BON$3', 'BON$1 BON$9 BON$3', 2],
+  ['its code, as the user did without an answer', 'BON$1 BON$2', 'BON$1 TIP$2', 2],
+  ['its code otherwise', 'BON$1 BON$2', 'BON$1 AWD$2', undefined],
+  ['its place', 'BON$1 BON$2 BON$3', 'BON$2 BON$3', 1],
+  ['its place and its amount, where the code stands once', 'BON$1 AWD$2', 'AWD$9', 1],
+  ['the list by its deletion', 'BON$1 BON$2 BON$3', 'BON$1 BON$3', undefined],
+])('finds the second line after others have changed %s', async (_, before, now, expected) => {
+  const { componentRef } = TestBed.createComponent(BonusForm);
+  const record = { lines: bonuses(before) };
+  const latest = () => ({ lines: bonuses(now) });
+  const inputs = { reply: reply(), record, latest, opened: record.lines[1] };
+  Object.entries(inputs).forEach(([name, value]) => componentRef.setInput(name, value));
+  componentRef.instance.model.set({ code: 'TIP' });
+  await componentRef.instance.reading().reload();
+  expect(componentRef.instance.stored()?.index).toBe(expected);
+});
 
 function openList(stored: Observable<{ recordChecksum: string }[]>) {
   const list = defineList({

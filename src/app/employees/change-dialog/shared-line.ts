@@ -78,15 +78,18 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
   }
 
   /**
-   * Once somebody has deleted a line, those below have other places: a line that is as it was may stand
-   * anywhere, a changed one has to be in its place still.
+   * Where another line has the same code, the line stands in its place still, or is as it was: once
+   * somebody has deleted a line, those below have other places.
    */
   private find(line: Line, lines: readonly Line[], before: readonly Line[]): Line | undefined {
     const { place } = this;
+    const code = this.codeOf(line);
+    const alike = [before, lines].map((list) => list.filter((one) => this.codeOf(one) === code));
+    if (code && alike.every(({ length }) => length === 1)) return alike[1][0];
     const contentOf = (one: Line) => JSON.stringify(place ? { ...one, [place]: '' } : one);
     const isChanged = (one: Line) => !before.some((other) => contentOf(other) === contentOf(one));
     // The user may have changed the code without getting an answer.
-    const codes = [this.codeOf(line), this.sentCode()];
+    const codes = [code, this.sentCode()];
     return (
       lines.find((one) => contentOf(one) === contentOf(line)) ??
       lines.find(

@@ -11,17 +11,20 @@ import {
 } from '@angular/forms/signals';
 import { asRead } from '../../core/back-office/filled';
 import { Bilingual } from '../../core/i18n/bilingual';
-import { readMoney } from '../../core/money/money';
+import { formatMoney, readMoney } from '../../core/money/money';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { cents } from '../../core/ui/field/cents';
+import { toldAs } from '../../core/ui/field/clashes';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { joined } from '../../core/ui/text/texts';
 import { withOwn } from '../change-dialog/with-own';
 import { DepositChange } from './deposit-change';
 import {
   accountIn,
+  amountDisplayText,
   byAccount,
   countAlike,
   isBankNumber,
@@ -102,6 +105,18 @@ export class DepositForm extends DepositChange {
       disabled(limit, { when: ({ valueOf }) => valueOf(method) !== 'P' });
       min(limit, 0);
       cents(limit);
+      // Another method has another unit than the fields.
+      toldAs(
+        deposit.share,
+        () => this.texts().txt_meth,
+        (share) =>
+          joined(
+            ', ',
+            textOf(this.methods(), share.method),
+            amountDisplayText({ depositAmount: share.amount, depositMethodCode: share.method }),
+            share.limit ? `${this.texts().txt_lmt} ${formatMoney(share.limit)}` : '',
+          ),
+      );
     },
   );
 

@@ -12,6 +12,7 @@ import { DepositChange } from './deposit-change';
   imports: [FormDialog, FormField],
   template: `
     <app-form-dialog
+      readsFirst
       [title]="title()"
       [form]="form"
       [record]="reply()"

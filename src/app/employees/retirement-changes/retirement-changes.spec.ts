@@ -69,14 +69,14 @@ it.each([
   expect(buttons.map((button) => button.textContent.trim())).toEqual(dates.map(() => 'Edit'));
 });
 
-const read = (record: object, reload: () => void = vi.fn()) => ({
+const read = (record: object, reload = vi.fn()) => ({
   employee: clientEmployee,
   reply: {
     data: () => ({}),
     known: () => ({}),
     message: () => undefined,
     isLoading: () => false,
-    reload,
+    reload: async () => reload(),
   },
   record,
   latest: () => record,
@@ -106,7 +106,9 @@ it.each([
 it('reads the match, which has no checksum, again before it is saved', async () => {
   const plan = { clientPlan: 'P1', eligibleForMatch: true, matchStartsOn: '01/01/2026' };
   const latest = signal({ lines: [], plan });
-  const others = () => latest.set({ lines: [], plan: { ...plan, matchStartsOn: '02/01/2026' } });
+  const others = vi.fn(() =>
+    latest.set({ lines: [], plan: { ...plan, matchStartsOn: '02/01/2026' } }),
+  );
   const inputs = { ...read(latest(), others), latest };
   const { fixture, element } = await open(MatchForm, inputs);
   const { form } = fixture.componentInstance as unknown as {
