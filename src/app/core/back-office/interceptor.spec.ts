@@ -61,6 +61,16 @@ describe('sessionInterceptor', () => {
     expect(logoutSession).toHaveBeenCalledOnce();
   });
 
+  it('ends no session that has begun since the request', () => {
+    const begin = (sessionToken: string) =>
+      auth.storeSession({ responseProfile: { userType: 'C', sessionToken } }, 'switch');
+    begin('former');
+    backOffice.envelope('clientSetupGetDivision').subscribe();
+    begin('next');
+    http.expectOne(endpointUrl('clientSetupGetDivision')).flush(envelope(false));
+    expect(logoutSession).not.toHaveBeenCalled();
+  });
+
   it('hears the reason also from a reply that a closing screen no longer waits for', () => {
     const left = backOffice.envelope('clientSetupGetDepartments', {}).subscribe();
     const dropped = backOffice.envelope('clientSetupGetDivision', {}).subscribe();
@@ -102,7 +112,7 @@ describe('sessionInterceptor', () => {
     expect(`${error.url} ${error.message}`).not.toContain('secret');
   });
 
-  it('sends no form without a session, and nothing from a tab whose company changed', () => {
+  it('sends no form without a session, and from a tab whose company changed the log-off alone', () => {
     const refused = vi.fn();
     backOffice.form('getCCAuthToken', { sessionToken: null }).subscribe({ error: refused });
     expect(refused).toHaveBeenCalledOnce();
@@ -110,6 +120,8 @@ describe('sessionInterceptor', () => {
     vi.spyOn(auth, 'isChangedElsewhere').mockReturnValue(true);
     backOffice.envelope('clientSetupGetDivision', {}).subscribe({ error: refused });
     expect(refused).toHaveBeenCalledTimes(2);
+    backOffice.envelope('logoffSession').subscribe();
+    http.expectOne(endpointUrl('logoffSession'));
     http.verify();
   });
 });

@@ -8,7 +8,9 @@ import { inject } from '@angular/core';
 import { catchError, NEVER, of, share, tap, throwError } from 'rxjs';
 import { AuthService } from '../session/auth-service';
 import { SessionTimeoutService } from '../session/session-timeout-service';
+import { endpointUrl } from '../settings';
 import type { Envelope } from './back-office';
+import type { EndpointKey } from './endpoints';
 import { readFormReply } from './form-reply';
 
 /** Replies from an address that holds one of these don't tell whether the session is active. */
@@ -39,16 +41,23 @@ const exemptNames = [
   'updProductAdvts',
 ];
 
+/** The sign-in stays the same whatever company its user has changed to in another tab. */
+const ofSignIn: EndpointKey[] = ['logoffSession', 'getSessionTokenExtended'];
+
 /** Stamps each request with the user, and ends the session when a reply says that it is over. */
 export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
   const authService = inject(AuthService);
   const sessionTimeoutService = inject(SessionTimeoutService);
 
-  if (authService.isChangedElsewhere()) return refuse(request, 'Please reload this page.');
+  const isForCompany = !ofSignIn.some((key) => request.url === endpointUrl(key));
+  if (isForCompany && authService.isChangedElsewhere()) {
+    return refuse(request, 'Please reload this page.');
+  }
   if (typeof request.body === 'string' && request.body.includes('sessionToken=null')) {
     return refuse(request, 'You are signed out.');
   }
 
+  const token = authService.getToken();
   const stamped = request.clone({
     setHeaders: { o_cust_id: headerText(authService.getUserUniqueToken() ?? '') },
   });
@@ -57,7 +66,9 @@ export const sessionInterceptor: HttpInterceptorFn = (request, next) => {
     tap((event) => {
       if (!(event instanceof HttpResponse)) return;
       const ended = endedSession(event);
-      if (!ended) return;
+      const current = authService.getToken();
+      // A late reply may be about a session that another one has replaced since.
+      if (!ended || (current && current !== token)) return;
 
       const count = ++authService.endedReplies;
       const reason = ended.responseBody?.errorMessage?.[0];

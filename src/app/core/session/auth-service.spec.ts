@@ -8,6 +8,8 @@ import { endpointUrl } from '../settings';
 import { LocalStorageService } from '../storage/local-storage-service';
 import { AuthService } from './auth-service';
 import { LOAD_PAGE } from './load-page';
+import { ownFields, sessionFields } from './session-fields';
+import { SessionRecord } from './session-record';
 import type { SignInProfile, UserType } from './sign-in-profile';
 
 describe('AuthService', () => {
@@ -60,13 +62,17 @@ describe('AuthService', () => {
     );
   });
 
-  it('falls back to the signed-in client for the client of an employee', () => {
+  it('falls back to the signed-in client for the client of an employee, whomever other tabs show', () => {
+    const openElsewhere = (clientId: string) =>
+      TestBed.inject(LocalStorageService).setLocalStorage('EMP_CLIENT_ID', clientId);
     auth.setClientId('100');
+    openElsewhere('300');
     expect(auth.getEmployeeClientId()).toBe('100');
     auth.setEmployeeClientId('200');
-    // Another tab shows someone else.
-    TestBed.inject(LocalStorageService).setLocalStorage('EMP_CLIENT_ID', '300');
+    openElsewhere('300');
     expect(auth.getEmployeeClientId()).toBe('200');
+    sessionStorage.clear();
+    expect(openPage().getEmployeeClientId()).toBe('300');
   });
 
   describe('storing a profile', () => {
@@ -191,15 +197,20 @@ describe('AuthService', () => {
     });
   });
 
-  it('notices that another tab changed the company, and leaves that session alone', () => {
+  it('ends the session whatever company another tab changed to, but not that of another sign-in', () => {
     auth.storeProfile(clientUser(), 'sign-in');
-    const firstTab = auth;
-    expect(firstTab.isChangedElsewhere()).toBe(false);
+    expect(auth.isChangedElsewhere()).toBe(false);
+    const otherTab = TestBed.inject(SessionRecord);
+    otherTab.write(ownFields.clientId, '200');
+    expect(auth.isChangedElsewhere()).toBe(true);
 
-    openPage().storeProfile(clientUser({ clientId: '200' }), 'switch');
-    firstTab.logout('Timer - timed out');
-    expect(firstTab.changedElsewhere()).toBe(true);
-    expect(firstTab.getToken()).toBe('token C');
+    otherTab.write(sessionFields.UserUniqueToken, 'jroe_Ab12Cd34');
+    auth.logout('Timer - timed out');
+    http.expectNone(endpointUrl('logoffSession'));
+    otherTab.remove(sessionFields.UserUniqueToken);
+    auth.logout('Timer - timed out');
+    http.expectOne(endpointUrl('logoffSession'));
+    expect(auth.getToken()).toBeNull();
   });
 
   it('drops the caches of a tab that is reloaded after such a change', () => {

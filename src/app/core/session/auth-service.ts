@@ -9,7 +9,7 @@ import { LocalStorageService } from '../storage/local-storage-service';
 import { joined } from '../ui/text/texts';
 import { LOAD_PAGE } from './load-page';
 import { LogoffSessionService } from './logoff-session-service';
-import { ownFields, sessionFields, type Field } from './session-fields';
+import { ownFields, recordFields, sessionFields, type Field } from './session-fields';
 import { SessionAccessors } from './session-record';
 import type { AcceptedProfile } from './accepted-profile';
 import type { SignInProfile, SignInReply, UserType } from './sign-in-profile';
@@ -56,6 +56,7 @@ export class AuthService extends SessionAccessors {
 
   constructor() {
     super();
+    if (!sessionStorage.getItem('SESSION_OWNER')) this.record.beginTab();
     this.showSession();
   }
 
@@ -211,8 +212,7 @@ export class AuthService extends SessionAccessors {
    * `keepDeepLink` and `stay` are those of `clearLocalStorage`.
    */
   logout(reason: string, keepDeepLink?: boolean, stay?: boolean): void {
-    // The stored session belongs to another tab by now.
-    if (this.isChangedElsewhere()) return;
+    if (this.isOfOtherSignIn()) return;
     if (this.isLoggedIn()) {
       this.logoffSessionService.appLogOffSession(reason).subscribe({
         error: () => console.warn('The back office did not confirm the log-off.'),
@@ -223,6 +223,7 @@ export class AuthService extends SessionAccessors {
 
   /** Like `logout`; the sign-in page then shows the notice. */
   logoutWithNotice(reason: string, notice: string, keepDeepLink?: boolean): void {
+    if (this.isOfOtherSignIn()) return;
     this.setLoginPageSessionExpireErrorMessage(notice);
     this.localStorageService.setLocalStorage('isSessionExpired', 'Yes');
     this.logout(reason, keepDeepLink);
@@ -243,7 +244,7 @@ export class AuthService extends SessionAccessors {
     ).toString();
 
     const isNoticeWaiting = this.localStorageService.getLocalStorage('isSessionExpired') === 'Yes';
-    const isOnSignInPage = /^\/(login)?(\?|$)/.test(this.router.url);
+    const isOnSignInPage = this.isOnSignInPage();
     const isLeaving = !stay && (!isOnSignInPage || isNoticeWaiting);
 
     if (isLeaving) this.hidePage();
@@ -258,6 +259,10 @@ export class AuthService extends SessionAccessors {
     } else if (!stay || !isOnSignInPage) {
       this.router.navigateByUrl(stay ? '/login' : page);
     }
+  }
+
+  isOnSignInPage(): boolean {
+    return /^\/(login)?(\?|$)/.test(this.router.url);
   }
 
   /** Removes the whole record of the session. The sign-in page needs what it has set when it opened. */
@@ -278,6 +283,8 @@ export class AuthService extends SessionAccessors {
     this.leaving.next();
     this.record.isLeft = true;
     this.document.documentElement.hidden = true;
+    // The browser's tab may name an employee; the application's name stands last.
+    this.document.title = this.document.title.split(' · ').at(-1)!;
   }
 
   /** Removes what the browser and this page hold of the user and the company. */
@@ -308,12 +315,25 @@ export class AuthService extends SessionAccessors {
     this.cachesDropped.next();
   }
 
-  /** Whether another tab changed the stored user or company; this tab then asks to be reloaded. */
+  /** Whether another tab changed the stored user or company. */
+  isOutOfDate(): boolean {
+    return (this.isLoggedIn() || !!this.shownSignIn) && this.storedSession() !== this.shownSession;
+  }
+
+  /** The same, for whatever acts for the company shown: this tab then asks to be reloaded. */
   isChangedElsewhere(): boolean {
-    const isChanged =
-      (this.isLoggedIn() || !!this.shownSignIn) && this.storedSession() !== this.shownSession;
+    const isChanged = this.isOutOfDate();
     if (!this.record.isLeft) this.changedElsewhere.set(isChanged);
     return isChanged;
+  }
+
+  /** Whether the stored session began with another sign-in than this page's, which may not end it. */
+  isOfOtherSignIn(): boolean {
+    return this.storedSignIn() !== this.shownSignIn && this.isChangedElsewhere();
+  }
+
+  private storedSignIn(): string | null {
+    return this.getToken() && this.getUserUniqueToken();
   }
 
   /** What this tab changes of the session, it also shows. */
@@ -327,7 +347,7 @@ export class AuthService extends SessionAccessors {
     this.shownSession = this.storedSession();
     // A page that is left stays that of the former user, also when "back" leads to it.
     if (!this.record.isLeft) {
-      this.shownSignIn = this.getToken() && this.getUserUniqueToken();
+      this.shownSignIn = this.storedSignIn();
       this.signInPage = this.getInternalLogin() === 'i' ? '/login?loginType=i' : '/';
     }
     // When the user reloads this tab after such a change, its caches are still the former session's.
@@ -346,6 +366,7 @@ export class AuthService extends SessionAccessors {
   private storedSession(): string {
     return untracked(() =>
       JSON.stringify([
+        this.getUserUniqueToken(),
         this.getUserType(),
         this.getLoggedInName(),
         this.getExternalLoggedInUser(),
@@ -490,8 +511,6 @@ export class AuthService extends SessionAccessors {
     return this.backOffice.envelope('setLanguagePreference', { preferredLanguage });
   }
 }
-
-const recordFields = [...Object.values(sessionFields), ...Object.values(ownFields)];
 
 /** What the sign-in page sets once, when it opens. */
 const ofSignInPage: unknown[] = [sessionFields.UserBrowserFingerPrint, sessionFields.InternalLogin];

@@ -42,6 +42,7 @@ export class KeepAlive {
   }
 
   private extend(): void {
+    if (this.authService.isOutOfDate()) return;
     this.authService.getSessionTokenExtended().subscribe({
       // The next reply tells whether the session has ended.
       error: () => undefined,

@@ -1,6 +1,6 @@
 import { inject, Service, signal, type WritableSignal } from '@angular/core';
 import { LocalStorageService } from '../storage/local-storage-service';
-import { sessionFields, type Field, type SessionMethods } from './session-fields';
+import { recordFields, sessionFields, type Field, type SessionMethods } from './session-fields';
 
 /**
  * The record of the session, encrypted in the browser's storage. Screens ask `AuthService`; this is for
@@ -17,6 +17,14 @@ export class SessionRecord {
 
   /** Set once the page is about to be loaded anew: what it shows of the session stays until then. */
   isLeft = false;
+
+  /** A new tab takes over what the latest one works on; from then on it has its own, or none. */
+  beginTab(): void {
+    for (const { key, ofTab } of recordFields) {
+      const latest = ofTab && localStorage.getItem(key);
+      if (latest) sessionStorage.setItem(key, latest);
+    }
+  }
 
   read<Value>(field: Field<Value, never>): Value {
     this.changesOf(field)();
@@ -58,7 +66,7 @@ export class SessionRecord {
 }
 
 function stored({ key, ofTab }: Field<unknown, never>): string | null {
-  return (ofTab && sessionStorage.getItem(key)) || localStorage.getItem(key);
+  return (ofTab ? sessionStorage : localStorage).getItem(key);
 }
 
 class Accessors {

@@ -55,7 +55,7 @@ export class SessionTimeoutService {
       this.countdown.set('');
       const { txt_ended } = this.injector.get(I18).comp_shared().SessionTimeout;
       this.logoutSession('Timer - timed out', txt_ended);
-    } else if (this.isWorking) {
+    } else if (this.isWorking && !this.authService.isOutOfDate()) {
       const isRecent = Date.now() - this.lastActivity() < 60_000;
       if (!isRecent) this.authService.setLastActivity(Date.now());
     } else if (left <= warningTime) {
@@ -78,7 +78,7 @@ export class SessionTimeoutService {
   /** Ends the session for the user; the sign-in page then shows the notice, or that of the back office. */
   logoutSession(reason: string, notice?: string): void {
     this.stopTimer();
-    if (this.authService.isChangedElsewhere()) return;
+    if (this.authService.isOfOtherSignIn()) return;
     if (notice) this.authService.setLoginPageSessionExpireErrorMessage(notice);
     this.localStorageService.setLocalStorage('isSessionExpired', 'Yes');
     this.authService.logout(reason);
