@@ -29,6 +29,7 @@ it.each([
       {
         provide: AuthService,
         useValue: {
+          isChangedElsewhere: () => false,
           getToken: () => 'a+b/c',
           getUserUniqueToken: () => 'me x',
           cachesDropped: NEVER,

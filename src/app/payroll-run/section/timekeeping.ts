@@ -85,6 +85,7 @@ export class Timekeeping {
   );
 
   private openSelfService(): void {
+    if (this.authService.isChangedElsewhere()) return;
     removeCookie('SVSessionID');
     setCookie('SVSessionID', this.authService.getToken() ?? '');
     const host = `${this.authService.getTAVendorUrlShortName()}.${settings.timeVendorDomain}`;

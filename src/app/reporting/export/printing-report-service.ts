@@ -153,19 +153,25 @@ export class PrintingReportService {
   }
 
   onDownload(report: SheetReport): Promise<void> {
-    const cells = reportCells(this.heading(report), report);
-    return this.saveAsExcelFile({ ...report, cells, formats: report.data.formats });
+    return this.headed(report, (heading) => {
+      const cells = reportCells(heading, report);
+      return this.saveAsExcelFile({ ...report, cells, formats: report.data.formats });
+    });
   }
 
   onDownloadMulti(report: SheetSectionsReport): Promise<void> {
-    const cells = sectionCells(this.heading(report), report);
-    return this.saveAsExcelFile({ ...report, cells, formats: report.sections[0]?.formats });
+    return this.headed(report, (heading) => {
+      const cells = sectionCells(heading, report);
+      return this.saveAsExcelFile({ ...report, cells, formats: report.sections[0]?.formats });
+    });
   }
 
   /** The caller's own rows take the place of the heading. */
   onDownloadPreSession({ data, headerRows = [], ...options }: PreSessionReport): Promise<void> {
-    const titleRow = getOriginPoistion(this.heading(options));
-    return this.saveAsExcelFile({ ...options, cells: below(headerRows, titleRow, data) });
+    return this.headed(options, (heading) => {
+      const cells = below(headerRows, getOriginPoistion(heading), data);
+      return this.saveAsExcelFile({ ...options, cells });
+    });
   }
 
   /** Saves any cells as a file of one worksheet, for screens whose files have no heading. */
@@ -191,7 +197,9 @@ export class PrintingReportService {
     report: Report,
     layout: (report: Report, heading: Heading) => PdfDocument,
   ): Promise<void> {
-    return this.showOrSave(report, async () => ({ pdf: layout(report, this.heading(report)) }));
+    return this.headed(report, (heading) =>
+      this.showOrSave(report, async () => ({ pdf: layout(report, heading) })),
+    );
   }
 
   private async casePdf(report: PdfCaseReport): Promise<Blob> {
@@ -200,12 +208,13 @@ export class PrintingReportService {
   }
 
   private picture(report: PictureReport, usualWidth: number, caption?: string): Promise<void> {
-    const heading = this.heading(report);
-    return this.showOrSave(report, async () => {
-      const width = report.width || usualWidth;
-      const slices = await captureSlices(report.elementId, width, heading, caption ? 55 : 50);
-      return { picture: { heading, caption, slices } };
-    });
+    return this.headed(report, (heading) =>
+      this.showOrSave(report, async () => {
+        const width = report.width || usualWidth;
+        const slices = await captureSlices(report.elementId, width, heading, caption ? 55 : 50);
+        return { picture: { heading, caption, slices } };
+      }),
+    );
   }
 
   private showOrSave(
@@ -224,6 +233,14 @@ export class PrintingReportService {
         throw error;
       }
     });
+  }
+
+  /** Another tab may have changed the company: its name belongs to other rows. */
+  private async headed(
+    report: HeadingOptions,
+    write: (heading: Heading) => Promise<void>,
+  ): Promise<void> {
+    if (!this.authService.isChangedElsewhere()) await write(this.heading(report));
   }
 
   private heading(report: HeadingOptions): Heading {

@@ -119,9 +119,10 @@ export class FileReport<Filters extends FilterSet, Reply> {
     this.generated.set(generatedNow());
     this.gate.close();
     this.isLoading.set(true);
+    const clientId = this.authService.getClientID();
     await this.progress.follow(this.report().title, async () => {
       const answer = await this.ask(format, filters);
-      if (answer && 'rows' in answer) this.save(answer, format);
+      if (answer && 'rows' in answer) this.save(answer, format, clientId);
       else this.message.set(answer);
     });
     this.isLoading.set(false);
@@ -147,10 +148,14 @@ export class FileReport<Filters extends FilterSet, Reply> {
     return lastValueFrom(answer, { defaultValue: undefined });
   }
 
-  private save({ rows, columns, columnWidths }: FileTable, format: SheetFormat): void {
+  private save(
+    { rows, columns, columnWidths }: FileTable,
+    format: SheetFormat,
+    clientId: string | null,
+  ): void {
     const data = this.printingReportService.updateDataProvider(rows, columns);
     this.printingReportService.saveAsExcelFile({
-      title: `${this.report().title} -${this.authService.getClientID()}`,
+      title: `${this.report().title} -${clientId}`,
       format,
       cells: [data.titles, ...data.rows],
       columnWidths,

@@ -122,6 +122,7 @@ export class PrintApplication {
         ...linesOf(this.application(), applicationType),
       },
     };
+    const clientId = this.authService.getClientID();
     const printed = await this.saving.send(
       this.service.printApplication(this.companies(), request, this.formType()),
     );
@@ -131,7 +132,6 @@ export class PrintApplication {
       await tell(this.dialogs, 'Error saving loan estimator data. Please try again.', 'Close');
       return false;
     }
-    const clientId = this.authService.getClientID();
     await this.helpers.saveFile(
       `${clientId} - ${applicationType} - ${new Date().getMilliseconds()}.pdf`,
       new Blob([printed.data], { type: 'application/pdf' }),
