@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, provoke, signIn, test } from './fixtures.ts';
+import { endpoints } from '../src/app/core/back-office/endpoints.ts';
+import { downloadCsv, expect, provoke, signIn, test } from './fixtures.ts';
+import { decide, openRequest } from './moves.ts';
 
 const extension = '**/NsShGenExtendSession';
 const logOff = '**/NsShGenLogOffSession';
@@ -71,4 +73,55 @@ test('a tab that shows a former company asks to be reloaded', async ({ page, con
   await change(otherTab, '1003');
   await look(page);
   await expect(question).toBeHidden();
+});
+
+test('each of two tabs approves, prints and signs out for the company that it shows', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'mona.many');
+  await page.getByRole('button', { name: 'Action Required' }).click();
+  const tasks = page.getByRole('dialog', { name: 'Tasks' });
+  await openRequest(tasks, 'TIME OFF REQUEST', 'Wong, Uma');
+  const otherTab = await context.newPage();
+  await otherTab.goto('/client/employees/employeeSearch');
+  await otherTab.getByLabel('This company only').uncheck();
+  await otherTab.getByPlaceholder('Employee Name').fill('Weber, Ruben');
+  await otherTab.getByRole('button', { name: 'Weber, Ruben' }).click();
+  const employee = otherTab.getByRole('heading', { name: 'Weber, Ruben', level: 1 });
+  await expect(employee).toBeVisible();
+  const decision = page.waitForRequest(`**/${endpoints.clientUpdateApprovalRequest}`);
+  await decide(tasks);
+  expect((await decision).postDataJSON().JSONIN.clientId).toBe('1001');
+  await expect(tasks.getByRole('status')).toContainText('has been approved');
+
+  await page.goto('/client/reports/reports-listing/supervisor-by-department');
+  await expect(page.getByRole('row', { name: 'Wong, Uma' }).first()).toBeVisible();
+  await otherTab.reload();
+  await expect(employee).toBeVisible();
+  expect(await downloadCsv(page)).not.toContain('Employee: ');
+
+  await otherTab.getByRole('combobox', { name: 'Company' }).fill('1003');
+  await otherTab.getByRole('option', { name: '1003' }).click();
+  await expect(otherTab).toHaveURL('/client/dashboard');
+  await page.getByRole('button', { name: 'PRINT' }).click();
+  const question = page.getByRole('alertdialog').or(page.getByRole('dialog'));
+  await expect(question).toContainText('another company or user');
+  expect(context.pages()).toEqual([page, otherTab]);
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Log out' }).click();
+  for (const tab of [page, otherTab]) await expect(tab.getByLabel('Username')).toBeVisible();
+});
+
+test('a link that waits for a sign-in opens when its user signs in in another tab', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/client/employees/employeeSearch');
+  await expect(page.getByLabel('Username')).toBeVisible();
+  const otherTab = await context.newPage();
+  await signIn(otherTab, 'clara.client');
+  await expect(otherTab).toHaveURL('/client/dashboard');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.getByRole('heading', { name: 'Employee Search' })).toBeVisible();
 });

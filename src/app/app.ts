@@ -2,6 +2,7 @@ import { Component, DOCUMENT, effect, inject, Injector, untracked } from '@angul
 import { toObservable } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
 import { filter, firstValueFrom } from 'rxjs';
+import { MenuAccess } from './core/access/menu-access';
 import { startPages } from './core/access/start-pages';
 import { I18 } from './core/i18n/i18';
 import { Phone } from './core/phone/phone';
@@ -80,8 +81,15 @@ export class App {
   }
 
   private meetChange(): void {
-    if (this.authService.isOver()) this.giveWay();
-    else this.askToReload();
+    if (this.authService.isOver()) return this.giveWay();
+    if (!this.authService.isOnSignInPage()) {
+      this.askToReload();
+    } else if (this.authService.isSignInComplete()) {
+      this.giveWay();
+    } else {
+      // Somebody is about to sign in there: whoever looks at this page again then goes on.
+      this.authService.changedElsewhere.set(false);
+    }
   }
 
   /** Whoever is signed in by now finds their own page. */
@@ -90,7 +98,9 @@ export class App {
     // Nobody looks at it yet: a sign-in page that opens late would end the session that has begun meanwhile.
     if (this.document.hidden) return;
     this.document.location.replace(
-      this.authService.isSignInComplete() ? this.startPage() : this.authService.signInPage,
+      this.authService.isSignInComplete()
+        ? this.injector.get(MenuAccess).pageAskedFor() || this.startPage()
+        : this.authService.signInPage,
     );
   }
 

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { allFilled } from '../back-office/filled';
 import { AuthService } from '../session/auth-service';
+import { isReportLink } from './report-links';
 import { isWithin, matchesRoute } from './route-patterns';
 
 interface MenuItem {
@@ -116,6 +117,12 @@ export class MenuAccess {
     const routes = isWithin(path, '/employee') ? [route, path] : [route];
     const opened = this.openedRoutes();
     return routes.some((route) => matchesRoute(opened, route));
+  }
+
+  /** What was asked for before the sign-in; another user may have left it. */
+  pageAskedFor(): string {
+    const { redirectUrl } = this.authService;
+    return isReportLink(redirectUrl) || this.isRouteAccess(redirectUrl) ? redirectUrl : '';
   }
 
   /** The first stands in for the start page of a portal, or of a section, that the user may not see. */

@@ -3,12 +3,10 @@ import { inject, Service } from '@angular/core';
 import { Router, UrlTree } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
-import { isReportLink } from '../../core/access/report-links';
 import { allFilled, type Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
 import { LOAD_PAGE } from '../../core/session/load-page';
-import { LogoffSessionService } from '../../core/session/logoff-session-service';
 import { isAccepted, type AcceptedProfile } from '../../core/session/accepted-profile';
 import { byClient } from '../../core/session/session-fields';
 import {
@@ -37,7 +35,6 @@ export class SignInRoad {
   private readonly i18 = inject(I18);
   private readonly loadPage = inject(LOAD_PAGE);
   private readonly loginService = inject(LoginService);
-  private readonly logoffSessionService = inject(LogoffSessionService);
   private readonly menuAccess = inject(MenuAccess);
   private readonly multiFactor = inject(MultiFactor);
   private readonly needHelp = inject(NeedHelp);
@@ -119,7 +116,7 @@ export class SignInRoad {
         if (await this.validateEmail()) {
           return this.goOn(reply, request, { ...passed, emailValidated: true });
         }
-        return this.leave('Login - Email Validation Modal Closed', profile);
+        return this.leave('Login - Email Validation Modal Closed');
 
       case 'requestPassword':
         this.stop();
@@ -144,7 +141,7 @@ export class SignInRoad {
             this.start();
             return this.doExternalLogin(request);
           case 'left':
-            return this.leave('Login - MFA Process Stopped', profile);
+            return this.leave('Login - MFA Process Stopped');
           case 'refused':
             return this.stop(ping?.errorMessage || this.texts().txt_wrong);
         }
@@ -208,12 +205,7 @@ export class SignInRoad {
   }
 
   /** The page is loaded anew, so that the typed password goes too. */
-  private leave(reason: string, { responseProfile: { sessionToken } }: AcceptedProfile): void {
-    // The session that waits for a passcode is open, though not yet this page's.
-    if (sessionToken !== this.authService.getToken()) {
-      const ended = this.logoffSessionService.appLogOffSession(reason, sessionToken);
-      firstValueFrom(ended).catch(() => undefined);
-    }
+  private leave(reason: string): void {
     this.authService.logout(reason);
     this.loadPage('/');
   }
@@ -227,10 +219,7 @@ export class SignInRoad {
     if (userType !== 'I') this.newsService.getNewsData();
 
     const inOnboarding = userType === 'C' && this.authService.getIsGswClient() === 'Yes';
-    const { redirectUrl } = this.authService;
-    // Another user may have left the page that was asked for.
-    const isOpen = isReportLink(redirectUrl) || this.menuAccess.isRouteAccess(redirectUrl);
-    const redirect = startRoute(userType, inOnboarding, isOpen ? redirectUrl : '');
+    const redirect = startRoute(userType, inOnboarding, this.menuAccess.pageAskedFor());
     this.authService.redirectUrl = '';
 
     const due = {
