@@ -283,8 +283,6 @@ export class AuthService extends SessionAccessors {
     this.leaving.next();
     this.record.isLeft = true;
     this.document.documentElement.hidden = true;
-    // The browser's tab may name an employee; the application's name stands last.
-    this.document.title = this.document.title.split(' · ').at(-1)!;
   }
 
   /** Removes what the browser and this page hold of the user and the company. */

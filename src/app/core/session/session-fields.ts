@@ -32,6 +32,9 @@ type Scope = 'profile' | 'sign-in' | 'browser';
 
 type Unset = null | undefined;
 
+/** The last change, which was refused or has no answer, or work that had yet to be saved. */
+export type SessionLoss = 'refused' | 'unanswered' | 'unsaved';
+
 function text<T extends string = string>(key: string): Field<T | null, T | Unset> {
   return {
     key,
@@ -142,6 +145,8 @@ export const sessionFields = {
     'browser',
     text('LOGIN_PAGE_SESSION_EXPIRE_ERROR_MESSAGE'),
   ),
+  /** What the end of the session cost its user. */
+  SessionLoss: until('browser', text<SessionLoss>('SESSION_LOSS')),
 
   // Internal staff
   InternalLogin: until('sign-in', text('INTERNAL_LOGIN')),

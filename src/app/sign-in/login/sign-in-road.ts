@@ -7,6 +7,7 @@ import { allFilled, type Sparse } from '../../core/back-office/filled';
 import { I18 } from '../../core/i18n/i18';
 import { AuthService } from '../../core/session/auth-service';
 import { LOAD_PAGE } from '../../core/session/load-page';
+import { LogoffSessionService } from '../../core/session/logoff-session-service';
 import { isAccepted, type AcceptedProfile } from '../../core/session/accepted-profile';
 import { byClient } from '../../core/session/session-fields';
 import {
@@ -35,6 +36,7 @@ export class SignInRoad {
   private readonly i18 = inject(I18);
   private readonly loadPage = inject(LOAD_PAGE);
   private readonly loginService = inject(LoginService);
+  private readonly logoffSessionService = inject(LogoffSessionService);
   private readonly menuAccess = inject(MenuAccess);
   private readonly multiFactor = inject(MultiFactor);
   private readonly needHelp = inject(NeedHelp);
@@ -116,7 +118,7 @@ export class SignInRoad {
         if (await this.validateEmail()) {
           return this.goOn(reply, request, { ...passed, emailValidated: true });
         }
-        return this.leave('Login - Email Validation Modal Closed');
+        return this.leave('Login - Email Validation Modal Closed', profile);
 
       case 'requestPassword':
         this.stop();
@@ -141,7 +143,7 @@ export class SignInRoad {
             this.start();
             return this.doExternalLogin(request);
           case 'left':
-            return this.leave('Login - MFA Process Stopped');
+            return this.leave('Login - MFA Process Stopped', profile);
           case 'refused':
             return this.stop(ping?.errorMessage || this.texts().txt_wrong);
         }
@@ -205,7 +207,12 @@ export class SignInRoad {
   }
 
   /** The page is loaded anew, so that the typed password goes too. */
-  private leave(reason: string): void {
+  private leave(reason: string, { responseProfile: { sessionToken } }: AcceptedProfile): void {
+    // The session that waits for a passcode is open, though not yet this page's.
+    if (sessionToken !== this.authService.getToken()) {
+      const ended = this.logoffSessionService.appLogOffSession(reason, sessionToken);
+      firstValueFrom(ended).catch(() => undefined);
+    }
     this.authService.logout(reason);
     this.loadPage('/');
   }
