@@ -93,6 +93,10 @@ it('stays without a word when the user cancels the passcode', async () => {
   await answer(profile('C'));
   await hasEnded();
   expect(authService.getToken()).toBe('E');
+  const { request } = TestBed.inject(HttpTestingController).expectOne(({ url }) =>
+    url.endsWith('LogOffSession'),
+  );
+  expect(request.body.JSONIN.sessionToken).toBe('C');
 });
 
 it('enters once the temporary password is replaced', async () => {

@@ -16,6 +16,7 @@ import { DisplayAlertMessageService } from '../../core/messages/display-alert-me
 import { needsNewPage } from '../../core/page/load-new-version';
 import { isAccepted, type AcceptedProfile } from '../../core/session/accepted-profile';
 import { AuthService } from '../../core/session/auth-service';
+import { LogoffSessionService } from '../../core/session/logoff-session-service';
 import {
   noClient,
   type PortalUser,
@@ -62,6 +63,7 @@ export class Switching {
   private readonly dialog = inject(Dialog);
   private readonly headerService = inject(HeaderService);
   private readonly i18 = inject(I18);
+  private readonly logoffSessionService = inject(LogoffSessionService);
   private readonly multiFactor = inject(MultiFactor);
   private readonly portalToggleService = inject(PortalToggleService);
   private readonly router = inject(Router);
@@ -251,7 +253,12 @@ export class Switching {
       });
       if (result === 'newCode') return this.request(account);
       if (result === 'refused') return this.stop(ping?.errorMessage);
-      if (result === 'left') return undefined;
+      if (result === 'left') {
+        return this.logoffSessionService.endUnproven(
+          'Portal Toggle - MFA Process Stopped',
+          profile,
+        );
+      }
     }
     return profile.responseProfile.resetPassword
       ? this.changePassword({ ...account, identityProven: true }, profile)

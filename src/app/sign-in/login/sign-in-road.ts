@@ -118,7 +118,7 @@ export class SignInRoad {
         if (await this.validateEmail()) {
           return this.goOn(reply, request, { ...passed, emailValidated: true });
         }
-        return this.leave('Login - Email Validation Modal Closed', profile);
+        return this.leave('Login - Email Validation Modal Closed');
 
       case 'requestPassword':
         this.stop();
@@ -143,7 +143,8 @@ export class SignInRoad {
             this.start();
             return this.doExternalLogin(request);
           case 'left':
-            return this.leave('Login - MFA Process Stopped', profile);
+            this.logoffSessionService.endUnproven('Login - MFA Process Stopped', profile);
+            return this.leave('Login - MFA Process Stopped');
           case 'refused':
             return this.stop(ping?.errorMessage || this.texts().txt_wrong);
         }
@@ -207,12 +208,7 @@ export class SignInRoad {
   }
 
   /** The page is loaded anew, so that the typed password goes too. */
-  private leave(reason: string, { responseProfile: { sessionToken } }: AcceptedProfile): void {
-    // The session that waits for a passcode is open, though not yet this page's.
-    if (sessionToken !== this.authService.getToken()) {
-      const ended = this.logoffSessionService.appLogOffSession(reason, sessionToken);
-      firstValueFrom(ended).catch(() => undefined);
-    }
+  private leave(reason: string): void {
     this.authService.logout(reason);
     this.loadPage('/');
   }
