@@ -106,7 +106,9 @@ export class UnsavedWork {
 
   private noteLoss(): void {
     const held = this.heldIn();
-    if (!held) return;
+    // A tab that woke late must not tell it to whoever has signed in since.
+    const isTakenOver = this.authService.isOver() && this.authService.isLoggedIn();
+    if (!held || isTakenOver) return;
     this.authService.setSessionLoss(held === 'sending' ? 'unanswered' : 'unsaved');
     for (const change of this.sending.changes) {
       // The answer may be the one that has ended the session.
