@@ -65,6 +65,12 @@ it.each<[string, Step[], Person, Partial<Person>]>([
     { name: 'Dan' },
   ],
   [
+    'the user has stored it without an answer, and somebody else changes that',
+    [{ types: { name: 'Cy' } }, { reads: { name: 'Cy' } }, { reads: { name: 'Bea' } }],
+    { name: 'Cy', home },
+    { name: 'Bea' },
+  ],
+  [
     'the user changes what came from somebody else',
     [{ reads: { name: 'Bea' } }, { types: { name: 'Cy' } }, { reads: { name: 'Bea' } }],
     { name: 'Cy', home },

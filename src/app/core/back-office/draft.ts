@@ -20,6 +20,8 @@ interface Versions<Model> {
   stored: Model;
   /** As far as the user knows what is stored. */
   known: Model;
+  /** As it was before the user changed it. What they have stored without an answer stays theirs. */
+  begun: Model;
   edited: Model;
   isGone?: boolean;
 }
@@ -45,7 +47,7 @@ export function draftOf<Stored, Model extends object>(
     },
     computation: ({ question, isThere, stored }, previous) => {
       if (!previous || previous.source.question !== question) {
-        return { stored, known: stored, edited: stored };
+        return { stored, known: stored, begun: stored, edited: stored };
       }
       const { source, value } = previous;
       const isGone = !isThere && (source.isThere || value.isGone);
@@ -54,13 +56,12 @@ export function draftOf<Stored, Model extends object>(
   });
   const model = linkedSignal(() => versions().edited, {
     set: (edited) =>
-      versions.update(({ stored, known, isGone }) => ({
-        stored,
-        isGone,
+      versions.update((all) => {
+        const { stored } = all;
         // A form that begins anew shows all that is stored.
-        known: isSame(edited, stored) ? stored : known,
-        edited,
-      })),
+        const isNew = isSame(edited, stored);
+        return { ...all, ...(isNew && { known: stored, begun: stored }), edited };
+      }),
   });
   return Object.assign(model, {
     clashes: computed(() => clashesIn(versions())),
@@ -70,16 +71,17 @@ export function draftOf<Stored, Model extends object>(
 }
 
 function renewed<Model extends object>(
-  { stored: before, known, edited }: Versions<Model>,
+  { stored: before, known, begun, edited }: Versions<Model>,
   stored: Model,
 ): Versions<Model> {
-  const changed = membersOf(stored).filter((name) => !isSame(edited[name], before[name]));
-  const isSeen = (name: keyof Model) =>
-    !changed.includes(name) || isSame(edited[name], stored[name]);
+  const isChanged = (name: keyof Model) =>
+    !isSame(edited[name], before[name]) || !isSame(edited[name], begun[name]);
+  const isSeen = (name: keyof Model) => !isChanged(name) || isSame(edited[name], stored[name]);
   return {
     stored,
     known: { ...known, ...picked(stored, isSeen) },
-    edited: { ...stored, ...picked(edited, (name) => changed.includes(name)) },
+    begun: { ...stored, ...picked(begun, isChanged) },
+    edited: { ...stored, ...picked(edited, isChanged) },
   };
 }
 

@@ -34,10 +34,10 @@ export function clashTeller(form: () => FieldTree<unknown>, record?: () => unkno
     const draft = form()().value as Partial<Draft<object>>;
     if (draft.clashes) {
       const stored = draft.clashes();
-      if (!Object.keys(stored).length) return undefined;
-      const lines = linesOf(form(), stored);
+      const lines = Object.keys(stored).length ? linesOf(form(), stored) : [];
+      if (!lines.length) return undefined;
       draft.heard!();
-      return lines;
+      return lines.filter(Boolean);
     }
     if (heard() === checksums()) return undefined;
     heard.set(checksums());
@@ -87,20 +87,25 @@ export function toldAs<Value>(
   metadata(path, TOLD, () => ({ label, textOf }));
 }
 
-/** The caption and the stored value of each field that shows a part of it and has another value. */
+/**
+ * The caption and the stored value of each field that shows a part of it and has another value; an empty
+ * line for what can't be seen now, and none for what has no meaning beside the other entries.
+ */
 function linesOf(field: FieldTree<unknown>, stored: unknown): string[] {
+  if (field().hidden()) return [];
   const [binding] = field().formFieldBindings();
   const shown = field().metadata(TOLD)?.() ?? (binding && fieldAt(binding.element));
   if (shown) return [`${shown.label()}: ${shown.textOf(stored as never) || '–'}`];
-  if (!stored || typeof stored !== 'object') return [];
+  if (!stored || typeof stored !== 'object') return [''];
   const entered = field().value() as Record<string, unknown> | undefined;
   const inside = field as FieldTree<Record<string, unknown>>;
-  return Object.entries(stored)
-    .filter(([name, value]) => !isSame(value, entered?.[name]))
-    .flatMap(([name, value]) => {
-      const member = inside[name];
-      return member ? linesOf(member, value) : [];
-    });
+  const others = Object.entries(stored).filter(([name, value]) => !isSame(value, entered?.[name]));
+  // The user's list may only be longer.
+  if (!others.length) return [''];
+  return others.flatMap(([name, value]) => {
+    const member = inside[name];
+    return member ? linesOf(member, value) : [''];
+  });
 }
 
 function checksumsIn(record: unknown): string {
