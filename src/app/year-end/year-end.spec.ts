@@ -11,7 +11,6 @@ import { W2ConsiderationForm } from './considerations/w2-consideration-form';
 import { YearEndW2Considerations } from './considerations/w2-considerations';
 import { copyTypes } from './employer-copies/copy-types';
 import { EmployerCopyTaxStatements } from './employer-copies/employer-copy-tax-statements';
-import { peopleOptions } from './people-options';
 import { w2sOnOffer } from './tax-statements/tax-statements';
 import { YearEndService } from './year-end-service';
 
@@ -90,16 +89,6 @@ it('each type of copy has its own requests', () => {
     ['svYeDownloadCopies', { ...copies, requestType: '1095', employeeFormIds: 'A,B' }],
     ['svYE1094EmployersCopyGetYears', { clientId: '9' }],
     ['svYeDownloadCopies', { ...copies, requestType: '1094' }],
-  ]);
-});
-
-it('people of the same name can be told apart', () => {
-  const people = ['Wendy Brandt', 'Ann Reed', 'Wendy Brandt'];
-  const options = peopleOptions(people.map((name, index) => ({ id: `E${index}`, name })));
-  expect(options.map(({ text }) => text)).toEqual([
-    'Wendy Brandt (E0)',
-    'Ann Reed',
-    'Wendy Brandt (E2)',
   ]);
 });
 

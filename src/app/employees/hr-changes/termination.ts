@@ -12,7 +12,7 @@ import { answered } from '../../core/ui/field/answered';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { Icon } from '../../core/ui/icon/icon';
-import { codeOptions } from '../../core/ui/select-box/options';
+import { codeOptions, toldApart } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { RecordChange } from '../change-dialog/record-change';
 import { ClientEmployeePayrateService } from '../client-employee-payrate-service';
@@ -132,7 +132,7 @@ export class Termination {
     if (this.colleagues.isLoading()) return undefined;
     const proposed = new Set(this.stored().availableSupervisorIds);
     const colleagues = this.colleagues.data()?.availableEmployees;
-    return codeOptions(colleagues, 'employeeId', 'employeeName')
+    return toldApart(codeOptions(colleagues, 'employeeId', 'employeeName'))
       .filter(({ value }) => value !== this.clientEmployee().employeeId)
       .toSorted((a, b) => +proposed.has(b.value) - +proposed.has(a.value));
   });

@@ -25,7 +25,7 @@ import { DateField } from '../../core/ui/date-field/date-field';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { NumberField } from '../../core/ui/field/number-field';
 import { TextField } from '../../core/ui/field/text-field';
-import { textOptions } from '../../core/ui/select-box/options';
+import { textOptions, toldApart } from '../../core/ui/select-box/options';
 import { SelectBox, type SelectOption } from '../../core/ui/select-box/select-box';
 import { Steps } from '../../core/ui/steps/steps';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
@@ -166,13 +166,21 @@ export class ShareEmployee {
   }
 
   protected options(field: ListField): SelectOption<string>[] {
-    return optionsOf(field, this.details());
+    return toldApart(optionsOf(field, this.details()));
   }
 
-  /** Another company has other codes and asks for other details. */
-  protected startAnew(toClientId: string | null): void {
-    this.payrollInfo.set(null);
-    this.form().reset({ ...noEmployment, toClientId });
+  protected follow(member: keyof NewEmployment, code: string | null): void {
+    // Another company has other codes and asks for other details.
+    if (member === 'toClientId') {
+      this.payrollInfo.set(null);
+      this.form().reset({ ...noEmployment, toClientId: code });
+    }
+    // No list tells the pay period of another pay group.
+    if (member === 'toPayGroup') {
+      const same = this.payrollInfo() === 'Yes' ? samePayroll(this.details()) : {};
+      const toPayPeriod = (code === same.toPayGroup && same.toPayPeriod) || null;
+      this.employment.update((employment) => ({ ...employment, toPayPeriod }));
+    }
   }
 
   protected answerPayroll(answer: string | null): void {

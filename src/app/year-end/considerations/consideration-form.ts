@@ -6,9 +6,9 @@ import { isSame } from '../../core/back-office/is-same';
 import { replyTo } from '../../core/back-office/reply';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
+import { codeOptions, toldApart } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { joined } from '../../core/ui/text/texts';
-import { peopleOptions } from '../people-options';
 import { YearEndService, type SetVersion } from '../year-end-service';
 
 export interface OfEmployee {
@@ -83,11 +83,15 @@ export class EntryEmployee {
     const reply = this.employees.data();
     return (
       reply &&
-      peopleOptions(
-        reply.availableEmployees?.map((employee) => ({
-          id: employee.employeeId,
-          name: joined(' ', employee.employeeFirstName, employee.employeeLastName),
-        })),
+      toldApart(
+        codeOptions(
+          reply.availableEmployees?.map((employee) => ({
+            id: employee.employeeId,
+            name: joined(' ', employee.employeeFirstName, employee.employeeLastName),
+          })),
+          'id',
+          'name',
+        ),
       )
     );
   });

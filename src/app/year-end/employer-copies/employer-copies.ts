@@ -5,9 +5,9 @@ import { AlertBox } from '../../core/messages/alert-box';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { codeOptions, toldApart } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { formDownload } from '../form-download';
-import { peopleOptions } from '../people-options';
 import type { Year } from '../year-end-employee-copy-service';
 import type { CopyType } from './copy-types';
 
@@ -134,7 +134,7 @@ export class EmployerCopies {
   );
   protected readonly holderOptions = computed(() => {
     const reply = this.holders.data();
-    return reply && peopleOptions(reply.holders);
+    return reply && toldApart(codeOptions(reply.holders, 'id', 'name'));
   });
   protected readonly chosen = linkedSignal<unknown, readonly string[]>({
     source: this.holderOptions,

@@ -29,6 +29,16 @@ export function codeAndTextOptions<Row, Code extends keyof Row>(
   }));
 }
 
+/** People or whatever else may share a name, told apart by their codes: "Ann Reed (1042)". */
+export function toldApart<V>(options: readonly SelectOption<V>[]): SelectOption<V>[] {
+  const texts = new Set<string>();
+  const shared = new Set<string>();
+  for (const { text } of options) (texts.has(text) ? shared : texts).add(text);
+  return options.map((option) =>
+    shared.has(option.text) ? { ...option, text: `${option.text} (${option.value})` } : option,
+  );
+}
+
 /** Codes that are texts as well. */
 export function textOptions<Text extends string = string>(
   texts: readonly NoInfer<Text>[],
