@@ -32,6 +32,10 @@ test('a shared employee works for both companies, though the answer was lost', a
   const next = dialog.getByRole('button', { name: 'Next' });
   await expect(next).toBeDisabled();
   await choose('Job Title', 'Barista');
+  const period = dialog.getByRole('row', { name: 'Pay Period' }).getByRole('combobox');
+  await expect(period).toHaveValue('Weekly');
+  await choose('Pay Group', 'Biweekly');
+  await expect(period).toHaveValue('');
   await next.click();
   await expect(dialog.getByRole('row', { name: 'Garnishments No' })).toBeVisible();
   const key = 'clientUpdEmployeeShareDetail';
