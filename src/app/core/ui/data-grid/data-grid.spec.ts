@@ -251,6 +251,31 @@ describe('DataGrid', () => {
     expect(screen.edits).toMatchObject([{ row: { name: 'Ann' }, value: 7 }]);
   });
 
+  it('keeps what is being typed in the last row of a page while others join the list', async () => {
+    await type(cell(1, 6), '7');
+    screen.rows.update((rows) => [pay(5, 'Abe', ''), ...rows]);
+    await fixture.whenStable();
+    expect([names(), find(cell(2, 6)).value]).toEqual([['Abe', 'Ann', 'Ben'], '7']);
+    await press('Tab', true);
+    expect(active()).toBe('1,6');
+    expect(screen.edits).toMatchObject([{ row: { name: 'Ben' }, value: 7 }]);
+    expect(names()).toEqual(['Abe', 'Ann']);
+  });
+
+  it.each(['Enter', 'ArrowDown'])('takes what follows %s in the last row anew', async (key) => {
+    const bonus = find(cell(1, 6));
+    const press = () =>
+      bonus.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+    await type(cell(1, 6), '38');
+    expect(press()).toBe(false);
+    expect([bonus.value, bonus.selectionStart, bonus.selectionEnd]).toEqual(['38', 0, 2]);
+    // Faster than the page is drawn by itself
+    bonus.value = '0';
+    bonus.dispatchEvent(new Event('input', { bubbles: true }));
+    press();
+    expect(screen.edits.map(({ value }) => value)).toEqual([38, 0]);
+  });
+
   it('mixes what is typed with nothing that comes meanwhile, and tells over what it was', async () => {
     screen.refuses = true;
     const bonus = find(cell(1, 6));

@@ -92,6 +92,8 @@ export class DataGrid<Row extends object> {
   readonly label = input<string>();
 
   readonly loading = input(false, { transform: booleanAttribute });
+  /** Search, filters, order and pages rest, as they could take away the row in which the user is busy. */
+  readonly held = input(false, { transform: booleanAttribute });
   /** Stands in an empty grid. Without it nothing does until there is a list: it may have failed to load. */
   readonly emptyText = input<string>();
   /** Classes of the page, or "subtotal" for rows that sum up others. */
@@ -215,6 +217,8 @@ export class DataGrid<Row extends object> {
   };
   private readonly selectedRows = new RowSet<Row>(this.selected, this.keyOf);
   private readonly openedRows = new RowSet<Row>(this.opened, this.keyOf);
+  /** Of the row that holds the focus. */
+  private readonly focusedKey = signal<unknown>(undefined);
 
   protected readonly list = new GridRows<Row>({
     rows: this.rows,
@@ -227,6 +231,7 @@ export class DataGrid<Row extends object> {
     sorting: this.sorting,
     pageSize: this.pageSize,
     opened: this.openedRows,
+    kept: this.focusedKey,
   });
   protected readonly choice = new GridSelection<Row>({
     selection: this.selection,
@@ -274,11 +279,13 @@ export class DataGrid<Row extends object> {
       const scroller = this.host.querySelector<HTMLElement>('[data-grid]')!;
       this.scroller.set(scroller);
       const actions = {
-        enterRow: (row: number) => this.drawing.keepRow(row),
+        enterRow: (row: number) => this.enterRow(row),
+        leaveRows: () => this.focusedKey.set(undefined),
         enterCell: (place: CellPlace) => this.enterCell(place),
         beginTyping: (place: CellPlace, text: string) => this.beginTyping(place, text),
         endTyping: (place: CellPlace, text?: string) => this.endTyping(place, text),
         refuse: (editor: HTMLInputElement, text: string) => this.refuse(editor, text),
+        draw: () => this.application.tick(),
         find: (from: CellPlace, to: Direction) => this.findCell(from, to),
         leave: () => this.leave(),
         chooseRow: (row: number) => this.choice.toggle(this.list.onPage()[row]),
@@ -363,10 +370,12 @@ export class DataGrid<Row extends object> {
     this.cellClick.emit({ row, column: column.id });
   }
 
-  private editedKey: unknown;
+  private enterRow(row: number) {
+    this.drawing.keepRow(row);
+    this.focusedKey.set(this.keyOf(this.list.onPage()[row]));
+  }
 
   private enterCell(place: CellPlace) {
-    this.editedKey = this.keyOf(this.list.onPage()[place.row]);
     this.drawing.keepCell(place);
     // What gets the focus must not stop below the headings, the totals or the pinned columns.
     const scroller = this.scroller()!;
@@ -378,7 +387,7 @@ export class DataGrid<Row extends object> {
 
   /** Not by its place: the rows may have moved since, and the text belongs to this one alone. */
   private editedRow(): Row | undefined {
-    return this.list.onPage().find((row) => this.keyOf(row) === this.editedKey);
+    return this.list.onPage().find((row) => this.keyOf(row) === this.focusedKey());
   }
 
   private typing?: { seen?: Row; column: number; text: string };
@@ -389,7 +398,7 @@ export class DataGrid<Row extends object> {
 
   /** Rows that were read again must not mix with what is being typed. */
   protected editorText({ index, definition }: DrawnColumn<Row>, row: Row): string {
-    const isTyping = this.typing?.column === index && this.keyOf(row) === this.editedKey;
+    const isTyping = this.typing?.column === index && this.keyOf(row) === this.focusedKey();
     return isTyping ? this.typing!.text : cellText(definition, row);
   }
 

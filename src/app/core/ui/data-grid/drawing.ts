@@ -46,11 +46,14 @@ export class GridDrawing<Row> {
   }
 
   /** The row with the focus and the cell being edited stay drawn, however far one scrolls. */
-  private readonly keptRow = signal<number | undefined>(undefined);
+  private readonly keptKey = signal<unknown>(undefined);
+  private readonly keptRow = computed(() =>
+    this.grid.rows().findIndex((row) => this.grid.opened.keyOf(row) === this.keptKey()),
+  );
   private readonly keptColumn = signal<number | undefined>(undefined);
 
   keepRow(row: number) {
-    this.keptRow.set(row);
+    this.keptKey.set(this.grid.opened.keyOf(this.grid.rows()[row]));
     this.limit.update((limit) => Math.max(limit, row + 1));
   }
 
@@ -108,7 +111,7 @@ export class GridDrawing<Row> {
       count: this.grid.rows().length,
       getItemKey: this.keyInView(),
       estimateSize: () => rowHeight,
-      rangeExtractor: (range) => rangeWith(range, kept === undefined ? [] : [kept]),
+      rangeExtractor: (range) => rangeWith(range, kept < 0 ? [] : [kept]),
       scrollElement: this.grid.scroller(),
       overscan: this.isPainted() ? 4 : 0,
     };

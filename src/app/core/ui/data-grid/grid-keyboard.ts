@@ -11,6 +11,8 @@ export type Direction = 'up' | 'down' | 'left' | 'right' | 'next' | 'previous';
 interface KeyboardActions {
   /** The focus came into a row, or into what its detail holds. */
   enterRow(row: number): void;
+  /** The focus went elsewhere than to another row. */
+  leaveRows(): void;
   enterCell(place: CellPlace): void;
   /** Until `endTyping` the cell belongs to the user: what the screen holds of it by then isn't shown. */
   beginTyping(place: CellPlace, textBefore: string): void;
@@ -18,6 +20,8 @@ interface KeyboardActions {
   endTyping(place: CellPlace, text?: string): boolean;
   /** Tells that it can't, and leads back to the cell. */
   refuse(editor: HTMLInputElement, text: string): void;
+  /** Shows at once what the screen holds by now. */
+  draw(): void;
   /** The nearest cell in that direction that isn't locked, drawn and ready to take the focus. */
   find(from: CellPlace, to: Direction): HTMLElement | undefined;
   /** Lets the browser go on behind the table. */
@@ -74,10 +78,15 @@ export class GridKeyboard {
       if (!this.typed) this.textBefore = editor.value;
     });
     listen('focusin', ({ target }) => {
-      const row = this.closest(target, '[data-index]');
-      if (row) this.grid.enterRow(indexOf(row));
       const cell = this.closest(target, '[data-column]');
       if (cell) this.grid.enterCell(placeOf(cell));
+      const row = this.closest(target, '[data-index]');
+      if (row) this.grid.enterRow(indexOf(row));
+    });
+    listen('focusout', ({ target, relatedTarget }) => {
+      // Who changes to another window comes back to the same cell.
+      const isAway = target !== document.activeElement;
+      if (isAway && !this.closest(relatedTarget, '[data-index]')) this.grid.leaveRows();
     });
     listen('keydown', (event) => {
       if (event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey) return;
@@ -94,7 +103,7 @@ export class GridKeyboard {
   }
 
   private closest(target: EventTarget | null, selector: string): HTMLElement | null {
-    let found = (target as HTMLElement).closest<HTMLElement>(selector);
+    let found = (target as HTMLElement | null)?.closest<HTMLElement>(selector) ?? null;
     while (found && !this.isOwn(found)) {
       found = found.parentElement?.closest<HTMLElement>(selector) ?? null;
     }
@@ -130,11 +139,14 @@ export class GridKeyboard {
   private pressInCell(cell: HTMLElement, event: KeyboardEvent) {
     const control = event.target as HTMLInputElement;
     const isEditor = !!control.dataset['editor'];
-    if (isEditor && event.key === 'Enter') this.commit(control);
     const to = directionOf(event, control);
     if (to && this.move(cell, control, to)) {
       event.preventDefault();
-    } else if (isEditor && event.key === 'Enter') {
+    } else if (isEditor && (to === 'up' || to === 'down')) {
+      // No row follows: the next digits are another number all the same.
+      event.preventDefault();
+      this.commit(control);
+      this.grid.draw();
       this.begin(control);
     } else if (isEditor && event.key === 'Escape' && control.value !== this.textBefore) {
       event.stopPropagation();

@@ -28,6 +28,7 @@ function rowsOf(texts: string[], pageSize?: number) {
     sorting: signal<GridSorting | undefined>(undefined),
     pageSize: signal(pageSize),
     opened: new RowSet<Entry>(signal<readonly Entry[]>([]), ({ key }) => key),
+    kept: signal<unknown>(undefined),
   };
   const rows = new GridRows<Entry>(settings);
   const onPage = () => rows.onPage().map(({ key }) => key);

@@ -15,6 +15,8 @@ interface RowSettings<Row> {
   readonly sorting: Signal<GridSorting | undefined>;
   readonly pageSize: Signal<number | undefined>;
   readonly opened: RowSet<Row>;
+  /** Key of the row that holds the focus. */
+  readonly kept: Signal<unknown>;
 }
 
 /** The way from the rows of the screen to those on the page: searched, filtered, sorted, opened, paged. */
@@ -137,7 +139,7 @@ export class GridRows<Row> {
     this.wantedPage.set(page);
   }
 
-  readonly onPage = computed<readonly Row[]>(() => {
+  private readonly ownRows = computed<readonly Row[]>(() => {
     const [size, all] = [this.rowsOnPage() ?? Infinity, this.standing()];
     if (size >= all.length) return all;
     const start = this.page() * size;
@@ -147,6 +149,15 @@ export class GridRows<Row> {
     let at = groups.size ? start : -1;
     while (at >= 0 && !groups.has(all[at])) at--;
     return groups.get(all[at])?.includes(rows[0]) ? [all[at], ...rows] : rows;
+  });
+  /** Whoever types in a row keeps it, however many join or leave the list before it. */
+  readonly onPage = computed<readonly Row[]>(() => {
+    const [rows, all, key] = [this.ownRows(), this.standing(), this.grid.kept()];
+    const isKept = (row: Row) => this.grid.opened.keyOf(row) === key;
+    if (key === undefined || rows.some(isKept)) return rows;
+    const at = all.findIndex(isKept);
+    if (at < 0) return rows;
+    return at < all.indexOf(rows[0]) ? [all[at], ...rows] : [...rows, all[at]];
   });
 
   // --- Totals ---------------------------------------------------------------------------------
