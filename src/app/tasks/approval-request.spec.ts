@@ -6,6 +6,7 @@ import { provideRouter } from '@angular/router';
 import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
 import { settings } from '../core/settings';
 import { Dialog } from '../core/ui/dialog/dialog';
+import { UnsavedWork } from '../core/unsaved-work/unsaved-work';
 import { approvalTask, type ApprovalTask } from './approval-task';
 import { ApprovalTasksGrid } from './approval-tasks-grid';
 import { pendingColumns } from './task-columns';
@@ -69,12 +70,22 @@ async function deny(notes: string) {
   await settle();
   expect(button('Submit')!.disabled).toBe(true);
   const field = page().querySelector<HTMLInputElement>('form input[placeholder]')!;
-  field.value = notes;
+  await type(field, notes);
+}
+
+async function type(field: HTMLInputElement, text: string) {
+  field.value = text;
   field.dispatchEvent(new Event('input'));
   await settle();
+}
+
+async function submit() {
   button('Submit')!.click();
   await settle();
 }
+
+const search = () => page().querySelector<HTMLInputElement>('input[type=search]')!;
+const isHeld = () => search().closest<HTMLElement>('.search')!.inert;
 
 beforeEach(() => reload.mockClear());
 
@@ -84,6 +95,7 @@ it.each([
 ])('keeps choice and notes when a decision is %s', async (_, reply, text) => {
   await open();
   await deny('Too early');
+  await submit();
   const sent = await answer('UpdateApprovalRequest', reply);
   expect(sent).toMatchObject({ approvalsId: '1', approveTask: false, denyComment: 'Too early' });
   expect(page().textContent).toContain(text);
@@ -94,10 +106,24 @@ it.each([
   expect(button('Submit')!.disabled).toBe(false);
 });
 
+it('denies what was about to be denied before a search, which rests while that is sent', async () => {
+  await open();
+  await deny('Too early');
+  await type(search(), 'type 2');
+  expect(button('Submit')).toBeUndefined();
+  await type(search(), '');
+  expect(isHeld()).toBe(false);
+  await submit();
+  expect(isHeld()).toBe(true);
+  const sent = await answer('UpdateApprovalRequest', { errorMessage: ['Not your turn.'] });
+  expect(sent).toMatchObject({ approveTask: false, denyComment: 'Too early' });
+});
+
 it('doesn’t send what the back office can’t take', async () => {
   await open();
   const warn = vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue(undefined as never);
   await deny('a;b');
+  await submit();
   expect(warn).toHaveBeenCalled();
   http.expectNone(({ url }) => url.includes('UpdateApprovalRequest'));
 });
@@ -146,10 +172,12 @@ it.each([
   await open();
   reload.mockImplementationOnce(async () => tasks.set([task('2', 'LR')]));
   await deny('Too early');
+  await submit();
   await answer('UpdateApprovalRequest', reply);
   expect(page().textContent).toContain(text);
   expect(button('Submit')).toBeUndefined();
   expect(page().querySelector<HTMLInputElement>('input[readonly]')!.value).toBe('Too early');
+  expect(await TestBed.inject(UnsavedWork).canLeave()).toBe(true);
 });
 
 it('shows the outcome for a while, then closes the request', async () => {

@@ -1,4 +1,13 @@
-import { Component, computed, DestroyRef, inject, input, output, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  model,
+  output,
+  signal,
+} from '@angular/core';
 import { of } from 'rxjs';
 import { replyTo } from '../core/back-office/reply';
 import { saver } from '../core/back-office/save';
@@ -12,11 +21,10 @@ import { RecordFields, type RecordField } from '../core/ui/field/record-fields';
 import { TextField } from '../core/ui/field/text-field';
 import { SAY } from '../core/ui/words';
 import { CharacterWarning, isAllowed } from '../core/ui/text/character-warning';
-import { askBeforeLeaving } from '../core/unsaved-work/unsaved-work';
 import { ApprovalChain } from './approval-chain';
 import { worded, type ApprovalTask } from './approval-task';
 import { Approver, type RequestDetails } from './approver';
-import type { TaskList } from './task-list';
+import { isListed, type TaskList } from './task-list';
 import { TasksService } from './tasks-service';
 
 /** One request, in the opened row of a list: the user reads it, and may approve or deny it. */
@@ -43,6 +51,9 @@ export class ApprovalRequest {
   readonly list = input.required<TaskList>();
   /** Offers the decision, as long as the request waits for one. */
   readonly canDecide = input(false);
+  /** What the user is about to decide, and why: theirs until they close the request, wherever its row is. */
+  readonly denies = model(false);
+  readonly notes = model('');
   /** The user has done with it. */
   readonly pendingApprovalCancel = output<true>();
 
@@ -61,8 +72,6 @@ export class ApprovalRequest {
     { value: false, text: this.say('Approve') },
     { value: true, text: this.say('Deny for the following reason(s)') },
   ]);
-  protected readonly denies = signal(false);
-  protected readonly notes = signal('');
 
   protected readonly saving = saver();
   private readonly isDecided = signal(false);
@@ -72,12 +81,7 @@ export class ApprovalRequest {
     const details = this.details.data();
     return !!details && details.message?.type !== 'warning';
   });
-  /** Somebody else may have decided since. A list that can't be read doesn't say so. */
-  private readonly isListed = computed(() => {
-    const { tasks, message } = this.list();
-    const { key } = this.selApprovalInfo();
-    return message?.()?.type === 'warning' || !!tasks()?.some((task) => task.key === key);
-  });
+  private readonly isListed = computed(() => isListed(this.list(), this.selApprovalInfo()));
   protected readonly isOpen = computed(
     () => this.canDecide() && this.isRead() && !this.isDecided() && this.isListed(),
   );
@@ -105,7 +109,6 @@ export class ApprovalRequest {
   private closing?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    askBeforeLeaving(() => !!this.notes());
     this.destroyRef.onDestroy(() => {
       clearTimeout(this.closing);
       this.isDeciding.set(false);

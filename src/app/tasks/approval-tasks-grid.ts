@@ -15,13 +15,14 @@ import { GridCell, GridDetail } from '../core/ui/data-grid/templates';
 import { Dialog } from '../core/ui/dialog/dialog';
 import { Icon } from '../core/ui/icon/icon';
 import { SAY } from '../core/ui/words';
-import { ownPlace, UnsavedWork } from '../core/unsaved-work/unsaved-work';
+import { askBeforeLeaving, ownPlace, UnsavedWork } from '../core/unsaved-work/unsaved-work';
 import { TableExports, type TableExport } from '../reporting/report-screen/table-exports';
 import { ApprovalChain } from './approval-chain';
 import { ApprovalRequest } from './approval-request';
 import { worded, type ApprovalTask } from './approval-task';
 import { exportColumns, type TaskColumn } from './task-columns';
-import { taskListOf } from './task-list';
+import { isListed, taskListOf } from './task-list';
+import { TasksService } from './tasks-service';
 
 /**
  * Tasks in a table. A click on the type opens the request in its row, where it can be decided; the list
@@ -53,6 +54,10 @@ export class ApprovalTasksGrid {
   protected readonly grid = viewChild<DataGrid<ApprovalTask>>(DataGrid);
 
   protected readonly opened = signal<readonly ApprovalTask[]>([]);
+  protected readonly denies = signal(false);
+  protected readonly notes = signal('');
+  /** A search or another page would take the request away that is being decided. */
+  protected readonly isDeciding = inject(TasksService).inProgressApproval;
   /** An open request stays until it is closed, also when the decision has taken it off the list. */
   protected readonly rows = linkedSignal<
     { tasks: readonly ApprovalTask[]; opened: readonly ApprovalTask[] },
@@ -91,9 +96,22 @@ export class ApprovalTasksGrid {
     fontSize: 9,
   }));
 
+  constructor() {
+    askBeforeLeaving(
+      () => !!this.notes() && this.opened().some((task) => isListed(this.list(), task)),
+    );
+  }
+
   /** Another request takes the place of the open one, where a reason may have been typed. */
   protected async toggle(task: ApprovalTask): Promise<void> {
-    if (await this.unsavedWork.canLeave(this.place)) this.grid()?.toggleDetail(task);
+    const isOpen = this.opened()[0]?.key === task.key;
+    if (await this.unsavedWork.canLeave(this.place)) this.show(isOpen ? undefined : task);
+  }
+
+  protected show(task?: ApprovalTask): void {
+    this.opened.set(task ? [task] : []);
+    this.denies.set(false);
+    this.notes.set('');
   }
 
   protected openChain(task: ApprovalTask): void {

@@ -7,6 +7,7 @@ import { AuthService } from '../core/session/auth-service';
 import { SvSessionService } from '../core/session/sv-session-service';
 import { DialogFrame, DialogHandle } from '../core/ui/dialog/dialog';
 import { SAY } from '../core/ui/words';
+import { UnsavedWork } from '../core/unsaved-work/unsaved-work';
 import { approvalReports } from './approval-reports';
 import { ApprovalTasksGrid } from './approval-tasks-grid';
 import { completedColumns, pendingColumns } from './task-columns';
@@ -31,6 +32,7 @@ export class DashboardTasks {
   private readonly tasksService = inject(TasksService);
   protected readonly dialog = inject(DialogHandle);
   protected readonly say = inject(SAY);
+  private readonly unsavedWork = inject(UnsavedWork);
 
   readonly dataSource = input.required<LoadedTasks>();
 
@@ -75,7 +77,8 @@ export class DashboardTasks {
   );
   protected readonly exportTitle = inject(SvSessionService).isMobileOrTablet() ? '' : 'Tasks';
 
-  protected seeAll(link: string): void {
+  protected async seeAll(link: string): Promise<void> {
+    if (!(await this.unsavedWork.canLeave(this.dialog))) return;
     this.dialog.close();
     this.router.navigateByUrl(link);
   }

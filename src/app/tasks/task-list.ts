@@ -19,6 +19,11 @@ export function taskListOf(tasks: TaskList | readonly ApprovalTask[]): TaskList 
   return 'reload' in tasks ? tasks : { tasks: signal(tasks), reload: async () => undefined };
 }
 
+/** Else somebody has decided since. A list that can't be read doesn't say so. */
+export function isListed({ tasks, message }: TaskList, { key }: ApprovalTask): boolean {
+  return message?.()?.type === 'warning' || !!tasks()?.some((task) => task.key === key);
+}
+
 /**
  * The tasks of the user, for a screen or a card. It is read again when the question changes.
  *
