@@ -46,7 +46,10 @@ it('Property Tracking shows all at once, and has a column for what it is sorted 
 
   sort.choose('SHIFT');
   await report.settle();
-  expect(report.table().map(([first]) => first)).toEqual(['Shift', 'No data']);
+  expect(report.table().map(([first]) => first)).toEqual([
+    'Shift',
+    expect.stringContaining('once you have run it'),
+  ]);
   await report.press('View Report');
   await runs()[0].answer(rows);
   expect(report.table().map(([first]) => first)).toEqual(['Shift', 'Day']);

@@ -85,6 +85,21 @@ describe('A report that is a file', () => {
     expect(saved).toEqual([]);
   });
 
+  it('comes also once its page is left, unless the company is', async () => {
+    const query = '?requestSource=payrollApproval&batchId=42&batchYear=2026';
+    const report = await open(CheckRegisterDownload, query);
+    await report.press('Download CSV');
+    const [{ answer }] = report.calls(register);
+    await report.goTo('employee/31/report');
+    await answer({ employeeInformation: [{ lastName: 'Reed' }] });
+    expect(saved).toHaveLength(1);
+
+    await report.goTo(`report${query}`);
+    await report.press('Download CSV');
+    TestBed.inject(AuthService).cachesDropped.next();
+    expect(report.calls(register)[0].isCancelled()).toBe(true);
+  });
+
   it('is made of an invoice of the chosen year', async () => {
     const report = await open(AccountingDownload);
     await report.calls('clientAvailableCodes')[0].answer(years);

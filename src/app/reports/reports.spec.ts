@@ -222,7 +222,7 @@ describe('The report', () => {
 
     sorts.choose(2, { sort: '' });
     await report.settle();
-    expect(report.table()[1]).toEqual(['No data']);
+    expect(report.table()[1]).toEqual([expect.stringContaining('once you have run it')]);
   });
 
   it.each([

@@ -1,7 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
-import { catchError, lastValueFrom, map, type Observable } from 'rxjs';
+import { catchError, lastValueFrom, map, takeUntil, type Observable } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
 import { bodyOf, withRetry, type ReplyMessage } from '../../core/back-office/reply';
 import {
@@ -13,7 +12,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { AuthService } from '../../core/session/auth-service';
 import { Icon } from '../../core/ui/icon/icon';
 import { downloadOptions } from '../download-options';
-import { ExportProgress } from '../export/export-progress';
+import { ExportProgress, ExportRefusal } from '../export/export-progress';
 import { PrintingReportService } from '../export/printing-report-service';
 import type { ReportColumn, ReportTable, SheetFormat, SheetOptions } from '../export/report';
 import { FilterBar } from './filter-bar';
@@ -123,12 +122,13 @@ export class FileReport<Filters extends FilterSet, Reply> {
     await this.progress.follow(this.report().title, async () => {
       const answer = await this.ask(format, filters);
       if (answer && 'rows' in answer) this.save(answer, format, clientId);
+      else if (answer && this.destroyRef.destroyed) throw new ExportRefusal(answer.text);
       else this.message.set(answer);
     });
     this.isLoading.set(false);
   }
 
-  /** Nothing when the user has left meanwhile. */
+  /** The file comes also when the page is left, but not to another user or company. */
   private ask(
     format: SheetFormat,
     filters: Values<Filters>,
@@ -143,7 +143,7 @@ export class FileReport<Filters extends FilterSet, Reply> {
         console.error(error);
         return [{ type: 'warning', text: defaultText, retry }];
       }),
-      takeUntilDestroyed(this.destroyRef),
+      takeUntil(this.authService.cachesDropped),
     );
     return lastValueFrom(answer, { defaultValue: undefined });
   }

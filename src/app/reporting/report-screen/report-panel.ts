@@ -54,12 +54,16 @@ const total = /^(SUBTOTALS|BREAK TOTAL|GRAND TOTALS?|TOTAL INVOICE)\b/i;
 const notRun = 'The report will appear here once you have run it.';
 const xlsx = downloadOptions.find(({ id }) => id === 'DownloadXLSX')!;
 
-/** A run that was answered: what it was asked for and what came of it. */
-interface Result<Filters extends FilterSet, Reply, Row> {
+interface Question<Filters extends FilterSet> {
   filters: Values<Filters>;
+  /** Once there are more of them, the answer makes no sense any more. */
+  clearings: number;
+}
+
+/** A run that was answered: what it was asked for and what came of it. */
+interface Result<Filters extends FilterSet, Reply, Row> extends Question<Filters> {
   reply: Answer<Reply>;
   rows: readonly Row[];
-  clearings: number;
 }
 
 /**
@@ -110,7 +114,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   private readonly resultArea = viewChild<ElementRef<HTMLElement>>('resultArea');
 
   private request?: Subscription;
-  private asked?: Values<Filters>;
+  private asked?: Question<Filters>;
   protected readonly isLoading = signal(false);
   /** Asked again for what is shown, which stays until the answer is there. */
   protected readonly isRenewing = signal(false);
@@ -118,7 +122,11 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   protected readonly isAwaited = computed(
     () => this.lists.areLoading() && !this.result() && !this.message(),
   );
-  private readonly result = signal<Result<Filters, Reply, Row> | undefined>(undefined);
+  private readonly answered = signal<Result<Filters, Reply, Row> | undefined>(undefined);
+  private readonly result = computed(() => {
+    const answered = this.answered();
+    return answered?.clearings === this.clearings() ? answered : undefined;
+  });
   /** What the back office sent in place of the report. */
   readonly message = signal<ReplyMessage | undefined>(undefined);
   readonly reply = computed(() => this.result()?.reply);
@@ -129,20 +137,15 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
       .filter(([, text]) => text)
       .map(([name, text]) => ({ name, text }));
   });
-  /** By a choice after which the rows made no sense any more. */
-  private readonly isEmptied = computed(() => {
-    const result = this.result();
-    return !!result && result.clearings !== this.clearings();
-  });
-  protected readonly rows = computed(() => (this.isEmptied() ? [] : this.result()?.rows));
+  protected readonly rows = computed(() => this.result()?.rows);
   protected readonly footer = computed(() => {
     const reply = this.reply();
     return reply && this.rows()?.length ? this.report().footer?.(reply) : undefined;
   });
   protected readonly resultContext = computed(() => {
-    const rows = this.rows();
-    if (!rows) return undefined;
-    const { filters, reply } = this.result()!;
+    const result = this.result();
+    if (!result) return undefined;
+    const { rows, filters, reply } = result;
     return { $implicit: rows, filters, reply, isRenewing: this.isRenewing() };
   });
   /** Those of the rows; without any, they follow the filters. */
@@ -210,7 +213,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     this.asked = undefined;
     this.isLoading.set(false);
     this.isRenewing.set(false);
-    this.result.set(undefined);
+    this.answered.set(undefined);
     this.message.set(undefined);
     this.gate.reset();
   }
@@ -236,17 +239,20 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     if (this.asked) this.fetch(this.asked, !!this.result());
   }
 
-  private fetch(filters = this.chosen(), isRenewal = false): void {
+  private fetch(
+    asked: Question<Filters> = { filters: this.chosen(), clearings: this.clearings() },
+    isRenewal = false,
+  ): void {
     const caller = this.entry.caller();
     if (caller.employee?.employeeId === '') return;
     this.request?.unsubscribe();
-    this.asked = filters;
+    this.asked = asked;
     this.isLoading.set(!isRenewal);
     this.isRenewing.set(isRenewal);
     this.request = this.report()
-      .request(filters, caller)
+      .request(asked.filters, caller)
       .pipe(
-        map((reply) => this.read(filters, bodyOf(reply))),
+        map((reply) => this.read(asked, bodyOf(reply))),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
@@ -254,7 +260,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
           const isReport = 'rows' in answer;
           this.isLoading.set(false);
           this.isRenewing.set(false);
-          this.result.set(isReport ? answer : undefined);
+          this.answered.set(isReport ? answer : undefined);
           this.message.set(isReport ? undefined : answer);
           if (this.exportSettings('sheet').savesAtOnce) this.onDownload(xlsx);
           this.leadToAnswer();
@@ -263,7 +269,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
           console.error(error);
           this.isLoading.set(false);
           this.isRenewing.set(false);
-          this.result.set(undefined);
+          this.answered.set(undefined);
           this.message.set({ type: 'warning', text: defaultText, retry: () => this.retry() });
           this.leadToAnswer();
         },
@@ -271,13 +277,12 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   }
 
   private read(
-    filters: Values<Filters>,
+    asked: Question<Filters>,
     reply: Answer<Reply>,
   ): Result<Filters, Reply, Row> | ReplyMessage {
     const message = withRetry(messageIn(reply), () => this.retry());
     if (message) return message;
-    const rows = this.report().rows(reply, filters) ?? [];
-    return { filters, reply, rows, clearings: this.clearings() };
+    return { ...asked, reply, rows: this.report().rows(reply, asked.filters) ?? [] };
   }
 
   /** What is chosen by now may be half of a new choice. */

@@ -208,6 +208,16 @@ describe('A report screen', () => {
     expect(report.button('View Report').disabled).toBe(false);
   });
 
+  it('shows no answer below choices that came after its question', async () => {
+    report = await OpenReport.at('report');
+    const { answer } = await run();
+    report.screen.paidBack.choose(true);
+    await answer({ loans: [{ name: 'Acosta' }] });
+    expect(report.page.textContent).not.toContain('Acosta');
+    expect(report.page.textContent).toContain('once you have run it');
+    expect(report.button('Download').disabled).toBe(true);
+  });
+
   it('shows nothing of one employee to another', async () => {
     report = await OpenReport.at('employee/31/report');
     const first = await run();
