@@ -72,6 +72,16 @@ describe('SessionTimeoutService', () => {
     expect(logout).not.toHaveBeenCalled();
   });
 
+  it('takes long work for activity, but not in a tab whose company another one changed', () => {
+    timeout.resetTimer();
+    timeout.isWorking = true;
+    vi.advanceTimersByTime(60 * minute);
+    expect(timeout.warning).toBeUndefined();
+    vi.spyOn(auth, 'isOutOfDate').mockReturnValue(true);
+    vi.advanceTimersByTime(31 * minute);
+    expect(logout).toHaveBeenCalledWith('Timer - timed out');
+  });
+
   it('ends with the session, also when the user stays on the page', () => {
     timeout.resetTimer();
     auth.clearLocalStorage(undefined, true);
