@@ -15,6 +15,11 @@ describe('DateFormatter', () => {
     ['1/2', { year: undefined, month: 1, day: 2 }],
     ['1/2/23', null],
     ['1/x/2023', null],
+    ['01/15/2O27', null],
+    ['12/3 1/2026', null],
+    ['01/15/0026', null],
+    ['0115202x', null],
+    ['1 / 5 / 2026', { year: 2026, month: 1, day: 5 }],
     ['1/2/2023/4', null],
     ['', null],
   ])('reads "%s"', (text, date) => {

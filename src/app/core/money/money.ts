@@ -3,6 +3,9 @@
 const pattern =
   /^(?:\$\s*)?(-)?(\()?(?:\$\s*)?((?:\d+|[1-9]\d{0,2}(?:,\d{3})+)(?:\.\d*)?|\.\d+)\)?$/;
 
+/** Above it, a number no longer holds every cent. */
+const tooLarge = 1e13;
+
 /** The amount of a text such as "$1,234.50", "-12" or "(12.00)"; null when the whole text isn't one. */
 export function readMoney(text: string | number | null | undefined): number | null {
   if (typeof text === 'number') return Number.isFinite(text) ? text : null;
@@ -10,6 +13,7 @@ export function readMoney(text: string | number | null | undefined): number | nu
   const [, minus, parenthesis, digits] = pattern.exec(bare) ?? [];
   if (!digits || !!parenthesis !== bare.endsWith(')')) return null;
   const amount = Number(digits.replaceAll(',', ''));
+  if (amount >= tooLarge) return null;
   return minus || parenthesis ? -amount : amount;
 }
 
