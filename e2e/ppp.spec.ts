@@ -175,7 +175,16 @@ test('a saved estimate comes back as it was, and is printed so', async ({ page }
   ].map((name) => page.getByRole('radio', { name }));
   const lastDay = page.getByLabel('Last day for eligible costs');
   await type(page, 'PPP loan amount', '9000000');
-  await line(page, 'Rent').getByLabel('Incurred').fill('1000');
+  const rent = line(page, 'Rent').getByLabel('Incurred');
+  for (const [field, typed, meant] of [
+    [rent, '100,00', '1000'],
+    [page.getByLabel('SBA Loan Date'), '03/3O/2020', ''],
+  ] as const) {
+    await field.fill(typed);
+    await page.getByRole('button', { name: 'SAVE' }).click();
+    await expect(field).toBeFocused();
+    await field.fill(meant);
+  }
   const save = async () => {
     await page.getByRole('button', { name: 'SAVE' }).click();
     await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');

@@ -259,7 +259,13 @@ test('amounts are sent as they are shown, however many digits are typed', async 
   await enter(dialog.getByLabel('Loan', { exact: true }), '12.34567', '12.3457');
   await dialog.getByRole('button', { name: 'Submit' }).click();
   await row.getByRole('button').first().click();
-  await enter(line.getByLabel('Hours/Amount/Units Paid'), '30.128', '30.13');
+  const hours = line.getByLabel('Hours/Amount/Units Paid');
+  await hours.click();
+  await page.keyboard.type('38x');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(hours).toBeFocused();
+  await expect(hours).toHaveValue('38x');
+  await enter(hours, '30.128', '30.13');
   await enter(line.getByLabel('Rate', { exact: true }), '21.123456', '21.1235');
   expect(await sent(page.getByRole('button', { name: 'Save' }))).toMatchObject({
     detailDeductionsEntry: [{ deductionCode: 'LOAN', deductionAmount: 12.3457 }],

@@ -11,6 +11,7 @@ import {
 } from '../../core/messages/display-alert-message-service';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { Entries } from '../../core/ui/field/entries';
 import { joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { EmployeeProfile } from '../../employees/profile/employee-profile';
@@ -44,6 +45,7 @@ export class RosterSheet {
   private readonly payrollTsFiltersService = inject(PayrollTsFiltersService);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
   protected readonly dialog = inject(Dialog);
+  private readonly entries = inject(Entries);
   private readonly employeeProfile = inject(EmployeeProfile);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
@@ -179,6 +181,7 @@ export class RosterSheet {
   }
 
   private async saveEdits(next?: string): Promise<boolean> {
+    if (this.entries.leadToUnreadable()) return false;
     this.isPreparing.set(true);
     try {
       if (!(await this.prepare())) return false;

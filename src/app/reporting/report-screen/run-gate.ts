@@ -1,8 +1,10 @@
-import { computed, signal } from '@angular/core';
+import { computed, inject, signal } from '@angular/core';
+import { Entries } from '../../core/ui/field/entries';
 import type { ReportFilter } from './filters/report-filter';
 
-/** Says when a report can be run: all is chosen that it needs, and something since the last run. */
+/** Says when a report can be run: all that it needs is chosen and can be read, and there is something new. */
 export class RunGate {
+  private readonly entries = inject(Entries);
   private readonly choices = computed(() =>
     this.filters().reduce((sum, { choices }) => sum + choices(), 0),
   );
@@ -15,7 +17,10 @@ export class RunGate {
   constructor(private readonly filters: () => readonly ReportFilter[]) {}
 
   isComplete(): boolean {
-    return this.filters().every((filter) => !filter.isOffered() || filter.isComplete());
+    return (
+      this.entries.areReadable() &&
+      this.filters().every((filter) => !filter.isOffered() || filter.isComplete())
+    );
   }
 
   /** Whether the last run followed a choice of the user. */

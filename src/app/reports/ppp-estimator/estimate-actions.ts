@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { saver } from '../../core/back-office/save';
 import { Dialog } from '../../core/ui/dialog/dialog';
+import { Entries } from '../../core/ui/field/entries';
 import { Icon } from '../../core/ui/icon/icon';
 import { applicationOf } from './application';
 import { Estimate } from './estimate';
@@ -65,6 +66,7 @@ const savedText =
 export class EstimateActions {
   private readonly service = inject(PppLoanEstimatorService);
   private readonly dialog = inject(Dialog);
+  private readonly entries = inject(Entries);
   protected readonly estimate = inject(Estimate);
 
   protected readonly mode = computed(() => this.estimate.loan().mode);
@@ -72,6 +74,7 @@ export class EstimateActions {
 
   /** Answers whether the estimate is stored; if not, the user knows why. */
   protected async save(isSilent = false): Promise<boolean> {
+    if (this.entries.leadToUnreadable()) return false;
     const { companies, forgiveness, formType, loan, periods, type, userName } = this.estimate;
     // Meanwhile the user may go on, also to the other loan.
     const [shownType, saved] = [type()!, loan()];
@@ -106,6 +109,7 @@ export class EstimateActions {
   }
 
   protected async switchMode(): Promise<void> {
+    if (this.entries.leadToUnreadable()) return;
     const type = this.estimate.type()!;
     const mode: Mode = this.mode() === 'ESTIMATOR' ? 'APPLICATION' : 'ESTIMATOR';
     if (!this.estimate.hasSeveralFeins()) {
@@ -128,6 +132,7 @@ export class EstimateActions {
   }
 
   protected openPrint(): void {
+    if (this.entries.leadToUnreadable()) return;
     const { companies, forgiveness, formType, loan, periods, type, userName } = this.estimate;
     this.dialog.open(PrintApplication, {
       size: 'lg',

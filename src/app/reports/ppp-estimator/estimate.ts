@@ -7,6 +7,7 @@ import { replyTo } from '../../core/back-office/reply';
 import { dayOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { AuthService } from '../../core/session/auth-service';
+import type { DateField } from '../../core/ui/date-field/date-field';
 import { dayFault } from '../../core/ui/date-field/days';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { forgivenessOf, largestAmount } from './calculation';
@@ -183,7 +184,12 @@ export class Estimate {
     return this.loan().wrong[name] ?? this.knownDay(name);
   }
 
-  /** What the user types is no date for a while: an empty field counts once it has been left. */
+  /** An empty field counts once it has been left; what can't be read changes nothing. */
+  leaveDay(name: DayName, field: DateField): void {
+    if (!field.unreadable().length) this.changeDay(name, field.value(), true);
+  }
+
+  /** What the user types is no date for a while. */
   changeDay(name: DayName, day: Day, isLeft = false): void {
     if ((!day && !isLeft) || isSame(day, this.dayIn(name))) return;
     const { [name]: _, ...wrong } = this.loan().wrong;

@@ -65,7 +65,7 @@ const yesOrNo = [
           [max]="days.end"
           [value]="estimate.dayIn('start')"
           (valueChange)="estimate.changeDay('start', $event)"
-          (touch)="estimate.changeDay('start', start.value(), true)"
+          (touch)="estimate.leaveDay('start', start)"
         />
       }
     </section>

@@ -1,5 +1,6 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { I18 } from '../../core/i18n/i18';
+import { Entries } from '../../core/ui/field/entries';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import type { HeaderCompany } from '../header/header-state';
 import { Switching } from './switching';
@@ -40,6 +41,8 @@ import { Switching } from './switching';
       }
     }
   `,
+  // No page sends it.
+  providers: [Entries],
 })
 export class CompanyPicker {
   protected readonly i18 = inject(I18);

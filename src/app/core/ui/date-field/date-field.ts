@@ -76,13 +76,14 @@ export class DateField extends Field implements FormValueControl<NgbDateStruct |
 
   protected readonly say = inject(SAY);
   private readonly picker = viewChild.required(NgbInputDatepicker);
-  private readonly typed = typedValue<NgbDateStruct, Typed>(
-    this.value,
-    'date',
-    (typed) => (typeof typed === 'string' ? undefined : typed),
+  private readonly typed = typedValue<NgbDateStruct | null, Typed>(
+    this,
+    // What depends on the day waits for the new one.
+    (typed) =>
+      typeof typed === 'string' ? { value: null, error: { kind: 'date' } } : { value: typed },
     (date) => date,
   );
-  override readonly unreadable = computed(() => {
+  override readonly unreadable: Field['unreadable'] = computed(() => {
     const fault = dayFault(this.value(), this.min(), this.max());
     return fault ? [fault] : this.typed.parseErrors();
   });

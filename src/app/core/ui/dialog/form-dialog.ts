@@ -23,6 +23,7 @@ import { DisplayAlertMessageService } from '../../messages/display-alert-message
 import { ReplyBox } from '../../messages/reply-box';
 import { askBeforeLeaving } from '../../unsaved-work/unsaved-work';
 import { clashTeller } from '../field/clashes';
+import { Entries } from '../field/entries';
 import { WORDS } from '../words';
 import { DialogFrame } from './dialog-frame';
 import { DialogHandle } from './dialog-handle';
@@ -101,6 +102,7 @@ import { DialogHandle } from './dialog-handle';
       </app-dialog-frame>
     </form>
   `,
+  providers: [Entries],
 })
 export class FormDialog<Model> {
   readonly title = input.required<string>();
@@ -151,6 +153,7 @@ export class FormDialog<Model> {
       ((this.once() || this.isNew()) && this.saving.message()?.outcome === 'unanswered'),
   );
   protected readonly words = inject(WORDS);
+  private readonly entries = inject(Entries);
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
   private readonly alert = inject(DisplayAlertMessageService);
@@ -173,6 +176,7 @@ export class FormDialog<Model> {
   }
 
   protected async send(change?: Observable<unknown>): Promise<void> {
+    if (this.entries.leadToUnreadable()) return;
     await submit(this.form(), {
       action: async () => {
         if (!change && !(await this.mayReplace())) return this.saving.clearMessage();

@@ -63,14 +63,43 @@ it('shows a masked value that was set, and leaves it alone', async () => {
   expect(form.phone().value()).toBe('212-555-0100');
 });
 
-it('lets an amount take the place of a zero', async () => {
+it.each([
+  [40, ['40.00', '']],
+  [0, ['0.00', '0.00']],
+])('selects the amount %s at the click that leads to it', async (amount, selected) => {
   const { field, fixture, form } = await open();
-  form.rate().value.set(0);
+  form.rate().value.set(amount);
   await fixture.whenStable();
   const { input } = field('Rate');
-  input.setSelectionRange(0, 0);
-  input.click();
-  expect([input.selectionStart, input.selectionEnd]).toEqual([0, '0.00'.length]);
+  const click = () => {
+    input.dispatchEvent(new Event('mousedown'));
+    input.focus();
+    input.setSelectionRange(1, 1);
+    input.dispatchEvent(new Event('mouseup'));
+    return input.value.slice(input.selectionStart!, input.selectionEnd!);
+  };
+  expect([click(), click()]).toEqual(selected);
+});
+
+it('writes nothing into an amount that is being typed, and lets the next key replace another', async () => {
+  const { field, fixture, form } = await open();
+  const { input } = field('Rate');
+  const read = async (amount: number) => {
+    form.rate().value.set(amount);
+    await fixture.whenStable();
+  };
+  input.focus();
+  await read(32);
+  expect(input.value.slice(input.selectionStart!, input.selectionEnd!)).toBe('32.00');
+  input.value = '3';
+  input.dispatchEvent(new Event('input'));
+  await read(40);
+  expect(input.value).toBe('3');
+  input.value = '38';
+  for (const event of ['input', 'change']) input.dispatchEvent(new Event(event));
+  input.blur();
+  await fixture.whenStable();
+  expect([input.value, form.rate().value()]).toEqual(['38', 38]);
 });
 
 it.each([
@@ -109,7 +138,7 @@ it.each([
   ['1,500.25', 1500.25, ''],
   ['', null, ''],
   ['2001', 2001, 'At most 2000'],
-  ['12x', null, 'Enter a number.'],
+  ['12x', 1234.5, 'Enter a number.'],
   ['12.34567', 12.3457, '', '12.3457'],
 ])('reads the amount "%s"', async (typed, value, reason, shown = typed) => {
   const { field, form, type } = await open();

@@ -61,8 +61,8 @@ export abstract class Field implements Omit<FormUiControl<unknown>, 'min' | 'max
   protected readonly words = inject(WORDS);
   private readonly pointer = inject(Pointer);
   private readonly destroyRef = inject(DestroyRef);
-  /** A typed text that the control can't read. A form has it among its errors, other screens don't. */
-  protected readonly unreadable: Signal<readonly ValidationError[]> = signal([]);
+  /** A typed text that the control can't read. */
+  readonly unreadable: Signal<readonly ValidationError[]> = signal([]);
   private readonly isLeft = linkedSignal(() => this.touched());
   protected readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 

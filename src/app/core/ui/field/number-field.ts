@@ -3,6 +3,7 @@ import type { FormValueControl } from '@angular/forms/signals';
 import { readMoney } from '../../money/money';
 import { Field } from './field';
 import { ControlOf, FieldFrame } from './field-frame';
+import { TypedOver } from './typed-over';
 import { typedValue } from './typed-value';
 
 const plain = new Intl.NumberFormat('en-US', { maximumFractionDigits: 10 });
@@ -14,7 +15,7 @@ const dollars = new Intl.NumberFormat('en-US', {
 /** A number, or `null` while the field is empty. */
 @Component({
   selector: 'app-number-field',
-  imports: [ControlOf, FieldFrame],
+  imports: [ControlOf, FieldFrame, TypedOver],
   template: `
     <app-field-frame [of]="this" [unit]="unit()">
       <input
@@ -26,10 +27,11 @@ const dollars = new Intl.NumberFormat('en-US', {
         [appControlOf]="this"
         [disabled]="disabled()"
         [readOnly]="readonly()"
-        [value]="typed()"
+        [appTypedOver]="typed()"
+        [asOne]="value() === 0"
+        (focus)="before = value()"
         (input)="typed.set(field.value)"
-        (focus)="selectZero(field)"
-        (click)="selectZero(field)"
+        (change)="typed.set(field.value); before = value()"
       />
     </app-field-frame>
   `,
@@ -39,24 +41,25 @@ export class NumberField extends Field implements FormValueControl<number | null
   readonly unit = input('');
   readonly placeholder = input('');
   /** Further digits are rounded off. */
-  readonly decimals = input(10);
+  readonly decimals = input(4);
 
+  /** What the field held when the user came into it. */
+  protected before?: number | null;
   protected readonly typed = typedValue(
-    this.value,
-    'number',
-    (text: string) => (text.trim() ? this.read(text) : null),
+    this,
+    (text: string) => {
+      const value = this.read(text);
+      const isUnreadable = value === null && text.trim();
+      // Of "100,00", which can't be read, the beginning could.
+      return isUnreadable ? { value: this.before, error: { kind: 'number' } } : { value };
+    },
     (value) => this.show(value),
   );
-  protected override readonly unreadable = this.typed.parseErrors;
+  override readonly unreadable: Field['unreadable'] = this.typed.parseErrors;
 
-  /** So that 25 takes the place of 0.00, and doesn't make it 0.0025. */
-  protected selectZero(field: HTMLInputElement): void {
-    if (this.read(field.value) === 0) field.select();
-  }
-
-  private read(text: string): number | undefined {
+  private read(text: string): number | null {
     const number = readMoney(text);
-    return number === null ? undefined : Number(number.toFixed(this.decimals()));
+    return number && Number(number.toFixed(this.decimals()));
   }
 
   private show(value: number | null): string {

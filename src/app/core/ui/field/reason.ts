@@ -8,6 +8,7 @@ const reasons: Record<string, (words: Words, limits: Limits) => string> = {
   email: (words) => words.txt_bad_email,
   date: (words) => words.txt_bad_date,
   number: (words) => words.txt_bad_number,
+  option: (words) => words.txt_bad_option,
   cents: (words) => words.txt_bad_cents,
   min: (words, { min }) => `${words.txt_min} ${min}`,
   max: (words, { max }) => `${words.txt_max} ${max}`,

@@ -1,24 +1,29 @@
-import { inject, ModelSignal } from '@angular/core';
-import { FORM_FIELD, transformedValue } from '@angular/forms/signals';
+import { effect, inject, type ModelSignal } from '@angular/core';
+import { FORM_FIELD, transformedValue, type ParseResult } from '@angular/forms/signals';
+import { Entries } from './entries';
+import type { Field } from './field';
 
 /**
- * What the user has typed into a field that holds something else than text. `read` gives `undefined` for
- * what it can't read: the field is then empty and wrong, of the given kind, and counts as changed.
+ * What the user has typed into a field that holds something else than text. Where `read` gives an error
+ * without a value, the field keeps the one that it had. Until the text can be read, it stops the press that
+ * would send the field.
  */
 export function typedValue<Value, Typed>(
-  value: ModelSignal<Value | null>,
-  kind: string,
-  read: (typed: Typed) => Value | null | undefined,
-  show: (value: Value | null) => Typed,
+  field: Field & { readonly value: ModelSignal<Value> },
+  read: (typed: Typed) => ParseResult<Value>,
+  show: (value: Value) => Typed,
 ) {
   const formField = inject(FORM_FIELD, { self: true, optional: true });
-  return transformedValue<Value | null, Typed>(value, {
+  const entries = inject(Entries);
+  effect((onCleanup) => {
+    if (field.unreadable().length && !field.isLocked()) onCleanup(entries.add(field));
+  });
+  return transformedValue<Value, Typed>(field.value, {
     parse: (typed) => {
-      const found = read(typed);
-      if (found !== undefined) return { value: found };
-      // An empty field stays empty, which its form wouldn't notice.
-      formField?.state().markAsDirty();
-      return { value: null, error: { kind } };
+      const result = read(typed);
+      // The value may be the same as before, which its form wouldn't notice.
+      if (result.error) formField?.state().markAsDirty();
+      return result;
     },
     format: show,
   });

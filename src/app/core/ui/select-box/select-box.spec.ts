@@ -82,7 +82,7 @@ describe('SelectBox', () => {
     [7, ['Enter', 'ArrowDown', 'Enter'], 8],
     [null, ['ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter'], 2],
     [7, ['code 195', 'Enter'], 195],
-    [7, ['code 195', 'Enter', 'code 19', 'Enter', 'code 1'], 1],
+    [7, ['code 195', 'Enter', 'code 19', 'Enter', 'pay code 1'], 1],
     [disabled, ['Enter', 'ArrowDown', 'Enter'], disabled + 1],
   ])('with %j chosen loses no key of the burst %j', async (before, keys, value) => {
     const failure = vi.spyOn(console, 'error');
@@ -90,7 +90,7 @@ describe('SelectBox', () => {
     await fixture.whenStable();
     field.focus();
     for (const key of keys) {
-      if (key.startsWith('code')) {
+      if (key.includes('code')) {
         field.value = key;
         field.dispatchEvent(new Event('input'));
       } else {
@@ -105,16 +105,21 @@ describe('SelectBox', () => {
   });
 
   it.each(['code 7x', `code ${disabled}`, ' '])(
-    'keeps the choice when "%s" is left',
+    'keeps the choice when "%s" is left, and says what is wrong',
     async (text) => {
       host.value.set(7);
       field.focus();
       await type(text);
       field.blur();
       await fixture.whenStable();
-      expect([host.value(), field.value]).toEqual([7, 'Pay code 7']);
-      const told = text.trim() && `No matches: ${text}`;
+      expect([host.value(), field.value]).toEqual([7, text.trim() || 'Pay code 7']);
+      const told = text.trim() && 'Choose an entry of the list.';
       expect(fixture.nativeElement.textContent.trim()).toBe(told);
+      field.focus();
+      field.click();
+      field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+      await fixture.whenStable();
+      expect([field.value, fixture.nativeElement.textContent.trim()]).toEqual(['Pay code 7', '']);
     },
   );
 

@@ -14,6 +14,8 @@ import {
 import type { FormValueControl } from '@angular/forms/signals';
 import { Field } from '../field/field';
 import { ControlOf, FieldFrame } from '../field/field-frame';
+import { TypedOver } from '../field/typed-over';
+import { typedValue } from '../field/typed-value';
 import { Icon } from '../icon/icon';
 import { ListAt } from './list-at';
 
@@ -41,7 +43,8 @@ const steps: Partial<Record<string, number>> = {
 
 /**
  * A field that offers a list of options. Typing narrows the list; a long one is drawn as it is scrolled.
- * Enter takes the marked option, and so does leaving the field once something was typed.
+ * Enter takes the marked option. Leaving the field takes only what was typed without a doubt; another text
+ * stays, and has to be mended.
  * Its value is that of the chosen option, or `null`; with `multiple`, a list of values in the order of the options.
  *
  * ```html
@@ -50,7 +53,7 @@ const steps: Partial<Record<string, number>> = {
  */
 @Component({
   selector: 'app-select-box',
-  imports: [ControlOf, FieldFrame, Icon, ListAt],
+  imports: [ControlOf, FieldFrame, Icon, ListAt, TypedOver],
   templateUrl: './select-box.html',
   styleUrl: './select-box.scss',
 })
@@ -77,20 +80,19 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
   private readonly chosenText = computed(() => this.textOf(this.value()));
 
   /** What the user has typed since the list opened. */
-  private readonly search = linkedSignal<boolean, string | undefined>({
+  protected readonly search = linkedSignal<boolean, string | undefined>({
     source: this.open,
     computation: () => undefined,
   });
-  private readonly text = computed(() => this.search() ?? (this.summary() || this.chosenText()));
-  /** What was typed when the user left, though no option has it. */
-  private readonly missed = linkedSignal({
-    source: () => [this.open(), this.value()],
-    computation: () => '',
-  });
-  protected override readonly unreadable = computed(() =>
-    this.missed()
-      ? [{ kind: 'option', message: `${this.words().txt_no_match}: ${this.missed()}` }]
-      : [],
+  /** What was typed when the user left, though it names no option. */
+  private readonly missed = typedValue<Value, string>(
+    this,
+    (text) => (text ? { error: { kind: 'option' } } : {}),
+    () => '',
+  );
+  override readonly unreadable: Field['unreadable'] = this.missed.parseErrors;
+  protected readonly text = computed(
+    () => this.search() ?? (this.missed() || this.summary() || this.chosenText()),
   );
 
   /** Stands for the first entry in the list. */
@@ -158,11 +160,6 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
   constructor() {
     super();
     afterRenderEffect({
-      write: () => {
-        const field = this.field().nativeElement;
-        if (field.value !== this.text()) field.value = this.text();
-        if (document.activeElement === field) this.readyToType();
-      },
       read: () => {
         if (this.activeId()) {
           document.getElementById(this.activeId()!)?.scrollIntoView({ block: 'nearest' });
@@ -179,15 +176,8 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
       .join(', ');
   }
 
-  /** What is typed next replaces the shown choice, of which the beginning stays in view. */
-  protected readyToType() {
-    if (this.search() !== undefined) return;
-    const field = this.field().nativeElement;
-    field.select();
-    field.scrollLeft = 0;
-  }
-
   protected typed(text: string) {
+    this.missed.set('');
     this.open.set(true);
     this.search.set(text);
   }
@@ -204,6 +194,7 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     } else if (key === 'Enter') {
       if (this.active()) this.pick(this.active()!);
     } else if (key === 'Escape') {
+      this.missed.set('');
       this.open.set(false);
     } else return;
     event.preventDefault();
@@ -223,6 +214,7 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
   /** With `multiple`, a second time takes the choice back. */
   protected pick({ value, disabled }: SelectOption<V>) {
     if (disabled) return;
+    this.missed.set('');
     if (!this.multiple()) {
       this.value.set(value as V & Value);
       this.picked.emit(value);
@@ -251,11 +243,12 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     // Another window takes the focus only for a while.
     if (document.activeElement === this.field().nativeElement) return;
     const typed = this.search()?.trim();
-    const match = this.active();
-    const isHeld = () => !!match && this.isMarked(match.value);
-    if (typed && match && !isHeld()) this.pick(match);
+    if (typed && typed !== this.chosenText()) {
+      const option = optionNamed(typed, this.loaded());
+      if (!option) this.missed.set(typed);
+      else if (!this.isMarked(option.value)) this.pick(option);
+    }
     this.open.set(false);
-    if (typed && this.options() && !isHeld()) this.missed.set(typed);
     super.leave();
   }
 
@@ -273,6 +266,19 @@ function setOf<V>(value: unknown): ReadonlySet<V> {
 /** A code whose description is missing stands for itself. */
 function named<V>(option: SelectOption<V>): SelectOption<V> {
   return option.text ? option : { ...option, text: String(option.value ?? '') };
+}
+
+/** The one whose text or code was typed as a whole, or else the only one that begins so. */
+function optionNamed<V>(typed: string, options: readonly SelectOption<V>[]) {
+  const search = typed.toLowerCase();
+  const beginning = options.filter(
+    ({ text, disabled }) => !disabled && text.toLowerCase().startsWith(search),
+  );
+  const whole = beginning.filter(
+    ({ text }) => text.length === typed.length || text.startsWith(' - ', typed.length),
+  );
+  const [option, other] = whole.length ? whole : beginning;
+  return other ? undefined : option;
 }
 
 /** Codes and words as a whole come before the beginning of one, and that before a part. */

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal, viewChildren } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { ValidationError } from '@angular/forms/signals';
 import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { DateFormatter } from '../../../core/dates/date-formatter';
@@ -37,8 +37,6 @@ export class DateRange extends ReportFilter<Dates> {
   private mayBeOpen = false;
   readonly start = signal<NgbDateStruct | null>(null);
   readonly end = signal<NgbDateStruct | null>(null);
-  /** What is typed is no date, which is not the same as none. */
-  readonly isUnreadable = signal(false);
   readonly value = computed(() => ({
     dateStart: this.formatter.format(this.start()),
     dateEnd: this.formatter.format(this.end()),
@@ -92,7 +90,6 @@ export class DateRange extends ReportFilter<Dates> {
 
   override isComplete(): boolean {
     const [start, end] = [this.start(), this.end()];
-    if (this.isUnreadable()) return false;
     if (this.mayBeOpen && (!start || !end)) return true;
     if (!start && !end) return this.mayBeEmpty;
     return this.limits
@@ -177,7 +174,6 @@ function dayNumber(date: string): number {
 class DateRangeControl {
   readonly filter = input.required<DateRange>();
 
-  private readonly fields = viewChildren(DateField);
   protected readonly say = inject(SAY);
 
   /** Each field says what is wrong with the range, unless its own date is wrong already. */
@@ -191,11 +187,5 @@ class DateRangeControl {
     const [start, end] = [filter.start(), filter.end()];
     const fault = side === 'start' ? dayFault(start, null, end) : dayFault(end, start, null);
     return fault ? [fault] : [];
-  }
-
-  constructor() {
-    effect(() =>
-      this.filter().isUnreadable.set(this.fields().some(({ unreadable }) => unreadable().length)),
-    );
   }
 }

@@ -1,0 +1,68 @@
+import {
+  booleanAttribute,
+  Directive,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+
+/**
+ * For an `<input>` with a short value, which it shows: the click or key that leads into it selects all, so that
+ * 38 takes the place of 40; the next click places the caret. While the user types, nothing else is written.
+ */
+@Directive({
+  selector: 'input[appTypedOver]',
+  host: {
+    '(mousedown)': 'press()',
+    '(mouseup)': 'release($event)',
+    '(focus)': 'select()',
+    '(input)': 'typing.set({ isOn: true })',
+    '(change)': 'typing.set({ isOn: false })',
+    '(focusout)': 'typing.set({ isOn: false })',
+  },
+})
+export class TypedOver {
+  readonly text = input.required<string>({ alias: 'appTypedOver' });
+  /** A value that nobody changes digit by digit: every click selects it. */
+  readonly asOne = input(false, { transform: booleanAttribute });
+
+  /** A new object each time: what was typed and taken back between two drawings has to go as well. */
+  protected readonly typing = signal({ isOn: false });
+  private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+  private isEntered = false;
+
+  constructor() {
+    effect(() => {
+      if (this.isOfUser() || this.field.value === this.text()) return;
+      this.field.value = this.text();
+      if (this.isFocused()) this.select();
+    });
+  }
+
+  private isOfUser(): boolean {
+    return this.typing().isOn && !this.asOne();
+  }
+
+  private isFocused(): boolean {
+    return document.activeElement === this.field;
+  }
+
+  protected press(): void {
+    this.isEntered = !this.isFocused();
+  }
+
+  protected release(event: MouseEvent): void {
+    if (this.isOfUser() || !(this.isEntered || this.asOne())) return;
+    // Safari would drop the selection.
+    event.preventDefault();
+    if (this.field.selectionStart === this.field.selectionEnd) this.select();
+  }
+
+  /** The beginning of a long text stays in view. */
+  protected select(): void {
+    this.field.select();
+    this.field.scrollLeft = 0;
+  }
+}

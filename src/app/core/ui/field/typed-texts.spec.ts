@@ -1,0 +1,84 @@
+import { Component, inject, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { form, FormField } from '@angular/forms/signals';
+import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
+import { DateField } from '../date-field/date-field';
+import { textOptions } from '../select-box/options';
+import { SelectBox } from '../select-box/select-box';
+import { Entries } from './entries';
+import { NumberField } from './number-field';
+
+@Component({
+  imports: [DateField, FormField, NumberField, SelectBox],
+  template: `
+    <app-number-field inputId="number" [decimals]="2" [formField]="form.number" />
+    <app-number-field inputId="amount" unit="$" [formField]="form.amount" />
+    <app-number-field inputId="percent" unit="%" [(value)]="percent" />
+    <app-date-field inputId="date" [formField]="form.date" />
+    <app-select-box inputId="choice" [options]="choices" [formField]="form.choice" />
+  `,
+})
+class Screen {
+  readonly choices = textOptions([
+    '10 - Day',
+    '110 - Night',
+    'Overtime',
+    'Regular',
+    'Regular Sick',
+  ]);
+  readonly percent = signal<number | null>(10);
+  readonly form = form(
+    signal({
+      number: 40 as number | null,
+      amount: 1234.5 as number | null,
+      date: { year: 2026, month: 3, day: 7 } as NgbDateStruct | null,
+      choice: 'Regular' as string | null,
+    }),
+  );
+  private readonly entries = inject(Entries);
+
+  /** What a press would send. */
+  send() {
+    const isStopped = this.entries.leadToUnreadable();
+    return isStopped ? undefined : { ...this.form().value(), percent: this.percent() };
+  }
+}
+
+it.each([
+  ['number', '38', '38', 38],
+  ['number', '7.256', '7.26', 7.26],
+  ['number', '', '', null],
+  ['number', '12a', '12a', undefined],
+  ['number', '40,5', '40,5', undefined],
+  ['amount', '$1,500.5', '$1,500.5', 1500.5],
+  ['amount', '21.123456', '21.1235', 21.1235],
+  ['amount', '100,00', '100,00', undefined],
+  ['amount', '40k', '40k', undefined],
+  ['amount', '99999999999999999999999', '99999999999999999999999', undefined],
+  ['percent', '12.5', '12.5', 12.5],
+  ['percent', 'twelve', 'twelve', undefined],
+  ['date', '1/5/2026', '01/05/2026', { year: 2026, month: 1, day: 5 }],
+  ['date', '01052026', '01/05/2026', { year: 2026, month: 1, day: 5 }],
+  ['date', '01/15/2O27', '01/15/2O27', undefined],
+  ['date', '12/3 1/2026', '12/3 1/2026', undefined],
+  ['date', '01/15/0026', '01/15/0026', undefined],
+  ['choice', 'over', 'Overtime', 'Overtime'],
+  ['choice', 'regular', 'Regular', 'Regular'],
+  ['choice', '10', '10 - Day', '10 - Day'],
+  ['choice', '11', '110 - Night', '110 - Night'],
+  ['choice', 'reg', 'reg', undefined],
+  ['choice', 'me', 'me', undefined],
+  ['choice', 'quarterly', 'quarterly', undefined],
+] as const)('%s: "%s" shows "%s" and sends %j', async (name, typed, shown, sent) => {
+  const fixture = TestBed.createComponent(Screen);
+  await fixture.whenStable();
+  const field = document.getElementById(name) as HTMLInputElement;
+  field.focus();
+  field.value = typed;
+  for (const event of ['input', 'change']) field.dispatchEvent(new Event(event, { bubbles: true }));
+  field.blur();
+  await fixture.whenStable();
+  expect(field.value).toBe(shown);
+  expect(fixture.componentInstance.send()?.[name]).toEqual(sent);
+  expect(document.activeElement === field).toBe(sent === undefined);
+});
