@@ -276,15 +276,26 @@ test.describe('in the phone app', () => {
     await expect(statusLine(page)).toContainText('went wrong');
     await page.evaluate(() => (phoneStandIn.failing = []));
 
-    await page.evaluate((kept) => (phoneStandIn.credentials = kept), {
-      username: 'emma.employee',
-      password,
-    });
+    const keep = (password: string) =>
+      page.evaluate((kept) => (phoneStandIn.credentials = kept), {
+        username: 'emma.employee',
+        password,
+      });
+    await keep(password);
     await page.evaluate(() => (phoneStandIn.recognised = false));
-    await fingerprint.click();
+    await fingerprint.dblclick();
     await expect.poll(() => page.evaluate(() => phoneStandIn.checks)).toBe(1);
     await expect(page.getByLabel('Username')).toHaveValue('');
+
+    // The password was changed elsewhere: who sends the old one again and again is locked out.
+    await keep('Former!2025');
     await page.evaluate(() => (phoneStandIn.recognised = true));
+    await fingerprint.click();
+    await expect(statusLine(page)).toContainText('incorrect');
+    await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
+    expect(await page.evaluate(() => phoneStandIn.credentials)).toBeNull();
+
+    await keep(password);
     await fingerprint.click();
     await agree(page);
     await expect(page).toHaveURL('/employee/dashboard');

@@ -25,14 +25,16 @@ describe('in the phone shell', () => {
     expect(await phone.appVersion()).toBe('2.9.5');
   });
 
-  it('keeps one credential record, and has nothing to delete without one', async () => {
+  it('keeps one credential record, and has none that a backup brought without its key', async () => {
     expect(await phone.biometricType()).toBe('FINGER');
     await phone.deleteCredentials();
     expect(await phone.getCredentials()).toBeNull();
     await phone.saveCredentials({ username: 'ana', password: 'secret' });
     expect(await phone.getCredentials()).toEqual({ username: 'ana', password: 'secret' });
+    phoneStandIn.failing = ['NativeBiometric.getCredentials'];
+    expect(await phone.getCredentials()).toBeNull();
     phoneStandIn.recognised = false;
-    await expect(phone.verifyIdentity('Verify', 'your identity')).rejects.toThrow();
+    expect(await phone.verifyIdentity('Verify', 'your identity')).toBe(false);
   });
 
   it('writes a document under a stamped name and opens it', async () => {

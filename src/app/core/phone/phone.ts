@@ -56,16 +56,21 @@ export class Phone {
     return finger ? 'FINGER' : 'FACE';
   }
 
-  /** Fails when the user cancels or is not recognised; the device's passcode is accepted too. */
-  async verifyIdentity(title: string, description: string): Promise<void> {
+  /** Whether the user was recognised; the device's passcode is accepted too. */
+  async verifyIdentity(title: string, description: string): Promise<boolean> {
     const { NativeBiometric } = await import('@capgo/capacitor-native-biometric');
-    await NativeBiometric.verifyIdentity({ title, description, useFallback: true });
+    return NativeBiometric.verifyIdentity({ title, description, useFallback: true }).then(
+      () => true,
+      () => false,
+    );
   }
 
   async getCredentials(): Promise<Credentials | null> {
     const { NativeBiometric } = await import('@capgo/capacitor-native-biometric');
     const { isSaved } = await NativeBiometric.isCredentialsSaved(credentialRecord);
-    return isSaved ? NativeBiometric.getCredentials(credentialRecord) : null;
+    if (!isSaved) return null;
+    // A backup restores the record, but not the key that reads it: the next set-up replaces it.
+    return NativeBiometric.getCredentials(credentialRecord).catch(() => null);
   }
 
   async saveCredentials(credentials: Credentials): Promise<void> {

@@ -5,6 +5,7 @@ import { Phone, type Credentials } from '../../core/phone/phone';
 import { LocalStorageService } from '../../core/storage/local-storage-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { SAY } from '../../core/ui/words';
+import type { SignInRequest } from './login-service';
 import { TypedPassword } from './typed-password';
 
 /** Signs in with the credentials that the phone keeps behind a face or fingerprint check. */
@@ -25,15 +26,11 @@ export class BiometricSignIn {
     this.hasRequestedBiometricSetup = true;
     const kept = await this.phone.getCredentials();
     if (kept) {
-      return this.phone
-        .verifyIdentity(
-          this.say('Verify your identity'),
-          this.say('Use your fingerprint to verify your identity'),
-        )
-        .then(
-          () => kept,
-          () => null,
-        );
+      const isRecognised = await this.phone.verifyIdentity(
+        this.say('Verify your identity'),
+        this.say('Use your fingerprint to verify your identity'),
+      );
+      return isRecognised ? kept : null;
     }
     if (typed.username && typed.password) return typed;
     const { txt_setup, txt_ok } = this.i18.comp_login().biometric;
@@ -43,6 +40,15 @@ export class BiometricSignIn {
       buttons: [txt_ok],
     });
     return null;
+  }
+
+  /** A refused password is sent once: the next one is typed, and its sign-in offers to keep it. */
+  async forgetRefused({ userId, password }: SignInRequest): Promise<void> {
+    if (!this.phone.isNative) return;
+    const kept = await this.phone.getCredentials();
+    if (kept?.username !== userId || kept.password !== password) return;
+    await this.phone.deleteCredentials();
+    this.localStorageService.setLocalStorage('pendingBiometricSetup', '1');
   }
 
   /**

@@ -31,6 +31,7 @@ import { LocalStorageService } from '../../core/storage/local-storage-service';
 import { Footer } from '../../core/ui/footer/footer';
 import { Icon } from '../../core/ui/icon/icon';
 import { LoadingPopup } from '../shared/loading-popup';
+import { oneAtATime } from '../shared/one-at-a-time';
 import { CookieNotice } from './cookie-notice';
 import { LoginService } from './login-service';
 
@@ -186,7 +187,7 @@ export class Login {
     }
   }
 
-  protected async onBiometricLogin() {
+  protected readonly onBiometricLogin = oneAtATime(async () => {
     const typed = { username: this.email(), password: this.password() };
     const credentials = await this.attempt(async () => {
       const { BiometricSignIn } = await import('./biometric-sign-in');
@@ -196,7 +197,9 @@ export class Login {
     this.email.set(credentials.username);
     this.password.set(credentials.password);
     await this.doLogin();
-  }
+    // A kept password that was refused must not be sent again.
+    if (credentials !== typed) this.password.set('');
+  });
 
   protected async openHelpLoggingModal() {
     await this.attempt(async () => {

@@ -110,7 +110,10 @@ export class SignInRoad {
     passed: Passed,
   ): Promise<void> {
     const { telvaroresponse: profile, pingresponse: ping } = reply;
-    if (!isAccepted(profile)) return this.stop(profile?.errorMessage || this.texts().txt_wrong);
+    if (!isAccepted(profile)) {
+      if (profile?.errorMessage) await this.biometricSignIn.forgetRefused(request);
+      return this.stop(profile?.errorMessage || this.texts().txt_wrong);
+    }
 
     switch (nextStep(profile, passed)) {
       case 'validateEmail':

@@ -7,6 +7,7 @@ import { LocalStorageService } from '../../core/storage/local-storage-service';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { SAY } from '../../core/ui/words';
 import { TypedPassword } from '../login/typed-password';
+import { oneAtATime } from '../shared/one-at-a-time';
 
 /** Keeps the user's credentials on the phone, for a sign-in by face or finger. */
 @Component({
@@ -42,7 +43,7 @@ export class BiometricSettings {
     this.hasAgree.set(!!password);
   }
 
-  protected async onBiometricSetupConfirm() {
+  protected readonly onBiometricSetupConfirm = oneAtATime(async () => {
     if (!this.availableType() || !(await this.verifyBiometricLogin())) return;
     const username = this.authService.getLoggedInUser() ?? '';
     const isSaved = await this.attempt(
@@ -53,23 +54,20 @@ export class BiometricSettings {
     const type = this.biometricType();
     await this.tell('Setup Complete', this.say('{{type}} ID setup successful.', { type }));
     this.goBack();
-  }
+  });
 
-  protected async onBiometricSetupCancel() {
+  protected readonly onBiometricSetupCancel = oneAtATime(async () => {
     const text = 'You can always enable and disable {{type}} ID from Preferences.';
     await this.tell('Change your mind?', this.say(text, { type: this.biometricType() }));
     if (!(await this.attempt(this.phone.deleteCredentials()))) return;
     this.remember('0');
     this.goBack();
-  }
+  });
 
   private verifyBiometricLogin(): Promise<boolean> {
     const type = this.biometricType();
     const description = this.say('Use your {{type}} ID to verify your identity', { type });
-    return this.phone.verifyIdentity(this.say('Verify your identity'), description).then(
-      () => true,
-      () => false,
-    );
+    return this.phone.verifyIdentity(this.say('Verify your identity'), description);
   }
 
   /** Says when the phone's credential store refuses; the user stays here and may try again. */
