@@ -4,6 +4,7 @@ import { listIn, proven } from '../../core/back-office/fate';
 import { isRefused } from '../../core/back-office/reply';
 import { offersLook, saver } from '../../core/back-office/save';
 import { Sequences } from '../../core/back-office/sequences';
+import { asChosen } from '../../core/files/as-chosen';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
@@ -106,8 +107,9 @@ export class DocumentUpload {
       ? store.addLink(category, name, address, publishing)
       : store.uploadFile(category, name, publishing, file);
     return this.send(
-      this.sequences.of((answered) =>
-        proven(
+      this.sequences.of(async (answered) => {
+        if (!isLink) await asChosen(file);
+        return proven(
           () => answered(change.pipe(map((errorMessage) => ({ errorMessage })))),
           {
             entries: async () => {
@@ -123,8 +125,8 @@ export class DocumentUpload {
           },
           (reply) =>
             isRefused(reply) ? reply : { recordUpdateStatus: [store.successText(isNotified)] },
-        ),
-      ),
+        );
+      }),
     );
   }
 

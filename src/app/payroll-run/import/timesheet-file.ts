@@ -1,3 +1,4 @@
+import { asChosen } from '../../core/files/as-chosen';
 import { base64, binaryText } from '../../core/files/base64';
 import type { CheckedFiles } from '../../core/ui/file-chooser/check-files';
 
@@ -17,7 +18,8 @@ export function checkTimesheetFiles(files: readonly File[]): CheckedFiles {
 }
 
 /** Text, or of a workbook a character for each byte */
-export async function readTimesheetFile(file: File): Promise<string> {
+export async function readTimesheetFile(chosen: File): Promise<string> {
+  const file = await asChosen(chosen);
   return texts.includes(endingOf(file))
     ? file.text()
     : binaryText(new Uint8Array(await file.arrayBuffer()));

@@ -3,11 +3,15 @@ import { Component, computed, inject, input, model, signal } from '@angular/core
 import { firstValueFrom, from, ObservableInput } from 'rxjs';
 import { isUnanswered } from '../../back-office/fate';
 import { Sending } from '../../back-office/sending';
+import { isReadable } from '../../files/as-chosen';
 import { AlertBox } from '../../messages/alert-box';
 import { askWhileSending } from '../../unsaved-work/unsaved-work';
 import { Icon } from '../icon/icon';
 import { SAY, WORDS, type Say } from '../words';
 import { checkFiles, names, type CheckedFiles } from './check-files';
+
+const changedText =
+  'These files have changed since you chose them. Please choose them again: {{files}}';
 
 /**
  * Collects files, chosen or dropped, and refuses those that the back office would not take. It sends
@@ -55,7 +59,7 @@ export class FileChooser {
 
   /**
    * Hands every file to `store`, which answers whether it was stored. What failed stays chosen and is
-   * named; what may be stored without an answer is named apart. Answers whether all were stored.
+   * named; what may be stored without an answer is named apart, and so is what has changed. Answers whether all were stored.
    */
   async upload(store: (file: File) => ObservableInput<boolean>): Promise<boolean> {
     const files = this.files();
@@ -64,6 +68,7 @@ export class FileChooser {
     const end = this.sending.begin();
     const answers = await Promise.all(
       files.map(async (file) => {
+        if (!(await isReadable(file))) return 'changed';
         try {
           return (await firstValueFrom(from(store(file)))) ? 'stored' : 'failed';
         } catch (error) {
@@ -77,11 +82,15 @@ export class FileChooser {
     const failed = those('failed');
     this.files.set(failed);
     this.unanswered.update((before) => [...before, ...those('unanswered')]);
-    if (failed.length) {
-      const text = 'Error! The file(s) did not upload: {{files}}';
-      this.warning.set(this.say(text, { files: names(failed) }));
-    }
-    return !failed.length && !this.unanswered().length;
+    const refusals = [
+      [failed, 'Error! The file(s) did not upload: {{files}}'],
+      [those('changed'), changedText],
+    ] as const;
+    const told = refusals.filter(([files]) => files.length);
+    this.warning.set(
+      told.map(([files, text]) => this.say(text, { files: names(files) })).join('\n'),
+    );
+    return !told.length && !this.unanswered().length;
   }
 
   protected readonly chooseAgain = () => {
