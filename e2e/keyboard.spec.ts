@@ -5,7 +5,7 @@ const heading = (page: Page, name: string | RegExp) =>
   page.getByRole('heading', { name, level: 1 });
 
 /** Goes on key by key, as somebody does who uses no pointer. */
-async function goTo(target: Locator, key: 'Tab' | 'Shift+Tab' = 'Tab') {
+async function goTo(target: Locator, key: 'Tab' | 'Shift+Tab' | 'ArrowDown' = 'Tab') {
   const page = target.page();
   await expect(target).toBeVisible();
   const isReached = () => target.evaluate((element) => element === document.activeElement);
@@ -25,6 +25,64 @@ async function choose(page: Page, list: string, option: string) {
   await page.keyboard.type(option);
   await page.keyboard.press('Enter');
 }
+
+/** Types and presses as it comes, wherever the focus is. */
+async function enter(page: Page, ...keys: string[]) {
+  for (const key of keys) {
+    if (/^[A-Z]/.test(key)) await page.keyboard.press(key);
+    else await page.keyboard.type(key);
+  }
+}
+
+test('each number that is typed where no further row follows replaces the one before', async ({
+  page,
+}) => {
+  test.slow();
+  await signIn(page, 'clara.client');
+  await openFromMenu(page, 'Payroll');
+  const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
+  await goTo(roster.getByRole('button', { name: /^\d+$/ }));
+  await enter(page, 'Enter');
+  await expect(page.getByLabel(/^Regular, /).first()).toBeFocused();
+  const last = page.getByLabel(/^Regular, /).last();
+  await goTo(last, 'ArrowDown');
+  await enter(page, '38', 'Enter', '36', 'ArrowDown', '5', 'Enter', 'Escape');
+  await expect(last).toHaveValue('5');
+  await enter(page, '37.5', 'Enter');
+  await goTo(page.getByRole('button', { name: 'Save' }), 'Shift+Tab');
+  await enter(page, 'Enter');
+  await expect(page.getByText('The timesheet has been saved.')).toBeVisible();
+  await page.reload();
+  await expect(last).toHaveValue('37.5');
+
+  await openFromMenu(page, 'Payroll');
+  await goTo(page.getByRole('link', { name: 'Manual Check' }));
+  await enter(page, 'Enter');
+  await goTo(page.getByRole('textbox', { name: 'Employee Name' }));
+  await enter(page, 'bose');
+  await goTo(page.getByRole('button', { name: 'Bose, Simon' }));
+  await enter(page, 'Enter');
+  await expect(page.getByLabel('Regular')).toBeFocused();
+  await enter(page, '38', 'Enter', '36', 'Enter');
+  const year = new Date().getFullYear();
+  for (const [name, day] of Object.entries({
+    Check: '12/23',
+    'Period Start': '12/14',
+    'Period End': '12/20',
+  })) {
+    const field = page.getByRole('textbox', { name: `${name} Date` });
+    await goTo(field, 'Shift+Tab');
+    await enter(page, 'Control+A', `${day}/${year}`);
+  }
+  await goTo(page.getByRole('button', { name: 'NEXT STEP' }));
+  await enter(page, 'Enter');
+  await goTo(page.getByLabel('Loan, Bose, Simon', { exact: true }));
+  await enter(page, '12', 'Enter', '15', 'Enter');
+  await goTo(page.getByRole('button', { name: 'NEXT STEP' }), 'Shift+Tab');
+  await enter(page, 'Enter');
+  await expect(page.getByRole('row').filter({ hasText: 'LOAN' })).toContainText('15.00');
+  await expect(page.getByRole('row', { name: /^REG 36\.00/ })).toBeVisible();
+});
 
 test('a payroll step, a report and an employee open by the keyboard alone, each with the focus', async ({
   page,
