@@ -60,6 +60,17 @@ class EndRecord extends EditRecord {
   protected override readonly form = form(signal({ name: '' })) as never;
 }
 
+@Component({
+  selector: 'app-edit-unguarded',
+  imports: [FormDialog, FormField, TextField],
+  template: `
+    <app-form-dialog readsFirst title="Edit Name" [form]="form" [record]="record" [save]="save">
+      <app-text-field label="Name" [formField]="form.name" />
+    </app-form-dialog>
+  `,
+})
+class EditUnguarded extends EditRecord {}
+
 const windows = () => [...document.querySelectorAll('ngb-modal-window')];
 const settle = async () => {
   await new Promise((done) => setTimeout(done));
@@ -219,5 +230,25 @@ it('does not take a record that can’t be read again for a changed one', async 
   reading.error(new Error());
   await vi.waitFor(() => expect(windows()[0].textContent).toContain('Try again'));
   expect(windows()[0].textContent).not.toContain('has changed');
+  handle.close();
+});
+
+it('reads the record before each press where no checksum guards it, also after that has failed', async () => {
+  const handle = TestBed.inject(Dialog).open(EditUnguarded);
+  await read('Ann');
+  await type('Cy');
+  await press('Save');
+  const failing = reading;
+  reading = new Subject();
+  failing.error(new Error());
+  await vi.waitFor(() => expect(windows()[0].textContent).toContain('Try again'));
+  await settle();
+  await press('Save');
+  await read('Bea');
+  await vi.waitFor(() => expect(windows()[0].textContent).toContain('Name: Bea'));
+  expect(answer.observed).toBe(false);
+  await press('Save');
+  await read('Bea');
+  await vi.waitFor(() => expect(answer.observed).toBe(true));
   handle.close();
 });

@@ -19,6 +19,7 @@ import { submit, type FieldTree } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
 import type { replyTo } from '../../back-office/reply';
 import { offersLook, saver, type Saved, type SaveMessage } from '../../back-office/save';
+import { inTime } from '../../back-office/sending';
 import { DisplayAlertMessageService } from '../../messages/display-alert-message-service';
 import { ReplyBox } from '../../messages/reply-box';
 import { askBeforeLeaving } from '../../unsaved-work/unsaved-work';
@@ -147,7 +148,7 @@ export class FormDialog<Model> {
   readonly unanswered = signal<SaveMessage | undefined>(undefined);
   protected readonly isHeld = computed(
     () =>
-      !this.isRead() ||
+      !(this.readsFirst() ? this.wasRead() : this.isRead()) ||
       this.form()().submitting() ||
       this.isOver() ||
       ((this.once() || this.isNew()) && this.saving.message()?.outcome === 'unanswered'),
@@ -202,7 +203,8 @@ export class FormDialog<Model> {
   /** Whether the user knows all that a press would replace. */
   private async mayReplace(): Promise<boolean> {
     if (this.readsFirst()) {
-      await this.record()?.reload();
+      // A list that never comes must not keep what the user has typed.
+      await inTime(this.record()!.reload());
       if (this.destroyRef.destroyed || !this.isRead() || this.form()().invalid()) return false;
     }
     return !this.clashes.tell() && !this.clashes.isGone();
