@@ -15,7 +15,7 @@ import type { ActionGroup, EmployeeAction } from './employee-actions';
   imports: [Icon, NgbDropdownModule],
   template: `
     @if (canOpen() || groups().length) {
-      <div #menu="ngbDropdown" ngbDropdown container="body" placement="bottom-end">
+      <div #menu="ngbDropdown" ngbDropdown container="body" placement="bottom-end top-end">
         <button
           type="button"
           class="btn btn-sm btn-outline-primary"
@@ -51,8 +51,18 @@ import type { ActionGroup, EmployeeAction } from './employee-actions';
       content: none;
     }
     .menu {
+      --cover: var(--bs-dropdown-bg);
+      --more: rgb(0 0 0 / 25%);
+
       max-height: min(26rem, 70vh);
       overflow-y: auto;
+      /* A shadow at either end where more follows: covers scroll along and hide it at the last entry. */
+      background:
+        linear-gradient(var(--cover) 40%, transparent) top / 100% 2.5rem local no-repeat,
+        linear-gradient(transparent, var(--cover) 60%) bottom / 100% 2.5rem local no-repeat,
+        linear-gradient(var(--more), transparent) top / 100% 0.75rem no-repeat,
+        linear-gradient(transparent, var(--more)) bottom / 100% 0.75rem no-repeat,
+        var(--cover);
     }
   `,
 })

@@ -12,7 +12,7 @@ export interface PayStubAction<Stub> {
   selector: 'app-pay-stub-actions',
   imports: [Icon, NgbDropdownModule],
   template: `
-    <div ngbDropdown container="body" placement="bottom-end">
+    <div ngbDropdown container="body" placement="bottom-end top-end">
       <button
         type="button"
         class="btn btn-sm btn-outline-primary"

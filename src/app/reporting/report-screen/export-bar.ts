@@ -34,7 +34,7 @@ const pdf = downloadOptions.find(({ bookType }) => bookType === 'pdf')!;
         <app-icon name="download" /> {{ say('DOWNLOAD') }}
       </button>
     } @else if (formats() !== 'print') {
-      <div ngbDropdown placement="bottom-end">
+      <div ngbDropdown placement="bottom-end top-end">
         <button
           type="button"
           class="btn btn-sm btn-primary"

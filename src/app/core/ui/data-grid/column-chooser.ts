@@ -15,7 +15,7 @@ import { captionOf, columnId, type GridColumn } from './column';
   selector: 'app-column-chooser',
   imports: [NgbDropdownModule],
   template: `
-    <div ngbDropdown autoClose="outside" placement="bottom-end">
+    <div ngbDropdown autoClose="outside" placement="bottom-end top-end">
       <button type="button" class="btn btn-sm btn-outline-primary" ngbDropdownToggle>
         {{ words().txt_cols }}
       </button>
