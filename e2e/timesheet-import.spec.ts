@@ -33,7 +33,23 @@ test('corrects a file, sends it and finds its hours in the timesheet', async ({
   lines[1][department] = 'SHIP';
   lines[2][clock] = '99001';
   lines[3][rate] = 'high';
+  lines[4][rate] = 'low';
+  lines[5][department] = 'WASH';
   await importFile(page, 'Hours With Codes', lines);
+
+  // What is typed counts at once, and what was created meanwhile can be chosen then.
+  await page.getByRole('textbox', { name: /low/ }).fill('20');
+  const setup = await page.context().newPage();
+  await setup.goto('/client/setup/departments');
+  await setup.getByRole('button', { name: 'Add Code' }).click();
+  await setup.getByRole('textbox', { name: 'Department Code' }).fill('wsh');
+  await setup.getByLabel('Department Description').fill('Washing');
+  await setup.getByRole('button', { name: 'Confirm' }).click();
+  await expect(setup.getByRole('status')).toContainText('has been added');
+  await setup.close();
+  await page.getByRole('button', { name: 'Check Again' }).click();
+  await expect(page.getByRole('textbox', { name: /low/ })).toHaveCount(0);
+  await choose(page, /DEPARTMENT WASH/, /^WSH/);
 
   await choose(page, /DEPARTMENT SHIP/, 'Add New Code');
   const newCode = page.getByRole('dialog', { name: 'Add Department Code' });

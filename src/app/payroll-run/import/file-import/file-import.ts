@@ -6,6 +6,7 @@ import { replyTo, type ReplyMessage } from '../../../core/back-office/reply';
 import { saver } from '../../../core/back-office/save';
 import { ClientAvailableCodesService } from '../../../core/lookups/client-available-codes-service';
 import { AlertBox } from '../../../core/messages/alert-box';
+import { ReplyBox } from '../../../core/messages/reply-box';
 import { TelvaroLoader } from '../../../core/messages/telvaro-loader';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
 import { FileChooser } from '../../../core/ui/file-chooser/file-chooser';
@@ -33,7 +34,15 @@ const wantedLists = {
 /** Brings the hours of a file into the open payrolls. */
 @Component({
   selector: 'app-payroll-action-upload',
-  imports: [AlertBox, DialogFrame, FileChooser, LayoutChoice, ReviewWindow, TelvaroLoader],
+  imports: [
+    AlertBox,
+    DialogFrame,
+    FileChooser,
+    LayoutChoice,
+    ReplyBox,
+    ReviewWindow,
+    TelvaroLoader,
+  ],
   templateUrl: './file-import.html',
 })
 export class FileImport {
@@ -48,7 +57,7 @@ export class FileImport {
     (wanted) => this.clientAvailableCodesService.getTsImportGetCodes(wanted),
   );
   protected readonly layouts = computed(() => {
-    const codes = this.codes.data();
+    const codes = this.codes.known();
     return codes && allFilled(codes.availableTimeSheetImportLayouts, noLayout);
   });
 

@@ -14,7 +14,7 @@ it('takes in again what was typed before the line was left out', async () => {
   const [field, box] = page.querySelectorAll('input');
 
   field.value = '12.5';
-  field.dispatchEvent(new Event('change'));
+  field.dispatchEvent(new Event('input'));
   box.click();
   await fixture.whenStable();
   expect(review.isLeftOut(exception)).toBe(true);

@@ -26,7 +26,7 @@ import type { ImportReview } from './import-review';
         [class.is-invalid]="isInvalid()"
         [disabled]="isLeftOut()"
         [value]="typed()"
-        (change)="choose(field.value.trim())"
+        (input)="choose(field.value.trim())"
       />
       @if (lists().canLeaveOut) {
         <label class="form-check mb-0">

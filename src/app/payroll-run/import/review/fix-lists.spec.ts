@@ -28,6 +28,17 @@ describe('FixLists', () => {
       value: 'A-1',
       text: 'A-1 - ANNEX',
     });
+    const projects = [
+      { projectCode: 'A-1', projectDescription: 'Annex' },
+      { projectCode: 'B-1', projectDescription: 'Barn' },
+    ];
+    for (const [read, offered] of [
+      [projects.slice(1), ['B-1', 'A-1']],
+      [projects, ['A-1', 'B-1']],
+    ] as const) {
+      lists.take({ availableCompanyProjects: read });
+      expect(values(lists.ofLines(), 'projectCodes').slice(2)).toEqual(offered);
+    }
   });
 
   it('offers every day of the line’s own period', () => {

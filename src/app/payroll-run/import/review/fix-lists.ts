@@ -55,6 +55,8 @@ export function isNewCode(choice: string): choice is NewCodeKind {
 /** What the corrections of one import can be chosen from. A list that couldn't be read offers no codes. */
 export class FixLists {
   private readonly codes = signal<Partial<Record<FixListName, Options>>>({});
+  /** Codes that were created here: a list that was asked for before may lack them. */
+  private readonly added = signal<Partial<Record<FixListName, Options>>>({});
   private readonly days = new Map<string, Options>();
 
   constructor(
@@ -86,7 +88,7 @@ export class FixLists {
   add(kind: NewCodeKind, code: string, description: string): string {
     const { list } = creatable[kind];
     const added = code.toUpperCase();
-    this.codes.update((codes) => ({
+    this.added.update((codes) => ({
       ...codes,
       [list]: [...(codes[list] ?? []), ...option(added, description.toUpperCase())],
     }));
@@ -108,7 +110,11 @@ export class FixLists {
         const newCodes = kinds
           .filter((kind) => creatable[kind].list === name)
           .map((kind) => ({ value: kind, text: 'Add New Code' }));
-        return [name, [...first, ...newCodes, ...(this.codes()[name] ?? [])]];
+        const codes = this.codes()[name] ?? [];
+        const added = this.added()[name]?.filter(
+          (option) => !codes.some(({ value }) => value === option.value),
+        );
+        return [name, [...first, ...newCodes, ...codes, ...(added ?? [])]];
       }),
     );
   }

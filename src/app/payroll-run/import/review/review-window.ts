@@ -69,6 +69,8 @@ export class ReviewWindow implements OnInit {
   readonly word = input<'Exception' | 'Error'>('Exception');
   /** Heads the printed review. */
   readonly reviewTitle = input('Timesheet Import - Ready for Import');
+  /** The hours are checked: codes may have been created since the lists were read. */
+  readonly checked = output();
   /** The hours are in the timesheets, as this text says. */
   readonly sent = output<string>();
   /** No hours came, and the user wants to begin anew. */
@@ -163,6 +165,7 @@ export class ReviewWindow implements OnInit {
   }
 
   private readonly begin = async (): Promise<void> => {
+    this.checked.emit();
     const reply = await this.ask(this.firstStep()(), this.begin);
     if (reply?.message) {
       this.fault.set(reply.message);
@@ -181,6 +184,7 @@ export class ReviewWindow implements OnInit {
     if (!isDone && !jobCostErrors?.length && !employeeErrors?.length) {
       return this.warn('Invalid Request - No Corrected Import Values found to resubmit.');
     }
+    this.checked.emit();
     const reply = await this.ask(this.importService.correct(corrections));
     if (reply) await this.takeExceptions(reply, isDone);
   }

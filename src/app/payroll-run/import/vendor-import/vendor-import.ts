@@ -21,6 +21,7 @@ import { ReviewWindow } from '../review/review-window';
       reviewTitle="Review"
       [firstStep]="firstStep"
       [lists]="lists"
+      (checked)="loadLists()"
       (sent)="finish($event)"
       (back)="handle.close()"
     >
@@ -50,7 +51,6 @@ export class VendorImport {
     const keepAlive = inject(KeepAlive);
     keepAlive.start('vendor import');
     this.destroyRef.onDestroy(() => keepAlive.stop('vendor import'));
-    this.loadLists();
   }
 
   protected readonly loadLists = (): void => {
