@@ -47,9 +47,10 @@ export class GridDrawing<Row> {
 
   /** The row with the focus and the cell being edited stay drawn, however far one scrolls. */
   private readonly keptKey = signal<unknown>(undefined);
-  private readonly keptRow = computed(() =>
-    this.grid.rows().findIndex((row) => this.grid.opened.keyOf(row) === this.keptKey()),
-  );
+  private readonly keptRow = computed(() => {
+    const key = this.keptKey();
+    return this.grid.rows().findIndex((row) => this.grid.opened.keyOf(row) === key);
+  });
   private readonly keptColumn = signal<number | undefined>(undefined);
 
   keepRow(row: number) {
