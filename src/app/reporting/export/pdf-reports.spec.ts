@@ -91,6 +91,7 @@ describe('PDF reports', () => {
   it.each([
     ['amount', '1,234.5', '$1,234.50'],
     ['amount', -20, '-$20.00'],
+    ['amount', 1.005, '$1.01'],
     ['amount', 0, '$0.00'],
     ['amount', null, undefined],
     ['amount', 'Sales Tax', 'Sales Tax'],

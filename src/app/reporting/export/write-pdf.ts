@@ -1,6 +1,6 @@
 import type { jsPDF } from 'jspdf';
 import type { CellDef, Row, Styles, Table, UserOptions } from 'jspdf-autotable';
-import { readMoney } from '../../core/money/money';
+import { formatMoney, readMoney } from '../../core/money/money';
 import { fitTable } from './fit-table';
 import { todaysDate } from './heading';
 import { newPdf } from './new-pdf';
@@ -198,17 +198,7 @@ function cellText(value: Cell, format?: CellFormat): string {
   if (!format || typeof value === 'boolean') return empty ? '' : String(value);
   const amount = empty && format === 'dollars' ? 0 : readMoney(value);
   if (amount === null) return empty ? '' : String(value);
-  if (format === 'rate') return dollars(amount.toFixed(4));
-  const text = numberWithCommas(amount.toFixed(2));
-  return format === 'number' ? text : dollars(text);
-}
-
-/** The minus stands before the dollar sign, as on the screen. */
-function dollars(number: string): string {
-  return number.replace(/^-?/, '$&$$');
-}
-
-function numberWithCommas(value: number | string): string {
-  const [whole, ...decimals] = String(value).split('.');
-  return [whole.replace(/\B(?=(\d{3})+$)/g, ','), ...decimals].join('.');
+  if (format === 'rate') return formatMoney(amount, 4).replaceAll(',', '');
+  const text = formatMoney(amount);
+  return format === 'number' ? text.replace('$', '') : text;
 }

@@ -21,6 +21,7 @@ import { bodyOf, withRetry, type ReplyMessage } from '../../core/back-office/rep
 import { defaultText } from '../../core/messages/display-alert-message-service';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
+import { formatMoney } from '../../core/money/money';
 import { isFocusFree } from '../../core/page/free-focus';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
@@ -358,7 +359,10 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
   /** The same for a spreadsheet, each sum below its column. */
   private totalLine(): string {
     const [, ...others] = this.shownColumns().map(({ dataKey }) => this.totals().get(dataKey));
-    return ['Report Totals : ', ...others.map((total) => total?.toFixed(2) ?? '')].join('/t');
+    return [
+      'Report Totals : ',
+      ...others.map((total) => formatMoney(total).replace(/[$,]/g, '')),
+    ].join('/t');
   }
 
   private shownColumns() {
