@@ -52,7 +52,12 @@ test('a submission whose case fails can be repeated, and opens the client portal
   await page.getByRole('link', { name: 'Finalize & Submit' }).click();
   await expect(page.getByRole('listitem').filter({ hasText: 'Part-Time Employees' })).toBeVisible();
   await page.getByRole('link', { name: 'Employee Information: Employee Status' }).click();
-  await page.getByLabel('Part-Time Employees').fill('7');
+  const partTime = page.getByLabel('Part-Time Employees');
+  await partTime.fill('12.5');
+  await partTime.press('Tab');
+  await expect(partTime).toHaveValue('12.5');
+  await expect(page.getByText('Please enter digits only')).toBeVisible();
+  await partTime.fill('7');
   const incomplete = page
     .getByRole('navigation', { name: 'Employee Information' })
     .getByRole('link', { name: '(incomplete)' });

@@ -117,7 +117,7 @@ export interface FieldRow extends Asked {
   /** Makes it a list to choose from. */
   options?: Choices;
   /** Brings up the keys for it on a phone. */
-  type?: 'email';
+  type?: 'email' | 'tel';
   mask?: Mask;
   placeholder?: string;
   /** More than one makes it a text area. */

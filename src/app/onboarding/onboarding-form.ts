@@ -7,6 +7,7 @@ import type { SaveMessage } from '../core/back-office/save';
 import { ClientAvailableCodesService } from '../core/lookups/client-available-codes-service';
 import { AuthService } from '../core/session/auth-service';
 import { ofCompany } from '../core/session/memory';
+import { Entries } from '../core/ui/field/entries';
 import { masked } from '../core/ui/field/masks';
 import { codeOptions } from '../core/ui/select-box/options';
 import type { SelectOption } from '../core/ui/select-box/select-box';
@@ -37,6 +38,7 @@ export class OnboardingForm {
   private readonly prefill = inject(Prefill);
   private readonly codes = inject(ClientAvailableCodesService);
   private readonly authService = inject(AuthService);
+  private readonly entries = inject(Entries);
 
   private readonly visit = ofCompany<object | undefined>(undefined);
   /**
@@ -195,7 +197,7 @@ export class OnboardingForm {
     this.fault.set(
       faults.length ? { type: 'warning', outcome: 'refused', text: faults.join('\n') } : undefined,
     );
-    if (faults.length) return Promise.resolve(false);
+    if (faults.length || this.entries.leadToUnreadable()) return Promise.resolve(false);
     if (this.running?.page !== page) {
       const saved = Promise.all(this.statesOf(page).map((state) => state.save(page))).then(
         (all) => {

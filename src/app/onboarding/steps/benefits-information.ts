@@ -1,7 +1,6 @@
-import { readMoney } from '../../core/money/money';
 import { choices, is, listRow, yesNoDontKnow, type Step } from '../definition';
 import { benefits } from '../sections/benefits';
-import { stateFault } from './checks';
+import { amountFault, percentageFault, stateFault } from './checks';
 import { socialSecurityNumber, trackArrears } from './columns';
 
 const {
@@ -153,12 +152,7 @@ export const benefitsEnrollment: Step = {
               field: 'deductionAmount',
               label: 'Amount',
               width: 95,
-              fault: (typed) => {
-                const amount = readMoney(typed) ?? -1;
-                return amount < 0 || amount !== Number(amount.toFixed(2))
-                  ? 'Please enter the amount as a number, such as 25.50.'
-                  : undefined;
-              },
+              fault: amountFault,
             },
             {
               field: 'deductionPeriod',
@@ -193,12 +187,22 @@ export const benefitsEnrollment: Step = {
             { field: 'employeeName', label: 'Employee Name', width: 160 },
             socialSecurityNumber('socialSecurity'),
             { field: 'effectiveDate', label: 'Effective Date', isDay: true },
-            { field: 'traditionalDeducitonElectedPercentage', label: 'Traditional %', width: 95 },
+            {
+              field: 'traditionalDeducitonElectedPercentage',
+              label: 'Traditional %',
+              width: 95,
+              fault: percentageFault,
+            },
             { field: 'traditionalDeductionPeriod', label: 'Traditional per Pay Period' },
-            { field: 'rothDeductionPeriodPercentage', label: 'Roth %', width: 80 },
+            {
+              field: 'rothDeductionPeriodPercentage',
+              label: 'Roth %',
+              width: 80,
+              fault: percentageFault,
+            },
             { field: 'rothDeductionPeriod', label: 'Roth per Pay Period' },
-            { field: 'loanBalance', label: 'Loan Balance' },
-            { field: 'perPayPeriod', label: 'Loan per Pay Period' },
+            { field: 'loanBalance', label: 'Loan Balance', fault: amountFault },
+            { field: 'perPayPeriod', label: 'Loan per Pay Period', fault: amountFault },
           ],
         }),
 

@@ -1,4 +1,5 @@
 import { pattern, type SchemaPath } from '@angular/forms/signals';
+import { readMoney } from '../../core/money/money';
 import { patterns } from '../../core/ui/field/patterns';
 import { isBlank, isFilled, type Entry } from '../sections/rules';
 
@@ -6,10 +7,27 @@ export function phoneNumber(path: SchemaPath<string>): void {
   pattern(path, patterns.phone, { message: 'Please enter all ten digits.' });
 }
 
+/** Nothing is left out of what was typed: 12.5 would become 125. */
+export function wholeNumber(path: SchemaPath<string>): void {
+  pattern(path, /^\d*$/, { message: 'Please enter digits only, such as 1200.' });
+}
+
 /** For cells: why what was typed can't be right. */
 export function mustMatch(pattern: RegExp, fault: string) {
   return (value: string): string | undefined => (pattern.test(value) ? undefined : fault);
 }
+
+export function amountFault(typed: string): string | undefined {
+  const amount = readMoney(typed) ?? -1;
+  return amount < 0 || amount !== Number(amount.toFixed(2))
+    ? 'Please enter the amount as a number, such as 25.50.'
+    : undefined;
+}
+
+export const percentageFault = mustMatch(
+  /^\d{1,3}(\.\d+)?\s?%?$/,
+  'Please enter the percentage as a number, such as 4.5.',
+);
 
 export const stateFault = mustMatch(
   /^[A-Za-z]{2}$/,

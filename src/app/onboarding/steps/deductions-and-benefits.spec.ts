@@ -92,10 +92,11 @@ it.each([
   ['25.505', false],
   ['(5.00)', false],
   ['twelve', false],
-])('takes "%s" for a scheduled deduction: %s', (amount, isTaken) => {
-  const columns = benefitsStructure.rows.flatMap((row) => ('list' in row ? row.columns : []));
-  const { fault } = columns.find(({ field }) => field === 'deductionAmount')!;
-  expect(!fault!(amount, {}, [])).toBe(isTaken);
+])('takes "%s" for a deduction: %s', (amount, isTaken) => {
+  const rows = [...benefitsStructure.rows, ...payrollStructurePage.rows];
+  const columns = rows.flatMap((row) => ('list' in row ? row.columns : []));
+  const amounts = columns.filter(({ field }) => /^deductionAmount$/i.test(field));
+  expect(amounts.map(({ fault }) => !fault!(amount, {}, []))).toEqual([isTaken, isTaken]);
 });
 
 it('keeps nobody on the page for a number that came incomplete, but for one that is typed', async () => {

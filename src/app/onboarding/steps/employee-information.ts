@@ -1,7 +1,7 @@
 import { email, maxLength, pattern } from '@angular/forms/signals';
 import { choices, is, listRow, not, type Step } from '../definition';
 import { employeeInformation } from '../sections/employee-information';
-import { phoneNumber } from './checks';
+import { phoneNumber, wholeNumber } from './checks';
 
 const {
   courtOrderGroup,
@@ -45,16 +45,23 @@ export const employees: Step = {
         {
           field: numFTEmployees,
           label: 'Full-Time Employees',
-          mask: 'digits',
+          type: 'tel',
+          rules: wholeNumber,
           required: true,
         },
         {
           field: numPTEmployees,
           label: 'Part-Time Employees',
-          mask: 'digits',
+          type: 'tel',
+          rules: wholeNumber,
           required: true,
         },
-        { field: numSeasonalEmployees, label: 'Seasonal Employees', mask: 'digits' },
+        {
+          field: numSeasonalEmployees,
+          label: 'Seasonal Employees',
+          type: 'tel',
+          rules: wholeNumber,
+        },
         {
           answer: independantContractorsGroup,
           label: 'Do you have independent contractors who are paid on 1099 forms?',

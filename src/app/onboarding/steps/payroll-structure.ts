@@ -1,5 +1,6 @@
 import { is, listRow, type Page } from '../definition';
 import { payrollStructure } from '../sections/payroll-structure';
+import { amountFault } from './checks';
 import { socialSecurityNumber, trackArrears } from './columns';
 
 const {
@@ -114,7 +115,7 @@ export const payrollStructurePage: Page = {
         { field: 'EmployeeName', label: 'Employee Name', width: 160 },
         socialSecurityNumber('SocialSecurityNumber'),
         { field: 'Description', label: 'Description', width: 150 },
-        { field: 'DeductionAmount', label: 'Deduction Amount', width: 95 },
+        { field: 'DeductionAmount', label: 'Deduction Amount', width: 95, fault: amountFault },
         { field: 'DeductionPeriods', label: 'Deduction Periods', width: 95 },
         { field: 'PlanType', label: 'Plan Type' },
         trackArrears('TrackArrears'),

@@ -63,6 +63,16 @@ it('tells what each row lacks, of a new one once the user has left it', async ()
   expect(TestBed.inject(OnboardingForm).valueOf(jobTitles)).toHaveLength(2);
 });
 
+it('leaves out the blanks around what was pasted', async () => {
+  const { cell, goTo, type } = await show();
+  await type('Job Title 1', '\u00a0Head Cook ');
+  await goTo('Job Code 1');
+  expect(cell('Job Title 1').value).toBe('Head Cook');
+  expect(TestBed.inject(OnboardingForm).valueOf(jobTitles)).toMatchObject([
+    { jcTitle: 'Head Cook' },
+  ]);
+});
+
 it('holds texts that can be found in the rows which the window has not reached', async () => {
   const job = { ...blank, jcState: 'AZ', jcExempt: 'NO' };
   const { missing, rowText } = await show(...Array.from({ length: 30 }, () => job));

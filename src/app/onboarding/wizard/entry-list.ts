@@ -229,14 +229,17 @@ export class EntryList {
   }
 
   /** Takes back a value that can't be right, says why, and leads the user back to the cell. */
-  private async check({ at }: Line, column: ListColumn, { target }: FocusEvent): Promise<void> {
+  private async check(line: Line, column: ListColumn, { target }: FocusEvent): Promise<void> {
+    const { at } = line;
     if (this.changed !== `${at} ${column.field}`) return;
+    // What is pasted may bring blanks, which nobody sees.
+    const value = this.lines()[at].entry[column.field].trim();
+    this.change(line, column, value);
     this.changed = '';
     const { entry } = this.lines()[at];
-    const value = entry[column.field];
-    const fault = isFilled(value) && column.fault?.(value, entry, this.entries().toSpliced(at, 1));
+    const fault = value && column.fault?.(value, entry, this.entries().toSpliced(at, 1));
     if (!fault) return;
-    this.change({ at, entry }, column, '');
+    this.change(line, column, '');
     this.changed = '';
     await this.dialog.notice(fault);
     (target as HTMLElement).focus();
