@@ -262,6 +262,15 @@ describe('DataGrid', () => {
     expect(names()).toEqual(['Abe', 'Ann']);
   });
 
+  it('hands over what is being typed in a row that leaves the list', async () => {
+    await type(cell(1, 6), '7');
+    screen.rows.update(([first]) => [first]);
+    await fixture.whenStable();
+    await vi.waitFor(() =>
+      expect(screen.edits).toMatchObject([{ row: { name: 'Ben' }, value: 7 }]),
+    );
+  });
+
   it.each(['Enter', 'ArrowDown'])('takes what follows %s in the last row anew', async (key) => {
     const bonus = find(cell(1, 6));
     const press = () =>

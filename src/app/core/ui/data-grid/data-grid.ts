@@ -406,12 +406,15 @@ export class DataGrid<Row extends object> {
     const seen = this.typing?.seen;
     this.typing = undefined;
     this.changeDetector.markForCheck();
-    const edited = this.editedRow();
-    if (text === undefined || !edited || !seen) return true;
+    if (text === undefined || !seen) return true;
     const { id, definition } = this.allColumns()[column];
     const value = definition.edit === 'text' ? text : typedNumber(text, definition.decimals);
     if (value === null) return false;
-    if (value !== columnValue(definition, edited)) {
+    const edited = this.editedRow();
+    if (!edited) {
+      // The list is just being drawn without this row: what was typed in it is for the screen to tell.
+      setTimeout(() => this.edited.emit({ row: seen, seen, column: id, value }));
+    } else if (value !== columnValue(definition, edited)) {
       this.edited.emit({ row: edited, seen, column: id, value });
     }
     return true;

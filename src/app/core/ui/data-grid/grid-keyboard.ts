@@ -38,7 +38,8 @@ interface KeyboardActions {
  */
 export class GridKeyboard {
   private textBefore = '';
-  private typed = false;
+  /** The editor whose text is the user's, not yet the screen's. */
+  private typedIn?: HTMLInputElement;
   /** The next click places the caret. */
   private isClicked = false;
 
@@ -62,7 +63,7 @@ export class GridKeyboard {
 
     // Whoever clicks a cell and types 38 over 40 would else get 3840, or 380 over 0.
     listenToEditors('mouseup', (editor, event) => {
-      const keepsCaret = this.typed || (this.isClicked && editor.value !== '0');
+      const keepsCaret = this.typedIn || (this.isClicked && editor.value !== '0');
       if (keepsCaret || editor !== document.activeElement) return;
       this.isClicked = true;
       event.preventDefault();
@@ -71,11 +72,11 @@ export class GridKeyboard {
     listenToEditors('focusin', (editor) => this.begin(editor));
     listenToEditors('focusout', (editor) => this.commit(editor));
     listenToEditors('input', (editor) => {
-      if (!this.typed) this.grid.beginTyping(placeOf(editor.parentElement!), this.textBefore);
-      this.typed = true;
+      if (!this.typedIn) this.grid.beginTyping(placeOf(editor.parentElement!), this.textBefore);
+      this.typedIn = editor;
     });
     listenToEditors('beforeinput', (editor) => {
-      if (!this.typed) this.textBefore = editor.value;
+      if (!this.typedIn) this.textBefore = editor.value;
     });
     listen('focusin', ({ target }) => {
       const cell = this.closest(target, '[data-column]');
@@ -112,22 +113,24 @@ export class GridKeyboard {
 
   private begin(editor: HTMLInputElement) {
     this.textBefore = editor.value;
-    this.typed = false;
+    this.typedIn = undefined;
     this.isClicked = false;
     editor.select();
   }
 
   /** The cell may show another value by now, which what is typed next has to replace as a whole. */
   redrawn() {
+    // Not every browser tells that what had the focus is gone.
+    if (this.typedIn && !this.typedIn.isConnected) this.commit(this.typedIn);
     const editor = document.activeElement as HTMLInputElement | null;
-    if (this.typed || !editor?.dataset['editor'] || !this.host.contains(editor)) return;
+    if (this.typedIn || !editor?.dataset['editor'] || !this.host.contains(editor)) return;
     if (this.isOwn(editor) && editor.value !== this.textBefore) this.begin(editor);
   }
 
   private commit(editor: HTMLInputElement) {
     const text = editor.value;
-    if (!this.typed) return;
-    this.typed = false;
+    if (!this.typedIn) return;
+    this.typedIn = undefined;
     // The screen decides what the cell holds now; until it is drawn again it holds what it held.
     editor.value = this.textBefore;
     const changed = text === this.textBefore ? undefined : text;
