@@ -141,9 +141,14 @@ test('a job gets its first rate, which is then deleted without that of another j
   await openAction(page, 'Employee Job Rates');
   const list = page.getByRole('dialog', { name: /^Job Rates - / });
   const form = page.getByRole('dialog', { name: /Job Rate$/ });
-  const add = async (job: string) => {
+  /** Chooses the first job by mistake: all its lines have one standard rate, which is shown. */
+  const add = async (...jobs: string[]) => {
     await list.getByRole('button', { name: 'Add Job Rate' }).click();
-    await choose(page, form.getByRole('combobox', { name: 'Job Code' }), job);
+    for (const job of jobs) {
+      await choose(page, form.getByRole('combobox', { name: 'Job Code' }), job);
+      const rate = job === jobs.at(-1) ? '' : '20';
+      await expect(form.getByLabel('Standard Rate')).toHaveValue(rate);
+    }
     await form.getByLabel('Standard Rate').fill('20');
     await choose(page, form.getByRole('combobox', { name: 'Pay Code' }), 'Overtime');
     await form.getByLabel('Pay Rate').fill('22');
@@ -152,7 +157,7 @@ test('a job gets its first rate, which is then deleted without that of another j
     await expect(form).toBeHidden();
   };
   await add('Shift Manager');
-  await add('Office Clerk');
+  await add('Shift Manager', 'Office Clerk');
   const clerk = list.getByRole('row', { name: 'Office Clerk 20 Overtime 22 1.5 33' });
   await clerk.getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { form, FormField, min, required } from '@angular/forms/signals';
 import { newRecord } from '../../core/back-office/back-office';
 import { asRead, type Sparse } from '../../core/back-office/filled';
@@ -53,6 +53,7 @@ interface JobRateRecord extends LineRecord<JobRate> {
           placeholder="Select Job Code"
           [options]="record().jobs"
           [formField]="form.job"
+          (valueChange)="job.set($event)"
         />
       }
       <app-number-field
@@ -84,11 +85,14 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
     return withOwn(this.record().payCodes, line?.payCode, line?.payCodeDescription);
   });
 
+  /** As chosen for a new line. */
+  protected readonly job = signal<string | null>(null);
+
   protected readonly form = form(
     this.draft(
       (line) => ({
         job: line?.jobCode ?? null,
-        standardRate: readMoney(line?.standardRate),
+        standardRate: readMoney((line ?? this.lineOf(this.job()))?.standardRate),
         pay: { code: line?.payCode || null, rate: readMoney(line?.payRate) },
       }),
       { code: ({ job, pay }) => [job, pay.code] },
@@ -103,9 +107,9 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
 
   protected readonly save = () => {
     const { employeeId, clientId } = this.employee();
-    const [line, { lines }] = [this.line(), this.latest()()];
+    const line = this.line();
     const { job, standardRate, pay } = this.form().value();
-    const sameJob = line ?? lines.find(({ jobCode }) => jobCode === job);
+    const sameJob = line ?? this.lineOf(job);
     return this.service.setEmployeeJobRates({
       employeeId,
       recordChecksum: sameJob ? sameJob.recordChecksum : newRecord,
@@ -125,4 +129,9 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
       ],
     });
   };
+
+  /** All lines of a job share its standard rate and its checksum. */
+  private lineOf(job: string | null): JobRate | undefined {
+    return this.latest()().lines.find(({ jobCode }) => !!job && jobCode === job);
+  }
 }
