@@ -103,6 +103,10 @@ describe('The report', () => {
     const statuses = report.calls('clientAvailableCodes')[0];
     await statuses.answer({ errorMessage: ['Closed for today.'] });
     expect(report.page.textContent).toContain('Closed for today.');
+    expect(report.page.textContent).not.toContain('There is nothing to choose from.');
+    await report.press('Try again');
+    await report.calls('clientAvailableCodes')[0].answer({ availableStatusCodes: [] });
+    expect(report.page.textContent).not.toContain('Closed for today.');
     expect(report.page.textContent).toContain('There is nothing to choose from.');
   });
 

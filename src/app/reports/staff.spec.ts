@@ -62,6 +62,9 @@ describe('The report', () => {
       expect(report.page.textContent).toContain('Closed.');
       report.screen['report'].filters.status.choose('ALL');
       await report.press('View Report');
+      expect(report.page.textContent).toContain('Closed.');
+      await report.press('Try again');
+      await report.calls('clientAvailableCodes')[0].answer(lists);
       expect(report.page.textContent).not.toContain('Closed.');
     });
 

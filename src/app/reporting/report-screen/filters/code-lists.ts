@@ -21,7 +21,7 @@ export function codeLists(
   return toSignal(listReader()(read()));
 }
 
-/** Reads lists for filters. Where one is refused, or comes with an information, the screen tells why. */
+/** Reads lists for filters. Where one comes with an information in place of entries, the screen tells it. */
 export function listReader() {
   const lists = inject(FilterLists);
   const alert = inject(DisplayAlertMessageService);
@@ -31,7 +31,7 @@ export function listReader() {
         map((reply) => {
           const body = bodyOf(reply);
           const message = messageIn(body);
-          if (message) alert.setGlobalMessage(true, message.type, message.text);
+          if (message?.type === 'info') alert.setGlobalMessage(true, message.type, message.text);
           return body;
         }),
       ),
