@@ -124,12 +124,10 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     () => this.lists.areLoading() && !this.result() && !this.message(),
   );
   private readonly answered = signal<Result<Filters, Reply, Row> | undefined>(undefined);
-  private readonly result = computed(() => {
-    const answered = this.answered();
-    return answered?.clearings === this.clearings() ? answered : undefined;
-  });
+  private readonly result = computed(() => this.ifCurrent(this.answered()));
+  private readonly told = signal<(ReplyMessage & Question<Filters>) | undefined>(undefined);
   /** What the back office sent in place of the report. */
-  readonly message = signal<ReplyMessage | undefined>(undefined);
+  readonly message = computed((): ReplyMessage | undefined => this.ifCurrent(this.told()));
   readonly reply = computed(() => this.result()?.reply);
 
   protected readonly details = computed(() => {
@@ -204,6 +202,10 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     });
   }
 
+  private ifCurrent<Answered extends Question<Filters>>(answered?: Answered) {
+    return answered?.clearings === this.clearings() ? answered : undefined;
+  }
+
   /** A new order of rows that aren't there yet can wait for View Report. */
   private repeat(): void {
     if (this.rows()?.length && this.gate.isOpen()) this.getFilteredData();
@@ -215,7 +217,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
     this.isLoading.set(false);
     this.isRenewing.set(false);
     this.answered.set(undefined);
-    this.message.set(undefined);
+    this.told.set(undefined);
     this.gate.reset();
   }
 
@@ -230,7 +232,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
       if (isNoRun) return;
     }
     this.ran.emit(this.gate.isOpen() ? 'by the user' : 'by itself');
-    this.message.set(undefined);
+    this.told.set(undefined);
     if (!refusal) this.fetch();
     this.gate.close();
   }
@@ -262,7 +264,7 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
           this.isLoading.set(false);
           this.isRenewing.set(false);
           this.answered.set(isReport ? answer : undefined);
-          this.message.set(isReport ? undefined : answer);
+          this.told.set(isReport ? undefined : { ...answer, ...asked });
           if (this.exportSettings('sheet').savesAtOnce) this.onDownload(xlsx);
           this.leadToAnswer();
         },
@@ -271,7 +273,8 @@ export class ReportPanel<Filters extends FilterSet, Reply, Row extends object> {
           this.isLoading.set(false);
           this.isRenewing.set(false);
           this.answered.set(undefined);
-          this.message.set({ type: 'warning', text: defaultText, retry: () => this.retry() });
+          const retry = () => this.retry();
+          this.told.set({ type: 'warning', text: defaultText, retry, ...asked });
           this.leadToAnswer();
         },
       });

@@ -208,11 +208,14 @@ describe('A report screen', () => {
     expect(report.button('View Report').disabled).toBe(false);
   });
 
-  it('shows no answer below choices that came after its question', async () => {
+  it.each([
+    ['rows', { loans: [{ name: 'Acosta' }] }],
+    ['refusal', { errorMessage: ['Acosta has no loan'] }],
+  ])('shows no %s below choices that came after the question', async (_, reply) => {
     report = await OpenReport.at('report');
     const { answer } = await run();
     report.screen.paidBack.choose(true);
-    await answer({ loans: [{ name: 'Acosta' }] });
+    await answer(reply);
     expect(report.page.textContent).not.toContain('Acosta');
     expect(report.page.textContent).toContain('once you have run it');
     expect(report.button('Download').disabled).toBe(true);
