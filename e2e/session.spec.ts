@@ -14,6 +14,20 @@ test('a reload keeps the session and tells the back office', async ({ page }) =>
   await expect(page).toHaveURL('/client/dashboard');
 });
 
+for (const file of ['settings.js', 'main.js', 'client/en.json']) {
+  test(`a reload without ${file} says so, and keeps the session`, async ({ page }) => {
+    await signIn(page, 'clara.client');
+    await page.route(`**/${file}`, (route) => route.abort());
+    await page.reload();
+    const again = page.getByRole('button', { name: 'Try again' });
+    await expect(again).toBeVisible({ timeout: 15_000 });
+    await page.unroute(`**/${file}`);
+    await again.click();
+    await expect(page.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeVisible();
+    await expect(again).toBeHidden();
+  });
+}
+
 test('an idle user is warned, may stay, and is signed out in the end', async ({ page }) => {
   await page.clock.install();
   await signIn(page, 'emma.employee');

@@ -1,7 +1,7 @@
 import { Component, DOCUMENT, effect, inject, Injector, untracked } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { RouterOutlet } from '@angular/router';
-import { filter, firstValueFrom } from 'rxjs';
+import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
+import { filter, first, firstValueFrom } from 'rxjs';
 import { MenuAccess } from './core/access/menu-access';
 import { startPages } from './core/access/start-pages';
 import { I18 } from './core/i18n/i18';
@@ -46,6 +46,10 @@ export class App {
     effect(() => {
       if (this.authService.changedElsewhere()) untracked(() => this.meetChange());
     });
+
+    const pages = inject(Router).events.pipe(first((event) => event instanceof NavigationEnd));
+    // The page is there: `index.html` says so when it isn't.
+    pages.subscribe(() => this.document.getElementById('not-yet')?.remove());
 
     const path = this.document.location.pathname;
     if (this.phone.isNative) this.startOnPhone(path);
