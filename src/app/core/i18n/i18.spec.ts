@@ -79,18 +79,24 @@ describe('I18', () => {
     expect(i18.comp_footer().txt_sec).toBe('Security');
   });
 
-  it('shows empty texts when a file cannot be read, and tries again', async () => {
-    vi.spyOn(console, 'error').mockReturnValue();
+  it('asks again for a file that could not be read, at once and at the next use', async () => {
+    vi.useFakeTimers();
     browserLanguage = 'en';
-    const failed = i18.load_Login_Language('lang_app');
-    http.expectOne('assets/i18n/en.json').flush('', { status: 500, statusText: 'no' });
+    const fail = async () => {
+      http.expectOne('assets/i18n/en.json').flush('', { status: 500, statusText: 'no' });
+      await vi.advanceTimersByTimeAsync(500);
+    };
+    const failed = expect(i18.load_Login_Language('lang_app')).rejects.toThrow('i18n/en.json');
+    for (let time = 0; time < 3; time++) await fail();
     await failed;
     expect(`${i18.comp_chng_pwd().input_label.txt_u}`).toBe('');
 
     const loaded = i18.load_Login_Language('lang_app');
+    await fail();
     answer('en', 'Security');
     await loaded;
     expect(i18.comp_footer().txt_sec).toBe('Security');
+    vi.useRealTimers();
   });
 });
 

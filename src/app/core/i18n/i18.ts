@@ -1,7 +1,7 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
 import { computed, inject, Service, signal, Signal } from '@angular/core';
 import { TranslateService, TranslationObject } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, retry } from 'rxjs';
 import type onboarding from '../../../../public/assets/i18n/onboarding/en.json';
 import type client from '../../../../public/assets/i18n/client/en.json';
 import type employee from '../../../../public/assets/i18n/employee/en.json';
@@ -40,7 +40,7 @@ const bilingual = [sets.signIn, sets.employee];
  *
  *     <button>{{ i18.comp_login().txt_signin }}</button>
  *
- * A portal's routes wait for its texts:
+ * A portal's routes wait for its texts; without them its pages don't open:
  *
  *     resolve: { texts: () => inject(I18).load_CSW_Language('lang_client') }
  */
@@ -167,15 +167,17 @@ export class I18 {
   private loadFile(name: string, language: Language): Promise<void> {
     const known = this.files.get(name);
     if (known) return known;
-    const file = firstValueFrom(this.http.get<TranslationObject>(`assets/i18n/${name}.json`)).then(
+    const path = `assets/i18n/${name}.json`;
+    const reading = this.http.get<TranslationObject>(path).pipe(retry({ count: 2, delay: 500 }));
+    const file = firstValueFrom(reading).then(
       ({ Library, ...texts }) => {
         if (Library) this.library = Library as Record<string, string>;
         this.translate.setTranslation(language, texts, true);
       },
-      (error) => {
-        // The next portal or language change tries again; until then the labels stay empty.
+      (cause) => {
+        // The next use asks again.
         this.files.delete(name);
-        console.error(error);
+        throw new Error(`Missing file: ${path}`, { cause });
       },
     );
     this.files.set(name, file);

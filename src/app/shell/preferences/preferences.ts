@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, DestroyRef, ErrorHandler, inject, signal } from '@angular/core';
 import { disabled, form, FormField } from '@angular/forms/signals';
 import { TranslateService } from '@ngx-translate/core';
 import { saver } from '../../core/back-office/save';
@@ -21,6 +21,7 @@ import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 })
 export class Preferences {
   private readonly authService = inject(AuthService);
+  private readonly errorHandler = inject(ErrorHandler);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly phone = inject(Phone);
   private readonly translate = inject(TranslateService);
@@ -74,7 +75,9 @@ export class Preferences {
     if (!(await this.saving.send(request))) return false;
     this.authService.setLanguage(preferredLanguage);
     this.localStorageService.setLocalStorage('lang_emp', language);
-    await this.i18.load_ESW_Language('lang_emp');
+    // The choice is saved all the same.
+    const texts = this.i18.load_ESW_Language('lang_emp');
+    await texts.catch((error) => this.errorHandler.handleError(error));
     return true;
   }
 

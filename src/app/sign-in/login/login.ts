@@ -89,7 +89,8 @@ export class Login {
     this.message.set('');
     pageTitle(() => this.i18.comp_shared().txt_btn_signin);
     inject(DestroyRef).onDestroy(() => this.isLoginLoading.set(false));
-    this.setAppLang('en').then(() => {
+    const inEnglish = this.setAppLang('en').catch((error) => console.error(error));
+    inEnglish.then(() => {
       this.isReady.set(true);
       afterNextRender({ read: () => this.focusUserName() }, { injector: this.injector });
       // What the sign-in itself needs arrives while the user types.
@@ -219,7 +220,7 @@ export class Login {
   }
 
   protected onLanguageValueChanged(language: string) {
-    this.setAppLang(language as Language);
+    this.attempt(() => this.setAppLang(language as Language));
   }
 
   private setAppLang(language: Language) {

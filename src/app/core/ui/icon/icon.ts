@@ -1,4 +1,4 @@
-import { Component, effect, input, signal } from '@angular/core';
+import { Component, effect, ErrorHandler, inject, input, signal } from '@angular/core';
 import type { paths as allPaths } from './paths';
 import { signInPaths } from './sign-in-paths';
 
@@ -8,11 +8,16 @@ export type IconName = keyof typeof allPaths;
 const paths = signal<Partial<typeof allPaths>>(signInPaths);
 let loading: Promise<void> | undefined;
 
-function loadAll(): void {
-  loading ??= import('./paths').then(
-    (file) => paths.set(file.paths),
-    (error) => console.error(error),
-  );
+const load = () => import('./paths').then((file) => paths.set(file.paths));
+
+/** Asks twice before the user hears that the file is missing; the next picture asks again. */
+function loadAll(errorHandler: ErrorHandler): void {
+  loading ??= load()
+    .catch(() => new Promise((wait) => setTimeout(wait, 500)).then(load))
+    .catch((error) => {
+      loading = undefined;
+      errorHandler.handleError(error);
+    });
 }
 
 /** A picture in the size and colour of the text around it. It says nothing to a screen reader. */
@@ -37,6 +42,7 @@ export class Icon {
   protected readonly paths = paths;
 
   constructor() {
-    effect(() => this.name() in signInPaths || loadAll());
+    const errorHandler = inject(ErrorHandler);
+    effect(() => this.name() in signInPaths || loadAll(errorHandler));
   }
 }
