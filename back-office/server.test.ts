@@ -1,4 +1,7 @@
 import assert from 'node:assert/strict';
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { after, before, beforeEach, test } from 'node:test';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
 import { sparse } from './development/sparse.ts';
@@ -271,4 +274,16 @@ test('a sparse reply has gaps, and texts for amounts, also inside a text and in 
     await (await sparse(xml)).text(),
     `<string>${JSON.stringify({ rwsResponse: wrapped })}</string>`,
   );
+});
+
+test('sends the page with its headers, by whatever address', async () => {
+  const staticFolder = await mkdtemp(join(tmpdir(), 'portal-'));
+  await writeFile(join(staticFolder, 'index.html'), '<title>Portal</title>');
+  const { url, close } = await startBackOffice({ staticFolder, storagePassphrase: 'test' });
+  for (const path of ['/', '/index.html', '/client/payroll']) {
+    const { headers } = await fetch(`${url}${path}`);
+    assert.match(headers.get('Content-Security-Policy') ?? '', /default-src 'self'/, path);
+  }
+  await close();
+  await rm(staticFolder, { recursive: true });
 });

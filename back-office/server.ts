@@ -104,7 +104,7 @@ function backOffice(options: BackOfficeOptions) {
 
 /** An address without a file ending is a page of the portal, which draws it itself. */
 function isPortalFile(path: string): boolean {
-  return !!path.split('/').at(-1)?.includes('.');
+  return path !== '/index.html' && !!path.split('/').at(-1)?.includes('.');
 }
 
 /** What a deployment sends with the page; README.md tells which hosts it adds. */

@@ -1,4 +1,4 @@
-import { read, utils, type WorkBook } from '@e965/xlsx';
+import { read, SSF, utils, type CellObject, type WorkBook } from '@e965/xlsx';
 import { Refusal } from '../operation.ts';
 
 /** Stands at the end of every line that the reader writes; the portal takes it out. */
@@ -8,8 +8,8 @@ const lineMark = '\u21B5';
 export function readFile(base64: string): { header: string; content: string } {
   const bytes = Buffer.from(base64, 'base64');
   const book = isWorkbook(bytes.subarray(0, 2).toString('latin1'))
-    ? read(bytes, { type: 'buffer' })
-    : read(textOf(bytes), { type: 'string', raw: true });
+    ? read(bytes, { type: 'buffer', cellNF: true })
+    : read(textOf(bytes), { type: 'string', raw: true, cellNF: true });
   const [header, ...lines] = utils.sheet_to_csv(firstSheet(book)).trimEnd().split('\n');
   if (!lines.length) throw new Refusal('We found no hours in this file.');
   const ended = (line: string) => `${line}${lineMark}\r\n`;
@@ -19,7 +19,7 @@ export function readFile(base64: string): { header: string; content: string } {
 /** The cells of separated text line by line, or those of a workbook with a character for each byte. */
 export function readCells(text: string, separator: string): string[][] {
   const book = isWorkbook(text)
-    ? read(text, { type: 'binary' })
+    ? read(text, { type: 'binary', cellNF: true })
     : read(text, { type: 'string', raw: true, FS: separator });
   return utils.sheet_to_json(firstSheet(book), { header: 1, raw: false, defval: '' });
 }
@@ -28,8 +28,14 @@ function isWorkbook(start: string): boolean {
   return start.startsWith('PK') || start.startsWith('\xD0\xCF');
 }
 
+/** With its days as texts that all layouts know, however the cells show them. */
 function firstSheet({ Sheets, SheetNames }: WorkBook) {
-  return Sheets[SheetNames[0]];
+  const sheet = Sheets[SheetNames[0]];
+  for (const cell of Object.values(sheet) as CellObject[]) {
+    const isDay = cell.t === 'n' && cell.z && SSF.is_date(String(cell.z)) && Number(cell.v) >= 1;
+    if (isDay) cell.w = SSF.format('mm/dd/yyyy', cell.v);
+  }
+  return sheet;
 }
 
 /** Texts of one byte a character come as they are, all others as UTF-8. */

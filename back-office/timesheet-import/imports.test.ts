@@ -162,6 +162,20 @@ test('brings the hours of the time vendor into one payroll', async () => {
   assert.ok(after.openTimesheetBatches[0].vendorImportedFlag);
 });
 
+test('reads the days of a workbook, however its cells show them', () => {
+  const day = (z: string) => ({ t: 'n', v: 46453, z });
+  const rows = [
+    ['Short', 'Long', 'Hours'],
+    [day('m/d/yy'), day('d mmmm yyyy'), 7.5],
+  ];
+  const sheet = { SheetNames: ['Hours'], Sheets: { Hours: utils.aoa_to_sheet(rows) } };
+  for (const bookType of ['xlsx', 'biff8', 'xlml'] as const) {
+    const file = Buffer.from(write(sheet, { type: 'buffer', bookType }) as Uint8Array);
+    const { content } = readFile(file.toString('base64'));
+    assert.equal(content, '03/07/2027,03/07/2027,7.5↵\r\n', bookType);
+  }
+});
+
 test('reads every kind of file', () => {
   const rows = [
     ['Clock No.', 'Name'],
