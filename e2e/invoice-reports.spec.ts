@@ -67,8 +67,11 @@ test('an invoice is opened from payroll approval, from the reports and from the 
 
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
   await page.getByRole('link', { name: 'Analytics' }).click();
-  await page.getByRole('row', { name: amount }).getByRole('button').first().click();
-  await expect(page.getByRole('row', { name: 'Total Invoice' })).toContainText(amount);
-  await page.getByRole('button', { name: 'Invoices' }).click();
-  await expect(page).toHaveURL('/client/payroll/analytics?requestSource=payrollAnalytics');
+  const trail = page.getByRole('navigation', { name: 'Breadcrumb' });
+  for (const above of ['Payroll Analytics', 'Invoices']) {
+    await page.getByRole('row', { name: amount }).getByRole('button').first().click();
+    await expect(page.getByRole('row', { name: 'Total Invoice' })).toContainText(amount);
+    await trail.getByText(above).click();
+    await expect(page).toHaveURL('/client/payroll/analytics?requestSource=payrollAnalytics');
+  }
 });
