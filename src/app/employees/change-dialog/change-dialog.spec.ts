@@ -57,17 +57,22 @@ async function open(component: typeof RecordChange | typeof LineFormDialog, inpu
   const given = { form: model, save: () => answer, ...inputs };
   Object.entries(given).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
   await fixture.whenStable();
+  const settle = async () => {
+    await fixture.whenStable();
+    await new Promise((done) => setTimeout(done));
+    await fixture.whenStable();
+  };
   const element = fixture.nativeElement as HTMLElement;
   const confirm = element.querySelector<HTMLButtonElement>('[type=submit]');
   return {
     element,
     confirm,
+    settle,
     answered: async (give: () => void) => {
       confirm!.click();
-      await fixture.whenStable();
+      await settle();
       give();
-      await new Promise((done) => setTimeout(done));
-      await fixture.whenStable();
+      await settle();
     },
   };
 }
@@ -119,17 +124,28 @@ const lineOf = (more: object) => ({
   line: () => undefined,
   isOnce: () => false,
   hasAnother: () => false,
+  hasEntered: () => false,
   ...more,
 });
 
 it.each([
-  ['again where its list has a checksum', false],
-  ['only from a form opened anew where nothing else keeps it from being stored twice', true],
-])('sends a new line after a lost answer %s', async (_, isOnce) => {
-  const of = lineOf({ isOnce: () => isOnce });
-  const { confirm, answered } = await open(LineFormDialog, { of, item: '- Line' });
+  ['at once where its list has a checksum', false],
+  ['after another look where nothing else keeps it from being stored twice', true],
+])('sends a new line again %s, and finds what has arrived late', async (_, isOnce) => {
+  const hasEntered = vi.fn(() => false);
+  const of = lineOf({ isOnce: () => isOnce, hasEntered });
+  const { element, confirm, answered, settle } = await open(LineFormDialog, { of, item: '- Line' });
+  const look = async () => {
+    element.querySelector<HTMLButtonElement>('[role=alert] button:not(.btn-close)')!.click();
+    await settle();
+  };
   await answered(() => answer.error(new HttpErrorResponse({ status: 504 })));
   expect(confirm!.disabled).toBe(isOnce);
+  await look();
+  expect(confirm!.disabled).toBe(false);
+  hasEntered.mockReturnValue(true);
+  await look();
+  expect(element.textContent).toContain('Your change has been saved.');
 });
 
 it.each(['Add', 'Cancel'])('asks whether a line is meant twice: %s', async (choice) => {

@@ -1,7 +1,10 @@
 import { Component, computed, Directive, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { FieldTree } from '@angular/forms/signals';
-import { defer, filter, switchMap, type Observable } from 'rxjs';
+import { defaultIfEmpty, defer, filter, switchMap, type Observable } from 'rxjs';
+import { proven } from '../../core/back-office/fate';
+import { Sequences } from '../../core/back-office/sequences';
+import { defaultText } from '../../core/messages/display-alert-message-service';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import { settings } from '../../core/settings';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -25,7 +28,7 @@ export abstract class LineForm<
 
 type Opened = Pick<
   LineForm<object, LineRecord<object>>,
-  'reading' | 'line' | 'isOnce' | 'hasAnother'
+  'reading' | 'line' | 'isOnce' | 'hasAnother' | 'hasEntered'
 >;
 
 /** The dialog around the fields of a line: `<app-line-form [of]="this" item="- Event" …>`. */
@@ -60,12 +63,14 @@ export class LineFormDialog<Model extends object> {
   readonly closeAfter = input(settings.setTimeSuccessMsg);
 
   private readonly dialog = inject(Dialog);
+  private readonly sequences = inject(Sequences);
   private readonly untilClosed = takeUntilDestroyed<unknown>();
   protected readonly title = computed(() => lineTitle(this.of(), this.item()));
 
   /** Two people who add the same may mean the same, like a bonus that is to be paid once. */
   protected readonly saveOnce = () => {
-    if (!this.of().hasAnother()) return this.save()();
+    if (this.of().line()) return this.save()();
+    if (!this.of().hasAnother()) return this.add();
     const question = {
       title: 'Confirm',
       message:
@@ -75,9 +80,34 @@ export class LineFormDialog<Model extends object> {
     return defer(() => this.dialog.confirm(question)).pipe(
       this.untilClosed,
       filter((answer) => answer === 'Add'),
-      switchMap(this.save()),
+      switchMap(() => this.add()),
     );
   };
+
+  /** Without an answer, the list tells whether the line is there. */
+  private add(): Observable<unknown> {
+    let isSent = false;
+    const entries = async () => {
+      const reading = this.of().reading();
+      if (isSent) await reading.reload();
+      return reading.message() ? undefined : [this.of().hasEntered()];
+    };
+    const change = this.sequences.of((answered) => {
+      const send = () => {
+        isSent = true;
+        const change = this.save()() as Observable<object>;
+        // The user may call it off.
+        return answered(change.pipe(defaultIfEmpty({ isCalledOff: true })));
+      };
+      return proven(send, {
+        entries,
+        key: (isIt) => isIt,
+        isIt: (isIt) => isIt,
+        texts: { done: 'Your change has been saved.', 'not done': defaultText },
+      });
+    });
+    return change.pipe(filter((reply) => !('isCalledOff' in reply)));
+  }
 }
 
 export function lineTitle({ line }: Pick<Opened, 'line'>, item: string): string {

@@ -1,5 +1,6 @@
 import { computed, Directive, input, signal } from '@angular/core';
 import { draftOf, type Draft } from '../../core/back-office/draft';
+import { isSame } from '../../core/back-office/is-same';
 import type { replyTo } from '../../core/back-office/reply';
 
 /** What tells the lines of a list apart. */
@@ -23,6 +24,7 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
 
   private codeOf = (_line: Line) => '';
   private enteredCode = () => '';
+  private isEntered = (_line: Line) => false;
   private place?: keyof Line;
   /** As entered at the latest press. */
   private readonly sentCode = signal('');
@@ -50,9 +52,18 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
 
   /** Whether the list got another line like the new one while the form was open. */
   hasAnother(): boolean {
-    const count = ({ lines }: Record) =>
-      lines.filter((line) => this.codeOf(line) === this.enteredCode()).length;
-    return !this.opened() && !this.stored() && count(this.latest()()) > count(this.record());
+    const isAlike = (line: Line) => this.codeOf(line) === this.enteredCode();
+    return !this.opened() && !this.stored() && this.hasMore(isAlike);
+  }
+
+  /** Whether it got just the line that was entered. */
+  hasEntered(): boolean {
+    return this.hasMore(this.isEntered);
+  }
+
+  private hasMore(isIt: (line: Line) => boolean): boolean {
+    const [now, before] = [this.latest()(), this.record()].map(({ lines }) => lines.filter(isIt));
+    return now.length > before.length;
   }
 
   /**
@@ -66,6 +77,7 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
   ): Draft<Model> {
     const draft = draftOf(this.stored, read);
     this.place = place;
+    this.isEntered = (line) => isSame(read(line), draft());
     if (code) {
       this.codeOf = (line) => JSON.stringify(code(read(line)));
       this.enteredCode = () => JSON.stringify(code(draft()));

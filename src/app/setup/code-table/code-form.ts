@@ -28,7 +28,6 @@ import {
       [form]="form"
       [record]="reply()"
       [save]="save"
-      [isNew]="!edited()"
       [closeAfter]="closeAfter()"
       (saved)="saved.emit(form().value())"
     >

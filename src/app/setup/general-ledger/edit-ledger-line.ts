@@ -27,7 +27,6 @@ import {
       [form]="form"
       [record]="ledger()"
       [save]="save"
-      [isNew]="!line()"
     >
       @if (choosesCode()) {
         @if (codes.message(); as message) {

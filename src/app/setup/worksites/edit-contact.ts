@@ -23,7 +23,6 @@ import {
       [form]="form"
       [record]="worksites()"
       [save]="save"
-      [isNew]="!contactIndex()"
     >
       <app-text-field label="Contact Name" [formField]="form.person.contactName" />
       <app-text-field label="Contact Title" [formField]="form.person.contactTitle" />

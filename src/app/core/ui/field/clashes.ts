@@ -92,10 +92,10 @@ export function toldAs<Value>(
  * line for what can't be seen now, and none for what has no meaning beside the other entries.
  */
 function linesOf(field: FieldTree<unknown>, stored: unknown): string[] {
-  if (field().hidden()) return [];
   const [binding] = field().formFieldBindings();
   const shown = field().metadata(TOLD)?.() ?? (binding && fieldAt(binding.element));
   if (shown) return [`${shown.label()}: ${shown.textOf(stored as never) || '–'}`];
+  if (field().hidden()) return [];
   if (!stored || typeof stored !== 'object') return [''];
   const entered = field().value() as Record<string, unknown> | undefined;
   const inside = field as FieldTree<Record<string, unknown>>;
