@@ -19,6 +19,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { readMoney } from '../../core/money/money';
 import { DateField } from '../../core/ui/date-field/date-field';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { Entries as Fields } from '../../core/ui/field/entries';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { CharacterWarning, isAllowed } from '../../core/ui/text/character-warning';
@@ -56,6 +57,7 @@ export class RequestTimeOff {
 
   private readonly service = inject(EmployeeCompensationPTOService);
   private readonly dialog = inject(Dialog);
+  private readonly fields = inject(Fields);
   private readonly i18 = inject(I18);
   private readonly sequences = inject(Sequences);
   private readonly language = inject(DOCUMENT).documentElement.lang;
@@ -191,6 +193,7 @@ export class RequestTimeOff {
   }
 
   protected async submit(): Promise<void> {
+    if (this.fields.leadToUnreadable()) return;
     const [type, days, entries] = [this.type()!, this.days(), this.entries()];
     if (!isAllowed(this.comments())) {
       await this.dialog.open(CharacterWarning).result;

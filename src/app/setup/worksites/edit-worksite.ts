@@ -14,6 +14,7 @@ import { BeingSaved } from '../../core/ui/dialog/being-saved';
 import { Dialog, DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { leftForms } from '../../core/ui/dialog/left-forms';
 import { clashTeller, toldAs } from '../../core/ui/field/clashes';
+import { Entries } from '../../core/ui/field/entries';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import { TextField } from '../../core/ui/field/text-field';
 import { SelectBox } from '../../core/ui/select-box/select-box';
@@ -65,6 +66,7 @@ export class EditWorksite {
     return worksite && { ...worksite, obsoleteLocation: worksite.obsoleteLocation || 'No' };
   });
   protected readonly saving = saver();
+  private readonly entries = inject(Entries);
   protected readonly forms = leftForms();
   protected readonly isBusy = computed(
     () => this.saving.isSaving() || this.worksites().isLoading() || this.forms.isAwaited(),
@@ -134,6 +136,7 @@ export class EditWorksite {
   }
 
   protected async confirm(): Promise<void> {
+    if (this.entries.leadToUnreadable()) return;
     if (this.clashes.tell()) return this.saving.clearMessage();
     const { unit, ...fields } = this.form().value();
     const saved = await this.saving.send(

@@ -5,6 +5,7 @@ import { AlertBox } from '../../core/messages/alert-box';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { Entries } from '../../core/ui/field/entries';
 import { codeOptions, toldApart } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
 import { formDownload } from '../form-download';
@@ -107,6 +108,7 @@ export class EmployerCopies {
   readonly copyTypes = input.required<readonly CopyType[]>();
 
   private readonly reportYears = inject(ReportYears);
+  private readonly entries = inject(Entries);
   protected readonly dialog = inject(DialogHandle);
   protected readonly mostForms = mostForms;
 
@@ -147,6 +149,7 @@ export class EmployerCopies {
   );
 
   protected downloadDocument(type: CopyType): void {
+    if (this.entries.leadToUnreadable()) return;
     const year = this.year()!;
     if (this.chosen().length > mostForms) {
       const text = `The maximum number of employees that can be selected at once is ${mostForms}.`;

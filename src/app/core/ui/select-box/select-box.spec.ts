@@ -113,7 +113,7 @@ describe('SelectBox', () => {
       field.blur();
       await fixture.whenStable();
       expect([host.value(), field.value]).toEqual([7, text.trim() || 'Pay code 7']);
-      const told = text.trim() && 'Choose an entry of the list.';
+      const told = text.trim() && 'Choose an entry from the list.';
       expect(fixture.nativeElement.textContent.trim()).toBe(told);
       field.focus();
       field.click();

@@ -9,6 +9,7 @@ import type { GridColumn } from '../../../core/ui/data-grid/column';
 import { DataGrid } from '../../../core/ui/data-grid/data-grid';
 import { GridHeading } from '../../../core/ui/data-grid/templates';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
+import { Entries } from '../../../core/ui/field/entries';
 import { NumberField } from '../../../core/ui/field/number-field';
 import { TextField } from '../../../core/ui/field/text-field';
 import { SelectBox } from '../../../core/ui/select-box/select-box';
@@ -75,6 +76,7 @@ export class LayoutTable {
   protected readonly form = form(this.template);
 
   protected readonly saving = saver();
+  private readonly entries = inject(Entries);
   private readonly notice = signal('');
   protected readonly message = computed((): ReplyMessage | undefined =>
     this.notice() ? { type: 'warning', text: this.notice() } : this.saving.message(),
@@ -96,6 +98,7 @@ export class LayoutTable {
   }
 
   protected goOn(): void {
+    if (this.entries.leadToUnreadable()) return;
     const isMapped = this.step() === 'Template';
     this.notice.set((isMapped ? this.templateFault() : this.mapping().fault()) ?? '');
     if (this.notice()) return;
