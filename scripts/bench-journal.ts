@@ -70,7 +70,7 @@ async function openReport(browser: Browser, url: string, name: string, operation
   const page = await browser.newPage({ baseURL: url, viewport: { width: 1280, height: 900 } });
   await signIn(page, 'lara.large');
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
-  const waiting = page.getByRole('table', { name: 'Payrolls that wait for your approval' });
+  const waiting = page.getByRole('table', { name: 'Payrolls waiting for your approval' });
   await waiting.getByRole('button').first().click();
   const shown: number[] = [];
   for (let round = 0; round < 5; round++) {

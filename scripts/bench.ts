@@ -57,7 +57,14 @@ const built = new Set<string>();
 const browser = await chromium.launch({ executablePath: findBrowser() });
 const results: Result[] = [];
 for (const [name, measure] of Object.entries(measurements)) {
-  if (!chosen.length || chosen.includes(name)) results.push(...(await measure(browser)));
+  if (chosen.length && !chosen.includes(name)) continue;
+  try {
+    results.push(...(await measure(browser)));
+  } catch (error) {
+    // The others are worth knowing all the same.
+    console.error(`"${name}" could not be measured.`, error);
+    process.exitCode = 1;
+  }
 }
 await browser.close();
 console.table(Object.fromEntries(results.map(({ measured, ...figures }) => [measured, figures])));
