@@ -18,6 +18,7 @@ import {
   DisplayAlertMessageService,
   translated,
 } from '../../messages/display-alert-message-service';
+import { Entries } from '../field/entries';
 import { WORDS } from '../words';
 import { DialogHandle, DialogSize } from './dialog-handle';
 import { DIALOG_CONTENT, DialogContent, DialogOutlet } from './dialog-outlet';
@@ -182,6 +183,7 @@ export class Dialog {
           { provide: DialogHandle, useValue: handle },
           { provide: DIALOG_CONTENT, useValue: { ...content, hasFailed } },
           { provide: ErrorHandler, useValue: { handleError } },
+          Entries,
         ],
       }),
       ...more,

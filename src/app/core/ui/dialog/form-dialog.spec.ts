@@ -5,6 +5,7 @@ import { form, FormField, required } from '@angular/forms/signals';
 import { provideRouter } from '@angular/router';
 import { Subject } from 'rxjs';
 import { replyTo } from '../../back-office/reply';
+import { NumberField } from '../field/number-field';
 import { TextField } from '../field/text-field';
 import { Dialog } from './dialog';
 import { FormDialog } from './form-dialog';
@@ -25,6 +26,19 @@ let reading: Subject<{ names: string[]; recordChecksum?: string }>;
 class EditName {
   protected readonly form = form(signal({ name: 'Ann' }), ({ name }) => required(name));
   protected readonly save = () => answer;
+}
+
+@Component({
+  selector: 'app-edit-hours',
+  imports: [FormDialog, NumberField],
+  template: `
+    <app-form-dialog title="Edit Hours" [form]="form" [save]="save">
+      <app-number-field label="Hours" [(value)]="hours" />
+    </app-form-dialog>
+  `,
+})
+class EditHours extends EditName {
+  protected readonly hours = signal<number | null>(40);
 }
 
 @Component({
@@ -105,6 +119,26 @@ it('forgets why the last try was refused once a field is wrong', async () => {
   await type('');
   await press('Save');
   expect(windows()[0].textContent).not.toContain('The name is taken.');
+  handle.close();
+});
+
+it('saves whatever stands unread on the page behind, but not its own field that no form knows', async () => {
+  const handle = TestBed.inject(Dialog).open(EditHours);
+  const page = TestBed.createComponent(NumberField);
+  await settle();
+  const mistype = (host: Element, text: string) => {
+    const field = host.querySelector('input')!;
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    return settle();
+  };
+  await mistype(page.nativeElement, '12a');
+  await mistype(windows()[0], '12a');
+  await press('Save');
+  expect(answer.observed).toBe(false);
+  await mistype(windows()[0], '12');
+  await press('Save');
+  expect(answer.observed).toBe(true);
   handle.close();
 });
 

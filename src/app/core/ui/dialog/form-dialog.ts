@@ -103,7 +103,6 @@ import { DialogHandle } from './dialog-handle';
       </app-dialog-frame>
     </form>
   `,
-  providers: [Entries],
 })
 export class FormDialog<Model> {
   readonly title = input.required<string>();

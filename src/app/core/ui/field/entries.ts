@@ -3,7 +3,7 @@ import type { Field } from './field';
 
 /**
  * The fields of a page whose text can't be read. A form has them among its errors; whatever else sends what
- * is typed asks here. A dialog with a form has `Entries` of its own.
+ * is typed asks here. A dialog has `Entries` of its own.
  *
  *     if (this.entries.leadToUnreadable()) return;
  */

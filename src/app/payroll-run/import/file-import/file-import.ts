@@ -9,6 +9,7 @@ import { AlertBox } from '../../../core/messages/alert-box';
 import { ReplyBox } from '../../../core/messages/reply-box';
 import { TelvaroLoader } from '../../../core/messages/telvaro-loader';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
+import { Entries } from '../../../core/ui/field/entries';
 import { FileChooser } from '../../../core/ui/file-chooser/file-chooser';
 import { joined } from '../../../core/ui/text/texts';
 import { noUpdate, type ImportAnswer, type ImportExceptionLine } from '../import-replies';
@@ -61,12 +62,17 @@ export class FileImport {
     return codes && allFilled(codes.availableTimeSheetImportLayouts, noLayout);
   });
 
+  private readonly entries = inject(Entries);
   /** Once it may be used */
   protected readonly layout = signal<ImportLayout | undefined>(undefined);
   protected readonly files = signal<readonly File[]>([]);
   protected readonly checkFiles = checkTimesheetFiles;
   protected readonly canImport = computed(
-    () => !!this.layout() && !!this.files().length && !this.reading.isSaving(),
+    () =>
+      !!this.layout() &&
+      this.entries.areReadable() &&
+      !!this.files().length &&
+      !this.reading.isSaving(),
   );
 
   /** Reads the file; imports it as well where nothing is reviewed. */

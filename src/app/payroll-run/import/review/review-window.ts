@@ -22,6 +22,7 @@ import { AuthService } from '../../../core/session/auth-service';
 import type { GridColumn } from '../../../core/ui/data-grid/column';
 import { DataGrid } from '../../../core/ui/data-grid/data-grid';
 import { Dialog, DialogFrame, DialogHandle } from '../../../core/ui/dialog/dialog';
+import { Entries } from '../../../core/ui/field/entries';
 import { joined } from '../../../core/ui/text/texts';
 import { askBeforeLeaving, askInstead } from '../../../core/unsaved-work/unsaved-work';
 import { ExportBar } from '../../../reporting/report-screen/export-bar';
@@ -59,6 +60,7 @@ export class ReviewWindow implements OnInit {
   private readonly importReports = inject(ImportReports);
   private readonly destroyRef = inject(DestroyRef);
   private readonly dialog = inject(Dialog);
+  private readonly entries = inject(Entries);
   protected readonly handle = inject(DialogHandle);
 
   /** Brings the hours, and with them the first exceptions. */
@@ -177,6 +179,7 @@ export class ReviewWindow implements OnInit {
 
   /** Sends the corrections, and goes on to the review when the user is done or nothing is left. */
   protected async correct(isDone = false): Promise<void> {
+    if (this.entries.leadToUnreadable()) return;
     const { review } = this;
     if (review.hasInvalid()) return this.warn('Please fix the highlighted error(s).');
     const corrections = review.corrections();
