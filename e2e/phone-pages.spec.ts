@@ -1,4 +1,22 @@
-import { expect, signIn, test, startOnPhone } from './fixtures.ts';
+import type { Page } from '@playwright/test';
+import { expect, holdUp, signIn, test, startOnPhone } from './fixtures.ts';
+
+/** A newer app, at the next start of the phone. */
+async function publish(page: Page, alertType: string) {
+  const alertMsgDetails = [{ alertTitle: 'A <b>new</b> app', alertMsg: 'It is here.', alertType }];
+  await page.request.post('/development/next', {
+    data: {
+      key: 'employeeSOAPGetAppDetails',
+      kind: 'reply',
+      reply: {
+        __type: 'SVServices.AppDetailsRes',
+        isEnabled: true,
+        details: [{ version: '2.10.0' }],
+        alertMsgDetails,
+      },
+    },
+  });
+}
 
 for (const [alertType, buttons] of [
   ['M', []],
@@ -9,21 +27,7 @@ for (const [alertType, buttons] of [
     page,
   }) => {
     await startOnPhone(page, { platform: 'android', version: '2.9.5' });
-    const alertMsgDetails = [
-      { alertTitle: 'A <b>new</b> app', alertMsg: 'It is here.', alertType },
-    ];
-    await page.request.post('/development/next', {
-      data: {
-        key: 'employeeSOAPGetAppDetails',
-        kind: 'reply',
-        reply: {
-          __type: 'SVServices.AppDetailsRes',
-          isEnabled: true,
-          details: [{ version: '2.10.0' }],
-          alertMsgDetails,
-        },
-      },
-    });
+    await publish(page, alertType);
     await page.goto('/');
     await expect(page.getByRole('heading', { name: 'A <b>new</b> app' })).toBeVisible();
     await expect(page.getByRole('button')).toHaveText([...buttons]);
@@ -71,4 +75,58 @@ test('a phone keeps the credentials once the user agreed and was recognised', as
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page).toHaveURL('/employee/dashboard');
   expect(await page.evaluate(() => phoneStandIn.credentials)).toBeNull();
+});
+
+test('"back" on Android closes what is open, leads back inside the session, then leaves the app', async ({
+  page,
+}) => {
+  await startOnPhone(page, { platform: 'android' });
+  await page.setViewportSize({ width: 390, height: 844 });
+  const dashboard = page.getByRole('heading', { name: 'Dashboard', level: 1 });
+  const back = () => page.evaluate(() => phoneStandIn.back());
+  const hasLeft = () => page.evaluate(() => phoneStandIn.left);
+  const profile = page.getByRole('link', { name: 'Profile' });
+  const openProfile = async () => {
+    await page.getByRole('button', { name: 'Menu' }).click();
+    await profile.click();
+    await expect(page.getByRole('heading', { name: 'Profile', level: 1 })).toBeVisible();
+  };
+  await signIn(page, 'emma.employee');
+  await openProfile();
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await signIn(page, 'emma.employee');
+
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await expect(profile).toBeVisible();
+  await back();
+  await expect(profile).toBeHidden();
+  await page.getByRole('button', { name: 'View alert' }).click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await back();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await openProfile();
+  await back();
+  await expect(dashboard).toBeVisible();
+  expect(await hasLeft()).toBe(false);
+  await back();
+  await expect.poll(hasLeft).toBe(true);
+  await expect(dashboard).toBeVisible();
+});
+
+test('a notice that comes late waits for the next page, and "Not now" leads back to it', async ({
+  page,
+}) => {
+  await startOnPhone(page, { version: '2.9.5' });
+  await publish(page, 'S');
+  const goOn = await holdUp(page, 'employeeSOAPGetAppDetails');
+  await signIn(page, 'emma.employee');
+  await expect(page.getByRole('heading', { name: 'Dashboard', level: 1 })).toBeVisible();
+  const answer = page.waitForResponse('**/EmployeeGetAppDetails');
+  goOn();
+  await answer;
+  await page.getByRole('link', { name: 'All pay stubs' }).click();
+  await page.getByRole('button', { name: 'Not now' }).click();
+  await expect(page.getByRole('heading', { name: 'Compensation', level: 1 })).toBeVisible();
 });

@@ -16,6 +16,8 @@ export interface PhoneStandIn {
   /** Addresses opened in the in-app browser, and documents opened. */
   opened: string[];
   left: boolean;
+  /** Presses Android's button. */
+  back: () => void;
 }
 
 declare global {
@@ -43,11 +45,13 @@ export function installPhone(wanted: Partial<PhoneStandIn> = {}): void {
     files: {},
     opened: [],
     left: false,
+    back: () => undefined,
     ...wanted,
   };
   const answers: Record<string, (options: Record<string, string>) => unknown> = {
     'App.getInfo': () => ({ name: 'Portal', id: 'portal', build: '1', version: phone.version }),
     'App.exitApp': () => void (phone.left = true),
+    'App.minimizeApp': () => void (phone.left = true),
     'Browser.open': ({ url }) => void phone.opened.push(url),
     'Filesystem.writeFile': ({ path, data }) => {
       phone.files[path] = data;
@@ -75,10 +79,16 @@ export function installPhone(wanted: Partial<PhoneStandIn> = {}): void {
   shell['Capacitor'] = Object.assign(shell['Capacitor'] ?? {}, {
     PluginHeaders: [...new Set(calls.map(([plugin]) => plugin))].map((name) => ({
       name,
-      methods: calls
-        .filter(([plugin]) => plugin === name)
-        .map(([, method]) => ({ name: method, rtype: 'promise' })),
+      methods: [
+        { name: 'addListener' },
+        ...calls
+          .filter(([plugin]) => plugin === name)
+          .map(([, method]) => ({ name: method, rtype: 'promise' })),
+      ],
     })),
+    nativeCallback: (_plugin: string, _method: string, _event: object, listener: () => void) => {
+      phone.back = listener;
+    },
     nativePromise: async (plugin: string, method: string, options: Record<string, string>) => {
       const call = `${plugin}.${method}`;
       if (phone.failing.includes(call)) throw new Error(`${call} failed`);

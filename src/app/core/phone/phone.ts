@@ -29,6 +29,18 @@ export class Phone {
     await App.exitApp();
   }
 
+  /** It waits as it is, with all that was typed. Android alone knows this. */
+  async minimizeApp(): Promise<void> {
+    const { App } = await import('@capacitor/app');
+    await App.minimizeApp();
+  }
+
+  /** Android's button then does nothing else. */
+  async onBackButton(goBack: () => void): Promise<void> {
+    const { App } = await import('@capacitor/app');
+    await App.addListener('backButton', goBack);
+  }
+
   async openInAppBrowser(url: string): Promise<void> {
     const { Browser } = await import('@capacitor/browser');
     await Browser.open({ url });

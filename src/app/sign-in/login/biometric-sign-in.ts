@@ -64,6 +64,6 @@ export class BiometricSignIn {
         this.localStorageService.getLocalStorage('pendingBiometricSetup') === '1';
     if (!isDue) return;
     this.typedPassword.handOver(password);
-    await this.router.navigateByUrl('/mobile/biometric-settings');
+    await this.router.navigateByUrl('/mobile/biometric-settings', { replaceUrl: true });
   }
 }

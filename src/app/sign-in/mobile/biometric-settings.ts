@@ -97,6 +97,7 @@ export class BiometricSettings {
 
   private goBack() {
     const portal = { C: 'client', E: 'employee', I: '' }[this.authService.getUserType() ?? 'I'];
-    if (portal) this.router.navigateByUrl(`/${portal}/dashboard`);
+    // "Back" doesn't lead here again.
+    if (portal) this.router.navigateByUrl(`/${portal}/dashboard`, { replaceUrl: true });
   }
 }

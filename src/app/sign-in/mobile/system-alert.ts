@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import type { AppDetails } from '../../core/phone/alert-service';
@@ -20,7 +21,7 @@ import { settings } from '../../core/settings';
             Update
           </button>
           @if (alert.alertType !== 'H') {
-            <button type="button" class="btn btn-outline-primary btn-lg" (click)="gotoLogin()">
+            <button type="button" class="btn btn-outline-primary btn-lg" (click)="goOn()">
               Not now
             </button>
           }
@@ -34,6 +35,8 @@ export class SystemAlert {
   private readonly phone = inject(Phone);
   private readonly router = inject(Router);
 
+  /** The address still names it. */
+  private readonly coveredPage = this.handedOver() ? inject(Location).path() : '/';
   protected readonly alert = this.handedOver()?.alertMsgDetails?.[0] ?? {
     alertTitle: '',
     alertMsg: '',
@@ -43,7 +46,7 @@ export class SystemAlert {
   protected async gotoMarketForUpdate() {
     const { platform } = this.phone;
     if (platform === 'web') {
-      this.gotoLogin();
+      this.goOn();
       return;
     }
     await this.phone.openInAppBrowser(
@@ -52,8 +55,9 @@ export class SystemAlert {
     await this.phone.leaveApp();
   }
 
-  protected gotoLogin() {
-    this.router.navigateByUrl('/');
+  /** To the page that the notice has covered. */
+  protected goOn() {
+    this.router.navigateByUrl(this.coveredPage);
   }
 
   /** The start-up's `data` in the navigation state. */

@@ -202,10 +202,12 @@ export class Dialog {
     return handle;
   }
 
-  private leaveUppermost(): void {
+  /** What "back" does, and whether there was a dialog to leave. */
+  leaveUppermost(): boolean {
     const [dialog, escape] = [...this.shown].at(-1) ?? [];
     if (escape) dialog?.dismiss();
     else dialog?.cross?.();
+    return !!dialog;
   }
 
   /** What a dialog leaves behind; else screen readers would miss a message that comes while it fades. */
