@@ -8,6 +8,7 @@ import { createAdaptorServer, type HttpBindings } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { Hono } from 'hono';
+import { cors } from 'hono/cors';
 import { endpoints, type EndpointKey } from '../src/app/core/back-office/endpoints.ts';
 import { operations } from './areas.ts';
 import { developmentPages } from './development/pages.ts';
@@ -46,6 +47,7 @@ export async function startBackOffice(options: BackOfficeOptions = {}) {
 function backOffice(options: BackOfficeOptions) {
   const stage = new Stage(options);
   const app = new Hono<{ Bindings: HttpBindings }>({ strict: false });
+  app.use(cors({ origin: shellOrigins }));
   app.use(async (c, next) => {
     await next();
     c.header('X-Content-Type-Options', 'nosniff');
@@ -101,6 +103,9 @@ function backOffice(options: BackOfficeOptions) {
   }
   return app;
 }
+
+/** Where the phone shells for Android and iOS show the portal. */
+const shellOrigins = ['https://localhost', 'capacitor://localhost'];
 
 /** An address without a file ending is a page of the portal, which draws it itself. */
 function isPortalFile(path: string): boolean {
