@@ -141,6 +141,13 @@ test('on the phone a document is written and opened', async ({ page }) => {
   await expect
     .poll(() => page.evaluate(() => phoneStandIn.opened))
     .toEqual([expect.stringMatching(/Offer Letter_\d+\.pdf$/)]);
+
+  await openCategory(page, 'BENEFITS');
+  await page.getByRole('treeitem', { name: 'Benefit Confirmation' }).first().click();
+  await page.getByRole('button', { name: 'Print' }).click();
+  await expect
+    .poll(() => page.evaluate(() => phoneStandIn.opened[1]))
+    .toMatch(/Benefit Confirmation Statement.*\.pdf$/);
 });
 
 test('an employee files a certificate and finds it', async ({ page }) => {

@@ -1,5 +1,6 @@
-import { Component, computed, ElementRef, inject, input, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, inject, Injector, input, viewChild } from '@angular/core';
 import { OwnWindows } from '../../core/page/own-windows';
+import { Phone } from '../../core/phone/phone';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { SAY } from '../../core/ui/words';
@@ -19,7 +20,9 @@ export class BenefitStatement {
 
   protected readonly dialog = inject(DialogHandle);
   protected readonly say = inject(SAY);
+  private readonly injector = inject(Injector);
   private readonly ownWindows = inject(OwnWindows);
+  private readonly phone = inject(Phone);
   private readonly section = viewChild.required<ElementRef<HTMLElement>>('section');
 
   protected readonly header = this.texts(
@@ -56,8 +59,18 @@ export class BenefitStatement {
     return statementHtml(this.text(name));
   }
 
-  protected print(): void {
-    printPage(this.ownWindows, this.section().nativeElement);
+  protected async print(): Promise<void> {
+    const section = this.section().nativeElement;
+    if (!this.phone.isNative) return printPage(this.ownWindows, section);
+    // The phone has no second window: there a file opens, as reports do.
+    const { PrintingReportService } =
+      await import('../../reporting/export/printing-report-service');
+    await this.injector.get(PrintingReportService).printAsImage({
+      elementId: section.id,
+      title: this.say('Benefit Confirmation Statement'),
+      print: true,
+      width: 1000,
+    });
   }
 
   private texts(...names: string[]) {
