@@ -90,7 +90,10 @@ export class LineFormDialog<Model extends object> {
     const entries = async () => {
       const reading = this.of().reading();
       if (isSent) await reading.reload();
-      return reading.message() ? undefined : [this.of().hasEntered()];
+      const hasEntered = this.of().hasEntered();
+      // A line with the same code, but other entries, may be anybody's.
+      const isUnclear = !hasEntered && !!this.of().line();
+      return reading.message() || isUnclear ? undefined : [hasEntered];
     };
     const change = this.sequences.of((answered) => {
       const send = () => {

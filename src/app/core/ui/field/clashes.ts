@@ -20,7 +20,7 @@ import { fieldAt } from './field';
  */
 export function clashTeller(form: () => FieldTree<unknown>, record?: () => unknown) {
   const words = inject(WORDS);
-  const text = signal('');
+  const lines = signal<readonly string[] | undefined>(undefined);
   const isGone = computed(() => !!(form()().value as Partial<Draft<object>>).isGone?.());
   const checksums = computed(() => checksumsIn(record?.()));
   const heard = linkedSignal<string, string>({
@@ -44,21 +44,27 @@ export function clashTeller(form: () => FieldTree<unknown>, record?: () => unkno
     return [];
   };
 
+  const clashText = (outcome?: SaveMessage['outcome']): string => {
+    const { txt_clash, txt_clash_own, txt_clash_again } = words();
+    // What failed, or has no answer, may be stored all the same.
+    const isOwn = outcome === 'failed' || outcome === 'unanswered';
+    const told = lines()?.map((line) => `• ${line}`);
+    return told ? [isOwn ? txt_clash_own : txt_clash, ...told, txt_clash_again].join('\n') : '';
+  };
+
   return {
     /** Somebody else has deleted the record: it can't be saved any more. */
     isGone,
     /** Answers whether there was something to tell. */
     tell(): boolean {
-      const lines = linesToTell();
-      const { txt_clash, txt_clash_again } = words();
-      const told = lines?.map((line) => `• ${line}`);
-      text.set(told ? [txt_clash, ...told, txt_clash_again].join('\n') : '');
-      return !!lines;
+      lines.set(linesToTell());
+      return !!lines();
     },
     /** What became of the latest change, with what was told. */
     beside(message: () => SaveMessage | undefined): Signal<SaveMessage | undefined> {
       return computed(() => {
-        const [told, clash] = [message(), isGone() ? words().txt_gone : text()];
+        const told = message();
+        const clash = isGone() ? words().txt_gone : clashText(told?.outcome);
         return clash
           ? {
               type: 'warning',
