@@ -1,6 +1,6 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize } from 'rxjs';
+import { finalize, switchMap } from 'rxjs';
 import { textsOf } from '../../core/back-office/reply';
 import { FileService } from '../../core/files/file-service';
 import { AuthService } from '../../core/session/auth-service';
@@ -36,20 +36,17 @@ export class PayStatement {
       })
       .pipe(
         takeUntilDestroyed(this.destroyRef),
+        // A phone takes its time to write and open the file.
+        switchMap(async ({ response, errorMessage }) => {
+          if (!response) return this.warn(textsOf(errorMessage)[0]);
+          const name = `${employeeId}_PayStub_${Date.now()}.pdf`;
+          await this.fileService.convertToPdfFromBlob(response, name);
+        }),
         finalize(() =>
           this.awaited.update((vouchers) => vouchers.filter((each) => each !== voucherNumber)),
         ),
       )
-      .subscribe({
-        next: ({ response, errorMessage }) => {
-          if (!response) this.warn(textsOf(errorMessage)[0]);
-          else {
-            const name = `${employeeId}_PayStub_${Date.now()}.pdf`;
-            this.fileService.convertToPdfFromBlob(response, name);
-          }
-        },
-        error: () => this.warn(),
-      });
+      .subscribe({ error: () => this.warn() });
   }
 
   private warn(reason?: string): void {

@@ -76,7 +76,7 @@ it.each([
   expect(report.page.textContent).toContain('Not paid yet.');
 });
 
-it('fetches several pay statements side by side, each once, and says why one is refused', () => {
+it('fetches several pay statements side by side, each once, and says why one is refused', async () => {
   const replies = [new Subject<PayStatementReply>(), new Subject<PayStatementReply>()];
   const ask = vi
     .spyOn(TestBed.inject(PayrollAnalyticsService), 'getElectronicPayStatement')
@@ -91,10 +91,11 @@ it('fetches several pay statements side by side, each once, and says why one is 
   replies[0].next({ response: 'JVBERi0=' });
   replies[0].complete();
   expect(save).toHaveBeenCalledWith('JVBERi0=', expect.stringMatching(/^31_PayStub_\d+\.pdf$/));
-  expect(statement.awaited()).toEqual(['2']);
+  expect(statement.awaited()).toEqual(['1', '2']);
+  await vi.waitFor(() => expect(statement.awaited()).toEqual(['2']));
 
   replies[1].next({ response: null, errorMessage: [{ message: 'Not issued yet' }] });
   replies[1].complete();
   expect(warn).toHaveBeenCalledWith(expect.objectContaining({ message: 'Not issued yet' }));
-  expect(statement.awaited()).toEqual([]);
+  await vi.waitFor(() => expect(statement.awaited()).toEqual([]));
 });
