@@ -7,12 +7,16 @@ import { AuthService } from '../session/auth-service';
 export class OwnWindows {
   private readonly window = inject(DOCUMENT).defaultView!;
   private readonly opened = new Set<Window>();
+  private readonly addresses = new Set<string>();
 
   constructor() {
     // A page that is loaded anew knows them no more.
     merge(inject(AuthService).leaving, fromEvent(this.window, 'pagehide')).subscribe(() => {
       for (const opened of this.opened) opened.close();
       this.opened.clear();
+      // The browser can open a closed window again, and keeps its file as long as it keeps this page.
+      for (const address of this.addresses) URL.revokeObjectURL(address);
+      this.addresses.clear();
     });
   }
 
@@ -22,5 +26,12 @@ export class OwnWindows {
     const opened = this.window.open('', '_blank', list.join());
     if (opened) this.opened.add(opened);
     return opened;
+  }
+
+  /** The browser's viewer reads the address again to save or print, so it stays valid until the end. */
+  show(opened: Window, file: Blob): void {
+    const address = URL.createObjectURL(file);
+    this.addresses.add(address);
+    opened.location.href = address;
   }
 }

@@ -15,11 +15,10 @@ export function openPreview(ownWindows: OwnWindows, say: Say): Window | null {
 }
 
 /** The browser's viewer shows the file, and the user prints from there. */
-export function printPreview(preview: Window, pdf: Blob, say: Say): void {
+export function printPreview(ownWindows: OwnWindows, preview: Window, pdf: Blob, say: Say): void {
   if (preview.closed) return;
   show(preview, say('Your report download is ready to view.'));
-  // The viewer reads the address again to save or print, so it stays valid as long as the page.
-  preview.location.href = URL.createObjectURL(pdf);
+  ownWindows.show(preview, pdf);
 }
 
 function show(preview: Window, text: string): void {

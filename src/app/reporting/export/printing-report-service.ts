@@ -226,7 +226,7 @@ export class PrintingReportService {
     return this.progress.follow(title, async () => {
       try {
         const file = pdfFile(await writeInBackground(await describe()));
-        if (preview) printPreview(preview, file, this.say);
+        if (preview) printPreview(this.ownWindows, preview, file, this.say);
         else await this.helpers.saveFile(`${title}-${Date.now()}-report.pdf`, file);
       } catch (error) {
         preview?.close();
