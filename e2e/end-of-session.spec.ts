@@ -37,15 +37,29 @@ test('the sign-in page says what the end of a session cost', async ({ page }) =>
   await expect(notice(page)).toContainText('Your last change was not saved.');
 });
 
-test('hours typed before a long break are gone, and the sign-in page says so', async ({ page }) => {
-  await page.clock.install();
+async function typeHours(page: Page) {
   await signIn(page, 'clara.client');
   await page.getByRole('link', { name: 'Payroll', exact: true }).click();
   const roster = page.getByRole('row').filter({ hasText: 'Tucson Site' });
   await roster.getByRole('button', { name: /^\d+$/ }).click();
   await type(page, 'Bose, Simon', 'Overtime', '8');
+}
+
+test('hours typed before a long break are gone, and the sign-in page says so', async ({ page }) => {
+  await page.clock.install();
+  await typeHours(page);
   await page.clock.fastForward('09:00:00');
   await expect(notice(page)).toContainText('Your unsaved work was lost.');
+});
+
+test('a sign-in page that ends the session of another tab tells what that cost', async ({
+  page,
+  context,
+}) => {
+  await typeHours(page);
+  const otherTab = await context.newPage();
+  await otherTab.goto('/');
+  await expect(notice(otherTab)).toContainText('Your unsaved work was lost.');
 });
 
 test('"Log out" in the warning asks before a half-written support case is lost', async ({

@@ -40,7 +40,11 @@ import { LoginService } from './login-service';
   imports: [CookieNotice, Footer, Icon, LoadingPopup, RouterLink],
   templateUrl: './login.html',
   styleUrl: './login.scss',
-  host: { '[class.ready]': 'isReady()', '[class.settled]': 'isSettled()' },
+  host: {
+    '[class.ready]': 'isReady()',
+    '[class.settled]': 'isSettled()',
+    '(window:storage)': 'readLoss()',
+  },
 })
 export class Login {
   private readonly authService = inject(AuthService);
@@ -207,6 +211,11 @@ export class Login {
       const { NeedHelp } = await import('../need-help/need-help');
       await this.injector.get(NeedHelp).openHelpLoggingModal();
     });
+  }
+
+  /** Another tab tells it late when the session has ended here. */
+  protected readLoss() {
+    this.sessionLoss.set(this.authService.getSessionLoss());
   }
 
   /** The notice was read. */
