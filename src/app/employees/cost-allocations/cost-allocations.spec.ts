@@ -1,5 +1,9 @@
 import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import {
+  HttpTestingController,
+  provideHttpClientTesting,
+  type TestRequest,
+} from '@angular/common/http/testing';
 import type { FieldTree } from '@angular/forms/signals';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
@@ -49,6 +53,25 @@ it.each([
   await fixture.whenStable();
   expect(box.textContent).toContain(`Total: ${total}`);
   await submit();
-  expect(http.match(() => true).length).toBe(isSent ? 1 : 0);
+  const [sent] = http.match(() => true);
+  expect(!!sent).toBe(isSent);
   expect(!!box.querySelector('[role=alert]')).toBe(!isSent);
+  if (!sent) return;
+
+  // Stored all the same: nobody else has changed it.
+  sent.flush('', { status: 504, statusText: 'Gateway Timeout' });
+  await vi.waitFor(() => expect(http.match(() => true).map(answerStored)).toHaveLength(1));
+  await fixture.whenStable();
+  expect(box.querySelector('[role=alert]')?.textContent).toContain('There was no answer');
+  expect(box.textContent).not.toContain('Cost Allocation Defaults: ');
+
+  function answerStored(reading: TestRequest) {
+    const lines = shares.map((allocationPercentage, index) => ({
+      lineItemsIndex: `${index + 1}`,
+      jobCode: '',
+      allocationPercentage,
+    }));
+    const employeeCostAllocations = [{ allocationLineItems: lines, recordChecksum: 'd' }];
+    reading.flush({ JSONOUT: { responseBody: { employeeCostAllocations } } });
+  }
 });

@@ -105,7 +105,11 @@ export class CostAllocations {
       toldAs(
         lines,
         () => 'Cost Allocation Defaults',
-        (stored) => stored.map(lineText).join('; '),
+        (stored) => {
+          // The back office fills in what the user has left out.
+          const [text, entered] = [stored, this.form.lines().value()].map(linesText);
+          return text === entered ? undefined : text;
+        },
       );
     },
   );
@@ -177,8 +181,10 @@ function costColumn(cost: Cost, caption: string): GridColumn<Allocation> {
   return { id: cost, caption, value, wrap: true };
 }
 
-function lineText(line: Allocation): string {
-  return joined(', ', ...columns.map((column) => cellText(column, line)));
+function linesText(lines: readonly Allocation[]): string {
+  return lines
+    .map((line) => joined(', ', ...columns.map((column) => cellText(column, line))))
+    .join('; ');
 }
 
 const shares = new Intl.NumberFormat('en-US', {

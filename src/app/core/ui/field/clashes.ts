@@ -78,7 +78,13 @@ export function clashTeller(form: () => FieldTree<unknown>, record?: () => unkno
   };
 }
 
-const TOLD = createMetadataKey<{ label: () => string; textOf: (stored: never) => string }>();
+interface Told<Stored> {
+  label: () => string;
+  /** Nothing for what says the same as the user's entries. */
+  textOf: (stored: Stored) => string | undefined;
+}
+
+const TOLD = createMetadataKey<Told<never>>();
 
 /**
  * For the rules of a form: how a member is told that no single field shows.
@@ -87,8 +93,8 @@ const TOLD = createMetadataKey<{ label: () => string; textOf: (stored: never) =>
  */
 export function toldAs<Value>(
   path: SchemaPath<Value>,
-  label: () => string,
-  textOf: (stored: Value) => string,
+  label: Told<Value>['label'],
+  textOf: Told<Value>['textOf'],
 ): void {
   metadata(path, TOLD, () => ({ label, textOf }));
 }
@@ -100,7 +106,10 @@ export function toldAs<Value>(
 function linesOf(field: FieldTree<unknown>, stored: unknown): string[] {
   const [binding] = field().formFieldBindings();
   const shown = field().metadata(TOLD)?.() ?? (binding && fieldAt(binding.element));
-  if (shown) return [`${shown.label()}: ${shown.textOf(stored as never) || '–'}`];
+  if (shown) {
+    const text = shown.textOf(stored as never);
+    return text === undefined ? [] : [`${shown.label()}: ${text || '–'}`];
+  }
   if (field().hidden()) return [];
   if (!stored || typeof stored !== 'object') return [''];
   const entered = field().value() as Record<string, unknown> | undefined;
