@@ -46,6 +46,7 @@ const disclaimer =
 export class Worksheet {
   private readonly service = inject(PppLoanEstimatorService);
   private readonly printingReportService = inject(PrintingReportService);
+  private readonly showsPay = inject(AuthService).getShowPayRate();
 
   readonly companies = input.required<Companies>();
   readonly period = input.required<CoveredPeriod>();
@@ -67,22 +68,27 @@ export class Worksheet {
       title: 'Paycheck Protection Program - Forgiveness Worksheet',
       data: this.printingReportService.updateDataProvider(
         this.rows(),
-        worksheetColumns(this.formType()),
+        worksheetColumns(this.formType(), this.showsPay),
       ),
       footerText: disclaimer,
     });
   }
 }
 
-function worksheetColumns(formType: FormType): ReportColumn[] {
+function worksheetColumns(formType: FormType, showsPay: boolean): ReportColumn[] {
+  const pay = { hideColumn: !showsPay };
   return [
     { title: 'Client ID', dataKey: 'clientId' },
     { title: 'Employee Name', dataKey: 'employeeName' },
     { title: 'Employee Identifier', dataKey: 'employeeIdentifier' },
-    { title: 'Cash Compensation', dataKey: 'cashCompensation' },
-    { title: 'Employer State/ Local Taxes Assessed', dataKey: 'emplyrStateLocalTaxesAssessed' },
-    { title: 'Employer Retirement Benefit Costs', dataKey: 'emplyrRetirementBenefitCosts' },
-    { title: 'Employer Healthcare Costs', dataKey: 'emplyrHealthCareCosts' },
+    { title: 'Cash Compensation', dataKey: 'cashCompensation', ...pay },
+    {
+      title: 'Employer State/ Local Taxes Assessed',
+      dataKey: 'emplyrStateLocalTaxesAssessed',
+      ...pay,
+    },
+    { title: 'Employer Retirement Benefit Costs', dataKey: 'emplyrRetirementBenefitCosts', ...pay },
+    { title: 'Employer Healthcare Costs', dataKey: 'emplyrHealthCareCosts', ...pay },
     { title: 'Employee Pay Type', dataKey: 'employeePayType' },
     { title: 'Employee Full-time/ Part-time status', dataKey: 'employeeFtORPtStatus' },
     {
@@ -91,11 +97,11 @@ function worksheetColumns(formType: FormType): ReportColumn[] {
     },
     { title: 'FTEs based on payroll hours INFORMATIONAL', dataKey: 'fteInformational' },
     { title: 'Avg. FTEs Simplified Method', dataKey: 'avgFTEEstimated' },
-    { title: 'Over 100K for any 2019  Pay Period', dataKey: 'over100KIn2019PayPeriod' },
-    { title: 'Wage Reduction', dataKey: 'wageReduction' },
+    { title: 'Over 100K for any 2019  Pay Period', dataKey: 'over100KIn2019PayPeriod', ...pay },
+    { title: 'Wage Reduction', dataKey: 'wageReduction', ...pay },
     formType === 'NEW'
-      ? { title: 'Reference Quarter Wages', dataKey: 'referenceQuarterWages' }
-      : { title: 'Q1 2020 Wages', dataKey: 'q12020Wages' },
-    { title: 'Covered Period Wages (Including FFCRA)', dataKey: 'coveredPeriodWagesFFCRA' },
+      ? { title: 'Reference Quarter Wages', dataKey: 'referenceQuarterWages', ...pay }
+      : { title: 'Q1 2020 Wages', dataKey: 'q12020Wages', ...pay },
+    { title: 'Covered Period Wages (Including FFCRA)', dataKey: 'coveredPeriodWagesFFCRA', ...pay },
   ];
 }
