@@ -72,17 +72,26 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await line(page, 'Wage reductions').getByLabel('Projected').fill('50');
   await page.getByRole('switch', { name: 'Switch to Application Mode' }).click();
   await press(page, 'Save and continue');
+  await line(page, 'Rent').getByLabel('Incurred').fill('1500');
   await line(page, 'Rent').getByLabel('Adjustment').fill('-200');
+  await page.getByLabel('Employees up to $100K', { exact: true }).fill('50');
   await reduction.fill('0');
-  await expect(line(page, 'Rent')).toContainText('$800.00');
+  await expect(line(page, 'Rent')).toContainText('$1,300.00');
   await page.getByRole('button', { name: 'SAVE' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('Some info you entered');
+  await expect(page.getByRole('alertdialog')).toContainText('Employees up to $100K');
   await press(page, 'OK');
   const estimated = await forgiven(page).textContent();
 
+  // A look at the estimate doesn't make it the newer one.
+  for (const label of ['Projected', 'Adjustment']) {
+    await page.getByRole('switch').click();
+    await press(page, 'Save and continue');
+    await expect(line(page, 'Rent').getByLabel(label)).toBeVisible();
+  }
   await page.reload();
   await expect(page.getByRole('switch')).toBeChecked();
-  await expect(line(page, 'Rent')).toContainText('$800.00');
+  await expect(line(page, 'Rent')).toContainText('$1,300.00');
   await expect(reduction).toHaveValue('0.00');
   await expect(page.getByLabel('Lender', { exact: true })).toHaveValue('First Bank');
   await expect(forgiven(page)).toHaveText(estimated!);
@@ -111,6 +120,7 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   const application = await download(page, /^Print$/);
   expect(application.name).toMatch(/^1001 - EZ - \d{1,3}\.pdf$/);
   expect(application.bytes.toString('latin1')).toContain('pppLoanExceeds2Million: Yes');
+  expect(application.bytes.toString('latin1')).toContain('line3_rentCosts: 1300.00');
 });
 
 test('each loan stays as it was left, and nothing typed is cleared unasked', async ({ page }) => {
@@ -162,7 +172,7 @@ test('each loan stays as it was left, and nothing typed is cleared unasked', asy
 });
 
 test('a saved estimate comes back as it was, and is printed so', async ({ page }) => {
-  await signIn(page, 'clara.client');
+  await signIn(page, 'rhea.rateless');
   await page.goto(estimator);
   await page.getByLabel('First draw loan').check();
   await answer(page, 'Have you submitted your forgiveness application to your lender yet?', 'Yes');
@@ -211,24 +221,37 @@ test('a saved estimate comes back as it was, and is printed so', async ({ page }
 
   // An early last day doesn't tell the period, so the user does, even for an application.
   await extended.check();
-  await type(page, 'Last day for eligible costs', '05/10/2020');
-  await expect(page.getByText('April 1 to May 10').first()).toBeVisible();
+  await type(page, 'Last day for eligible costs', '08/10/2020');
+  await expect(page.getByText('April 1 to August 10').first()).toBeVisible();
   const ended = await save();
-  await expect(page.getByText('Your saved estimate counts costs until 05/10/2020.')).toBeVisible();
+  await expect(page.getByText('Your saved estimate counts costs until 08/10/2020.')).toBeVisible();
   await page.getByRole('switch').click();
   await press(page, 'Save and continue');
   await expect(page.getByRole('switch')).toBeChecked();
   const print = page.getByRole('button', { name: 'Print Forgiveness Application' });
   await expect(print).toBeDisabled();
+  // It isn't given up unasked for a period that ends before it.
+  await eightWeeks.check();
+  await standard.check();
+  await expect(page.getByRole('alertdialog')).toContainText('This change clears other entries');
+  await press(page, 'Cancel');
   await extended.check();
   await standard.check();
-  await expect(lastDay).toHaveValue('05/10/2020');
+  await expect(lastDay).toHaveValue('08/10/2020');
   await expect(forgiven(page)).toHaveText(ended);
   await print.click();
   await page.getByRole('dialog').getByRole('button', { name: 'Standard form' }).click();
   const { bytes } = await download(page, /^Print$/);
   expect(bytes.toString('latin1')).toContain('coveredPeriodEnd: 09/15/2020');
   expect(bytes.toString('latin1')).toContain('line3_rentCosts: 1000.00');
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).last().click();
+
+  // This user may not see what each employee is paid.
+  await page.getByRole('button', { name: 'Forgiveness Worksheet' }).click();
+  const worksheet = await download(page, /WORKSHEET/);
+  const titles = utils.sheet_to_csv(read(worksheet.bytes).Sheets['data']);
+  expect(titles).toContain('EMPLOYEE PAY TYPE');
+  expect(titles).not.toMatch(/WAGE|CASH|COSTS|TAXES|100K/);
 });
 
 test('a user with several federal numbers chooses one, and compares with the report', async ({

@@ -126,6 +126,13 @@ export const costLines = [
   },
 ] as const satisfies readonly CostLine[];
 
+/** Counts of full-time equivalents. */
+export const fteLabels = {
+  under100K: 'Employees up to $100K',
+  over100K: 'Employees over $100K',
+  comparison: 'Comparison period',
+};
+
 export type LineName = (typeof costLines)[number]['name'];
 export type Line = CostLine & { name: LineName };
 

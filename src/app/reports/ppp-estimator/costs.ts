@@ -8,7 +8,7 @@ import { TextField } from '../../core/ui/field/text-field';
 import { WebLink } from '../../core/ui/text/web-link';
 import { largestFte } from './calculation';
 import { CostLine } from './cost-line';
-import { linesFor, type Section } from './cost-lines';
+import { fteLabels, linesFor, type Section } from './cost-lines';
 import { Estimate } from './estimate';
 import type { Loan } from './loan';
 
@@ -62,14 +62,14 @@ export class Costs {
     return [
       {
         name: 'under100K',
-        label: 'Employees up to $100K',
+        label: fteLabels.under100K,
         value: under100K,
         errors: tooMany(total),
       },
-      { name: 'over100K', label: 'Employees over $100K', value: over100K, errors: tooMany(total) },
+      { name: 'over100K', label: fteLabels.over100K, value: over100K, errors: tooMany(total) },
       {
         name: 'comparison',
-        label: 'Comparison period',
+        label: fteLabels.comparison,
         value: comparison,
         errors: tooMany(comparison),
       },

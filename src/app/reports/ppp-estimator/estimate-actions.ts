@@ -1,5 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
+import { isRefused } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
+import { Sequences } from '../../core/back-office/sequences';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Entries } from '../../core/ui/field/entries';
 import { Icon } from '../../core/ui/icon/icon';
@@ -9,12 +11,15 @@ import type { Mode } from './loan';
 import { affiliatesQuestion } from './loan-details';
 import { PppLoanEstimatorService } from './ppp-loan-estimator-service';
 import { PrintApplication } from './print-application';
-import { toFormData } from './saved-estimate';
+import { notStored, recordsOf, toFormData } from './saved-estimate';
 import { tell } from './tell';
 import { Worksheet } from './worksheet';
 
 const savedText =
   'Some info you entered, like loan details and utility expenses, was saved. Data tracked by Telvaro, a Mirandel Company like payroll costs and wage reductions, will update when you come back.';
+
+const typeAgainText =
+  '\nWe cannot save these entries. Please note them, and type them again when you come back:';
 
 /** Saves the estimate, turns it into an application and back, and makes files of it. */
 @Component({
@@ -67,6 +72,7 @@ export class EstimateActions {
   private readonly service = inject(PppLoanEstimatorService);
   private readonly dialog = inject(Dialog);
   private readonly entries = inject(Entries);
+  private readonly sequences = inject(Sequences);
   protected readonly estimate = inject(Estimate);
 
   protected readonly mode = computed(() => this.estimate.loan().mode);
@@ -75,7 +81,7 @@ export class EstimateActions {
   /** Answers whether the estimate is stored; if not, the user knows why. */
   protected async save(isSilent = false): Promise<boolean> {
     if (this.entries.leadToUnreadable()) return false;
-    const { companies, forgiveness, formType, loan, periods, type, userName } = this.estimate;
+    const { companies, figures, formType, loan, periods, type, userName } = this.estimate;
     // Meanwhile the user may go on, also to the other loan.
     const [shownType, saved] = [type()!, loan()];
     if (formType() === 'NEW' && !saved.affiliates2million) {
@@ -83,10 +89,19 @@ export class EstimateActions {
       return false;
     }
     const owner = { userName, companies: companies()! };
-    const formData = toFormData(shownType, saved, forgiveness(), periods()?.end, owner);
-    const reply = await this.saving.send(
-      this.service.saveLoanEstimatorUserFormData(saved.mode, formData, owner.companies.clientIds),
+    const end = periods()?.end;
+    const records = recordsOf(saved, this.estimate.storedLoan()).map((record) =>
+      this.service.saveLoanEstimatorUserFormData(
+        record.mode,
+        toFormData(shownType, record, figures(), end, owner),
+        owner.companies.clientIds,
+      ),
     );
+    const change = this.sequences.of(async (answered) => {
+      const first = await answered(records[0]);
+      return records[1] && !isRefused(first) ? answered(records[1]) : first;
+    });
+    const reply = await this.saving.send(change);
     if (!reply) {
       const failed = this.saving.message();
       if (failed) {
@@ -103,7 +118,9 @@ export class EstimateActions {
     const [text] = reply.data.content ?? [];
     if (text && !isSilent) {
       const isUsual = ['User data saved.', 'User data updated.'].includes(text);
-      await tell(this.dialog, isUsual ? savedText : text, 'OK');
+      const missing = notStored(saved);
+      if (missing.length) missing.unshift(typeAgainText);
+      await tell(this.dialog, [isUsual ? savedText : text, ...missing].join('\n'), 'OK');
     }
     return true;
   }
@@ -121,7 +138,9 @@ export class EstimateActions {
         buttons: ['Save and continue', 'Cancel'],
         size: 'md',
       });
-      if (answer !== 'Save and continue' || !(await this.save(true))) return;
+      if (answer !== 'Save and continue') return;
+      // Stored once more, it would pass for newer than what the other mode has stored since.
+      if (this.estimate.isChanged() && !(await this.save(true))) return;
     }
     this.estimate.enter(type, mode);
   }

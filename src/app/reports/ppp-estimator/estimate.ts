@@ -218,7 +218,12 @@ export class Estimate {
     // The end gets another window.
     const { end: _, ...wrong } = this.loan().wrong;
     const isAsked = !told.weeks || !told.period;
-    if (isAsked && !('end' in change)) return this.update({ wrong, ...change });
+    const answered = { ...this.loan(), wrong, ...change };
+    const after = periodsOf(answered, this.formType(), this.alternativeStart())!;
+    // An answer fits the saved last day, and opens no question that was answered before.
+    const isOpen = !after.weeks || !after.chosen;
+    const isAnswer = isSame(after.end, answered.savedEnd) && (!isOpen || !weeks || !chosen);
+    if (isAsked && !('end' in change) && isAnswer) return this.update(answered);
     const choices = {
       weeks: (mayTakeEightWeeks && weeks) || '',
       period: chosen ?? '',
@@ -230,14 +235,16 @@ export class Estimate {
   /** Changes what other entries depend on; asks before these are lost. */
   async rebase(change: Partial<Basis>): Promise<void> {
     const before = this.loan();
+    const lastDay = before.end ?? before.savedEnd;
     // A saved estimate also names the end that the period has by itself.
-    const isUsualEnd = isSame(before.end ?? before.savedEnd, this.periods()?.endsWithin.end);
+    const isUsualEnd = isSame(lastDay, this.periods()?.endsWithin.end);
     const shown = {
       ...before,
       ...(isUsualEnd && { end: undefined, savedEnd: undefined }),
+      ...(!isUsualEnd && 'savedEnd' in change && { end: lastDay }),
       ...change,
     };
-    const after = rebased(this.type()!, before, change, this.stored()[this.type()!]);
+    const after = rebased(this.type()!, before, change, this.storedLoan());
     if (isSame(shown, after)) return this.put(after);
     // The field already shows what was chosen, and can only go back from there.
     this.put(shown);
@@ -248,6 +255,15 @@ export class Estimate {
     this.shownFein.set(fein);
     if (!this.isUnsaved() || (await this.mayClear())) this.fein.set(fein);
     else this.shownFein.set(this.fein());
+  }
+
+  /** The shown loan as the back office has it. */
+  storedLoan(): Loan {
+    return this.stored()[this.type()!];
+  }
+
+  isChanged(): boolean {
+    return !isSame(this.loan(), this.storedLoan());
   }
 
   markSaved(type: LoanType, loan: Loan): void {

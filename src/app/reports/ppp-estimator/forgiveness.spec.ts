@@ -4,7 +4,7 @@ import { forgivenessOf, type Delivered, type Figures } from './calculation';
 import { figuresIn } from './figures';
 import { emptyLoan, rebased, type Amounts, type FormType, type Loan } from './loan';
 import { periodsOf } from './periods';
-import { fromSaved, toFormData, type SavedEstimate } from './saved-estimate';
+import { fromSaved, notStored, recordsOf, toFormData, type SavedEstimate } from './saved-estimate';
 
 const dates = new DateFormatter();
 const day = (text: string) => dates.parse(text)!;
@@ -146,8 +146,8 @@ describe('A saved estimate', () => {
     return { weeks, chosen, selected, end, forgiveness, application };
   };
   const store = (state: Loan, payPeriod?: string) => {
-    const { forgiveness, end } = shown(state, payPeriod);
-    const formData = toFormData('FIRST', state, forgiveness, end, owner);
+    const { end } = shown(state, payPeriod);
+    const formData = toFormData('FIRST', state, figures, end, owner);
     return { ...formData, formMode: state.mode } as SavedEstimate;
   };
   const end = { year: 2021, month: 5, day: 1 };
@@ -207,6 +207,30 @@ describe('A saved estimate', () => {
       const after = fromSaved([store(before, next)]).FIRST;
       expect(shown(after, next)).toEqual(shown(before, next));
     }
+    // An application keeps what was corrected, also when its estimate is changed and saved after it.
+    const application = loan({ ...choices, mode: 'APPLICATION', start: day(start) }, amounts);
+    application.amounts.APPLICATION = { rent: { incurred: 1500, adjustment: -200 } };
+    const estimate = { ...application, mode: 'ESTIMATOR', lender: 'Second Bank' } as const;
+    const records = recordsOf(estimate, application).map((record) => store(record, next));
+    expect(shown(fromSaved(records).FIRST, next)).toEqual(shown(application, next));
+  });
+
+  it('stays without the corrections that were cleared', () => {
+    const before = loan({ mode: 'APPLICATION' }, amounts);
+    before.amounts.APPLICATION = { rent: { incurred: 900, adjustment: -5 } };
+    const cleared = loan({ end }, amounts);
+    const records = recordsOf(cleared, before).map((record) => store(record));
+    expect(records.map(({ formMode }) => formMode)).toEqual(['APPLICATION', 'ESTIMATOR']);
+    expect(fromSaved(records).FIRST).toEqual(cleared);
+    expect(recordsOf(cleared, cleared)).toEqual([cleared]);
+  });
+
+  it('names what it has no fields for', () => {
+    const typed = loan({ fte: { under100K: 3 }, eidlAdvance: 500 }, amounts);
+    expect(notStored(typed)).toEqual(['Employees up to $100K', 'Amount of EIDL Advance']);
+    typed.amounts.APPLICATION = { cashCompensationOwners: { incurred: 0 }, rent: { incurred: 1 } };
+    expect(notStored(typed)[0]).toBe('Owner’s compensation');
+    expect(notStored(loan(details, amounts))).toEqual([]);
   });
 
   it.each([

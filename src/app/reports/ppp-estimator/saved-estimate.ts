@@ -4,8 +4,8 @@ import { isSame } from '../../core/back-office/is-same';
 import { dayOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import { readMoney } from '../../core/money/money';
-import { cents, type Forgiveness } from './calculation';
-import { costLines, type Line } from './cost-lines';
+import { cents, forgivenessOf, type Figures } from './calculation';
+import { costLines, fteLabels, type Line } from './cost-lines';
 import {
   emptyLoan,
   formTypeOf,
@@ -51,15 +51,46 @@ function leftAlone({ incurred }: Line): '' | 0 {
   return incurred ? '' : 0;
 }
 
+/**
+ * The loan in each mode whose record a save replaces; the costs of the last one hold. An estimate goes with
+ * its application: what was cleared there would return, and what was corrected would be lost.
+ */
+export function recordsOf(loan: Loan, stored: Loan): Loan[] {
+  const [corrections, known] = [loan, stored].map(({ amounts }) =>
+    Object.values(amounts.APPLICATION),
+  );
+  if (loan.mode === 'APPLICATION' || !(corrections.length + known.length)) return [loan];
+  const application: Loan = { ...loan, mode: 'APPLICATION' };
+  const hasCosts = corrections.some(({ incurred }) => incurred !== undefined);
+  return hasCosts ? [loan, application] : [application, loan];
+}
+
+/** Captions of what the user has typed and no record has a field for. */
+export function notStored({ amounts, eidlAdvance, fte }: Loan): string[] {
+  const isTyped = ({ incurred, projected }: Cells = {}) =>
+    [incurred, projected].some((amount) => typeof amount === 'number');
+  const names = Object.keys(fteLabels) as (keyof typeof fteLabels)[];
+  return [
+    ...lines
+      .filter((line) => !storedLines.includes(line))
+      .filter(({ name }) => isTyped(amounts.ESTIMATOR[name]) || isTyped(amounts.APPLICATION[name]))
+      .map(({ label }) => label),
+    ...names.filter((name) => typeof fte[name] === 'number').map((name) => fteLabels[name]),
+    ...(eidlAdvance ? ['Amount of EIDL Advance'] : []),
+  ];
+}
+
 /** What is stored of a loan in its mode. `end` is the last day whose costs count. */
 export function toFormData(
   type: LoanType,
   loan: Loan,
-  forgiveness: Forgiveness,
+  figures: Figures | undefined,
   end: NgbDateStruct | undefined,
   { userName, companies }: { userName: string | null; companies: Companies },
 ): Fields {
   const lastDay = dates.format(end ?? null);
+  const formType = formTypeOf(type, loan);
+  const forgiveness = forgivenessOf(loan, formType, figures);
   return {
     id: '',
     userName,
@@ -76,7 +107,7 @@ export function toFormData(
     s1_Lender_PPP_LoanNumber: loan.lenderLoanNumber,
     s1_Lender: loan.lender,
     s2_Desired_End_Date: lastDay,
-    s2_CoveredPeriod_EndDate: formTypeOf(type, loan) === 'NEW' ? lastDay : '',
+    s2_CoveredPeriod_EndDate: formType === 'NEW' ? lastDay : '',
     ...joined(storedLines, (line) => {
       const { incurred, projected } = typedCells(loan, line.name);
       const fields = fieldsOf(line);
