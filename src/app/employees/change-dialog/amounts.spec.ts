@@ -71,6 +71,7 @@ it.each<[string, Type<unknown>, string[], number[]]>([
   form['hasDetails']?.().value.set(true);
   for (const path of fields) {
     const field = path.split('.').reduce((inside, name) => inside[name] as typeof form, form);
+    field().markAsDirty();
     const found = [belowZero, partOfCent, aboveAll, 12.34].filter((amount) => {
       field().value.set(amount as never);
       return !field().valid();

@@ -84,13 +84,17 @@ export class DepositForm extends DepositChange {
       const { method, amount, limit } = deposit.share;
       required(deposit.type);
       required(deposit.transitNumber);
-      pattern(deposit.transitNumber, /^[0-46-9]\d{8}$/, {
-        message: () => this.texts().txt_bad_transit,
-      });
+      // An old number may be no better, and holds up no other change.
+      const isTyped = (number?: string) => number !== this.line().transitNumber;
+      pattern(
+        deposit.transitNumber,
+        ({ value }) => (isTyped(value()) ? /^[0-46-9]\d{8}$/ : undefined),
+        { message: () => this.texts().txt_bad_transit },
+      );
       validate(deposit.transitNumber, ({ value }) =>
-        value() === this.line().transitNumber || isBankNumber(value())
-          ? undefined
-          : { kind: 'bank', message: this.texts().txt_no_bank },
+        isTyped(value()) && !isBankNumber(value())
+          ? { kind: 'bank', message: this.texts().txt_no_bank }
+          : undefined,
       );
       required(deposit.accountNumber);
       required(method);

@@ -233,13 +233,20 @@ it.each([
 it.each([
   ['F', '12.35', true],
   ['F', '12.345', false],
+  ['F', undefined, true],
   ['P', '33.333', true],
-])('by the method %s, %s can be paid: %s', async (depositMethodCode, depositAmount, expected) => {
+])('by the method %s, %s in place of 50.005 is saved: %s', async (method, typed, expected) => {
   const line = { ...account, bankAccountTypeCode: 'C', transitNumber: '122100024' };
   const send = vi.fn(() => of({}));
   const calls = { save: send };
-  const deposit = { ...line, depositMethodCode, depositAmount };
-  const { press } = await open(DepositForm, calls, deposit, { choices: {} });
+  const deposit = { ...line, depositMethodCode: method, depositAmount: '50.005' };
+  const { fixture, press } = await open(DepositForm, calls, deposit, { choices: {} });
+  const field = fixture.nativeElement.querySelector('app-number-field input') as HTMLInputElement;
+  if (typed) {
+    field.value = typed;
+    field.dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+  }
   await press();
   expect(send).toHaveBeenCalledTimes(expected ? 1 : 0);
 });
@@ -248,6 +255,7 @@ it.each([
   ['122100024', '122100024', true],
   ['122100024', '122100042', false],
   ['122100042', '122100042', true],
+  ['522100024', '522100024', true],
 ])('in place of the routing number %s, %s is saved: %s', async (stored, typed, expected) => {
   const line = { ...account, bankAccountTypeCode: 'C', depositMethodCode: 'B' };
   const send = vi.fn(() => of({}));

@@ -91,7 +91,9 @@ export class CodeForm {
           'Invalid character(s) or space entered. Only dash(-) and forward slash(/) are allowed.',
       });
       required(description);
-      pattern(perDiem, /^-?\d+(\.\d+)?$/, { message: 'Please enter an amount.' });
+      pattern(perDiem, ({ state }) => (state.dirty() ? /^-?\d+(\.\d+)?$/ : undefined), {
+        message: 'Please enter an amount.',
+      });
     },
   );
 

@@ -22,7 +22,7 @@ it('finds documents by name, three of them until all are wanted, and none of a f
   expect(found().length).toBe(3);
   headerService.seeAll.set(true);
   expect(found().length).toBe(5);
-  headerService.searchText.set('W-2');
+  headerService.searchText.set('W-2 ');
   expect(found().map(({ title }) => title)).toEqual(['w-2 request', 'W-2 copy']);
 
   TestBed.inject(AuthService).cachesDropped.next();

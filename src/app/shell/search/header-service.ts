@@ -1,6 +1,7 @@
 import { computed, inject, Injector, resource, Service, signal } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
 import { AuthService } from '../../core/session/auth-service';
+import { holdsText } from '../../core/ui/text/texts';
 import { DocFormsSearchService } from '../../documents/doc-forms-search-service';
 import type { HeaderCompany } from '../header/header-state';
 
@@ -55,8 +56,7 @@ export class HeaderService {
   });
 
   readonly searchResults = computed(() => {
-    const text = this.searchText().toLowerCase();
-    const found = this.items().filter((item) => item.text.toLowerCase().includes(text));
+    const found = this.items().filter((item) => holdsText(item.text, this.searchText()));
     return (['Documents and Forms', 'Reports'] as const)
       .map((key) => ({
         key,

@@ -97,6 +97,8 @@ it('writes nothing into an amount that is being typed, and lets the next key rep
   expect(input.value).toBe('3');
   input.value = '38';
   for (const event of ['input', 'change']) input.dispatchEvent(new Event(event));
+  input.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+  expect(input.value.slice(input.selectionStart!, input.selectionEnd!)).toBe('38');
   input.blur();
   await fixture.whenStable();
   expect([input.value, form.rate().value()]).toEqual(['38', 38]);
@@ -108,6 +110,7 @@ it.each([
   ['(212) ', 6, '(212', 4],
   ['(', 1, '', 0],
   ['(2192) 555-0100', 4, '(219) 255-50100', 4],
+  ['(121) 255-50100', 15, '(212) 555-0100', 14],
 ])('turns "%s" into the pattern', async (typed, caret, shown, caretAfter) => {
   const { field, form, type } = await open();
   await type('Phone', typed, caret);
@@ -116,11 +119,12 @@ it.each([
   expect(input.selectionStart).toBe(caretAfter);
 });
 
-it('takes blanks in a required field for nothing', async () => {
-  const { form, type } = await open();
+it('takes blanks in a required field for nothing, and none around a text', async () => {
+  const { form, field, type } = await open();
   await type('Code', '  ');
   expect(form.code().valid()).toBe(false);
-  await type('Code', 'AB C');
+  await type('Code', ' AB C ');
+  field('Code').input.dispatchEvent(new Event('change'));
   expect(form.code().value()).toBe('AB C');
 });
 

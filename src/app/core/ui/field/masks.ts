@@ -4,7 +4,7 @@ export type Mask = keyof typeof masks;
 
 /** The digits of a text in the pattern of the mask, as far as they go; surplus ones follow it. */
 export function masked(text: string, mask: Mask): string {
-  const digits = [...text.replace(/\D/g, '')];
+  const digits = [...digitsOf(text, mask)];
   let shown = '';
   for (const sign of masks[mask]) {
     if (!digits.length) break;
@@ -13,11 +13,17 @@ export function masked(text: string, mask: Mask): string {
   return shown + digits.join('');
 }
 
+/** Eleven digits of a phone number begin with the "1" of the country, which the pattern leaves out. */
+function digitsOf(text: string, mask: Mask): string {
+  const digits = text.replace(/\D/g, '');
+  return mask === 'phone' ? digits.replace(/^1(?=\d{10}$)/, '') : digits;
+}
+
 /** Writes the typed text of the field in its pattern; the caret stays behind the digit that was typed. */
 export function writeMasked(field: HTMLInputElement | HTMLTextAreaElement, mask: Mask): void {
   const { value, selectionStart } = field;
-  const digitsBefore = value.slice(0, selectionStart ?? value.length).replace(/\D/g, '').length;
+  const digitsBehind = value.slice(selectionStart ?? value.length).replace(/\D/g, '').length;
   field.value = masked(value, mask);
-  const caret = field.value.match(new RegExp(`^(\\D*\\d){${digitsBefore}}`))![0].length;
+  const caret = field.value.match(new RegExp(`(\\D*\\d){${digitsBehind}}$`))?.index ?? 0;
   field.setSelectionRange(caret, caret);
 }

@@ -32,6 +32,7 @@ const dollars = new Intl.NumberFormat('en-US', {
         (focus)="before = value()"
         (input)="typed.set(field.value)"
         (change)="typed.set(field.value); before = value()"
+        (keydown.enter)="field.select()"
       />
     </app-field-frame>
   `,

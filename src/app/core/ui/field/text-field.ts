@@ -40,7 +40,9 @@ import { Mask, masked, masks, writeMasked } from './masks';
           [disabled]="disabled()"
           [readOnly]="readonly()"
           [value]="text()"
+          (beforeinput)="goOn($event, line)"
           (input)="typed(line)"
+          (change)="leaveBlanks(line)"
           (paste)="paste($event, line)"
         />
       }
@@ -80,13 +82,31 @@ export class TextField<Value extends string | null = string>
     this.value.set((isEmpty ? '' : field.value) as Value & string);
   }
 
+  /** Those around a text come with pasting, and from the keyboards of phones; nobody sees them. */
+  protected leaveBlanks(field: HTMLInputElement): void {
+    const text = field.value.trim();
+    if (text === field.value || this.type() === 'password') return;
+    field.value = text;
+    this.typed(field);
+  }
+
+  /** The pattern is full, but what was typed first is the "1" of "1 212 555 0100". */
+  protected goOn(event: InputEvent, field: HTMLInputElement): void {
+    const whole = `${field.value}${event.data ?? ''}`;
+    const isAtEnd = field.selectionStart === field.value.length;
+    if (this.mask() !== 'phone' || !event.data || !isAtEnd) return;
+    if (!/^1\d{10}$/.test(whole.replace(/\D/g, ''))) return;
+    event.preventDefault();
+    field.value = whole;
+    this.typed(field);
+  }
+
   /** The browser would cut "+1 (212) 555-0100" at the length of the pattern. */
   protected paste(event: ClipboardEvent, field: HTMLInputElement): void {
     const mask = this.mask();
     if (!mask) return;
     event.preventDefault();
-    const digits = event.clipboardData!.getData('text').replace(/\D/g, '');
-    const number = mask === 'phone' ? digits.replace(/^1(?=\d{10}$)/, '') : digits;
+    const number = masked(event.clipboardData!.getData('text'), mask).replace(/\D/g, '');
     field.setRangeText(number, field.selectionStart!, field.selectionEnd!, 'end');
     field.value = field.value.slice(0, this.longest());
     this.typed(field);

@@ -5,9 +5,9 @@ export function isSameText(one: Text, other: Text): boolean {
   return (one ?? '').toLowerCase() === (other ?? '').toLowerCase();
 }
 
-/** Whether the text holds what the user looks for, in capitals or not. */
+/** Whether the text holds what the user looks for, in capitals or not; blanks around that don't count. */
 export function holdsText(text: Text, search: string): boolean {
-  return (text ?? '').toLowerCase().includes(search.toLowerCase());
+  return (text ?? '').toLowerCase().includes(search.trim().toLowerCase());
 }
 
 /** `joined(', ', lastName, firstName)`: what is there of them. */
