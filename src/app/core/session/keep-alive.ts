@@ -15,6 +15,7 @@ export class KeepAlive {
   private readonly sessionTimeoutService = inject(SessionTimeoutService);
   private readonly reasons = new Set<string>();
   private extension?: ReturnType<typeof setInterval>;
+  private extendedAt = 0;
 
   constructor() {
     this.authService.cachesDropped.subscribe(() => {
@@ -26,7 +27,12 @@ export class KeepAlive {
   start(reason: string): void {
     this.reasons.add(reason);
     this.sessionTimeoutService.isWorking = true;
-    this.extension ??= setInterval(() => this.extend(), 600_000);
+    if (this.extension) return;
+    this.extendedAt = Date.now();
+    // A computer that sleeps stops its timers, but not its clock: on waking there is no time to lose.
+    this.extension = setInterval(() => {
+      if (Date.now() - this.extendedAt >= 600_000) this.extend();
+    }, 1000);
   }
 
   stop(reason: string): void {
@@ -43,9 +49,10 @@ export class KeepAlive {
 
   private extend(): void {
     if (this.authService.isOutOfDate()) return;
+    this.extendedAt = Date.now();
     this.authService.getSessionTokenExtended().subscribe({
-      // The next reply tells whether the session has ended.
-      error: () => undefined,
+      // The connection may take a while to wake, too: once more, ten seconds later.
+      error: () => (this.extendedAt = Date.now() - 590_000),
     });
   }
 }

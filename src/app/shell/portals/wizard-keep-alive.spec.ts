@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { NEVER } from 'rxjs';
+import { NEVER, throwError } from 'rxjs';
 import { AuthService } from '../../core/session/auth-service';
 import { WizardKeepAlive } from './wizard-keep-alive';
 
@@ -27,5 +27,13 @@ it('extends the session every ten minutes, from one long page to the next', asyn
   expect(await stay('setup-client/job-costing', 5)).toBe(1);
   expect(await stay('employee-information/employee-status', 30)).toBe(1);
   expect(await stay('payroll-information/payroll-structure', 25)).toBe(3);
+
+  // The computer slept, and has no connection at first.
+  extended.mockReturnValueOnce(throwError(() => new Error('offline')));
+  vi.setSystemTime(Date.now() + 27 * 60_000);
+  vi.advanceTimersByTime(1000);
+  expect(extended).toHaveBeenCalledTimes(4);
+  vi.advanceTimersByTime(10_000);
+  expect(extended).toHaveBeenCalledTimes(5);
   vi.useRealTimers();
 });
