@@ -28,13 +28,23 @@ test('a new client describes its payroll, and finds it at the next visit', async
   await next(page);
 
   await page.getByLabel('Time Clock Product').fill('Punch Card');
-  await page.getByRole('button', { name: 'Upload' }).click();
   const dialog = page.getByRole('dialog');
-  await dialog
-    .locator('input[type=file]')
-    .setInputFiles({ name: 'hours.csv', mimeType: 'text/csv', buffer: Buffer.from('Ann,40') });
-  await dialog.getByRole('button', { name: 'Upload' }).click();
+  const upload = async (outcome: string) => {
+    await provoke(page, 'gswSOAPDocumentUpload', outcome);
+    await page.getByRole('button', { name: 'Upload' }).click();
+    await dialog
+      .locator('input[type=file]')
+      .setInputFiles({ name: 'hours.csv', mimeType: 'text/csv', buffer: Buffer.from('Ann,40') });
+    await dialog.getByRole('button', { name: 'Upload' }).click();
+  };
+  await upload('slow');
+  await expect(dialog.getByRole('button', { name: 'Please wait...' })).toBeDisabled();
   await expect(page.getByText('your documents have been uploaded')).toBeVisible();
+  await upload('failure');
+  await expect(dialog.getByRole('alert')).toContainText('did not upload: hours.csv');
+  await dialog.getByRole('button', { name: 'Cancel' }).click();
+  await expect(dialog).toHaveCount(0);
+  await expect(page.getByText('your documents have been uploaded')).toHaveCount(0);
   await page.getByRole('link', { name: 'Payroll Reports' }).click();
 
   await choose(page, 'Sort Payroll Reports', 'OTHER');

@@ -1,11 +1,11 @@
-import { Component, inject, input, signal, viewChild } from '@angular/core';
+import { Component, inject, input, signal, viewChild, type WritableSignal } from '@angular/core';
 import { map } from 'rxjs';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { FileChooser } from '../../core/ui/file-chooser/file-chooser';
 import { FileUpload } from '../../documents/upload/file-upload';
 
-/** Sends documents that belong to a page of the wizard; closes with `true` once all are stored. */
+/** Sends documents that belong to a page of the wizard, and closes once all are stored. */
 @Component({
   selector: 'app-upload-gsw',
   imports: [DialogFrame, FileChooser],
@@ -27,7 +27,7 @@ import { FileUpload } from '../../documents/upload/file-upload';
           [disabled]="!uploads().length || chooser().uploading()"
           (click)="upload()"
         >
-          Upload
+          {{ chooser().uploading() ? 'Please wait...' : 'Upload' }}
         </button>
       </ng-container>
     </app-dialog-frame>
@@ -39,6 +39,8 @@ export class UploadGsw {
   protected readonly dialog = inject(DialogHandle);
 
   readonly gswPageNumber = input.required<string>();
+  /** Whether the latest documents are stored, also when the user has left meanwhile. */
+  readonly isStored = input.required<WritableSignal<boolean>>();
 
   protected readonly chooser = viewChild.required(FileChooser);
   protected readonly uploads = signal<readonly File[]>([]);
@@ -49,9 +51,12 @@ export class UploadGsw {
       gswPageNo: this.gswPageNumber(),
       reqSrc: 'GSW',
     };
+    const isStored = this.isStored();
+    isStored.set(false);
     const areStored = await this.chooser().upload((file) =>
       this.fileUpload.send('gswSOAPDocumentUpload', values, file).pipe(map((refusal) => !refusal)),
     );
-    if (areStored) this.dialog.close(true);
+    isStored.set(areStored);
+    if (areStored) this.dialog.close();
   }
 }

@@ -33,8 +33,8 @@ export class UploadRequest {
 
   protected readonly isStored = signal(false);
 
-  protected async upload(): Promise<void> {
-    const inputs = { gswPageNumber: this.gswPageNumber() };
-    if (await this.dialog.open(UploadGsw, { size: 'lg', inputs }).result) this.isStored.set(true);
+  protected upload(): void {
+    const inputs = { gswPageNumber: this.gswPageNumber(), isStored: this.isStored };
+    this.dialog.open(UploadGsw, { size: 'lg', inputs });
   }
 }
