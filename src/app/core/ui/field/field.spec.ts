@@ -66,20 +66,22 @@ it('shows a masked value that was set, and leaves it alone', async () => {
 it.each([
   [40, ['40.00', '']],
   [0, ['0.00', '0.00']],
-])('selects the amount %s at the click that leads to it', async (amount, selected) => {
-  const { field, fixture, form } = await open();
-  form.rate().value.set(amount);
-  await fixture.whenStable();
-  const { input } = field('Rate');
-  const click = () => {
-    input.dispatchEvent(new Event('mousedown'));
+])(
+  'selects the amount %s at the first click, also where the focus was before',
+  async (amount, selected) => {
+    const { field, fixture, form } = await open();
+    form.rate().value.set(amount);
+    await fixture.whenStable();
+    const { input } = field('Rate');
     input.focus();
-    input.setSelectionRange(1, 1);
-    input.dispatchEvent(new Event('mouseup'));
-    return input.value.slice(input.selectionStart!, input.selectionEnd!);
-  };
-  expect([click(), click()]).toEqual(selected);
-});
+    const click = () => {
+      input.setSelectionRange(1, 1);
+      input.dispatchEvent(new Event('mouseup'));
+      return input.value.slice(input.selectionStart!, input.selectionEnd!);
+    };
+    expect([click(), click()]).toEqual(selected);
+  },
+);
 
 it('writes nothing into an amount that is being typed, and lets the next key replace another', async () => {
   const { field, fixture, form } = await open();

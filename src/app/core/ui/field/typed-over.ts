@@ -9,15 +9,14 @@ import {
 } from '@angular/core';
 
 /**
- * For an `<input>` with a short value, which it shows: the click or key that leads into it selects all, so that
- * 38 takes the place of 40; the next click places the caret. While the user types, nothing else is written.
+ * For an `<input>` with a short value, which it shows: the key that leads into it and the first click select all,
+ * so that 38 takes the place of 40; the next click places the caret. While the user types, nothing else is written.
  */
 @Directive({
   selector: 'input[appTypedOver]',
   host: {
-    '(mousedown)': 'press()',
     '(mouseup)': 'release($event)',
-    '(focus)': 'select()',
+    '(focus)': 'isClicked = false; select()',
     '(input)': 'typing.set({ isOn: true })',
     '(change)': 'typing.set({ isOn: false })',
     '(focusout)': 'typing.set({ isOn: false })',
@@ -31,7 +30,8 @@ export class TypedOver {
   /** A new object each time: what was typed and taken back between two drawings has to go as well. */
   protected readonly typing = signal({ isOn: false });
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
-  private isEntered = false;
+  /** The focus may have come before the user, as in a dialog that opens. */
+  protected isClicked = false;
 
   constructor() {
     effect(() => {
@@ -49,12 +49,9 @@ export class TypedOver {
     return document.activeElement === this.field;
   }
 
-  protected press(): void {
-    this.isEntered = !this.isFocused();
-  }
-
   protected release(event: MouseEvent): void {
-    if (this.isOfUser() || !(this.isEntered || this.asOne())) return;
+    if (this.isOfUser() || (this.isClicked && !this.asOne())) return;
+    this.isClicked = true;
     // Safari would drop the selection.
     event.preventDefault();
     if (this.field.selectionStart === this.field.selectionEnd) this.select();
