@@ -1,4 +1,4 @@
-import { expect, provoke, signIn, startOnPhone, test } from './fixtures.ts';
+import { downloadCsv, expect, provoke, signIn, startOnPhone, test } from './fixtures.ts';
 
 test('notifications are read and deleted, and the badge says what is left', async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -47,6 +47,19 @@ test('notifications are read and deleted, and the badge says what is left', asyn
   await page.keyboard.press('Escape');
   await expect(dialog).toBeHidden();
   await expect(bell).toHaveText(/^\s*Notifications/);
+});
+
+test('a list of notifications names no employee whose page is open', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.getByRole('link', { name: 'Employees', exact: true }).click();
+  await page.getByPlaceholder('Employee Name').fill('Bose, Simon');
+  await page.getByRole('button', { name: 'Bose, Simon' }).click();
+  await expect(page.getByRole('heading', { name: 'Bose, Simon', level: 1 })).toBeVisible();
+  await page.getByRole('button', { name: /^\d* ?Notifications$/ }).click();
+  await page.getByRole('button', { name: 'See All Notifications' }).click();
+  const list = await downloadCsv(page);
+  expect(list).toContain('Bank holiday next week');
+  expect(list).not.toContain('Simon');
 });
 
 test('alerts that failed to load are asked for again', async ({ page }) => {

@@ -17,15 +17,16 @@ export interface HeadingOptions {
   title: string;
   filterText?: string;
   useLegalName?: boolean;
+  isForAllPages?: boolean;
 }
 
 export function reportHeading(
   session: AuthService,
   say: Say,
-  { title, filterText = '', useLegalName }: HeadingOptions,
+  { title, filterText = '', useLegalName, isForAllPages }: HeadingOptions,
 ): Heading {
   const name = useLegalName ? session.getClientLegalName() : session.getClientDbaName();
-  const employee = session.getEmployeeNameandId();
+  const employee = isForAllPages ? '' : session.getEmployeeNameandId();
   return {
     client: `${(name ?? '').toUpperCase()} (${session.getClientID() ?? ''})`,
     user: session.getLoggedInUser() ?? '',

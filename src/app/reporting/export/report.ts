@@ -58,6 +58,8 @@ export interface PdfLayoutOptions extends PdfOptions {
 export interface PdfReport extends PdfLayoutOptions, ReportTable {
   /** Heads the first page with the client's legal name instead of the one it trades under. */
   useLegalName?: boolean;
+  /** It opens above any page: the employee who is shown there has nothing to do with it. */
+  isForAllPages?: boolean;
 }
 
 export interface PdfSectionsReport extends Omit<PdfLayoutOptions, 'columnStyles'> {
@@ -124,6 +126,7 @@ export interface SheetReport extends SheetOptions {
   /** Lines after the rows; "/t" separates cells, and from the sixth on they are numbers. */
   footerText?: string;
   useLegalName?: boolean;
+  isForAllPages?: boolean;
 }
 
 export interface SheetSectionsReport extends SheetOptions {

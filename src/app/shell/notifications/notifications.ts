@@ -117,7 +117,12 @@ export class Notifications {
       return;
     }
     const data = this.printingReportService.updateDataProvider(this.rows(), this.gridColumns());
-    this.printingReportService.onDownload({ format, title: this.title(), data });
+    this.printingReportService.onDownload({
+      format,
+      title: this.title(),
+      data,
+      isForAllPages: true,
+    });
   }
 
   private pdf(print: boolean): void {
@@ -125,6 +130,7 @@ export class Notifications {
       title: this.title(),
       rows: this.rows(),
       columns: this.gridColumns(),
+      isForAllPages: true,
       print,
     });
   }
