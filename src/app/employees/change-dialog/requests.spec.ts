@@ -75,7 +75,7 @@ const laptop = {
   issueDate: '03/05/2024',
   returnDate: '03/06/2024',
   serialNumber: 'L-1',
-  propertyValue: '1500.25',
+  propertyValue: '$1,500.25',
   propComments: 'With charger',
 };
 const phone = { propertyCode: 'PHN', propertyDescription: 'Phone' };

@@ -8,6 +8,7 @@ import {
   pattern,
   required,
   validate,
+  type LogicFn,
 } from '@angular/forms/signals';
 import { asRead } from '../../core/back-office/filled';
 import { Bilingual } from '../../core/i18n/bilingual';
@@ -85,14 +86,13 @@ export class DepositForm extends DepositChange {
       required(deposit.type);
       required(deposit.transitNumber);
       // An old number may be no better, and holds up no other change.
-      const isTyped = (number?: string) => number !== this.line().transitNumber;
-      pattern(
-        deposit.transitNumber,
-        ({ value }) => (isTyped(value()) ? /^[0-46-9]\d{8}$/ : undefined),
-        { message: () => this.texts().txt_bad_transit },
-      );
-      validate(deposit.transitNumber, ({ value }) =>
-        isTyped(value()) && !isBankNumber(value())
+      const isNew: LogicFn<string, boolean> = ({ value }) => value() !== this.line().transitNumber;
+      pattern(deposit.transitNumber, /^[0-46-9]\d{8}$/, {
+        message: () => this.texts().txt_bad_transit,
+        when: isNew,
+      });
+      validate(deposit.transitNumber, (number) =>
+        isNew(number) && !isBankNumber(number.value())
           ? { kind: 'bank', message: this.texts().txt_no_bank }
           : undefined,
       );

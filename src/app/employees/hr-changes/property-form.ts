@@ -108,8 +108,9 @@ export class PropertyForm extends LineForm<PropertyLine, PropertyRecord> {
     ({ item, issueDate }) => {
       required(item.code);
       required(issueDate);
-      validate(item.value, ({ value }) =>
-        /^(\d+(\.\d+)?)?$/.test(value() ?? '')
+      // What is stored may look otherwise, and holds up no other change.
+      validate(item.value, ({ value, state }) =>
+        !state.dirty() || /^(\d+(\.\d+)?)?$/.test(value() ?? '')
           ? undefined
           : { kind: 'number', message: 'Enter digits only, like 1500.25.' },
       );

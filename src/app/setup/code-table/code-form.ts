@@ -91,8 +91,10 @@ export class CodeForm {
           'Invalid character(s) or space entered. Only dash(-) and forward slash(/) are allowed.',
       });
       required(description);
-      pattern(perDiem, ({ state }) => (state.dirty() ? /^-?\d+(\.\d+)?$/ : undefined), {
+      pattern(perDiem, /^-?\d+(\.\d+)?$/, {
         message: 'Please enter an amount.',
+        // What is stored may look otherwise, and holds up no other change.
+        when: ({ state }) => state.dirty(),
       });
     },
   );

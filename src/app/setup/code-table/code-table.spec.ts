@@ -19,12 +19,22 @@ const tables = {
   },
   departments: {
     row: {
-      ...{ departmentCode: 'D', departmentDescription: 'Dock', perDiem: '0', glSegmentCode1: '1' },
+      ...{
+        departmentCode: 'D',
+        departmentDescription: 'Dock',
+        perDiem: '1,200',
+        glSegmentCode1: '1',
+      },
       ...{ glSegmentCode2: '2', recordChecksum: 'c', departmentObsolete: false },
     },
     columns: 'Department Code,Department Description,Gl Segment 1,Gl Segment 2,Status',
     sent: {
-      ...{ departmentCode: 'D', departmentDescription: 'Dock', perDiem: '0', glSegmentCode1: '1' },
+      ...{
+        departmentCode: 'D',
+        departmentDescription: 'Dock',
+        perDiem: '1,200',
+        glSegmentCode1: '1',
+      },
       ...{ glSegmentCode2: '2', miscSegmentCodes: [], recordChecksum: 'c' },
       departmentObsolete: false,
     },

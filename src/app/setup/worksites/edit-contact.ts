@@ -52,7 +52,8 @@ export class EditContact {
     draftOf(this.contact, (contact) => ({ person: personIn(contact) })),
     ({ person }) => {
       required(person.contactName);
-      email(person.contactEmail);
+      // What is stored may look otherwise, and holds up no other change.
+      email(person.contactEmail, { when: ({ state }) => state.dirty() });
     },
   );
 

@@ -222,7 +222,7 @@ describe('ImportReview', () => {
     ['an employee who can’t be corrected here', [], [hopeless], [], 'complete'],
     ['open hours', [], [hours], [], 'leaves out'],
     ['hours left out', [], [hours], [['x', 'DO NOT IMPORT']], 'complete, leaves out'],
-    ...['12', '12.5', '.5', '12.', '.'].map(
+    ...['12', '12.5', '.5', '12.'].map(
       (text): [string, [], ImportExceptionLine[], Choices, string] => [
         `the hours "${text}"`,
         [],
@@ -231,7 +231,7 @@ describe('ImportReview', () => {
         'complete',
       ],
     ),
-    ...['-1', '1,200', '1.2.3', '1 2', 'eight'].map(
+    ...['-1', '1,200', '1.2.3', '1 2', '.', 'eight'].map(
       (text): [string, [], ImportExceptionLine[], Choices, string] => [
         `the hours "${text}"`,
         [],

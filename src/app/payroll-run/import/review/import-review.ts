@@ -91,7 +91,7 @@ export class ImportReview {
     return (
       exception.fix === 'number' &&
       !this.isLeftOut(exception) &&
-      !/^\d*\.?\d*$/.test(this.choiceOf(exception))
+      !/^(\d+\.?\d*|\.\d+|)$/.test(this.choiceOf(exception))
     );
   }
 
