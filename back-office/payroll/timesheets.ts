@@ -271,6 +271,9 @@ export function readEntries(
   return lines
     .filter(({ deleteDetailTimeSheetEntry }) => !deleteDetailTimeSheetEntry)
     .map(({ payRate, payCode = '', hoursOrAmount, ...line }) => {
+      // Whoever wasn't told its hours sends none back.
+      const untold = String(hoursOrAmount) === '' && entries.find((old) => old.payCode === payCode);
+      if (untold) return untold;
       if (!client.payCodes.some(({ code }) => code === payCode)) {
         throw new Refusal(`${fullName(payee.employee)}: there is no pay code "${payCode}".`);
       }

@@ -161,8 +161,13 @@ export function linesOf(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
 /** One for each saved entry */
 function addJobCostingRow(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
   return row.defaultTimeSheetValues
-    .filter(({ payCode }) => columnOf(payCode, rules))
+    .filter((entry) => columnOf(entry.payCode, rules) && !isUntold(entry))
     .map((entry) => savedLine(entry, row, rules));
+}
+
+/** An entry that came without its hours: none would be "0.00". */
+export function isUntold({ hoursOrAmount }: TimesheetEntry): boolean {
+  return hoursOrAmount === '';
 }
 
 /** One for each value, and for each saved entry without hours */

@@ -52,6 +52,7 @@ describe('what a save sends after one change', () => {
     ['a cell', [entry('REG', '40.00'), entry('OT', '-3.00')], save(type('MIL', 9))],
     ['a cell beside a hidden pay code', [entry('BON', '250.00')], save(type('MIL', 9))],
     ['a cell beside a former pay code', [entry('OLD', '4.00')], save(type('MIL', 9))],
+    ['a cell beside one without its hours', [entry('REG', '')], save(type('MIL', 9))],
     [
       'a line of a row that was split',
       splitOver,
@@ -68,7 +69,7 @@ describe('what a save sends after one change', () => {
     ],
     [
       'a cell of a row whose lines were opened',
-      [entry('REG', '40.00')],
+      [entry('REG', '40.00'), entry('OT', '')],
       save((row, rules) => type('MIL', 9)(openLines(row, rules), rules)),
     ],
     ['Auto Fill', [entry('REG', '40.00'), handSet], fill],

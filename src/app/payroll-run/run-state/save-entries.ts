@@ -1,6 +1,7 @@
 import {
   hasOwnRate,
   hasRepeats,
+  isUntold,
   linesOf,
   savedLine,
   valueLine,
@@ -47,10 +48,15 @@ function entriesOf(
   rules: SheetRules,
 ): SavedTimesheetEntry[] {
   const names = new Map(rules.payCodes.map(({ code, name }) => [code, name]));
-  // What the client no longer offers has no column, and nobody could have changed it.
-  const former = row.defaultTimeSheetValues
-    .filter(({ payCode }) => !names.has(payCode))
-    .map((entry) => ratedEntry(savedLine(entry, row, rules), row));
+  const edited = new Set(lines.map(({ payCode }) => payCode));
+  // What the client no longer offers has no column, and what came without its hours none to show: where
+  // nobody has changed it, it goes back as it came.
+  const unseen = row.defaultTimeSheetValues
+    .filter((entry) => !names.has(entry.payCode) || (isUntold(entry) && !edited.has(entry.payCode)))
+    .map((entry) => ({
+      ...ratedEntry(savedLine(entry, row, rules), row),
+      ...(isUntold(entry) && { hoursOrAmount: '', hoursWorked: entry.hoursWorked }),
+    }));
   return [
     ...lines.map((line) =>
       row.jobCostDetails.length || hasOwnRate(line, row, rules.payCodes)
@@ -61,7 +67,7 @@ function entriesOf(
             ...(row.showPayrates && { payRate: line.payRate ?? '' }),
           },
     ),
-    ...former,
+    ...unseen,
   ];
 }
 

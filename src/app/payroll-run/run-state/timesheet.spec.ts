@@ -22,14 +22,20 @@ describe('timesheetFrom', () => {
   });
 
   it('shows the client’s default columns to a user who never chose any', () => {
-    const defaultUserViewPayCodes = [{ userViewPayCode: 'MIL', userViewShowPayCode: true }];
+    const defaultUserViewPayCodes = [
+      { userViewPayCode: 'MIL', userViewShowPayCode: true },
+      { userViewPayCode: 'BON', userViewShowPayCode: false },
+      // Nobody has said that it shall be out of sight.
+      { userViewPayCode: 'OT', userViewShowPayCode: null },
+    ];
     const { payCodes } = timesheetFrom(
       samplePeriod,
       { ...sampleProfile, userViewPayCodes: [], defaultUserViewPayCodes },
       [],
       [],
     );
-    expect(payCodes.filter(({ isDefault }) => isDefault).map(({ code }) => code)).toEqual(['MIL']);
+    const shown = payCodes.filter(({ isDefault }) => isDefault).map(({ code }) => code);
+    expect(shown.toSorted()).toEqual(['MIL', 'OT']);
   });
 
   it('adds the entries of one code', () => {

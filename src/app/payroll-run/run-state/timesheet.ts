@@ -276,8 +276,12 @@ function priorityIn(view: readonly Sparse<PayCodeView>[], payCode: string): numb
   return position < 0 ? view.length : position;
 }
 
+/** Only who has said so goes without a column: its hours would be out of sight. */
 export function isShownIn(view: readonly Sparse<PayCodeView>[], payCode: string): boolean {
-  return view.some((entry) => entry.userViewPayCode === payCode && !!entry.userViewShowPayCode);
+  return view.some(
+    ({ userViewPayCode, userViewShowPayCode }) =>
+      userViewPayCode === payCode && userViewShowPayCode !== false,
+  );
 }
 
 /** Before its values are added up */
