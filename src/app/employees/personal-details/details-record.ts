@@ -1,6 +1,6 @@
 import type { BodyOf } from '../../core/back-office/reply';
 import type { Envelope } from '../../core/back-office/back-office';
-import { asRead, type Sparse } from '../../core/back-office/filled';
+import { asRead, filled, type Sparse } from '../../core/back-office/filled';
 import { isSame } from '../../core/back-office/is-same';
 import { addressOf, isSameAsHome, type Address, type RecommendedAddress } from './addresses';
 import { withFlagsAsTexts } from './other-details';
@@ -27,12 +27,14 @@ export type PersonalSection = Sparse<
   > & { age: string | number; readOnlyEmailAddress: boolean }
 >;
 
+type AddressBesideHome = Address & { isSameAsHomeAddress: boolean };
+
 /** Every section is a list of one record with a checksum of its own, which goes back with a save. */
 export interface DetailsReply {
   employeePersonalDetails: PersonalSection[];
   employeeHomeAddress: (Address & { paperlessW2: boolean })[];
-  employeeMailingAddress: Address[];
-  employeeW2Address: Address[];
+  employeeMailingAddress: AddressBesideHome[];
+  employeeW2Address: AddressBesideHome[];
   employeeEmergencyContact: Texts<'name' | 'relationship' | 'phone'>[];
   employeeOtherDetails: Record<string, unknown>[];
   employeeUnsubscribe: { unsubscribeFlag: boolean }[];
@@ -49,10 +51,15 @@ type DetailsRecord = BodyOf<Envelope<DetailsReply>>;
 export function changeable(record: DetailsRecord | undefined) {
   const personal = record?.employeePersonalDetails?.[0];
   const contact = record?.employeeEmergencyContact?.[0];
-  const home = addressOf(record?.employeeHomeAddress?.[0]);
-  const besideHome = (section: Sparse<Address> | undefined, hasZip4: boolean) => {
+  const storedHome = record?.employeeHomeAddress?.[0];
+  const home = addressOf(storedHome);
+  const besideHome = (section: Sparse<AddressBesideHome> | undefined, hasZip4: boolean) => {
     const own = addressOf(section);
-    return { own, isHome: isSameAsHome(home, own, hasZip4) };
+    const isHome = section?.isSameAsHomeAddress
+      ? // What one of them lacks says nothing against it.
+        isSameAsHome(filled(storedHome, own), filled(section, home), hasZip4)
+      : isSameAsHome(home, own, hasZip4);
+    return { own, isHome };
   };
   return {
     nickName: personal?.nickName ?? '',
@@ -83,8 +90,10 @@ function sectionsOf(edited: Changeable, record: DetailsRecord) {
     record.employeeUnsubscribe?.[0]?.unsubscribeFlag,
   );
   const besideHome = ({ own, isHome }: Changeable['mailing']) => {
-    const { county, schoolDistrictId, ...address } = isHome ? home : own;
-    return { ...address, isSameAsHomeAddress: isHome };
+    // What the home address came without stays as it is stored here.
+    const address = isHome ? filled(asRead(home, record.employeeHomeAddress?.[0]), own) : own;
+    const { county, schoolDistrictId, ...rest } = address;
+    return { ...rest, isSameAsHomeAddress: isHome };
   };
   return {
     employeePersonalDetails: { nickName, phone1, phone2, email, workEmail },

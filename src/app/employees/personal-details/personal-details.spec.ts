@@ -200,6 +200,20 @@ it('stores no empty section in place of one that did not come', async () => {
   expect(save.mock.lastCall![0]).not.toHaveProperty('employeeW2Address');
 });
 
+it('erases nothing in the addresses beside home that the home address came without', async () => {
+  const same = [{ ...home, isSameAsHomeAddress: true, recordChecksum: '1' }];
+  const { save, press, type } = await open('C', false, {
+    employeeHomeAddress: [{ ...home, address1: null, stateCode: null, recordChecksum: '1' }],
+    ...{ employeeMailingAddress: same, employeeW2Address: same },
+  });
+  await type('Mobile Phone', '6025550199');
+  await press('Save');
+  expect(save.mock.lastCall![0]).toMatchObject({
+    employeeHomeAddress: [{ address1: null, stateCode: null, city: 'Tempe' }],
+    ...{ employeeMailingAddress: same, employeeW2Address: same },
+  });
+});
+
 it('sends the spelling of the post office with that address only', async () => {
   const { save, press, type } = await open();
   vi.spyOn(TestBed.inject(Dialog), 'open').mockReturnValue({ result: undefined } as never);

@@ -2,6 +2,7 @@ import type { NgbDateStruct } from '@ng-bootstrap/ng-bootstrap/datepicker';
 import { asRead } from '../../core/back-office/filled';
 import { isSame } from '../../core/back-office/is-same';
 import { DateFormatter } from '../../core/dates/date-formatter';
+import { readMoney } from '../../core/money/money';
 
 /** A row of a list; every column holds a text. */
 export type Entry<Column extends string = string> = Readonly<Record<Column, string>>;
@@ -139,13 +140,27 @@ export function writeAll(
   return Object.fromEntries(all.map(written));
 }
 
-/** The same for the rows of a list that nobody has changed. */
+/**
+ * The same for the rows of a list. One that nobody has changed goes back as it came, whatever it lacks;
+ * any other is taken for the next of those that have gone, whose gaps it may still have.
+ */
 function asStored(written: unknown, stored: unknown): unknown {
-  if (!Array.isArray(written) || !Array.isArray(stored) || !written.length) return written;
-  const fields = Object.keys(written[0]);
-  const filled = (row: Entry) => JSON.stringify(fields.map((field) => row[field] ?? ''));
-  const known = new Map(stored.map((row) => [filled(row), row]));
-  return written.map((row) => asRead(row, known.get(filled(row))));
+  if (!Array.isArray(written) || !Array.isArray(stored)) return written;
+  const left = [...(stored as Record<string, unknown>[])];
+  const unchanged = (written as Entry[]).map((row) => {
+    const fields = Object.keys(row);
+    const index = left.findIndex((old) => fields.every((field) => isAlike(old[field], row[field])));
+    const [same] = index < 0 ? [] : left.splice(index, 1);
+    return same && Object.fromEntries(fields.map((field) => [field, same[field]]));
+  });
+  return written.map((row, index) => unchanged[index] ?? asRead(row, left.shift()));
+}
+
+/** An amount may be written in another way ("80.2" for "80.20"), and none of it as 0; a code may not. */
+function isAlike(stored: unknown, written: string): boolean {
+  const before = textOf(stored);
+  if (before === '') return !written || written === '0';
+  return before === written || (before.includes('.') && readMoney(before) === readMoney(written));
 }
 
 function isBlankIn(open: Partial<Values>, { blank }: AnyRule): boolean {

@@ -104,3 +104,19 @@ it('sends back as it came what was missing and is still empty', () => {
   const partly = { clientEmployeeInfo: [nulls] };
   expect(section.write(section.blank, partly)).toEqual({ clientEmployeeInfo: nulls });
 });
+
+it('sends the gaps of a row back as they came, in whatever way its amount is written', () => {
+  const { section } = benefits.scheduledDeductionForm;
+  const gaps = { schedDedSsn: null, schedDedPlanType: null };
+  const rows = [
+    { schedDedEeName: 'Lena Fox', schedDedDedAmt: null, ...gaps },
+    { schedDedEeName: 'Jonas Brandt', schedDedDedAmt: '80.20', ...gaps },
+  ];
+  const body = { clientBenefitsInfo: [{}], schedDed: rows };
+  const { scheduledDeductionForm } = section.read(body);
+  const [first, second] = scheduledDeductionForm as readonly Record<string, string>[];
+  const entered = [first, { ...second, benefitPlanName: 'Tools' }];
+  expect(section.write({ scheduledDeductionForm: entered }, body)).toMatchObject({
+    schedDed: [rows[0], { schedDedDedAmt: '80.2', schedDedBenPlanName: 'Tools', ...gaps }],
+  });
+});
