@@ -70,6 +70,12 @@ it.each([
     ['Last Day Worked: x', 'Reason for Denial: Not\nnow'],
   ],
   ['an unknown type', { approvalEmployeeId: 'E1' }, ['XX', 'Pending'], []],
+  [
+    'a request that lacks its type',
+    { approvalEmployeeId: 'E1', leaveHours: '8.00', reasonDescription: 'Moved' },
+    ['', 'Pending'],
+    ['Employee: E1', 'Hours: 8.00', 'Reason: Moved'],
+  ],
 ] as const)('tells the details of %s', (_, record, [type, status], expected) => {
   const rows = detailRows(record, type, status);
   expect(rows.map((row) => `${row.approvalDescription}: ${row.approvalValue}`)).toEqual(expected);

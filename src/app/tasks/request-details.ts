@@ -83,13 +83,22 @@ const linesOf: Record<string, Line[]> = {
   ],
 };
 
+/** For a request that doesn't tell its type: whoever decides about it has to know what it is. */
+const allLines = new Set([
+  ...Object.values(linesOf)
+    .flat()
+    .filter((line) => !outcome.includes(line)),
+  ...outcome,
+]);
+
 /** What a request is about. Why it was denied, or failed, only stands there when it was. */
 export function detailRows(
   record: Record<string, unknown>,
   type: string,
   status: string,
 ): DetailRow[] {
-  return (linesOf[type] ?? []).flatMap(([approvalName, approvalDescription, ...fields]) => {
+  const lines = type ? (linesOf[type] ?? []) : [...allLines];
+  return lines.flatMap(([approvalName, approvalDescription, ...fields]) => {
     const isOutcome = approvalName === 'Denied' || approvalName === 'Failed';
     if (isOutcome && !isSameText(approvalName, status)) return [];
     const values = Object.entries(record)

@@ -42,6 +42,11 @@ const noLink: IWouldLikeLink = {
   Img: '',
 };
 
+/** One without a title is known by its description. */
+function titled(link: IWouldLikeLink): IWouldLikeLink {
+  return link.Title ? link : { ...link, Title: link.Description, Description: '' };
+}
+
 /** The quick links of the user at this company. */
 @Service()
 export class QuickLinksService {
@@ -57,7 +62,7 @@ export class QuickLinksService {
   private readonly listed = ofCompany<IWouldLikeLink[] | undefined>(undefined);
   /** Absent until they have been fetched. */
   readonly links = computed(() =>
-    this.listed()?.filter((link) => (link.Title || link.Description) && this.isAllowed(link)),
+    this.listed()?.filter((link) => link.Title && this.isAllowed(link)),
   );
 
   fetch() {
@@ -69,7 +74,7 @@ export class QuickLinksService {
       )
       .pipe(
         tap((reply) => {
-          if (!messageOf(reply)) this.listed.set(allFilled(reply.Table, noLink));
+          if (!messageOf(reply)) this.listed.set(allFilled(reply.Table, noLink).map(titled));
         }),
       );
   }

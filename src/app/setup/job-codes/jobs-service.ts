@@ -55,7 +55,10 @@ export class JobsService {
         map((reply) => ({
           ...reply,
           companyJobs: allFilled(reply.companyJobs, noJob),
-          availableJobClasses: allFilled(reply.availableJobClasses, noJobClass),
+          // One without a code can't be chosen.
+          availableJobClasses: allFilled(reply.availableJobClasses, noJobClass).filter(
+            ({ jobClass }) => jobClass,
+          ),
         })),
       );
   }

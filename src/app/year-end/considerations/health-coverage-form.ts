@@ -51,7 +51,7 @@ export class HealthCoverageForm extends ConsiderationForm<HealthCoverage> {
   }
 
   protected readonly form = form(draftOf(this.stored, this.changeable), (entry) => {
-    required(entry.employeeId);
+    required(entry.employeeId, { when: () => !this.entry() });
     required(entry.amount);
     min(entry.amount, 0);
     cents(entry.amount);

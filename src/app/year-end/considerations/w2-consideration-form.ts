@@ -75,7 +75,7 @@ export class W2ConsiderationForm extends ConsiderationForm<W2Consideration> {
   });
 
   protected readonly form = form(this.model, ({ employeeId, item }) => {
-    required(employeeId);
+    required(employeeId, { when: () => !this.entry() });
     required(item.code);
     required(item.amount);
     min(item.amount, 0);
