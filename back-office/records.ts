@@ -40,7 +40,9 @@ export function checkUnchanged(record: object, recordChecksum: Checksum | undefi
 /** Takes the members that the record has over from what was sent, unless the sender's copy is stale. */
 export function change<T extends object>(record: T, sent: Sent<T>): void {
   checkUnchanged(record, sent.recordChecksum);
-  const known = Object.entries(sent).filter(([name]) => name in record);
+  const known = Object.entries(sent).filter(
+    ([name, value]) => name in record && value !== undefined,
+  );
   written(Object.assign(record, Object.fromEntries(known)));
 }
 

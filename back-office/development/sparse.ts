@@ -103,7 +103,7 @@ function sparseValue(value: unknown, name = '', row = 0): unknown {
 function sparseMember(record: Members, name: string, place: number, row: number): unknown {
   const value = record[name];
   const isKept =
-    /(checksum|index|position|^content)$/i.test(name) ||
+    /checksum|(index|position|^content)$/i.test(name) ||
     name === Object.keys(record).find(isIdentity);
   return !isKept && lacking[row % lacking.length](value, place)
     ? nothing(place)

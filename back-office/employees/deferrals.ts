@@ -41,7 +41,11 @@ export const deferralOperations: Operations = {
     const employee = employeeOf(call);
     if (input.updateMatchStatus) {
       const plan = retirementPlan(world, employee);
-      const { matchStartsOn, eligibleForMatch = false, catchUpStartsAtLimit = false } = input;
+      const {
+        matchStartsOn,
+        eligibleForMatch = plan.eligibleForMatch,
+        catchUpStartsAtLimit = plan.catchUpStartsAtLimit,
+      } = input;
       if (!matchStartsOn) throw new Refusal('Please enter when the match starts.');
       changeEmployee(
         call,

@@ -122,7 +122,7 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
   const { input, world } = call;
   const { compensation } = employee;
   checkUnchanged(compensation, input.employeePayRecordChecksum);
-  const payRate = Number(input.newPayRate) / hoursOf[input.newPayPerCode];
+  const payRate = Number(input.newPayRate) / hoursOf[input.newPayPerCode ?? 'H'];
   const standardHours = Number(input.newStandardHours);
   if (!(payRate > 0) || !(standardHours > 0)) {
     throw new Refusal('Please enter the pay rate and the standard hours.');
@@ -133,7 +133,7 @@ function changePay(call: Call<PayRateChange>, employee: Employee): string[] {
   const saved: string[] = [];
   const terms = {
     payMethodCode: input.newPayMethodCode,
-    timeSheetHours: Number(input.newDefaultTimeSheetHours),
+    timeSheetHours: Number(input.newDefaultTimeSheetHours ?? compensation.timeSheetHours),
     nextPayReview: input.newNextPayReview,
     lastReviewDate: input.newLastPerformanceReview,
     nextPerformanceReview: input.newNextPerformanceReview,
@@ -175,7 +175,7 @@ function changeWork(call: Call<PayRateChange>, employee: Employee): string[] {
     changeRecord(call, employee, employment, changes, about);
 
   const saved: string[] = [];
-  const supervisorId = input.newSupervisorId;
+  const supervisorId = input.newSupervisorId ?? employment.supervisorId;
   if (supervisorId !== employment.supervisorId) {
     if (supervisorId === employee.employeeId) {
       throw new Refusal('Nobody can be their own supervisor.');
@@ -184,7 +184,10 @@ function changeWork(call: Call<PayRateChange>, employee: Employee): string[] {
     saved.push('The supervisor has been saved.');
   }
 
-  const job = { jobCode: input.newJobCode, jobDate: input.jobChangeStartDate };
+  const job = {
+    jobCode: input.newJobCode ?? employment.jobCode,
+    jobDate: input.jobChangeStartDate ?? employment.jobDate,
+  };
   if (differs(job, employment) && differs(job, employee.pendingJob ?? {})) {
     const about = { effectiveDate: job.jobDate };
     const changeJob = () => {
@@ -204,5 +207,7 @@ function changeWork(call: Call<PayRateChange>, employee: Employee): string[] {
 }
 
 function differs<T extends object>(sent: T, stored: Partial<T>): boolean {
-  return Object.entries(sent).some(([name, value]) => value !== stored[name as keyof T]);
+  return Object.entries(sent).some(
+    ([name, value]) => value !== undefined && value !== stored[name as keyof T],
+  );
 }

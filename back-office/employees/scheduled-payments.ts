@@ -82,10 +82,11 @@ export const scheduledPaymentOperations: Operations = {
     if (!payCode || payAmount == null || !payDeductionPeriod || !paymentActiveStatusCode) {
       throw new Refusal('Please enter the pay code, its periods, the status and the amount.');
     }
+    const stored = lines[Number(paymentsIndex) - 1];
     const line = {
       payCode,
-      payStartDate: sent.payStartDate ?? '',
-      payStopDate: sent.payStopDate ?? '',
+      payStartDate: sent.payStartDate ?? stored?.payStartDate ?? '',
+      payStopDate: sent.payStopDate ?? stored?.payStopDate ?? '',
       payAmount,
       payDeductionPeriod,
       paymentActiveStatusCode,
