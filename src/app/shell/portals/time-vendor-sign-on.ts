@@ -3,12 +3,14 @@ import { of } from 'rxjs';
 import { MenuAccess } from '../../core/access/menu-access';
 import { PartnerSite } from '../../core/partners/partner-site';
 import { TimekeeperSsoService } from '../../core/partners/timekeeper-sso-service';
+import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
 import { aodSsoUrl } from '../../core/settings';
 import { removeCookie, setCookie } from '../../core/storage/cookies';
 
 /** Users whom the time vendor sent to the sign-in page go on to the vendor, in a new window. */
 export function signOnToTimeVendor(): void {
+  const authService = inject(AuthService);
   const timekeepingSSOService = inject(TimekeeperSsoService);
   const partnerSite = inject(PartnerSite);
   const isAsked = decode(inject(SvSessionService).customRedirectTo).toUpperCase() === 'AODSSO';
@@ -16,7 +18,9 @@ export function signOnToTimeVendor(): void {
 
   const form = timekeepingSSOService.createCustomAODSSOForm_DuringRedirect(aodSsoUrl);
   const answer = of({ address: aodSsoUrl });
-  setTimeout(() => partnerSite.open(answer, async () => isSubmitted(form)), 1500);
+  // The vendor gets the session of the latest company, and the user may click much later.
+  const browse = async () => authService.isChangedElsewhere() || isSubmitted(form);
+  setTimeout(() => partnerSite.open(answer, browse), 1500);
 }
 
 /** Browsers that open nothing by themselves say so only of a window that is opened first. */
