@@ -89,9 +89,10 @@ function sectionsOf(edited: Changeable, record: DetailsRecord) {
     edited.unsubscribeFlag,
     record.employeeUnsubscribe?.[0]?.unsubscribeFlag,
   );
+  const storedHome = record.employeeHomeAddress?.[0] ?? {};
   const besideHome = ({ own, isHome }: Changeable['mailing']) => {
     // What the home address came without stays as it is stored here.
-    const address = isHome ? filled(asRead(home, record.employeeHomeAddress?.[0]), own) : own;
+    const address = isHome ? filled(asRead(home, storedHome), own) : own;
     const { county, schoolDistrictId, ...rest } = address;
     return { ...rest, isSameAsHomeAddress: isHome };
   };
@@ -120,9 +121,9 @@ export function changed(
   const changes = Object.entries(sectionsOf(edited, record)).flatMap(([name, fields]) => {
     const section = name as keyof typeof before;
     const [stored] = record[section] ?? [];
-    // A section that didn't come is no reason to store an empty one.
+    // Of a section that didn't come, only what was entered is stored.
     if (!stored && isSame(fields, before[section])) return [];
-    return [[section, [{ ...stored, ...asRead(fields, stored) }]]];
+    return [[section, [{ ...stored, ...asRead(fields, stored ?? {}) }]]];
   });
   const [other] = record.employeeOtherDetails ?? [];
   return {

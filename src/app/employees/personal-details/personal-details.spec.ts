@@ -200,18 +200,21 @@ it('stores no empty section in place of one that did not come', async () => {
   expect(save.mock.lastCall![0]).not.toHaveProperty('employeeW2Address');
 });
 
-it('erases nothing in the addresses beside home that the home address came without', async () => {
+it.each([
+  ['without its street', [{ ...home, address1: null, stateCode: null, recordChecksum: '1' }]],
+  ['not at all', null],
+])('erases nothing in other addresses when home comes %s', async (_, employeeHomeAddress) => {
   const same = [{ ...home, isSameAsHomeAddress: true, recordChecksum: '1' }];
   const { save, press, type } = await open('C', false, {
-    employeeHomeAddress: [{ ...home, address1: null, stateCode: null, recordChecksum: '1' }],
-    ...{ employeeMailingAddress: same, employeeW2Address: same },
+    ...{ employeeHomeAddress, employeeMailingAddress: same, employeeW2Address: same },
+    employeePersonalDetails: null,
   });
   await type('Mobile Phone', '6025550199');
   await press('Save');
-  expect(save.mock.lastCall![0]).toMatchObject({
-    employeeHomeAddress: [{ address1: null, stateCode: null, city: 'Tempe' }],
-    ...{ employeeMailingAddress: same, employeeW2Address: same },
-  });
+  const { employeePersonalDetails, ...sent } = save.mock.lastCall![0];
+  expect(sent).toMatchObject({ employeeMailingAddress: same, employeeW2Address: same });
+  expect(sent.employeeHomeAddress).toEqual(employeeHomeAddress ?? undefined);
+  expect(employeePersonalDetails).toEqual([{ phone2: '(602) 555-0199' }]);
 });
 
 it('sends the spelling of the post office with that address only', async () => {
