@@ -123,6 +123,18 @@ describe('SelectBox', () => {
     },
   );
 
+  it('takes what was typed before the list came', async () => {
+    const options = host.options();
+    host.options.set(undefined!);
+    await type('pay code 12');
+    field.dispatchEvent(new Event('focusout', { bubbles: true }));
+    await fixture.whenStable();
+    expect([host.value(), field.value]).toEqual([null, 'pay code 12']);
+    host.options.set(options);
+    await fixture.whenStable();
+    expect([host.value(), field.value]).toEqual([12, 'Pay code 12']);
+  });
+
   it('replaces what is shown with what is typed next', async () => {
     field.focus();
     await type('code 3');

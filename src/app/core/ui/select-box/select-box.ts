@@ -3,6 +3,7 @@ import {
   booleanAttribute,
   Component,
   computed,
+  effect,
   ElementRef,
   input,
   linkedSignal,
@@ -159,6 +160,11 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
 
   constructor() {
     super();
+    effect(() => {
+      const [typed, options] = [this.missed(), this.options()];
+      // The user may have named one before they came.
+      if (typed && options) untracked(() => this.takeNamed(typed));
+    });
     afterRenderEffect({
       read: () => {
         if (this.activeId()) {
@@ -243,13 +249,17 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     // Another window takes the focus only for a while.
     if (document.activeElement === this.field().nativeElement) return;
     const typed = this.search()?.trim();
-    if (typed && typed !== this.chosenText()) {
-      const option = optionNamed(typed, this.loaded());
-      if (!option) this.missed.set(typed);
-      else if (!this.isMarked(option.value)) this.pick(option);
-    }
+    if (typed && typed !== this.chosenText() && !this.takeNamed(typed)) this.missed.set(typed);
     this.open.set(false);
     super.leave();
+  }
+
+  private takeNamed(typed: string): boolean {
+    const option = optionNamed(typed, this.loaded());
+    if (!option) return false;
+    this.missed.set('');
+    if (!this.isMarked(option.value)) this.pick(option);
+    return true;
   }
 
   protected drawMore({ target }: Event) {
