@@ -198,6 +198,19 @@ describe('The allocation', () => {
     }
   });
 
+  it('Client Allocation shows the fields of its rows where the reply names no columns', async () => {
+    provideReport(ClientAllocation);
+    const report = await OpenReport.at<ClientAllocation>(handedOver);
+    await report.calls('clientAvailableCodes')[0].answer({});
+    await report.calls('clientReportsClientAllocation')[0].answer({
+      clientAllocationReport: [{ Name: 'Acosta, Maria', GrossPay: '1,234.50' }],
+    });
+    expect(report.table().slice(0, 2)).toEqual([
+      ['Name', 'GrossPay'],
+      ['Acosta, Maria', '1,234.50'],
+    ]);
+  });
+
   it('Client GL Codes Detail puts the GL code first when only totals are wanted', async () => {
     const notice = vi.spyOn(Dialog.prototype, 'notice').mockResolvedValue();
     const warning = vi.spyOn(Dialog.prototype, 'confirm').mockResolvedValue(undefined);

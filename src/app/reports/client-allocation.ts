@@ -178,8 +178,12 @@ abstract class Allocation {
   }
 }
 
-function columnsIn({ columnNameList }: Answer<Reply>): ScreenColumn<Row>[] {
-  return columnsInOrder(columnNameList).map(({ columnId, columnName, columnFormat }) => ({
+/** Where the reply names no columns, the fields of its rows do. */
+function columnsIn({ columnNameList, clientAllocationReport }: Answer<Reply>): ScreenColumn<Row>[] {
+  const named = columnNameList?.length
+    ? columnNameList
+    : Object.keys(clientAllocationReport?.[0] ?? {}).map((columnId) => ({ columnId }));
+  return columnsInOrder(named).map(({ columnId, columnName, columnFormat }) => ({
     // In a PDF each word has a line; a spreadsheet keeps the blanks.
     title: columnName.replaceAll(' ', ' \n'),
     dataKey: columnId,
