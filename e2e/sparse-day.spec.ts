@@ -147,6 +147,8 @@ for (const lacks of ['members', 'lists']) {
     await openPayroll(page);
     const batch = page.locator('app-batch-card').getByRole('button', { name: /^\d+$/ });
     await batch.first().waitFor();
+    // The list may be read once more.
+    await settled();
     await day.begin();
     await batch.first().click();
     const next = page.getByRole('button', { name: 'NEXT STEP' });
