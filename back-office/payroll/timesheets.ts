@@ -96,10 +96,13 @@ export const timesheetOperations: Operations = {
       row.entries = entries;
       row.isEntered = entries.length > 0;
       row.deductions = sent.detailDeductionsEntry
-        .map(({ deductionCode, deductionAmount }) => ({
-          deductionCode,
-          deductionAmount: Number(deductionAmount),
-        }))
+        .map(({ deductionCode, deductionAmount }) => {
+          // Whoever wasn't told its amount sends none back.
+          const untold =
+            deductionAmount === '' &&
+            row.deductions.find((old) => old.deductionCode === deductionCode);
+          return untold || { deductionCode, deductionAmount: Number(deductionAmount) };
+        })
         .filter(({ deductionAmount }) => deductionAmount);
     }
     if (input.userViewPayCodes?.length) {

@@ -1,6 +1,6 @@
 import { changeLine, openLines, withValue, type SheetRules } from './job-cost-lines';
 import type { SavedTimesheetEntry } from './payroll-requests';
-import { entry, sampleRow } from './sample-sheet';
+import { employee, entry, samplePeriod, sampleProfile, sampleRow } from './sample-sheet';
 import {
   convertJobCostDataStructure,
   convertJobCostDataStructureAutoPay,
@@ -8,7 +8,7 @@ import {
   saveEntry,
   type AutoFill,
 } from './save-entries';
-import type { TimesheetRow } from './timesheet';
+import { timesheetFrom, withDeduction, type TimesheetRow } from './timesheet';
 import type { TimesheetEntry } from './totals';
 
 const column = ({ payCodes }: SheetRules, code: string) =>
@@ -115,6 +115,37 @@ describe('what a save sends after one change', () => {
     });
     expect(saveEntry(type('REG', 0)(row, rules), true, rules).detailTimeSheetEntry).toEqual([
       { deleteDetailTimeSheetEntry: true },
+    ]);
+  });
+
+  it('sends deductions that came without their amount back, but for one that was entered', () => {
+    const detailDeductionsEntry = [
+      { deductionCode: 'UNI', deductionAmount: null },
+      { deductionCode: 'ADV' },
+      { deductionCode: 'OLD' },
+    ];
+    const { payCodes, employees } = timesheetFrom(
+      samplePeriod,
+      sampleProfile,
+      [],
+      [employee({ detailDeductionsEntry })],
+    );
+    const rules = { payCodes, equivalentHoursWorked: [] };
+    const sent = (row: TimesheetRow) =>
+      saveEntry(row, true, rules).detailDeductionsEntry.map((entry) => Object.values(entry));
+    const row = type('MIL', 9)(employees[0], rules);
+    const untold = [
+      ['UNI', ''],
+      ['ADV', ''],
+      ['OLD', ''],
+    ];
+    expect(sent(row)).toEqual(untold);
+    // A dialog hands over all its amounts.
+    expect(sent(withDeduction(row, { columnMapping: 'dc_UNI' }, 0))).toEqual(untold);
+    expect(sent(withDeduction(row, { columnMapping: 'dc_ADV' }, 5))).toEqual([
+      ['ADV', 5],
+      ['UNI', ''],
+      ['OLD', ''],
     ]);
   });
 

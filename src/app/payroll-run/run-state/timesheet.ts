@@ -188,6 +188,8 @@ export interface TimesheetRow {
   jobCostDetails: JobCostLine[];
   /** The entries as they were saved last */
   defaultTimeSheetValues: TimesheetEntry[];
+  /** Deductions that came without their amount: until somebody enters one, they go back as they came. */
+  untoldDeductions: DeductionEntry[];
   showPayrates: boolean;
   employeePayMethod: string;
   employeeTypeCode: string;
@@ -322,6 +324,7 @@ function timesheetRow(
     },
     jobCostDetails: [],
     defaultTimeSheetValues: entries,
+    untoldDeductions: deductions.filter(({ deductionAmount }) => deductionAmount === ''),
     showPayrates: showPayRates,
     employeePayMethod: employee.payMethodCode,
     employeeTypeCode: employee.employmentTypeCode,
@@ -338,14 +341,20 @@ export function withDeduction(
   { columnMapping }: Pick<DeductionCodeColumn, 'columnMapping'>,
   amount: number,
 ): TimesheetRow {
-  const changed = { ...row, [columnMapping]: Math.abs(amount) };
+  const value = Math.abs(amount);
+  if (row[columnMapping] === value) return row;
+  const untoldDeductions = row.untoldDeductions.filter(
+    ({ deductionCode }) => `dc_${deductionCode}` !== columnMapping,
+  );
+  const changed = { ...row, [columnMapping]: value, untoldDeductions };
   return { ...changed, totalDed: String(getTotalDeductions(deductionsOf(changed))) };
 }
 
 export function deductionsOf(row: TimesheetRow): DeductionEntry[] {
-  return Object.keys(row)
+  const entered = Object.keys(row)
     .filter((field): field is `dc_${string}` => field.startsWith('dc_') && !!row[field as 'dc_'])
     .map((field) => ({ deductionCode: field.slice('dc_'.length), deductionAmount: row[field] }));
+  return [...entered, ...row.untoldDeductions];
 }
 
 /** Entries of one pay code add up. */
