@@ -1,13 +1,16 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
-import type { Type } from '@angular/core';
+import { signal, type Type } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import type { Observable } from 'rxjs';
+import type { Draft } from '../../core/back-office/draft';
 import { ownFields } from '../../core/session/session-fields';
 import { SessionRecord } from '../../core/session/session-record';
 import { Dialog, DialogHandle } from '../../core/ui/dialog/dialog';
+import { SelectBox } from '../../core/ui/select-box/select-box';
 import { WORDS } from '../../core/ui/words';
 import { EmployeeAllocations } from '../allocations/employee-allocations';
 import { CostAllocations } from '../cost-allocations/cost-allocations';
@@ -1110,4 +1113,27 @@ it.each([
   await screen.reading().reload();
   const found = screen.stored() ? 'changes theirs' : screen.hasAnother() ? 'asks' : 'adds';
   expect(found).toBe(expected);
+});
+
+it.each([
+  ['nobody else has changed', ['20.00', '20.00'], {}],
+  ['somebody else has changed before', ['22.00', '22.00'], { standardRate: 22 }],
+  ['somebody else changes later', ['20.00', '22.00'], { standardRate: 22 }],
+])('keeps a rate that was typed before its job, whose own %s', async (_, rates, clashes) => {
+  const fixture = TestBed.createComponent<unknown>(JobRateForm);
+  const latest = signal(jobs);
+  const inputs = { employee, reply: listThatCame(jobs), record: jobs, latest };
+  Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
+  await fixture.whenStable();
+  const screen = fixture.componentInstance as Screen;
+  enter(screen, { standardRate: 25 });
+  const read = (standardRate: string) =>
+    latest.set({ ...jobs, lines: [{ ...bakerOnHolidays, standardRate }] });
+  read(rates[0]);
+  const [job] = fixture.debugElement.queryAll(By.directive(SelectBox));
+  (job.componentInstance as SelectBox<string>).value.set('BAKER');
+  read(rates[1]);
+  const draft = screen.form().value as Draft<object>;
+  expect(draft()).toMatchObject({ job: 'BAKER', standardRate: 25 });
+  expect(draft.clashes()).toEqual(clashes);
 });

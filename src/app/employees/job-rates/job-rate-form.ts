@@ -53,7 +53,7 @@ interface JobRateRecord extends LineRecord<JobRate> {
           placeholder="Select Job Code"
           [options]="record().jobs"
           [formField]="form.job"
-          (valueChange)="job.set($event)"
+          (valueChange)="choose($event)"
         />
       }
       <app-number-field
@@ -86,24 +86,31 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
   });
 
   /** As chosen for a new line. */
-  protected readonly job = signal<string | null>(null);
+  private readonly job = signal<string | null>(null);
 
-  protected readonly form = form(
-    this.draft(
-      (line) => ({
-        job: line?.jobCode ?? null,
-        standardRate: readMoney((line ?? this.lineOf(this.job()))?.standardRate),
-        pay: { code: line?.payCode || null, rate: readMoney(line?.payRate) },
-      }),
-      { code: ({ job, pay }) => [job, pay.code] },
-    ),
-    ({ job, standardRate, pay }) => {
-      required(job);
-      required(standardRate);
-      min(standardRate, 0);
-      min(pay.rate, 0);
-    },
+  private readonly model = this.draft(
+    (line) => ({
+      job: line?.jobCode ?? null,
+      standardRate: readMoney((line ?? this.lineOf(this.job()))?.standardRate),
+      pay: { code: line?.payCode || null, rate: readMoney(line?.payRate) },
+    }),
+    { code: ({ job, pay }) => [job, pay.code] },
   );
+  protected readonly form = form(this.model, ({ job, standardRate, pay }) => {
+    required(job);
+    required(standardRate);
+    min(standardRate, 0);
+    min(pay.rate, 0);
+  });
+
+  protected choose(job: string | null): void {
+    this.job.set(job);
+    const [before, now] = [this.record(), this.latest()()].map((record) =>
+      readMoney(this.lineOf(job, record)?.standardRate),
+    );
+    // Another job has another rate; only somebody else's change to it is news to the user.
+    if (before === now) this.model.heard();
+  }
 
   protected readonly save = () => {
     const { employeeId, clientId } = this.employee();
@@ -131,7 +138,7 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
   };
 
   /** All lines of a job share its standard rate and its checksum. */
-  private lineOf(job: string | null): JobRate | undefined {
-    return this.latest()().lines.find(({ jobCode }) => !!job && jobCode === job);
+  private lineOf(job: string | null, { lines } = this.latest()()): JobRate | undefined {
+    return lines.find(({ jobCode }) => !!job && jobCode === job);
   }
 }
