@@ -33,7 +33,7 @@ export function checkUnchanged(record: object, recordChecksum: Checksum | undefi
     !record.length &&
     (isNew(recordChecksum) || (!!recordChecksum && emptied.get(record) === recordChecksum));
   if (recordChecksum !== checksum(record) && !isNewList) {
-    throw new Refusal('This record was changed by someone else. Please reload it and try again.');
+    throw new Refusal('This record was changed by someone else.');
   }
 }
 

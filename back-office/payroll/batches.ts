@@ -185,9 +185,7 @@ export const batchOperations: Operations = {
     const { input, world, session, client } = call;
     const run = runOf('approval', call, input.batchNumber);
     if (input.recordChecksum !== approvalChecksum(run)) {
-      throw new Refusal(
-        'This payroll was changed by someone else. Please reload it and try again.',
-      );
+      throw new Refusal('This payroll was changed by someone else.');
     }
     if (input.approvePayroll) {
       const batch = paid(run, client, actorIn(session));
