@@ -297,3 +297,35 @@ it('waits for a contact for E-Verify in whatever form, and for none where it is 
   expect(lacksEmail(eVerifyContactEmail, '')).toBe(true);
   expect(lacksEmail(eVerifyUsingGroup, 'Y')).toBe(false);
 });
+
+it.each<[string, Control, Control, object, object]>([
+  [
+    'employee-status',
+    employeeInformation.numFTEmployees,
+    employeeInformation.eVerifySetupGroup,
+    { empInfoSetupEverify: null, empInfoEverifyContactName: 'Ann Reed' },
+    { empInfoSetupEverify: 'N', empInfoEverifyContactName: '' },
+  ],
+  [
+    'benefits-structure',
+    benefits.benefitClass1,
+    benefits.ownPlanGroup,
+    { ownPlans: null, ownPlansOther: 'Y', ownPlansDetails: 'Legal aid' },
+    { ownPlans: 'N', ownPlansOther: 'N', ownPlansDetails: '' },
+  ],
+])(
+  'keeps on "%s" what depends on an answer that did not come, until the client gives one',
+  async (path, other, question, stored, closed) => {
+    const { section } = question;
+    const [member] = Object.keys(section.write({}));
+    const onboarding = await begin({ [section.get]: { [member]: [stored] } });
+    const send = vi.spyOn(TestBed.inject(BackOffice), 'envelope');
+    const { page } = pages.find(({ url }) => url.includes(path))!;
+    enter(onboarding, other, '12');
+    expect(await onboarding.save(page)).toBe(true);
+    expect(send.mock.lastCall).toMatchObject([section.set, { [member]: stored }]);
+    enter(onboarding, question, 'N');
+    expect(await onboarding.save(page)).toBe(true);
+    expect(send.mock.lastCall).toMatchObject([section.set, { [member]: closed }]);
+  },
+);

@@ -51,7 +51,6 @@ export class SectionState {
   private readonly reply;
   /** As it was read or saved last. */
   private readonly stored;
-  private readonly lists: readonly ListRow[];
   /** What another device has stored where the client has something else here, until it has heard of it. */
   private readonly clashes = signal<ReturnType<typeof merge>['clashes']>({});
   private readonly form;
@@ -62,7 +61,7 @@ export class SectionState {
 
   constructor(
     readonly section: Section,
-    surroundings: Surroundings,
+    private readonly surroundings: Surroundings,
   ) {
     const { visit, isLocked, rows } = surroundings;
     this.visit = visit;
@@ -72,9 +71,6 @@ export class SectionState {
       source: () => ({ visit: visit(), body: this.reply.known() }),
       computation: ({ body }) => ({ ...section.blank, ...(body && section.read(body)) }) as Values,
     });
-    this.lists = rows.filter(
-      (row): row is ListRow => 'list' in row && row.list.section === section,
-    );
     const draft = Object.assign(linkedSignal(this.stored), {
       clashes: this.clashes,
       heard: () => this.clashes.set({}),
@@ -140,7 +136,7 @@ export class SectionState {
         this.takeIn(body);
         if (this.teller.tell()) return undefined;
         if (!isChanged()) return {};
-        const sent = this.section.write(this.valuesToSave(page), body);
+        const sent = this.section.write(this.valuesToSave(page, body), body);
         this.sent = this.section.read(sent);
         return answered(this.service.save(this.section, 'IMPLEMENTATION', sent));
       });
@@ -167,20 +163,41 @@ export class SectionState {
     this.clashes.set(clashes);
   }
 
-  /** Open answers of the page, and all lists. Answers of other pages stay as they are stored, or missing. */
-  private valuesToSave(page: Page): Partial<Values> {
-    const asked = page.rows.flatMap(controlsOf).map(({ control }) => control);
-    const isAsked = (name: string) =>
-      asked.some((control) => control.section === this.section && control.name === name);
+  /**
+   * Open answers of the page, and all lists. Answers of other pages stay as they are stored, or missing, and
+   * so do closed ones until the client changes what they depend on: it may only be missing in the reply.
+   */
+  private valuesToSave(page: Page, body: object): Partial<Values> {
+    const { rows, valueOf } = this.surroundings;
+    const entered = this.form().value();
+    const stored = this.stored();
+    const came = this.section.read(body);
+    const rowOf = (name: string) =>
+      rows.find((row) =>
+        controlsOf(row).some(
+          ({ control }) => control.section === this.section && control.name === name,
+        ),
+      );
+    /** Whether the client has changed an answer that opens or closes this one. */
+    const isDecided = (name: string): boolean => {
+      const deciding: string[] = [];
+      rowOf(name)?.when?.((control) => {
+        deciding.push(control.name);
+        return valueOf(control);
+      });
+      return deciding.some((other) => !isSame(entered[other], stored[other]) || isDecided(other));
+    };
     const values: Record<string, Value | undefined> = {};
-    for (const [name, value] of Object.entries(this.form().value())) {
+    for (const [name, value] of Object.entries(entered)) {
+      const row = rowOf(name);
       const isClosed = this.field(name)().hidden();
       if (Array.isArray(value)) {
         // A closed list keeps its rows. Nobody can correct them there, so wrong ones stay as they are stored.
-        const row = isClosed && this.lists.find((row) => row.list.name === name);
-        values[name] = row && faultsOf(row, value).length ? this.stored()[name] : value;
-      } else if (!isAsked(name)) values[name] = undefined;
+        const isWrong = isClosed && row && 'list' in row && faultsOf(row, value).length;
+        values[name] = isWrong ? stored[name] : value;
+      } else if (!row || !page.rows.includes(row)) values[name] = undefined;
       else if (!isClosed) values[name] = value;
+      else if (name in came && !isDecided(name)) values[name] = undefined;
     }
     return values;
   }

@@ -19,8 +19,8 @@ export interface Rule<Controls = Values> {
   /** Controls that it leaves out keep what they hold. */
   read(stored: unknown): Partial<Controls>;
   /**
-   * Gets the open controls only; those of other pages are undefined. What it gives as `undefined` isn't
-   * sent, and so stays as it is stored.
+   * Gets the open controls only; those that nobody could change, as on other pages, are undefined. What it
+   * gives as `undefined` isn't sent, and so stays as it is stored.
    */
   write(open: Partial<Values>, stored?: unknown): unknown;
   /** The columns that tell the rows of its lists apart. */
@@ -117,7 +117,7 @@ export function record<Fields extends Record<string, AnyRule>>(
 }
 
 /**
- * What another page asks goes back as it came, and so does what is missing in what is stored and still is
+ * What nobody could change goes back as it came, and so does what is missing in what is stored and still is
  * as before anything was entered.
  */
 export function writeAll(
@@ -125,15 +125,15 @@ export function writeAll(
   open: Partial<Values>,
   storedAs: (field: string) => unknown,
 ): object {
-  const isElsewhere = ({ blank }: AnyRule) => {
+  const isLeftAlone = ({ blank }: AnyRule) => {
     const names = Object.keys(blank);
     return names.length > 0 && names.every((name) => name in open && open[name] === undefined);
   };
-  const isNew = all.every(([field, rule]) => isElsewhere(rule) || storedAs(field) === undefined);
+  const isNew = all.every(([field, rule]) => isLeftAlone(rule) || storedAs(field) === undefined);
   const written = ([field, rule]: readonly [string, AnyRule]) => {
     const stored = storedAs(field);
     // What is a record itself goes by its fields.
-    const isKept = isElsewhere(rule) && typeof (stored ?? '') !== 'object';
+    const isKept = isLeftAlone(rule) && typeof (stored ?? '') !== 'object';
     const isStillMissing = !isNew && (stored ?? null) === null && isBlankIn(open, rule);
     return [field, isKept || isStillMissing ? stored : asStored(rule.write(open, stored), stored)];
   };
