@@ -1,4 +1,5 @@
-import { inject, Service } from '@angular/core';
+import { DestroyRef, inject, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { defer, finalize, firstValueFrom, from, takeUntil, type Observable } from 'rxjs';
 import { AuthService } from '../session/auth-service';
 import { bodyOf, type BodyOf } from './reply';
@@ -21,6 +22,7 @@ export type Answered = <Reply>(call: Observable<Reply>) => Promise<BodyOf<Reply>
 export class Sequences {
   private readonly left = inject(AuthService).cachesDropped;
   private readonly sending = inject(Sending);
+  private readonly destroyRef = inject(DestroyRef);
   /** Another one with each user or company. */
   private company = {};
 
@@ -44,7 +46,11 @@ export class Sequences {
         }
       };
       const end = this.sending.begin();
-      return from(steps(answered)).pipe(takeUntil(this.left), finalize(end));
+      return from(steps(answered)).pipe(
+        takeUntil(this.left),
+        takeUntilDestroyed(this.destroyRef),
+        finalize(end),
+      );
     });
   }
 
