@@ -71,12 +71,14 @@ test('forms are ordered to a new address, and the order is repeated', async ({ p
   await expect(earlier.getByRole('button', { name: 'Order Again' })).toBeDisabled();
   await earlier.getByRole('button', { name: 'Change Order' }).click();
   await page.getByRole('button', { name: 'Use this address' }).first().click();
+  await page.getByLabel('Contact Name').fill('Lee Marsh');
   await page.getByRole('button', { name: 'Show All Forms' }).click();
   await expect(page.getByLabel('Quantity:')).toHaveCount(4);
   await goOn.click();
   await review.getByRole('button', { name: 'Discard Order' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Discard Order' }).click();
   await expect(page.getByLabel('City')).toHaveValue('');
+  await expect(page.getByRole('region', { name: 'Saved Addresses' })).toContainText('Lee Marsh');
 });
 
 test('the cards of Human Resources follow the user, and lead to documents and partners', async ({

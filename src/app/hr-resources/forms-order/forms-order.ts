@@ -114,13 +114,14 @@ export class FormsOrder {
 
   private async finish(change: Observable<object>): Promise<void> {
     if (!(await this.saving.send(change))) return;
-    this.empty();
     this.show({ stage: 'completed' });
-    await this.reply.reload();
+    await this.empty();
   }
 
-  empty(): void {
+  /** The order may have brought an address, or corrected it: the lists are read again. */
+  async empty(): Promise<void> {
     this.form().reset(emptyDraft(this.reply.known()?.formOptions));
+    await this.reply.reload();
   }
 
   /** An answer may come after the user has closed the review: it opens again. */
