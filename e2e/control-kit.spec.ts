@@ -59,13 +59,21 @@ test('a select box is worked by keyboard and draws long lists as they are scroll
   const chosen = page.getByRole('option', { name: 'Employee 00123' });
   await expect(chosen).toBeInViewport();
   await expect(chosen).toHaveAttribute('aria-selected', 'true');
-  await expect(page.getByRole('option', { name: 'Employee 00240' })).toHaveCount(0);
-  await expect(async () => {
-    await employee.press('End');
-    await expect(page.getByRole('option', { name: 'Employee 00240' })).toBeAttached({
-      timeout: 500,
-    });
-  }).toPass();
+  await employee.press('End');
+  const last = page.getByRole('option', { name: 'Employee 03000' });
+  await expect(last).toBeInViewport();
+  await expect(last).toHaveAttribute('aria-posinset', '3000');
+  await expect(chosen).toHaveCount(0);
+
+  const list = page.getByRole('listbox');
+  await list.evaluate((list) => (list.scrollTop = list.scrollHeight / 2));
+  await expect(page.getByRole('option', { name: 'Employee 01502' })).toBeInViewport();
+  await list.hover();
+  for (let turn = 0; turn < 10; turn++) await page.mouse.wheel(0, -300);
+  await expect(page.getByRole('option', { name: 'Employee 01418' })).toBeInViewport();
+  expect(await page.getByRole('option').count()).toBeLessThan(300);
+  await employee.press('ArrowUp');
+  await expect(page.getByRole('option', { name: 'Employee 02999' })).toBeInViewport();
 });
 
 test('the list of a select box stays within what the user sees of the window', async ({ page }) => {

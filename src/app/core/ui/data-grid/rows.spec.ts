@@ -50,6 +50,18 @@ describe('groups of rows', () => {
     expect(onPage()).toEqual(shown);
   });
 
+  it('finds what the cells hold now, not when the search began', () => {
+    const { searchText, columns, rows, onPage } = rowsOf(texts);
+    const place = signal('north');
+    columns.set([{ id: 'place', value: ({ key }) => `${key} ${place()}` }]);
+    searchText.set('depot s');
+    expect(onPage()).toEqual([]);
+    place.set('south');
+    expect(onPage()).toEqual(['depot']);
+    rows.set([entry('old depot')]);
+    expect(onPage()).toEqual(['old depot']);
+  });
+
   it('closes a group that its lines have opened', () => {
     const { searchText, list, rows, onPage } = rowsOf(texts);
     searchText.set('road 1');

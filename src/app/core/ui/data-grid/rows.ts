@@ -31,23 +31,48 @@ export class GridRows<Row> {
     return text.length < this.grid.searchFrom() ? '' : text;
   });
 
+  private readonly groups = computed(() => {
+    const linesOf = this.grid.lines();
+    const groups = new Map<Row, readonly Row[]>();
+    for (const row of (linesOf && this.grid.rows()) ?? []) {
+      const lines = linesOf!(row);
+      if (lines) groups.set(row, lines);
+    }
+    return groups;
+  });
+
+  // Writing numbers takes the most time of a search, and none of them holds a letter.
+  private readonly words = this.textsOf({ numbers: false });
+  private readonly numbers = this.textsOf({ numbers: true });
+
+  /** What a search reads of each row, kept for its next key. */
+  private textsOf({ numbers }: { numbers: boolean }) {
+    return computed(() => {
+      const columns = [...this.columns().values()];
+      const rows = [...(this.grid.rows() ?? []), ...[...this.groups().values()].flat()];
+      const textOf = (row: Row) =>
+        columns
+          .filter((column) => (typeof columnValue(column, row) === 'number') === numbers)
+          .map((column) => column.searchBy?.(row) ?? cellText(column, row))
+          .join('\n')
+          .toLowerCase();
+      return new Map(rows.map((row) => [row, textOf(row)]));
+    });
+  }
+
   /** Tells whether the search and the filters leave a row; absent while they leave all. */
   private readonly keeps = computed(() => {
     const search = this.searchedFor();
-    const columns = [...this.columns().values()];
     const filters = Object.entries(this.grid.filters()).flatMap(([id, text]) => {
       const column = text && this.columns().get(id);
       return column ? [(row: Row) => passes(column, row, text)] : [];
     });
     if (!search && !filters.length) return undefined;
-    // Writing numbers takes the most time of a search, and none of them holds a letter.
-    const skipsNumbers = /[a-z]/.test(search);
-    const isFoundIn = (column: GridColumn<Row>, row: Row) =>
-      !(skipsNumbers && typeof columnValue(column, row) === 'number') &&
-      (column.searchBy?.(row) ?? cellText(column, row)).toLowerCase().includes(search);
-    return (row: Row) =>
-      filters.every((keeps) => keeps(row)) &&
-      (!search || columns.some((column) => isFoundIn(column, row)));
+    const hasLetter = /[a-z]/.test(search);
+    const isFound = (row: Row) =>
+      this.words().get(row)!.includes(search) ||
+      (!hasLetter && this.numbers().get(row)!.includes(search));
+    return (row: Row) => filters.every((keeps) => keeps(row)) && (!search || isFound(row));
   });
 
   readonly inOrder = computed(() => {
@@ -58,13 +83,11 @@ export class GridRows<Row> {
 
   /** The rows and groups that are left, and the lines that are left of each group. */
   private readonly left = computed(() => {
-    const [keeps, inOrder, linesOf] = [this.keeps(), this.inOrder(), this.grid.lines()];
+    const [keeps, inOrder] = [this.keeps(), this.inOrder()];
     const rows = this.grid.rows() ?? [];
     const groups = new Map<Row, readonly Row[]>();
     const byLines: Row[] = [];
-    for (const row of linesOf ? rows : []) {
-      const lines = linesOf?.(row);
-      if (!lines) continue;
+    for (const [row, lines] of this.groups()) {
       const isFound = !keeps || keeps(row);
       const left = isFound ? lines : lines.filter(keeps);
       if (!isFound && left.length) byLines.push(row);

@@ -132,27 +132,40 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     },
   });
 
-  /** How many entries are drawn: at first up to the chosen one, then more with every scroll. */
-  private readonly limit = linkedSignal({
-    source: this.entries,
-    computation: (entries) => {
-      const chosen = untracked(this.chosen);
-      return page + entries.findIndex((option) => chosen.has(option.value));
+  protected readonly count = computed(() => this.entries().length);
+  private readonly activeIndex = computed(() =>
+    this.open() ? this.entries().indexOf(this.active()!) : -1,
+  );
+  /** What leads the list to the marked entry. */
+  private readonly place = computed(() => ({
+    search: this.search(),
+    count: this.count(),
+    index: this.activeIndex(),
+  }));
+  /** The entries that are drawn: those around the marked one, then also where the user scrolls. */
+  protected readonly drawn = linkedSignal<Place, Span>({
+    source: this.place,
+    computation: (place, former) => {
+      const last = former?.source;
+      const isSameList = last?.search === place.search && last?.count === place.count;
+      return spanAt(place, isSameList && last.index >= 0 ? former?.value : undefined);
     },
   });
-  private readonly drawn = computed(() => this.entries().slice(0, this.limit()));
   protected readonly activeId = computed(() => {
-    const index = this.open() ? this.drawn().indexOf(this.active()!) : -1;
-    return index < 0 ? null : `${this.listId()}-${index}`;
+    const [index, { start, end }] = [this.activeIndex(), this.drawn()];
+    return index < start || index >= end ? null : `${this.listId()}-${index}`;
   });
   protected readonly groups = computed(() => {
     const groups: { name?: string; first: number; options: SelectOption<V>[] }[] = [];
-    this.drawn().forEach((option, index) => {
-      if (!groups.length || groups.at(-1)!.name !== option.group) {
-        groups.push({ name: option.group, first: index, options: [] });
-      }
-      groups.at(-1)!.options.push(option);
-    });
+    const { start, end } = this.drawn();
+    this.entries()
+      .slice(start, end)
+      .forEach((option, index) => {
+        if (!groups.length || groups.at(-1)!.name !== option.group) {
+          groups.push({ name: option.group, first: start + index, options: [] });
+        }
+        groups.at(-1)!.options.push(option);
+      });
     return groups;
   });
 
@@ -167,9 +180,10 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     });
     afterRenderEffect({
       read: () => {
-        if (this.activeId()) {
-          document.getElementById(this.activeId()!)?.scrollIntoView({ block: 'nearest' });
-        }
+        this.place();
+        // Not when the entry is only drawn again: the user is scrolling.
+        const id = untracked(this.activeId);
+        if (id) document.getElementById(id)?.scrollIntoView({ block: 'nearest' });
       },
     });
   }
@@ -208,9 +222,8 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
   }
 
   private move(step: number) {
-    const last = this.drawn().length - 1;
-    const index = this.drawn().indexOf(this.active()!) + step;
-    this.active.set(this.drawn()[Math.max(0, Math.min(index, last))]);
+    const index = Math.min(this.activeIndex() + step, this.count() - 1);
+    this.active.set(this.entries()[Math.max(0, index)]);
   }
 
   protected isMarked(value: V): boolean {
@@ -262,11 +275,46 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     return true;
   }
 
-  protected drawMore({ target }: Event) {
-    const { scrollTop, clientHeight, scrollHeight } = target as HTMLElement;
-    const nearEnd = scrollTop + 2 * clientHeight > scrollHeight;
-    if (nearEnd && this.limit() < this.entries().length) this.limit.update((limit) => limit + page);
+  /** `above` and `below` are the heights of what isn't drawn. */
+  /** `below` is the height that stands for the entries after the drawn ones. */
+  protected drawInView({ target }: Event, below: number) {
+    const list = target as HTMLElement;
+    const option = list.querySelector('[role=option]');
+    if (!option) return;
+    const count = this.count();
+    // Entries of several lines take more room than they are counted for.
+    const isDrawn = list.scrollTop < list.scrollHeight - below;
+    const index = Math.min(
+      Math.floor(list.scrollTop / parseFloat(getComputedStyle(option).minHeight)),
+      isDrawn ? this.drawn().end : count,
+    );
+    this.drawn.update((drawn) => spanAt({ count, index }, drawn));
   }
+}
+
+interface Place {
+  search?: string;
+  /** Of all entries in the list. */
+  count: number;
+  index: number;
+}
+
+interface Span {
+  start: number;
+  end: number;
+}
+
+/** What is drawn around a place; what was drawn before stays where the two meet. */
+function spanAt({ index, count }: Place, drawn?: Span): Span {
+  const around = (reach: number) => ({
+    start: Math.max(0, index - reach),
+    end: Math.min(count, index + reach),
+  });
+  const near = around(page / 2);
+  if (drawn && drawn.start <= near.start && drawn.end >= near.end) return drawn;
+  const span = around(page);
+  if (!drawn || span.start > drawn.end || span.end < drawn.start) return span;
+  return { start: Math.min(span.start, drawn.start), end: Math.max(span.end, drawn.end) };
 }
 
 function setOf<V>(value: unknown): ReadonlySet<V> {
