@@ -57,6 +57,11 @@ export class FileImport {
     () => wantedLists,
     (wanted) => this.clientAvailableCodesService.getTsImportGetCodes(wanted),
   );
+  /** Nothing can be chosen from lists that were refused, so these can be asked for again too. */
+  protected readonly listsMessage = computed((): ReplyMessage | undefined => {
+    const message = this.codes.message();
+    return message && { ...message, retry: this.codes.reload };
+  });
   protected readonly layouts = computed(() => {
     const codes = this.codes.known();
     return codes && allFilled(codes.availableTimeSheetImportLayouts, noLayout);
@@ -79,7 +84,7 @@ export class FileImport {
   protected readonly reading = saver();
   private readonly notice = signal<ReplyMessage | undefined>(undefined);
   protected readonly message = computed(
-    () => this.notice() ?? this.reading.message() ?? this.codes.message(),
+    () => this.notice() ?? this.reading.message() ?? this.listsMessage(),
   );
 
   constructor() {
