@@ -14,7 +14,7 @@ test('a reload keeps the session and tells the back office', async ({ page }) =>
   await expect(page).toHaveURL('/client/dashboard');
 });
 
-for (const file of ['settings.js', 'main.js', 'client/en.json']) {
+for (const file of ['settings.js', 'polyfills.js', 'main.js', 'client/en.json']) {
   test(`a reload without ${file} says so, and keeps the session`, async ({ page }) => {
     await signIn(page, 'clara.client');
     await page.route(`**/${file}`, (route) => route.abort());
@@ -27,6 +27,15 @@ for (const file of ['settings.js', 'main.js', 'client/en.json']) {
     await expect(again).toBeHidden();
   });
 }
+
+test('a style sheet that fails once is asked for again', async ({ page }) => {
+  await page.route('**/styles.css', (route) => route.abort(), { times: 1 });
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toHaveCSS(
+    'background-color',
+    'rgb(31, 95, 168)',
+  );
+});
 
 test('an idle user is warned, may stay, and is signed out in the end', async ({ page }) => {
   await page.clock.install();
