@@ -49,7 +49,8 @@ test('an employee gets another supervisor once the reason against it is gone', a
   const confirm = dialog.getByRole('button', { name: 'Confirm' });
   await expect(dialog.getByRole('combobox')).toHaveValue('Tanaka, Karen (MANAGER)');
   await expect(confirm).toBeDisabled();
-  await choose(dialog, 'Supervisor', 'Fox, Alma (CLERK)');
+  await dialog.getByRole('combobox').fill('Fox, Alma');
+  await page.getByRole('option', { name: 'Fox, Alma (CLERK)' }).click();
   await provoke(
     page,
     'clientEmployeeSetSupervisorChange',
