@@ -43,7 +43,7 @@ export class DisplayAlertMessageService {
   readonly retry = computed(() => (this.failed().length ? () => this.askAgain() : undefined));
 
   /** Dialogs aren't part of the first load; this is there once one could be opened. */
-  dialog?: Pick<Dialog, 'confirm' | 'notice'>;
+  dialog?: Pick<Dialog, 'confirm' | 'notice' | 'leaveUppermost'>;
 
   /** Tell whether the user can see the message there. */
   private readonly displays = new Set<() => boolean>();

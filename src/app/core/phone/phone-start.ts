@@ -4,9 +4,9 @@ import { NavigationEnd, Router } from '@angular/router';
 import { filter, firstValueFrom, skip } from 'rxjs';
 import { isReportLink } from '../access/report-links';
 import type { Sparse } from '../back-office/filled';
+import { DisplayAlertMessageService } from '../messages/display-alert-message-service';
 import { AuthService } from '../session/auth-service';
 import { LocalStorageService } from '../storage/local-storage-service';
-import { Dialog } from '../ui/dialog/dialog';
 import { AlertService, type AppDetails } from './alert-service';
 import { Phone } from './phone';
 
@@ -20,7 +20,7 @@ export class PhoneStart {
   private readonly router = inject(Router);
   private readonly alertService = inject(AlertService);
   private readonly authService = inject(AuthService);
-  private readonly dialog = inject(Dialog);
+  private readonly alert = inject(DisplayAlertMessageService);
   private readonly location = inject(Location);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly pages = this.router.events.pipe(
@@ -45,7 +45,7 @@ export class PhoneStart {
       if (this.authService.isOnSignInPage()) this.firstPlace = currentPlace();
     });
     this.phone.onBackButton(() => {
-      if (closeMenu() || this.dialog.leaveUppermost()) return;
+      if (closeMenu() || this.alert.dialog?.leaveUppermost()) return;
       if (currentPlace() > this.firstPlace) this.location.back();
       else this.phone.minimizeApp();
     });

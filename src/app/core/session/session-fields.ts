@@ -33,7 +33,7 @@ type Scope = 'profile' | 'sign-in' | 'browser';
 type Unset = null | undefined;
 
 /** The last change, which was refused or has no answer, or work that had yet to be saved. */
-export type SessionLoss = 'refused' | 'unanswered' | 'unsaved';
+type SessionLoss = 'refused' | 'unanswered' | 'unsaved';
 
 function text<T extends string = string>(key: string): Field<T | null, T | Unset> {
   return {

@@ -144,7 +144,7 @@ export class FormDialog<Model> {
   );
   private readonly isOver = signal(false);
   /** An earlier try, which a refused one may owe its refusal to. */
-  readonly unanswered = signal<SaveMessage | undefined>(undefined);
+  protected readonly unanswered = signal<SaveMessage | undefined>(undefined);
   protected readonly isHeld = computed(
     () =>
       !(this.readsFirst() ? this.wasRead() : this.isRead()) ||

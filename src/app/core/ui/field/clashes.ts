@@ -21,26 +21,27 @@ import { fieldAt } from './field';
 export function clashTeller(form: () => FieldTree<unknown>, record?: () => unknown) {
   const words = inject(WORDS);
   const lines = signal<readonly string[] | undefined>(undefined);
-  const isGone = computed(() => !!(form()().value as Partial<Draft<object>>).isGone?.());
-  const checksums = computed(() => checksumsIn(record?.()));
-  const heard = linkedSignal<string, string>({
+  const draft = computed(() => form()().value as Partial<Draft<object>>);
+  const isGone = computed(() => !!draft().isGone?.());
+  const checksums = computed(() => (draft().clashes ? '' : checksumsIn(record?.())));
+  const heardChecksums = linkedSignal<string, string>({
     source: checksums,
     computation: (now, previous) => previous?.value || now,
   });
   // They count from the first reading on.
-  effect(() => void heard());
+  effect(() => void heardChecksums());
 
   const linesToTell = (): string[] | undefined => {
-    const draft = form()().value as Partial<Draft<object>>;
-    if (draft.clashes) {
-      const stored = draft.clashes();
+    const { clashes, heard } = draft();
+    if (clashes) {
+      const stored = clashes();
       const lines = Object.keys(stored).length ? linesOf(form(), stored) : [];
       if (!lines.length) return undefined;
-      draft.heard!();
+      heard!();
       return lines.filter(Boolean);
     }
-    if (heard() === checksums()) return undefined;
-    heard.set(checksums());
+    if (heardChecksums() === checksums()) return undefined;
+    heardChecksums.set(checksums());
     return [];
   };
 

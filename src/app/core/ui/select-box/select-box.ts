@@ -275,7 +275,6 @@ export class SelectBox<V, Value extends V | readonly V[] | null | undefined = V 
     return true;
   }
 
-  /** `above` and `below` are the heights of what isn't drawn. */
   /** `below` is the height that stands for the entries after the drawn ones. */
   protected drawInView({ target }: Event, below: number) {
     const list = target as HTMLElement;
