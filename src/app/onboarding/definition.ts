@@ -305,10 +305,6 @@ export function is<V extends string>(control: Control<string>, ...values: V[]): 
   return (valueOf) => (values as string[]).includes(valueOf(control));
 }
 
-export function both(...conditions: Condition[]): Condition {
-  return (valueOf) => conditions.every((holds) => holds(valueOf));
-}
-
 export function not(condition: Condition): Condition {
   return (valueOf) => !condition(valueOf);
 }

@@ -5,7 +5,7 @@ import { joined } from '../core/ui/text/texts';
 import { isFilled, type Entry, type Value, type Values } from './sections/rules';
 import type { Section } from './sections/section';
 
-export interface Versions<V> {
+interface Versions<V> {
   read: V;
   /** What the client has made of it here. */
   entered: V;

@@ -47,7 +47,6 @@ export class SectionState {
   private readonly service = inject(OnboardingService);
   private readonly message = inject(DisplayAlertMessageService);
   private readonly sequences = inject(Sequences);
-  private readonly visit: Surroundings['visit'];
   private readonly reply;
   /** As it was read or saved last. */
   private readonly stored;
@@ -64,7 +63,6 @@ export class SectionState {
     private readonly surroundings: Surroundings,
   ) {
     const { visit, isLocked, rows } = surroundings;
-    this.visit = visit;
     this.reply = replyTo(visit, () => this.service.read(section));
     this.stored = linkedSignal({
       // Another visit begins anew, also where nothing was read before.
@@ -119,7 +117,8 @@ export class SectionState {
 
   /** Saves what a page asks; answers whether it is stored. */
   async save(page: Page): Promise<boolean> {
-    const visit = this.visit();
+    const { visit } = this.surroundings;
+    const current = visit();
     const isChanged = () => !isSame(this.form().value(), this.stored());
     // After a failure, only the back office knows what is stored.
     if (this.savingFailure() || isChanged()) {
@@ -132,7 +131,7 @@ export class SectionState {
         const isMissing = !!this.reply.known() && !this.section.isIn(body);
         if (isRefused(body) || isMissing) return informationRefuses(body);
         // Who has left was told that nothing more is sent.
-        if (this.visit() !== visit) return undefined;
+        if (visit() !== current) return undefined;
         this.takeIn(body);
         if (this.teller.tell()) return undefined;
         if (!isChanged()) return {};
@@ -143,7 +142,7 @@ export class SectionState {
       const saved = await this.saving.send(change.pipe(filter((reply) => reply !== undefined)));
       // The page that it would stand on is left.
       if (saved?.type === 'info') this.message.tell(saved);
-      if (this.visit() !== visit || !saved) return !!saved;
+      if (visit() !== current || !saved) return !!saved;
       this.stored.update((stored) => ({ ...stored, ...this.sent }) as Values);
     }
     this.reset();

@@ -7,6 +7,7 @@ import {
   exceedsBalance,
   hoursTyped,
   isFilledIn,
+  noType,
   requestFor,
   totalFault,
   totalOf,
@@ -16,19 +17,11 @@ import {
 
 const words = Employee.Compensation.TimeOff.Request;
 const free: RequestType = {
+  ...noType,
   ptoType: 'VAC',
   ptoTypeDescription: 'Vacation',
   absenceCode: 'V1',
   absenceCodeReason: 'Days Off',
-  availableHours: '',
-  maxUseAvailable: '',
-  allowRequestArrears: '',
-  minHours: '',
-  maxHours: '',
-  maxDaysPrior: '',
-  retroType: '',
-  retroDays: '',
-  payPeriodStartDate: '',
 };
 const day = (text: string): NgbDateStruct => {
   const [month, day] = text.split('/').map(Number);

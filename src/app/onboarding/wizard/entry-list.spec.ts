@@ -63,6 +63,13 @@ it('tells what each row lacks, of a new one once the user has left it', async ()
   expect(TestBed.inject(OnboardingForm).valueOf(jobTitles)).toHaveLength(2);
 });
 
+it('keeps the cell in which the user types, also below a row that was cleared', async () => {
+  const { cell, type } = await show({ jcTitle: 'Cook' }, { jcTitle: 'Host' }, { jcTitle: 'Chef' });
+  await type('Job Title 2', '');
+  await type('Job Title 3', '');
+  expect(document.activeElement).toBe(cell('Job Title 3'));
+});
+
 it('leaves out the blanks around what was pasted', async () => {
   const { cell, goTo, type } = await show();
   await type('Job Title 1', '\u00a0Head Cook ');

@@ -213,7 +213,7 @@ export class EntryList {
     if (entry[column.field] === value) return;
     this.changed = `${at} ${column.field}`;
     if (at === this.entries().length) this.begun.set(at);
-    this.set(this.entries().toSpliced(at, 1, withValue(entry, column, value)));
+    this.set(this.entries().toSpliced(at, 1, withValue(entry, column, value)), at);
   }
 
   /** What isn't a day yet is kept as it is typed. */
@@ -265,10 +265,10 @@ export class EntryList {
     return [...value];
   }
 
-  private set(entries: readonly Entry[]): void {
-    // What was typed and taken back is no row.
+  private set(entries: readonly Entry[], typedAt = 0): void {
+    // What was typed and taken back is no row, but its cells stay where the user types.
     const last = entries.findLastIndex((entry) => !isBlank(entry, this.start()));
-    this.state().value.set(entries.slice(0, last + 1));
+    this.state().value.set(entries.slice(0, Math.max(last + 1, typedAt)));
     this.state().markAsDirty();
   }
 }

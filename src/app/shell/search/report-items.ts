@@ -1,11 +1,9 @@
 import type { Injector } from '@angular/core';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { reportAddress } from '../../reporting/catalogue/client-reports';
+import { reportAddress, type ReportLink } from '../../reporting/catalogue/client-reports';
 import { reportDialogs } from '../../reporting/catalogue/report-screens';
 import { ReportsService } from '../../reporting/catalogue/reports-service';
 import type { SearchItem } from './header-service';
-
-const dialogs = new Map(Object.entries(reportDialogs));
 
 /** The reports that the search looks through. The catalogue comes with this file: load it on demand. */
 export function reportItems(injector: Injector): SearchItem[] {
@@ -13,7 +11,7 @@ export function reportItems(injector: Injector): SearchItem[] {
     .get(ReportsService)
     .getReportsList()
     .map(({ report, description, link }) => {
-      const inDialog = dialogs.get(link);
+      const inDialog = reportDialogs[link as ReportLink];
       return {
         itemType: 'Reports',
         title: report,

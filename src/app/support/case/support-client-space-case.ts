@@ -38,7 +38,7 @@ export const caseRefused = 'Error in creating a case. Please try again after som
 const lostCase =
   'There was no answer, so we do not know whether your support case was created. Please look for it on the Support page before you submit again.';
 
-export interface SupportCaseFile {
+interface SupportCaseFile {
   clientId: string | null;
   /** `rowGUID` of the case. */
   entityRowGUID: string;
