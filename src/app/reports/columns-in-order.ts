@@ -18,7 +18,7 @@ const noColumn: NamedColumn = {
   columnFormat: 'Text',
 };
 
-export function columnsInOrder(list: readonly Sparse<NamedColumn>[] | undefined): NamedColumn[] {
+export function columnsInOrder(list: readonly Sparse<NamedColumn>[]): NamedColumn[] {
   return allFilled(list, noColumn)
     .map((column) => ({ ...column, columnName: column.columnName || column.columnId }))
     .sort((a, b) => Number(a.columnOrder) - Number(b.columnOrder));

@@ -1,4 +1,4 @@
-import { filled, type Sparse } from '../../core/back-office/filled';
+import { filled, type Filled, type Sparse } from '../../core/back-office/filled';
 import { joined } from '../../core/ui/text/texts';
 import type { ReportColumn } from '../../reporting/export/report';
 import { noSecurity, type Entry, type InternalClient, type SecurityRecord } from '../records';
@@ -70,9 +70,9 @@ export function securityRows(client: InternalClient, records: readonly Sparse<Se
   });
 }
 
-function restrictionCells(user: Sparse<SecurityRecord>): Record<string, string> {
+function restrictionCells(user: Filled<SecurityRecord>): Record<string, string> {
   const cells = restrictions.map(([list, prefix]) => {
-    const entries = user[`restricted${list.replace(' ', '') as 'Departments'}`] ?? [];
+    const entries = user[`restricted${list.replace(' ', '') as 'Departments'}`];
     const text = getCompanyCodeStrValue(entries, `${prefix}Name`, `${prefix}Code`);
     return {
       [`Allow ${list}`]: user.restrictionType === 'Allow' ? text : '',

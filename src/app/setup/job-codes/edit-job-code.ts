@@ -58,18 +58,9 @@ export class EditJobCode {
   );
   protected readonly form = form(
     draftOf(this.stored, (job = noJob) => ({
-      jobCode: job.jobCode,
-      jobTitle: job.jobTitle,
-      jobClass: job.jobClass,
-      supervisory: job.supervisory,
-      payGradeCode: job.payGradeCode,
-      specialRequirements: job.specialRequirements,
+      ...job,
       probationDays: readMoney(job.probationDays),
       perDiemPercent: readMoney(job.perDiemPercent),
-      salesPosition: job.salesPosition,
-      tipPosition: job.tipPosition,
-      dotPosition: job.dotPosition,
-      jobObsolete: job.jobObsolete,
     })),
     (job) => {
       disabled(job.jobCode, { when: () => !!this.code() });

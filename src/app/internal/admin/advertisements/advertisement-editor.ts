@@ -193,14 +193,8 @@ export class AdvertisementEditor {
   }
 
   private draft(record?: AdvertisementRecord): AdvertisementDraft {
-    const texts = filled(record, noTexts);
     return {
-      prodVenRef: texts.prodVenRef,
-      desc: texts.desc,
-      url: texts.url,
-      urlDisplayName: texts.urlDisplayName,
-      img: texts.img,
-      menuAccessCode: texts.menuAccessCode,
+      ...filled(record, noTexts),
       imgOpacity: readMoney(record?.imgOpacity),
       sortOrder: readMoney(record?.sortOrder),
       startDate: dayOf(record?.startDate),

@@ -3,10 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { map, type Observable } from 'rxjs';
 import type { Envelope } from '../../../core/back-office/back-office';
 import type { Sparse } from '../../../core/back-office/filled';
-import { bodyOf } from '../../../core/back-office/reply';
+import { bodyOf, messageOf } from '../../../core/back-office/reply';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
 import { DisplayAlertMessageService } from '../../../core/messages/display-alert-message-service';
-import { messageIn, type Answer } from '../report';
+import type { Answer } from '../report';
 import { FilterLists } from './filter-lists';
 
 /**
@@ -30,7 +30,7 @@ export function listReader() {
       reply.pipe(
         map((reply) => {
           const body = bodyOf(reply);
-          const message = messageIn(body);
+          const message = messageOf(body);
           if (message?.type === 'info') alert.setGlobalMessage(true, message.type, message.text);
           return body;
         }),
