@@ -52,8 +52,7 @@ export abstract class SharedLine<Line extends object, Record extends { lines: re
 
   /** Whether the list got another line like the new one while the form was open. */
   hasAnother(): boolean {
-    const isAlike = (line: Line) => this.codeOf(line) === this.enteredCode();
-    return !this.opened() && !this.stored() && this.hasMore(isAlike);
+    return this.hasMore((line) => this.codeOf(line) === this.enteredCode());
   }
 
   /** Whether it got just the line that was entered. */

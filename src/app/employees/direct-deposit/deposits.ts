@@ -36,7 +36,7 @@ export const newLine: DepositLine = {
   transitNumber: '',
 };
 
-export type DepositRecord = Sparse<{
+type DepositRecord = Sparse<{
   depositLineItems: DepositLine[];
   /** Of the lines */
   recordChecksum: string;
@@ -52,12 +52,7 @@ export type DepositRecord = Sparse<{
 export type Deposits = DepositRecord & { lines: readonly DepositLine[] };
 
 /** What a reply without a record stands for. */
-const noDeposits: DepositRecord = {
-  depositLineItems: [],
-  recordChecksum: '',
-  unEnrollDirectDeposit: false,
-  unEnrollRecordChecksum: '',
-};
+const noDeposits: DepositRecord = { recordChecksum: '', unEnrollRecordChecksum: '' };
 
 export interface DepositReply {
   employeeDirectDeposit: DepositRecord[];

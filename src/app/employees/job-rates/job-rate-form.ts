@@ -31,7 +31,7 @@ export type Job = Sparse<{
   recordChecksum: string;
 }>;
 
-export type JobRate = Job & JobRateLine;
+type JobRate = Job & JobRateLine;
 
 interface JobRateRecord extends LineRecord<JobRate> {
   jobs: SelectOption<string>[];

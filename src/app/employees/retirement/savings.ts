@@ -24,7 +24,7 @@ type SavingsField = keyof typeof savingsCaptions;
 /** What an employee and the employer put into the 401(k) plan in a year; amounts are texts. */
 export type SavingsSummary = Record<SavingsField, string>;
 
-type SavingsRow = Partial<Record<SavingsField, string | number | null>>;
+type SavingsRow = Sparse<Record<SavingsField, string | number>>;
 
 export function savingsRow({
   employeeId,
