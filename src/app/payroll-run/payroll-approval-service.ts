@@ -3,27 +3,21 @@ import { map } from 'rxjs';
 import { BackOffice } from '../core/back-office/back-office';
 import { bodyOf, messageOf } from '../core/back-office/reply';
 import { ofCompany } from '../core/session/memory';
-import type {
-  ApprovalBatchRow,
-  ApprovalReplyRow,
-  PayrollApprovalBatchRow,
-} from './run-state/approval-batches';
+import type { ApprovalReplyRow, PayrollApprovalBatchRow } from './run-state/approval-batches';
 
-/** The batch that the user approves or denies. */
-export interface ApprovalBatch extends Omit<ApprovalBatchRow, 'approvedBy' | 'recordChecksum'> {
-  /** Goes back as it came */
-  recordChecksum: string | null;
-}
-
-export const noApprovalBatch: ApprovalBatch = {
+export const noApprovalBatch = {
   batchNumber: '',
   batchDescription: '',
   status: '',
   startDate: '',
   endDate: '',
   payDate: '',
-  recordChecksum: null,
+  /** Goes back as it came */
+  recordChecksum: null as string | null,
 };
+
+/** The batch that the user approves or denies. */
+export type ApprovalBatch = typeof noApprovalBatch;
 
 export interface ApprovalNote {
   dateSubmitted: string;

@@ -1,5 +1,6 @@
 import type { Sparse } from '../../core/back-office/filled';
 import { linedText } from '../../core/ui/text/line-breaks';
+import { joined } from '../../core/ui/text/texts';
 import type { ApprovalBatch, ApprovalDecision, ApprovalNote } from '../payroll-approval-service';
 
 const allowed = /^[A-Za-z0-9.,#$%&*()\-+=:"'/?<>\s]*$/;
@@ -30,8 +31,12 @@ export function decisionOn(
 }
 
 export function captionOfNote({ dateSubmitted, timeSubmitted }: Sparse<ApprovalNote>): string {
-  const day = dateSubmitted ? ` on ${dateSubmitted}` : '';
-  return `Note created${day}${timeSubmitted ? ` at ${timeSubmitted}` : ''}`;
+  return joined(
+    ' ',
+    'Note created',
+    dateSubmitted && `on ${dateSubmitted}`,
+    timeSubmitted && `at ${timeSubmitted}`,
+  );
 }
 
 /** A stored note has "<br>" where a new line begins. */

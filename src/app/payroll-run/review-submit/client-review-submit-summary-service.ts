@@ -15,7 +15,7 @@ export interface EarningsSummary {
   amount: string;
 }
 
-export interface DeductionsSummary {
+interface DeductionsSummary {
   deductionCode: string;
   deductionCodeDescription: string;
   amount: string;

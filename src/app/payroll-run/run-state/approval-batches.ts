@@ -17,11 +17,6 @@ const noApprovalRow = {
 /** One pay group of a batch that waits for the client's approval, or has it. */
 export type ApprovalReplyRow = typeof noApprovalRow;
 
-/** The same batch when it is opened */
-export type ApprovalBatchRow = Omit<ApprovalReplyRow, 'payFrequency' | 'payGroupDescription'> & {
-  recordChecksum: string;
-};
-
 export interface PayrollApprovalBatchRow {
   batchNumber: string;
   batchDescription: string;

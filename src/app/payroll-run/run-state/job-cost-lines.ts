@@ -178,15 +178,19 @@ export function addJobCostingSummaryView(row: TimesheetRow, rules: SheetRules): 
   return [...lines, ...zeroLines.filter(({ payCode }) => !codes.has(payCode))];
 }
 
+/** The day and the places of a line */
+export function chargedTo(line: JobCostLine): unknown[] {
+  return [line.chargeDate, ...places.map((place) => line[place])];
+}
+
 /** Lines that were read again get the ids of those before them: they may stand elsewhere now, or be gone. */
 export function recognised(lines: JobCostLine[], before: readonly JobCostLine[]): JobCostLine[] {
-  const placeOf = (line: JobCostLine) =>
-    (['payCode', 'chargeDate', ...places] as const).map((term) => line[term]).join('|');
+  const termsOf = (line: JobCostLine) => [line.payCode, ...chargedTo(line)].join('|');
   const held = new Set(lines.map(({ id }) => id));
   const left = before.filter(({ id }) => !held.has(id));
   return lines.map((line) => {
     if (line.id) return line;
-    const index = left.findIndex((old) => placeOf(old) === placeOf(line));
+    const index = left.findIndex((old) => termsOf(old) === termsOf(line));
     const [same] = index < 0 ? [] : left.splice(index, 1);
     return { ...line, id: same?.id ?? Symbol() };
   });

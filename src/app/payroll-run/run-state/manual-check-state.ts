@@ -10,7 +10,7 @@ import {
   type ManualCheckReport,
 } from './manual-check';
 
-const none: never[] = [];
+const noFigures: ManualCheckFigures = { grossPay: [], payCodes: [], taxCodes: [], deductions: [] };
 
 /** What the steps of a manual check share: a single pay check outside the batches. */
 @Service()
@@ -24,22 +24,10 @@ export class ManualCheckState {
     'manualCheckReviewSubmitData',
     null,
   );
-  readonly manualPayrollSummaryGrossPayRows = kept<ManualCheckFigures['grossPay']>(
-    'grossPayManualCheck',
-    none,
-  );
-  readonly manualPayrollSummaryPayCodeRows = kept<ManualCheckFigures['payCodes']>(
-    'summaryPayCodeManualCheck',
-    none,
-  );
-  readonly manualPayrollSummaryTaxCodeRows = kept<ManualCheckFigures['taxCodes']>(
-    'summaryTaxCodeManualCheck',
-    none,
-  );
-  readonly deductionDataRows = kept<ManualCheckFigures['deductions']>(
-    'summaryDeductionsManualCheck',
-    none,
-  );
+  readonly manualPayrollSummaryGrossPayRows = kept('grossPayManualCheck', noFigures.grossPay);
+  readonly manualPayrollSummaryPayCodeRows = kept('summaryPayCodeManualCheck', noFigures.payCodes);
+  readonly manualPayrollSummaryTaxCodeRows = kept('summaryTaxCodeManualCheck', noFigures.taxCodes);
+  readonly deductionDataRows = kept('summaryDeductionsManualCheck', noFigures.deductions);
   /** Empty where the back office didn't tell it */
   readonly netPay = computed(
     () => readMoney(this.manualPayrollSummaryGrossPayRows()[0]?.netPay)?.toFixed(2) ?? '',
@@ -57,20 +45,20 @@ export class ManualCheckState {
 
   /** Takes in a calculated check, for the summary and the submission. */
   getManualAndReviewSubmit(report: ManualCheckReport, dates: ManualCheckDates): void {
-    const summary = manualCheckSummary(report);
     this.manualCheckReviewSubmitData.set({ ...dates, ...report });
-    this.manualPayrollSummaryGrossPayRows.set(summary.grossPay);
-    this.manualPayrollSummaryPayCodeRows.set(summary.payCodes);
-    this.manualPayrollSummaryTaxCodeRows.set(summary.taxCodes);
-    this.deductionDataRows.set(summary.deductions);
+    this.take(manualCheckSummary(report));
   }
 
   forgetCalculation(): void {
     this.manualCheckReviewSubmitData.set(null);
-    this.manualPayrollSummaryGrossPayRows.set(none);
-    this.manualPayrollSummaryPayCodeRows.set(none);
-    this.manualPayrollSummaryTaxCodeRows.set(none);
-    this.deductionDataRows.set(none);
+    this.take(noFigures);
+  }
+
+  private take({ grossPay, payCodes, taxCodes, deductions }: ManualCheckFigures): void {
+    this.manualPayrollSummaryGrossPayRows.set(grossPay);
+    this.manualPayrollSummaryPayCodeRows.set(payCodes);
+    this.manualPayrollSummaryTaxCodeRows.set(taxCodes);
+    this.deductionDataRows.set(deductions);
   }
 
   forget(): void {

@@ -96,7 +96,7 @@ export const noPayRate = {
 export type PayRate = typeof noPayRate;
 
 /** What the back office knows of an employee who gets a manual check. */
-export interface ManualCheckTimesheet {
+interface ManualCheckTimesheet {
   employeeTimeSheet: EmployeeReplyRow[];
   clientTimeSheetProfile: RosterProfile[];
 }

@@ -125,17 +125,17 @@ export function decimalsOf({ editorOptions }: CodeColumn): number {
   return editorOptions.format.split('.')[1].length;
 }
 
-export interface AllocationCode {
+interface AllocationCode {
   ID: string;
   Text: string;
 }
 
-export interface ProjectCode {
+interface ProjectCode {
   projectCode: string;
   projectDescription: string;
 }
 
-export interface JobCode {
+interface JobCode {
   Code: string;
   Title: string;
 }

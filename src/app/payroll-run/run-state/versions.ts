@@ -1,4 +1,5 @@
 import {
+  chargedTo,
   openLines,
   ownPayRate,
   withLines,
@@ -94,13 +95,7 @@ function contentsOf(
 /** Where the hours are charged, and a rate of their own */
 function termsOf(line: JobCostLine, row: TimesheetRow, { payCodes }: SheetRules): unknown[] {
   return [
-    line.chargeDate,
-    line.positionCode,
-    line.payDivisionCode,
-    line.payDepartmentCode,
-    line.payLocationCode,
-    line.payProjectCode,
-    line.payShiftCode,
+    ...chargedTo(line),
     line.effectivePayRateOverrideFlag ? String(line.effectivePayRate) : '',
     // What is usual may be told or left out; a box that holds no number is neither.
     line.payRate === null ? 'null' : ownPayRate(line, row, payCodes),

@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, signal, TemplateRef, viewChild } f
 import { defer, map, switchMap, type Observable } from 'rxjs';
 import { MenuAccess } from '../../../core/access/menu-access';
 import { allFilled, filled, type Sparse } from '../../../core/back-office/filled';
-import { replyTo, type ReplyMessage } from '../../../core/back-office/reply';
+import { replyTo, withRetry, type ReplyMessage } from '../../../core/back-office/reply';
 import { saver } from '../../../core/back-office/save';
 import { ClientAvailableCodesService } from '../../../core/lookups/client-available-codes-service';
 import { AlertBox } from '../../../core/messages/alert-box';
@@ -58,10 +58,9 @@ export class FileImport {
     (wanted) => this.clientAvailableCodesService.getTsImportGetCodes(wanted),
   );
   /** Nothing can be chosen from lists that were refused, so these can be asked for again too. */
-  protected readonly listsMessage = computed((): ReplyMessage | undefined => {
-    const message = this.codes.message();
-    return message && { ...message, retry: this.codes.reload };
-  });
+  protected readonly listsMessage = computed(() =>
+    withRetry(this.codes.message(), this.codes.reload),
+  );
   protected readonly layouts = computed(() => {
     const codes = this.codes.known();
     return codes && allFilled(codes.availableTimeSheetImportLayouts, noLayout);

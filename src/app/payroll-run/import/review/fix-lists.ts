@@ -3,6 +3,7 @@ import type { MenuAccess } from '../../../core/access/menu-access';
 import type { Sparse } from '../../../core/back-office/filled';
 import { getMMDDYYYY } from '../../../core/dates/calendar-day';
 import type { ClientCodes } from '../../../core/lookups/client-codes';
+import { codeAndTextOptions } from '../../../core/ui/select-box/options';
 import type { SelectOption } from '../../../core/ui/select-box/select-box';
 import { joined } from '../../../core/ui/text/texts';
 import { readDay } from '../../run-state/days';
@@ -16,25 +17,23 @@ const leaveOut = { value: doNotImport, text: doNotImport };
 const noChoice = { value: '', text: 'SELECT' };
 
 const codesIn = {
-  locationCodes: ({ availableCompanyLocations }) =>
-    availableCompanyLocations?.flatMap((row) => option(row.locationCode, row.locationDescription)),
-  departmentCodes: ({ availableCompanyDepartments }) =>
-    availableCompanyDepartments?.flatMap((row) =>
-      option(row.departmentCode, row.departmentDescription),
-    ),
-  divisionCodes: ({ availableCompanyDivisions }) =>
-    availableCompanyDivisions?.flatMap((row) => option(row.divisionCode, row.divisionDescription)),
-  jobCodes: ({ availableCompanyJobCodes }) =>
-    availableCompanyJobCodes?.flatMap((row) => option(row.jobCode, row.jobCodeDescription)),
-  projectCodes: ({ availableCompanyProjects }) =>
-    availableCompanyProjects?.flatMap((row) => option(row.projectCode, row.projectDescription)),
-  shiftCodes: ({ availableCompanyShifts }) =>
-    availableCompanyShifts?.flatMap((row) => option(row.shiftCode, row.shiftDescription)),
-  payCodes: ({ availablePayCodes }) =>
-    availablePayCodes?.flatMap((row) => option(row.payCode, row.payCodeDescription)),
+  locationCodes: ({ availableCompanyLocations: rows }) =>
+    rows && codeAndTextOptions(rows, 'locationCode', 'locationDescription'),
+  departmentCodes: ({ availableCompanyDepartments: rows }) =>
+    rows && codeAndTextOptions(rows, 'departmentCode', 'departmentDescription'),
+  divisionCodes: ({ availableCompanyDivisions: rows }) =>
+    rows && codeAndTextOptions(rows, 'divisionCode', 'divisionDescription'),
+  jobCodes: ({ availableCompanyJobCodes: rows }) =>
+    rows && codeAndTextOptions(rows, 'jobCode', 'jobCodeDescription'),
+  projectCodes: ({ availableCompanyProjects: rows }) =>
+    rows && codeAndTextOptions(rows, 'projectCode', 'projectDescription'),
+  shiftCodes: ({ availableCompanyShifts: rows }) =>
+    rows && codeAndTextOptions(rows, 'shiftCode', 'shiftDescription'),
+  payCodes: ({ availablePayCodes: rows }) =>
+    rows && codeAndTextOptions(rows, 'payCode', 'payCodeDescription'),
   /** For kinds of codes that have no list: their lines can only be left out. */
   otherCodes: () => [],
-} satisfies Record<string, (codes: Sparse<ClientCodes>) => Options | undefined>;
+} satisfies Record<string, (codes: Sparse<ClientCodes>) => Options | null | undefined>;
 
 export type FixListName = keyof typeof codesIn;
 
@@ -87,12 +86,10 @@ export class FixLists {
   /** Answers with the code as the back office keeps it. */
   add(kind: NewCodeKind, code: string, description: string): string {
     const { list } = creatable[kind];
-    const added = code.toUpperCase();
-    this.added.update((codes) => ({
-      ...codes,
-      [list]: [...(codes[list] ?? []), ...option(added, description.toUpperCase())],
-    }));
-    return added;
+    const value = code.toUpperCase();
+    const added = { value, text: joined(' - ', value, description.toUpperCase()) };
+    this.added.update((codes) => ({ ...codes, [list]: [...(codes[list] ?? []), added] }));
+    return value;
   }
 
   /** Every day of a pay period, both ends included. */
@@ -118,11 +115,6 @@ export class FixLists {
       }),
     );
   }
-}
-
-/** Without a code there is nothing to choose. */
-function option(code?: string | null, description?: string | null): Options {
-  return code ? [{ value: code, text: joined(' - ', code, description) }] : [];
 }
 
 function daysBetween(start: string, end: string): Options {
