@@ -16,7 +16,13 @@ import { SampleDivisions } from './sample-divisions';
   selector: 'app-sample-dialog',
   imports: [DateField, FormDialog, FormField, SelectBox, TextField],
   template: `
-    <app-form-dialog [title]="'Add Division (' + size() + ')'" [form]="form" [save]="save" isNew>
+    <app-form-dialog
+      [title]="'Add Division (' + size() + ')'"
+      [form]="form"
+      [record]="null"
+      [save]="save"
+      isNew
+    >
       <app-text-field label="Code" [formField]="form.code" />
       <app-text-field label="Description" [rows]="3" [formField]="form.description" />
       <app-select-box label="Worksite" [options]="worksites" [formField]="form.worksite" />

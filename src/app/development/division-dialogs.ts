@@ -10,7 +10,7 @@ import { SampleDivisions } from './sample-divisions';
   selector: 'app-add-division',
   imports: [FormDialog, FormField, TextField],
   template: `
-    <app-form-dialog title="Add Division" [form]="form" [save]="save" isNew>
+    <app-form-dialog title="Add Division" [form]="form" [record]="null" [save]="save" isNew>
       <app-text-field label="Code" [formField]="form.code" />
       <app-text-field label="Description" [formField]="form.description" />
     </app-form-dialog>

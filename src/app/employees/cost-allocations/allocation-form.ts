@@ -32,7 +32,13 @@ const costs: { name: Cost; label: string }[] = [
   selector: 'app-allocation-form',
   imports: [AlertBox, FormDialog, FormField, NumberField, SelectBox],
   template: `
-    <app-form-dialog saveText="Submit" [title]="title()" [form]="form" [save]="save">
+    <app-form-dialog
+      saveText="Submit"
+      [title]="title()"
+      [form]="form"
+      [record]="null"
+      [save]="save"
+    >
       @for (cost of costs; track cost.name) {
         <app-select-box
           placeholder="Select..."

@@ -20,6 +20,7 @@ import { DiscountService } from './discount-service';
       once
       [title]="texts.txt_telvaro_head"
       [form]="form"
+      [record]="null"
       [save]="save"
       [saveText]="i18.comp_shared_existed().txt_conf"
       [closeAfter]="3000"

@@ -13,6 +13,7 @@ import { TextField } from '../../core/ui/field/text-field';
       [title]="'Payroll Check Memo - ' + employee().employeeName"
       [saveText]="employee().checkMemo ? 'Save' : 'Add'"
       [form]="form"
+      [record]="null"
       [save]="save"
     >
       <app-text-field label="Check Memo" placeholder="Check Memo" [formField]="form.checkMemo" />

@@ -24,6 +24,7 @@ import { periodOptions, typeOptions } from './deduction-options';
       saveText="Submit"
       [title]="'One Time Deductions - ' + employee().employeeName"
       [form]="form"
+      [record]="null"
       [save]="submit"
     >
       <div class="row row-cols-1 row-cols-sm-2 g-3">

@@ -37,6 +37,7 @@ const payPeriods = [
       saveText="Confirm"
       once
       [form]="form"
+      [record]="null"
       [save]="save"
     >
       @if (employeeReply.message(); as message) {

@@ -69,7 +69,7 @@ export class CodeForm {
   readonly kind = input.required<CodeKind>();
   /** The code to change and its table; none when one is added. */
   readonly edited = input<string>();
-  readonly reply = input<CodesRead>();
+  readonly reply = input<CodesRead | null>(null);
   readonly closeAfter = input(0);
   readonly saved = output<CodeRecord>();
 

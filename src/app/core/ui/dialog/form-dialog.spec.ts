@@ -18,7 +18,7 @@ let reading: Subject<{ names: string[]; recordChecksum?: string }>;
   selector: 'app-edit-name',
   imports: [FormDialog, FormField, TextField],
   template: `
-    <app-form-dialog title="Edit Name" [form]="form" [save]="save">
+    <app-form-dialog title="Edit Name" [form]="form" [record]="null" [save]="save">
       <app-text-field label="Name" [formField]="form.name" />
     </app-form-dialog>
   `,
@@ -32,7 +32,7 @@ class EditName {
   selector: 'app-edit-hours',
   imports: [FormDialog, NumberField],
   template: `
-    <app-form-dialog title="Edit Hours" [form]="form" [save]="save">
+    <app-form-dialog title="Edit Hours" [form]="form" [record]="null" [save]="save">
       <app-number-field label="Hours" [(value)]="hours" />
     </app-form-dialog>
   `,

@@ -34,7 +34,7 @@ import { DialogHandle } from './dialog-handle';
  * shows the success text; until then everything typed stays, with the reason.
  *
  * ```html
- * <app-form-dialog title="Add Division" [form]="form" [save]="save">
+ * <app-form-dialog title="Add Division" [form]="form" [record]="null" [save]="save" isNew>
  *   <app-text-field label="Code" [formField]="form.code" />
  * </app-form-dialog>
  * ```
@@ -108,8 +108,8 @@ export class FormDialog<Model> {
   readonly title = input.required<string>();
   readonly form = input.required<FieldTree<Model>>();
   readonly save = input.required<() => Observable<unknown>>();
-  /** The record that the form edits, when the dialog reads it itself. */
-  readonly record = input<ReturnType<typeof replyTo>>();
+  /** The record that the form edits, as the dialog has read it; null when there is none to read. */
+  readonly record = input.required<ReturnType<typeof replyTo> | null>();
   readonly saveText = input('');
   /** For a form that is complete from the start: saving waits until there is something to save. */
   readonly hasChanges = input(true);

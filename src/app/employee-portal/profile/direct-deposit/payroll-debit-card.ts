@@ -16,6 +16,7 @@ import { DirectDepositService } from './direct-deposit-service';
       once
       [title]="popup.txt_pay_debit"
       [form]="form"
+      [record]="null"
       [save]="save"
       [saveText]="common().txt_btn_conf"
       [hasChanges]="form.isAgreed().value()"
