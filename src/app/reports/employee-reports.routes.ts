@@ -1,13 +1,12 @@
 import { Routes } from '@angular/router';
-import { EMPLOYEE_REPORTS } from '../reporting/catalogue/client-reports';
-import { employeeReportScreen } from '../reporting/catalogue/report-screens';
+import { employeeReportScreens } from '../reporting/catalogue/report-screens';
 import { EmployeeReports } from './employee-reports';
 
 export default [
   { path: '', component: EmployeeReports },
-  ...EMPLOYEE_REPORTS.map(({ link }) => ({
-    path: link,
+  ...Object.entries(employeeReportScreens).map(([path, loadComponent]) => ({
+    path,
     data: { pageSource: 'employeeReports' },
-    loadComponent: employeeReportScreen(link),
+    loadComponent,
   })),
 ] satisfies Routes;

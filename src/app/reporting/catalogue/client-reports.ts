@@ -82,10 +82,7 @@ const table = [
   ['WH-347 Certified Payroll', 'PAYROLL', 'wh-347', 'WH347SUB' /* own */, 'Certified payroll report of a work week'],
 ] as const;
 
-/**
- * The reports about one employee, in the order of their list. Those whose link is that of a report above
- * with "employee-" before it are that report, run for the employee alone.
- */
+/** The reports about one employee, in the order of their list. */
 // prettier-ignore
 const employeeTable = [
   ['401(k) Summary', 'BENEFITS', 'employee-401k-summary', '401KSUB', '401(k) data for all selected employees in a selected year'],

@@ -5,8 +5,14 @@ import type { EmployeeReportLink, ReportLink } from './client-reports';
 
 type Load = () => Promise<Type<unknown>>;
 
+interface ReportDialog {
+  size: DialogSize;
+  load: Load;
+}
+
 type WizardLink = 'california-pay-data-report' | 'eeo1-report';
-type PageLink = Exclude<ReportLink, WizardLink | 'employers-copy' | 'information-download'>;
+type DialogLink = 'employers-copy' | 'information-download';
+type PageLink = Exclude<ReportLink, WizardLink | DialogLink>;
 
 /** Reports with a page of their own. */
 export const reportScreens: Record<PageLink, Load> = {
@@ -111,43 +117,50 @@ export const linkedReportScreens: Record<string, Load> = {
   'invoice-summary-rpt': () => import('../../reports/batch-invoice').then((m) => m.BatchInvoice),
 };
 
-/** The same for reports about one employee that the company's list lacks, or has in another form. */
-const employeeReportScreens: Partial<Record<EmployeeReportLink, Load>> = {
+/** Reports about one employee; many are those of the company, run for the employee alone. */
+export const employeeReportScreens: Record<EmployeeReportLink, Load> = {
+  'employee-401k-summary': reportScreens['401k-summary'],
+  'employee-401k-summary-by-date-range': reportScreens['401k-summary-by-date-range'],
+  'employee-average-hours': reportScreens['average-hours'],
+  'employee-deduction-code-summary': reportScreens['deduction-code-summary'],
+  'employee-earnings-summary': reportScreens['earnings-summary'],
+  'employee-garnishments': reportScreens['garnishments'],
+  'employee-gross-net-sort-options': reportScreens['gross-net-sort-options'],
   'employee-information-inquiry': () =>
     import('../../employees/employee-record/information-inquiry').then((m) => m.InformationInquiry),
   'employee-job-history': () =>
     import('../../reports/employee-job-history').then((m) => m.EmployeeJobHistory),
+  'employee-pay-and-job-overrides': reportScreens['pay-and-job-overrides'],
   'employee-pay-history': () =>
     import('../../reports/employee-pay-history').then((m) => m.EmployeePayHistory),
   'employee-pay-stubs': () => import('../../employees/pay-stub/pay-stubs').then((m) => m.PayStubs),
   'employee-payroll-inquiry': () =>
     import('../../reports/employee-payroll-inquiry').then((m) => m.EmployeePayrollInquiry),
+  'employee-personal-change': reportScreens['personal-change'],
   'employee-personal-information': () =>
     import('../../employees/employee-record/personal-information').then(
       (m) => m.PersonalInformation,
     ),
   'employee-pto': () =>
     import('../../employees/time-off/time-off-report').then((m) => m.TimeOffReport),
+  'employee-pto-hours-taken': reportScreens['pto-hours-taken'],
   'employee-scheduled-deductions': () =>
     import('../../reports/employee-scheduled-deductions').then(
       (m) => m.EmployeeScheduledDeductions,
     ),
+  'employee-status-download': reportScreens['status-download'],
   'employee-status-inquiry': () =>
     import('../../reports/employee-status-inquiry').then((m) => m.EmployeeStatusInquiry),
+  'employee-unemployement-wages': reportScreens['unemployement-wages'],
   'employee-voucher-detail': () =>
     import('../../reports/employee-voucher-detail').then((m) => m.EmployeeVoucherDetail),
+  'employee-voucher-summary': reportScreens['voucher-summary'],
+  'employee-wages-earnings': reportScreens['wages-earnings'],
+  'employee-web-changes': reportScreens['web-changes'],
 };
 
-/** The page of a report about one employee. */
-export function employeeReportScreen(link: string): Load {
-  return (
-    employeeReportScreens[link as EmployeeReportLink] ??
-    reportScreens[link.replace('employee-', '') as PageLink]
-  );
-}
-
 /** Reports that open in a dialog above the list. */
-export const reportDialogs: Partial<Record<ReportLink, { size: DialogSize; load: Load }>> = {
+export const reportDialogs: Partial<Record<ReportLink, ReportDialog>> = {
   'employers-copy': {
     size: 'lg',
     load: () =>
@@ -160,4 +173,4 @@ export const reportDialogs: Partial<Record<ReportLink, { size: DialogSize; load:
     load: () =>
       import('../reports-listing/information-download').then((m) => m.InformationDownload),
   },
-};
+} satisfies Record<DialogLink, ReportDialog>;
