@@ -3,20 +3,12 @@ import { BenefitsButtons } from './benefits-buttons';
 
 export default sectionRoutes({
   route: 'benefits',
-  texts: (i18) => {
-    const texts = i18.comp_benefits();
-    const names = [
-      texts.txt_nav_health,
-      texts.txt_nav_flex,
-      texts.txt_nav_retiremnet,
-      texts.txt_nav_college,
-    ];
-    return { title: texts.title, SubNavMenu: names.map((name) => ({ name })) };
-  },
+  heading: (i18) => i18.comp_benefits().title,
   buttons: BenefitsButtons,
   tabs: [
     {
       route: 'group-benefit-plans',
+      caption: (i18) => i18.comp_benefits().txt_nav_health,
       menuSubName: 'CURRENTBENEFITELECTIONSSUB',
       page: {
         loadComponent: () => import('./group-benefit-plans').then((file) => file.GroupBenefitPlans),
@@ -24,11 +16,13 @@ export default sectionRoutes({
     },
     {
       route: 'flex-spending',
+      caption: (i18) => i18.comp_benefits().txt_nav_flex,
       menuSubName: ['FSASUB', 'HSASUB', 'DEPCARESUB', 'COMMUTERSUB'],
       page: { loadComponent: () => import('./flex-spending').then((file) => file.FlexSpending) },
     },
     {
       route: 'retirement-plan',
+      caption: (i18) => i18.comp_benefits().txt_nav_retiremnet,
       menuSubName: ['SLAVICSUB', 'FLEX401KSUB'],
       page: {
         loadComponent: () => import('./retirement-plan').then((file) => file.RetirementPlan),
@@ -36,6 +30,7 @@ export default sectionRoutes({
     },
     {
       route: 'college-savings',
+      caption: (i18) => i18.comp_benefits().txt_nav_college,
       menuSubName: 'COLLEGEBOUNDFUNDSUB',
       page: {
         loadComponent: () => import('./college-savings').then((file) => file.CollegeSavings),

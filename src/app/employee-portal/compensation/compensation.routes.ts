@@ -2,10 +2,11 @@ import { sectionRoutes } from '../section/section';
 
 export default sectionRoutes({
   route: 'compensation',
-  texts: (i18) => i18.comp_compensation(),
+  heading: (i18) => i18.comp_compensation().title,
   tabs: [
     {
       route: 'payStubs',
+      caption: (i18) => i18.comp_compensation().SubNavMenu.txt_pay_stubs,
       menuSubName: 'PAYSTUBSSUB',
       page: {
         loadComponent: () => import('./pay-stub-reports').then((file) => file.PayStubReports),
@@ -13,6 +14,7 @@ export default sectionRoutes({
     },
     {
       route: 'annualPaySummary',
+      caption: (i18) => i18.comp_compensation().SubNavMenu.txt_pay_summary,
       menuSubName: 'ANNUALPAYSUMMARYSUB',
       page: {
         loadComponent: () => import('./annual-pay-summary').then((file) => file.AnnualPaySummary),
@@ -20,6 +22,7 @@ export default sectionRoutes({
     },
     {
       route: 'paidTimeOff',
+      caption: (i18) => i18.comp_compensation().SubNavMenu.txt_time_off,
       menuSubName: 'PAIDTIMEOFFSUB',
       page: {
         loadComponent: () => import('../time-off/paid-time-off').then((file) => file.PaidTimeOff),
@@ -27,6 +30,7 @@ export default sectionRoutes({
     },
     {
       route: 'garnishments',
+      caption: (i18) => i18.comp_compensation().SubNavMenu.txt_garnishments,
       menuSubName: 'GARNISHMENTSUB',
       page: {
         loadComponent: () => import('./garnishments').then((file) => file.Garnishments),
@@ -34,6 +38,7 @@ export default sectionRoutes({
     },
     {
       route: 'tax-statements',
+      caption: (i18) => i18.comp_compensation().SubNavMenu.txt_tax_statements,
       menuSubName: 'W2-1095CSERVICESSUB',
       page: {
         loadComponent: () =>

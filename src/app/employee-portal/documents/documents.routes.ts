@@ -5,10 +5,11 @@ import { EmployeeDocs } from './employee-docs';
 
 export default sectionRoutes({
   route: 'emp-documents',
-  texts: (i18) => i18.comp_doc_forms().documents,
+  heading: (i18) => i18.comp_doc_forms().documents.title,
   tabs: [
     {
       route: 'my-company-docs',
+      caption: (i18) => i18.comp_doc_forms().documents.SubNavMenu.txt_company,
       menuSubName: 'FORMSSUB',
       // They are for those who work there.
       isFor: () => inject(AuthService).getEmployeeCurrentStatusCode() !== 'TM',
@@ -19,6 +20,7 @@ export default sectionRoutes({
     },
     {
       route: 'mirandel-docs',
+      caption: (i18) => i18.comp_doc_forms().documents.SubNavMenu.txt_maker,
       menuSubName: 'FORMSSUB',
       page: {
         component: EmployeeDocs,
@@ -27,6 +29,7 @@ export default sectionRoutes({
     },
     {
       route: 'my-personal-docs',
+      caption: (i18) => i18.comp_doc_forms().documents.SubNavMenu.txt_personal,
       menuSubName: 'EMPLOYEEDOCUMENTSSUB',
       page: { component: EmployeeDocs, data: { heading: 'title' } },
     },

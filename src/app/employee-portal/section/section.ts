@@ -13,8 +13,11 @@ import { I18 } from '../../core/i18n/i18';
 import { IS_TAB_PAGE, PageHeading } from '../../core/page/page-heading';
 import { TabBar } from '../../core/page/tab-bar';
 
-export interface SectionTab {
+type Caption = (i18: I18) => string;
+
+interface SectionTab {
   route: string;
+  caption: Caption;
   /** Each of them opens the tab. */
   menuSubName: string | readonly string[];
   page: Omit<Route, 'path'>;
@@ -25,8 +28,7 @@ export interface SectionTab {
 interface SectionDefinition {
   /** Below `/employee`. */
   route: string;
-  /** The captions are those of all tabs, in their order. */
-  texts: (i18: I18) => { title: string; SubNavMenu: readonly { name: string }[] };
+  heading: Caption;
   tabs: readonly SectionTab[];
   /** Stands beside the heading. */
   buttons?: Type<unknown>;
@@ -38,8 +40,16 @@ interface SectionDefinition {
  *
  *     export default sectionRoutes({
  *       route: 'compensation',
- *       texts: (i18) => i18.comp_compensation(),
- *       tabs: [{ route: 'payStubs', menuSubName: 'PAYSTUBSSUB', page: { component: PayStubs } }, …],
+ *       heading: (i18) => i18.comp_compensation().title,
+ *       tabs: [
+ *         {
+ *           route: 'payStubs',
+ *           caption: (i18) => i18.comp_compensation().SubNavMenu.txt_pay_stubs,
+ *           menuSubName: 'PAYSTUBSSUB',
+ *           page: { component: PayStubs },
+ *         },
+ *         …
+ *       ],
  *     });
  *
  * The right to the section's address opens all of it: name it in `sections` of `core/access/menu-access`.
@@ -85,13 +95,13 @@ function offeredTabs({ tabs }: SectionDefinition): SectionTab[] {
   selector: 'app-section',
   imports: [NgComponentOutlet, PageHeading, RouterOutlet, TabBar],
   template: `
-    <app-page-heading [text]="texts().title">
+    <app-page-heading [text]="heading()">
       @if (section.buttons; as buttons) {
         <ng-container *ngComponentOutlet="buttons" />
       }
     </app-page-heading>
     @if (tabs().length) {
-      <app-tab-bar [label]="texts().title" [tabs]="tabs()" />
+      <app-tab-bar [label]="heading()" [tabs]="tabs()" />
       <router-outlet />
     } @else {
       <p class="text-body-secondary">{{ i18.comp_common().txt_none_for_you }}</p>
@@ -103,11 +113,8 @@ class Section {
   protected readonly section = inject(ActivatedRoute).snapshot.data['section'] as SectionDefinition;
   private readonly offered = offeredTabs(this.section);
 
-  protected readonly texts = computed(() => this.section.texts(this.i18));
+  protected readonly heading = computed(() => this.section.heading(this.i18));
   protected readonly tabs = computed(() =>
-    this.offered.map((tab) => ({
-      route: tab.route,
-      name: this.texts().SubNavMenu[this.section.tabs.indexOf(tab)].name,
-    })),
+    this.offered.map(({ route, caption }) => ({ route, name: caption(this.i18) })),
   );
 }
