@@ -1136,4 +1136,7 @@ it.each([
   const draft = screen.form().value as Draft<object>;
   expect(draft()).toMatchObject({ job: 'BAKER', standardRate: 25 });
   expect(draft.clashes()).toEqual(clashes);
+  await fixture.whenStable();
+  const { textContent } = fixture.nativeElement as HTMLElement;
+  expect(textContent).toContain(`Replaces ${Number(rates[1])} per hour in all lines of this job.`);
 });

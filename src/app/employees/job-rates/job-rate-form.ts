@@ -60,6 +60,7 @@ interface JobRateRecord extends LineRecord<JobRate> {
         label="Standard Rate"
         unit="per hour"
         placeholder="Enter Standard Rate"
+        [hint]="replaced()"
         [formField]="form.standardRate"
       />
       <app-select-box
@@ -101,6 +102,15 @@ export class JobRateForm extends LineForm<JobRate, JobRateRecord> {
     required(standardRate);
     min(standardRate, 0);
     min(pay.rate, 0);
+  });
+
+  /** A rate may have been typed before its job was chosen. */
+  protected readonly replaced = computed(() => {
+    const { job, standardRate } = this.model();
+    const stored = readMoney(this.lineOf(job)?.standardRate);
+    return stored === null || standardRate === null || stored === standardRate
+      ? ''
+      : `Replaces ${stored} per hour in all lines of this job.`;
   });
 
   protected choose(job: string | null): void {
