@@ -96,6 +96,20 @@ test('a loan is estimated, corrected and handed in', async ({ page }) => {
   await expect(page.getByLabel('Lender', { exact: true })).toHaveValue('First Bank');
   await expect(forgiven(page)).toHaveText(estimated!);
 
+  // An estimate goes with its application: half of a save is none, also when nothing was changed.
+  await page.getByRole('switch').click();
+  await press(page, 'Save and continue');
+  await provoke(page, 'clientCovidSaveLoanApplicationData', 'refusal');
+  await page.getByRole('button', { name: 'SAVE' }).click();
+  await press(page, 'OK');
+  await page.getByRole('link', { name: 'Dashboard' }).first().click();
+  await expect(page.getByRole('alertdialog')).toContainText('You have unsaved changes');
+  await press(page, 'Cancel');
+  await page.getByRole('switch').click();
+  await press(page, 'Save and continue');
+  await page.reload();
+  await expect(line(page, 'Rent')).toContainText('$1,300.00');
+
   await page.getByRole('button', { name: 'Forgiveness Worksheet' }).click();
   const worksheet = await download(page, 'PPP FORGIVENESS WORKSHEET - 1001');
   const rows = utils.sheet_to_json<string[]>(read(worksheet.bytes).Sheets['data'], { header: 1 });

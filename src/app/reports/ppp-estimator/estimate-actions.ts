@@ -105,6 +105,7 @@ export class EstimateActions {
     if (!reply) {
       const failed = this.saving.message();
       if (failed) {
+        this.estimate.markFailed(shownType);
         const reason = failed.outcome === 'refused' ? `\n\n${failed.text}` : '';
         await tell(
           this.dialog,

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, linkedSignal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { form, max, min } from '@angular/forms/signals';
 import { switchMap, timer } from 'rxjs';
 import { allFilled } from '../../core/back-office/filled';
@@ -90,7 +90,9 @@ export class Estimate {
   });
   private readonly stored = linkedSignal(this.loaded);
   private readonly loans = linkedSignal(this.loaded);
-  readonly isUnsaved = computed(() => !isSame(this.loans(), this.stored()));
+  /** Their latest save failed: what is stored of them by now may be half of it. */
+  private readonly inDoubt = signal<readonly LoanType[]>([]);
+  readonly isUnsaved = computed(() => this.isChanged('FIRST') || this.isChanged('SECOND'));
 
   /** The loan on the screen; at first the one that was saved last. */
   readonly type = linkedSignal<LoanType | undefined>(
@@ -262,17 +264,22 @@ export class Estimate {
     return this.stored()[this.type()!];
   }
 
-  isChanged(): boolean {
-    return !isSame(this.loan(), this.storedLoan());
+  isChanged(type = this.type()!): boolean {
+    return this.inDoubt().includes(type) || !isSame(this.loanOf(type), this.stored()[type]);
+  }
+
+  markFailed(type: LoanType): void {
+    this.inDoubt.update((types) => [...types, type]);
   }
 
   markSaved(type: LoanType, loan: Loan): void {
+    this.inDoubt.update((types) => types.filter((other) => other !== type));
     this.stored.update((stored) => ({ ...stored, [type]: loan }));
   }
 
   /** A loan that was saved in one mode counts as saved in the other. */
   enter(type: LoanType, mode: Mode): void {
-    const isSaved = isSame(this.loanOf(type), this.stored()[type]);
+    const isSaved = !this.isChanged(type);
     const loan = { ...this.loanOf(type), mode };
     this.put(loan, type);
     if (isSaved) this.markSaved(type, loan);
