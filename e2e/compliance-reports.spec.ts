@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, holdUp, signIn, test } from './fixtures.ts';
 
 const reports = '/client/reports/reports-listing';
 
@@ -24,7 +24,12 @@ test('a certified payroll is refused for a project without one, then saved', asy
   await choose('EXP (Expansion)');
   await page.getByLabel('Payroll Number').fill('31');
   const download = page.waitForEvent('download');
+  const goOn = await holdUp(page, 'getCertifiedReportData');
   await view.click();
+  // The file comes also when its page is left.
+  await page.getByRole('button', { name: 'BACK' }).click();
+  await expect(view).toBeHidden();
+  goOn();
   expect((await download).suggestedFilename()).toBe('1001 - Wh37 Report.pdf');
   const file = await readFile(await (await download).path(), 'latin1');
   expect(file).toContain('Expansion, payroll 31');

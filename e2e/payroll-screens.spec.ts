@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Download, Page } from '@playwright/test';
-import { expect, signIn, test } from './fixtures.ts';
+import { expect, holdUp, signIn, test } from './fixtures.ts';
 
 test.beforeEach(async ({ page }) => {
   await signIn(page, 'clara.client');
@@ -77,7 +77,10 @@ test('timesheets are exported as they are, and in a layout of the client', async
   await page.getByRole('option', { name: 'Regular' }).click();
   await page.keyboard.press('Escape');
   download = page.waitForEvent('download');
+  const goOn = await holdUp(page, 'clientPayrollTimesheetCustomExport');
   await custom.getByRole('button', { name: 'Download' }).click();
+  await custom.getByRole('button', { name: 'Cancel' }).click();
+  goOn();
   const chosen = await linesOf(download);
   expect(chosen.name).toMatch(/^\w+-WEEKLY- CUSTOM - EXPORT\.csv$/);
   expect(chosen.lines[0]).toMatch(/,Location,Regular,Overtime,,$/);
@@ -102,15 +105,16 @@ test('an invoice leads to the cost of its batch and to each pay stub', async ({ 
   await employee.getByRole('button').click();
   const stub = page.getByRole('dialog', { name: `Pay stub details for ${name}` });
   await expect(stub).toContainText(`Total Earnings${gross}`);
-  const download = page.waitForEvent('download');
-  await stub.getByRole('button', { name: 'View Pay Stub' }).click();
-  expect((await download).suggestedFilename()).toMatch(/^E\d+_PayStub_\d+\.pdf$/);
-
   await stub.getByRole('button', { name: 'View Earnings Details' }).click();
   const earnings = page.getByRole('dialog', { name: 'Earning Details - Check Number: 1' });
   await expect(earnings.getByRole('row').nth(1)).toContainText('$');
   await earnings.getByRole('button', { name: 'Close' }).last().click();
+  const download = page.waitForEvent('download');
+  const goOn = await holdUp(page, 'getElectronicPayStubPDF');
+  await stub.getByRole('button', { name: 'View Pay Stub' }).click();
   await stub.getByRole('button', { name: 'Close' }).last().click();
+  goOn();
+  expect((await download).suggestedFilename()).toMatch(/^E\d+_PayStub_\d+\.pdf$/);
   await page.getByRole('button', { name: 'BACK' }).click();
   await expect(page.getByRole('heading', { name: 'Invoices' })).toBeVisible();
   const tab = page.getByRole('link', { name: 'Analytics', exact: true });

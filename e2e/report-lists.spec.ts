@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expect, provoke, signIn, test } from './fixtures.ts';
+import { expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 
 async function downloaded(page: Page, press: () => Promise<void>) {
   const download = page.waitForEvent('download');
@@ -34,6 +34,23 @@ test('reports are found, starred and opened', async ({ page }) => {
   );
   expect(name).toMatch(/^Information Download -1001_export_\d+\.csv$/);
   expect(content.toString()).toMatch(/^\uFEFFDATE,CLIENT ID,RPT TIME,.*JOB TITLE\n.*,1001,/);
+});
+
+test('the employees of all companies come as one file, also once its dialog is closed', async ({
+  page,
+}) => {
+  await signIn(page, 'mona.many');
+  await page.goto('/client/reports/reports-listing');
+  await page.getByRole('link', { name: 'Information Download' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Information Download' });
+  await dialog.getByLabel('Include associated clients').check();
+  const goOn = await holdUp(page, 'clientReportsInformationDownload');
+  const { content } = await downloaded(page, async () => {
+    await dialog.getByRole('button', { name: 'Download Report' }).click();
+    await dialog.getByRole('button', { name: 'Close' }).last().click();
+    goOn();
+  });
+  expect(content.toString()).toMatch(/,1001,[^]*,1002,/);
 });
 
 test('a user sees and opens what the rights grant', async ({ page }) => {

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Download, Page } from '@playwright/test';
-import { choose, expect, provoke, signIn, test } from './fixtures.ts';
+import { choose, expect, holdUp, provoke, signIn, test } from './fixtures.ts';
 
 const year = new Date().getFullYear();
 
@@ -201,6 +201,9 @@ test('copies for the employer are found by the search, at most 300 at once', asy
   for (const index of [1, 2]) await page.getByRole('option').nth(index).click();
   await page.keyboard.press('Escape');
   const download = page.waitForEvent('download');
+  const goOn = await holdUp(page, 'getDynamicW2EmpPDFFormData');
   await get.click();
+  await copies.getByRole('button', { name: 'Cancel' }).click();
+  goOn();
   expect((await textOf(await download)).match(/Form W-2 /g)).toHaveLength(2);
 });

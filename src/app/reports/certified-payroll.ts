@@ -1,22 +1,13 @@
-import { Component, DestroyRef, effect, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import type { Subscription } from 'rxjs';
-import type { Sparse } from '../core/back-office/filled';
-import { messageOf, type ReplyMessage } from '../core/back-office/reply';
+import { Component, effect, inject } from '@angular/core';
+import { messageOf } from '../core/back-office/reply';
 import { FileService } from '../core/files/file-service';
-import {
-  defaultText,
-  DisplayAlertMessageService,
-} from '../core/messages/display-alert-message-service';
+import { DisplayAlertMessageService } from '../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../core/messages/global-display-message';
 import { ReplyBox } from '../core/messages/reply-box';
 import { TelvaroLoader } from '../core/messages/telvaro-loader';
 import { AuthService } from '../core/session/auth-service';
-import {
-  ReportsWh347Service,
-  type CertifiedPayrollReply,
-  type CertifiedPayrollRequest,
-} from '../reporting/data/hr-reports';
+import { ReportsWh347Service } from '../reporting/data/hr-reports';
+import { fileRequest } from '../reporting/export/file-request';
 import { FilterBar } from '../reporting/report-screen/filter-bar';
 import { CheckBox } from '../reporting/report-screen/filters/check-box';
 import { SingleDate } from '../reporting/report-screen/filters/single-date';
@@ -45,13 +36,12 @@ const noData = 'No data returned for the selected inputs.';
         View Report
       </button>
     </app-filter-bar>
-    <app-telvaro-loader [isLoading]="isLoading()" />
-    <app-reply-box [of]="message()" />
+    <app-telvaro-loader [isLoading]="download.isRunning()" />
+    <app-reply-box [of]="download.message()" />
   `,
 })
 export class CertifiedPayroll {
   private readonly authService = inject(AuthService);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
   private readonly fileService = inject(FileService);
   private readonly reportsWh347Service = inject(ReportsWh347Service);
@@ -66,17 +56,15 @@ export class CertifiedPayroll {
 
   protected readonly gate = new RunGate(() => this.allFilters);
 
-  private request?: Subscription;
-  protected readonly isLoading = signal(false);
-  protected readonly message = signal<ReplyMessage | undefined>(undefined);
+  protected readonly download = fileRequest();
 
   constructor() {
     this.displayAlertMessageService.resetGlobalMessage();
     // What the user can mend goes by itself.
     effect((onCleanup) => {
-      const message = this.message();
+      const message = this.download.message();
       if (message?.type !== 'warning' || message.retry) return;
-      const timer = setTimeout(() => this.message.set(undefined), 7000);
+      const timer = setTimeout(() => this.download.message.set(undefined), 7000);
       onCleanup(() => clearTimeout(timer));
     });
   }
@@ -91,8 +79,9 @@ export class CertifiedPayroll {
     } else if (new Set(codes).size < codes.length) {
       this.warn('Same project code exist multiple times');
     } else {
-      this.fetch({
-        clientId: this.authService.getClientID(),
+      const clientId = this.authService.getClientID();
+      const request = this.reportsWh347Service.getClientWH347ReportData({
+        clientId,
         workWeekEndingDate: weekEnding.replaceAll('/', '-'),
         processInitializedVouchers: !!initialized,
         allocateByProject: !!byProject,
@@ -101,39 +90,19 @@ export class CertifiedPayroll {
           payrollNumber,
         })),
       });
+      this.download.start('WH-347 Certified Payroll', request, async (reply) => {
+        const message = messageOf(reply);
+        if (message && !message.text.includes('At least 1 template required')) return message;
+        if (message || !reply.response) return { type: 'warning', text: noData };
+        return this.fileService.convertToPdfFromBlob(
+          reply.response,
+          `${clientId} - Wh37 Report.pdf`,
+        );
+      });
     }
   }
 
-  private fetch(body: CertifiedPayrollRequest): void {
-    this.message.set(undefined);
-    this.isLoading.set(true);
-    this.request?.unsubscribe();
-    this.request = this.reportsWh347Service
-      .getClientWH347ReportData(body)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({
-        next: (reply) => {
-          this.isLoading.set(false);
-          this.take(reply, body.clientId);
-        },
-        error: (error) => {
-          console.error(error);
-          this.isLoading.set(false);
-          const retry = () => this.fetch(body);
-          this.message.set({ type: 'warning', text: defaultText, retry });
-        },
-      });
-  }
-
-  private take(reply: Sparse<CertifiedPayrollReply>, clientId: string | null): void {
-    const message = messageOf(reply);
-    if (message?.text.includes('At least 1 template required')) this.warn(noData);
-    else if (message) this.message.set(message);
-    else if (!reply.response) this.warn(noData);
-    else this.fileService.convertToPdfFromBlob(reply.response, `${clientId} - Wh37 Report.pdf`);
-  }
-
   private warn(text: string): void {
-    this.message.set({ type: 'warning', text });
+    this.download.message.set({ type: 'warning', text });
   }
 }

@@ -170,6 +170,7 @@ describe('The certified payroll', () => {
     await report.press('View Report');
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     sent('getCertifiedReportData')[0].flush(reply);
+    await vi.advanceTimersByTimeAsync(0);
     TestBed.tick();
     expect(report.page.textContent).toContain(text);
     vi.advanceTimersByTime(7000);

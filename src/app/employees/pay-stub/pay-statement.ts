@@ -1,6 +1,5 @@
-import { DestroyRef, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, switchMap } from 'rxjs';
+import { inject, signal } from '@angular/core';
+import { finalize, switchMap, takeUntil } from 'rxjs';
 import { textsOf } from '../../core/back-office/reply';
 import { FileService } from '../../core/files/file-service';
 import { AuthService } from '../../core/session/auth-service';
@@ -19,7 +18,6 @@ export class PayStatement {
   private readonly fileService = inject(FileService);
   private readonly dialog = inject(Dialog);
   private readonly words = inject(WORDS);
-  private readonly destroyRef = inject(DestroyRef);
 
   /** The vouchers whose files are on their way. */
   readonly awaited = signal<readonly string[]>([]);
@@ -35,7 +33,8 @@ export class PayStatement {
         employeeId,
       })
       .pipe(
-        takeUntilDestroyed(this.destroyRef),
+        // It comes also when the user has left the page.
+        takeUntil(this.authService.cachesDropped),
         // A phone takes its time to write and open the file.
         switchMap(async ({ response, errorMessage }) => {
           if (!response) return this.warn(textsOf(errorMessage)[0]);

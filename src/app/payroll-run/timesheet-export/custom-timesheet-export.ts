@@ -1,12 +1,9 @@
-import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
-import { finalize } from 'rxjs';
 import type { Sparse } from '../../core/back-office/filled';
-import { bodyOf, messageOf, replyTo, type ReplyMessage } from '../../core/back-office/reply';
+import { bodyOf, messageOf, replyTo } from '../../core/back-office/reply';
 import { ClientAvailableCodesService } from '../../core/lookups/client-available-codes-service';
 import { AlertBox } from '../../core/messages/alert-box';
-import { defaultText } from '../../core/messages/display-alert-message-service';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { FileService } from '../../core/files/file-service';
 import { AuthService } from '../../core/session/auth-service';
@@ -14,6 +11,7 @@ import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { codeOptions } from '../../core/ui/select-box/options';
 import { SelectBox } from '../../core/ui/select-box/select-box';
+import { fileRequest } from '../../reporting/export/file-request';
 import {
   PayrollTimesheetCustomExportService,
   type ExportColumn,
@@ -49,7 +47,6 @@ export class CustomTimesheetExport {
     PayrollTimesheetCustomExportService,
   );
   private readonly files = inject(FileService);
-  private readonly destroyRef = inject(DestroyRef);
   protected readonly dialog = inject(DialogHandle);
 
   readonly roster = input.required<Roster>();
@@ -89,39 +86,27 @@ export class CustomTimesheetExport {
   });
   protected readonly sorts = sorts;
 
-  protected readonly isSending = signal(false);
-  private readonly refusal = signal<ReplyMessage | undefined>(undefined);
-  protected readonly message = computed(() => this.choices.message() ?? this.refusal());
+  protected readonly file = fileRequest();
+  protected readonly message = computed(() => this.choices.message() ?? this.file.message());
 
   protected download(): void {
     const { layout, sortBy, payCodes, includeDefaultTimeHours } = this.form().value();
-    this.isSending.set(true);
-    this.refusal.set(undefined);
-    this.payrollTimesheetCustomExportService
-      .getTimeseetCustomExport({
-        clientId: this.authService.getClientID(),
-        payGroup: this.roster().payGroup.code,
-        timeSheetLayout: layout!,
-        sortBy: sortBy ?? '',
-        payCodes: payCodes ?? [],
-        includeDefaultHours: includeDefaultTimeHours,
-        batchNumber: this.roster().batchNumber,
-      })
-      .pipe(
-        takeUntilDestroyed(this.destroyRef),
-        finalize(() => this.isSending.set(false)),
-      )
-      .subscribe({
-        next: (reply) => {
-          const body = bodyOf(reply);
-          this.refusal.set(messageOf(body));
-          if (!this.refusal()) this.save(body.customTimeSheetExport, body.columnNameList);
-        },
-        error: () => this.refusal.set({ type: 'warning', text: defaultText }),
-      });
+    const request = this.payrollTimesheetCustomExportService.getTimeseetCustomExport({
+      clientId: this.authService.getClientID(),
+      payGroup: this.roster().payGroup.code,
+      timeSheetLayout: layout!,
+      sortBy: sortBy ?? '',
+      payCodes: payCodes ?? [],
+      includeDefaultHours: includeDefaultTimeHours,
+      batchNumber: this.roster().batchNumber,
+    });
+    this.file.start('Custom Timesheet Export', request, async (reply) => {
+      const body = bodyOf(reply);
+      return messageOf(body) ?? this.save(body.customTimeSheetExport, body.columnNameList);
+    });
   }
 
-  private save(rows?: ExportRow[], columns?: Sparse<ExportColumn>[]): void {
+  private save(rows?: ExportRow[], columns?: Sparse<ExportColumn>[]): Promise<void> {
     // The layout names a column that it leaves free "column6" and the like.
     const headings = columns?.map((column) =>
       column.columnName?.includes('column') ? { ...column, columnName: '' } : column,
@@ -131,6 +116,9 @@ export class CustomTimesheetExport {
       ? `${payGroup.code}-${payGroup.name}- custom - export`
       : `${batchNumber} - custom - export`;
     const text = timesheetCsv(rows, headings);
-    this.files.save(`${name.toUpperCase()}.csv`, () => new Blob([text], { type: 'text/csv' }));
+    return this.files.save(
+      `${name.toUpperCase()}.csv`,
+      () => new Blob([text], { type: 'text/csv' }),
+    );
   }
 }

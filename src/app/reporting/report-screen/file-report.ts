@@ -1,18 +1,15 @@
-import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
-import { catchError, lastValueFrom, map, takeUntil, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import type { Envelope } from '../../core/back-office/back-office';
 import { bodyOf, withRetry, type ReplyMessage } from '../../core/back-office/reply';
-import {
-  defaultText,
-  DisplayAlertMessageService,
-} from '../../core/messages/display-alert-message-service';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { AuthService } from '../../core/session/auth-service';
 import { Icon } from '../../core/ui/icon/icon';
 import { downloadOptions } from '../download-options';
-import { ExportProgress, ExportRefusal } from '../export/export-progress';
+import { fileRequest } from '../export/file-request';
 import { PrintingReportService } from '../export/printing-report-service';
 import type { ReportColumn, ReportTable, SheetFormat, SheetOptions } from '../export/report';
 import { FilterBar } from './filter-bar';
@@ -69,7 +66,7 @@ export function textColumns(titles: Record<string, string>): ReportColumn[] {
         </div>
       </div>
     </app-filter-bar>
-    <app-reply-box [of]="outcome()" />
+    <app-reply-box [of]="file.message()" />
   `,
   styles: `
     .dropdown,
@@ -80,72 +77,43 @@ export function textColumns(titles: Record<string, string>): ReportColumn[] {
 })
 export class FileReport<Filters extends FilterSet, Reply> {
   private readonly authService = inject(AuthService);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly globalMessage = inject(DisplayAlertMessageService);
   private readonly printingReportService = inject(PrintingReportService);
-  private readonly progress = inject(ExportProgress);
 
   readonly report = input.required<FileReportDefinition<Filters, Reply>>();
 
   protected readonly formats = formats;
   protected readonly filters = computed(() => Object.values(this.report().filters));
   private readonly gate = new RunGate(this.filters);
-  private readonly isLoading = signal(false);
+  /** What came of the last file; nobody may take it for that of another choice. */
+  protected readonly file = fileRequest(() => this.gate.hasNewChoices());
   /** Where nothing can be chosen, the menu only waits for the reply. */
   protected readonly canDownload = computed(() =>
     this.filters().some((filter) => filter.isChoosable())
       ? this.gate.isOpen()
-      : this.gate.isComplete() && !this.isLoading(),
+      : this.gate.isComplete() && !this.file.isRunning(),
   );
 
   protected readonly generated = signal('');
-  private readonly message = signal<ReplyMessage | undefined>(undefined);
-  /** What came of the last file; nobody may take it for that of another choice. */
-  protected readonly outcome = computed(() =>
-    this.gate.hasNewChoices() ? undefined : this.message(),
-  );
 
   constructor() {
     this.globalMessage.resetGlobalMessage();
   }
 
-  protected async download(
-    format: SheetFormat,
-    filters = chosenIn(this.report().filters),
-  ): Promise<void> {
+  protected download(format: SheetFormat, filters = chosenIn(this.report().filters)): void {
     this.globalMessage.resetGlobalMessage();
-    this.message.set(undefined);
     this.generated.set(generatedNow());
     this.gate.close();
-    this.isLoading.set(true);
     const clientId = this.authService.getClientID();
-    await this.progress.follow(this.report().title, async () => {
-      const answer = await this.ask(format, filters);
-      if (answer && 'rows' in answer) this.save(answer, format, clientId);
-      else if (answer && this.destroyRef.destroyed) throw new ExportRefusal(answer.text);
-      else this.message.set(answer);
+    const { title, request, file } = this.report();
+    this.file.start(title, request(filters), async (reply) => {
+      const body = bodyOf(reply);
+      const retry = () => this.file.message() && this.download(format, filters);
+      const answer = withRetry(messageIn(body), retry) ?? file(body);
+      if (!('rows' in answer)) return answer;
+      if (!answer.rows.length) return noData;
+      return this.save(answer, format, clientId);
     });
-    this.isLoading.set(false);
-  }
-
-  /** The file comes also when the page is left, but not to another user or company. */
-  private ask(
-    format: SheetFormat,
-    filters: Values<Filters>,
-  ): Promise<FileTable | ReplyMessage | undefined> {
-    const { request, file } = this.report();
-    const retry = () => this.message() && this.download(format, filters);
-    const answer = request(filters).pipe(
-      map(bodyOf),
-      map((reply) => withRetry(messageIn(reply), retry) ?? file(reply)),
-      map((answer) => ('rows' in answer && !answer.rows.length ? noData : answer)),
-      catchError((error): [ReplyMessage] => {
-        console.error(error);
-        return [{ type: 'warning', text: defaultText, retry }];
-      }),
-      takeUntil(this.authService.cachesDropped),
-    );
-    return lastValueFrom(answer, { defaultValue: undefined });
   }
 
   private save(

@@ -1,14 +1,12 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize } from 'rxjs';
-import { bodyOf, messageOf, withRetry, type ReplyMessage } from '../../core/back-office/reply';
-import { defaultText } from '../../core/messages/display-alert-message-service';
+import { Component, inject, signal } from '@angular/core';
+import { bodyOf, messageOf, replyTo, withRetry } from '../../core/back-office/reply';
+import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
-import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { AuthService } from '../../core/session/auth-service';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { InformationDownloadService } from '../data/history-reports';
+import { fileRequest } from '../export/file-request';
 import type { Cell } from '../export/report';
 import { PrintingReportService } from '../export/printing-report-service';
 
@@ -46,13 +44,11 @@ const columns: Record<string, string> = {
 /** What the back office knows of all employees, as one file. */
 @Component({
   selector: 'app-information-download',
-  imports: [DialogFrame, Icon, ReplyBox, TelvaroLoader],
+  imports: [DialogFrame, Icon, Loaded, ReplyBox],
   template: `
     <app-dialog-frame title="Information Download">
-      <app-reply-box [of]="message()" />
-      @if (isLoading()) {
-        <app-telvaro-loader [isLoading]="true" />
-      } @else if (hasSeveralClients) {
+      @if (hasSeveralClients) {
+        <app-reply-box [of]="download.message()" />
         <label class="form-check">
           <input
             #box
@@ -63,8 +59,13 @@ const columns: Record<string, string> = {
           />
           Include associated clients
         </label>
-      } @else if (rows()) {
-        <button type="button" class="btn btn-link p-0" (click)="save()">
+      } @else {
+        <button
+          *appLoaded="rows; let data"
+          type="button"
+          class="btn btn-link p-0"
+          (click)="save(data.informationDownload)"
+        >
           <app-icon name="download" /> {{ title.toUpperCase() }}
         </button>
       }
@@ -76,8 +77,8 @@ const columns: Record<string, string> = {
           <button
             type="button"
             class="btn btn-primary"
-            [disabled]="isLoading()"
-            (click)="getInformationDownload()"
+            [disabled]="download.isRunning()"
+            (click)="downloadReport()"
           >
             Download Report
           </button>
@@ -90,7 +91,6 @@ export class InformationDownload {
   private readonly authService = inject(AuthService);
   private readonly informationDownloadService = inject(InformationDownloadService);
   private readonly printingReportService = inject(PrintingReportService);
-  private readonly destroyRef = inject(DestroyRef);
   protected readonly dialog = inject(DialogHandle);
 
   protected readonly title = `Information Download -${this.authService.getClientID()}`;
@@ -98,48 +98,32 @@ export class InformationDownload {
     JSON.parse(this.authService.getAvailableClients() || '[]').length > 1;
   protected readonly clientJoin = signal(false);
 
-  protected readonly isLoading = signal(false);
-  protected readonly message = signal<ReplyMessage | undefined>(undefined);
-  protected readonly rows = signal<Row[] | undefined>(undefined);
+  /** Of the one client; who has several chooses first. */
+  protected readonly rows = replyTo(
+    () => !this.hasSeveralClients || undefined,
+    () => this.ask(),
+  );
+  protected readonly download = fileRequest();
 
-  private readonly retry = () => this.getInformationDownload();
-
-  constructor() {
-    if (!this.hasSeveralClients) this.getInformationDownload();
+  protected downloadReport(): void {
+    this.download.start(this.title, this.ask(), async (reply) => {
+      const body = bodyOf(reply);
+      const retry = () => this.downloadReport();
+      return withRetry(messageOf(body), retry) ?? this.save(body.informationDownload);
+    });
   }
 
-  protected getInformationDownload(): void {
-    this.isLoading.set(true);
-    this.message.set(undefined);
-    this.informationDownloadService
-      .getInformationDownload<{ informationDownload: Row[] }>({
-        clientJoin: this.clientJoin(),
-      })
-      .pipe(
-        takeUntilDestroyed(this.destroyRef),
-        finalize(() => this.isLoading.set(false)),
-      )
-      .subscribe({
-        next: (reply) => {
-          const body = bodyOf(reply);
-          const message = messageOf(body);
-          this.message.set(withRetry(message, this.retry));
-          if (message) return;
-          this.rows.set(body.informationDownload ?? []);
-          if (this.hasSeveralClients) this.save();
-        },
-        error: (error) => {
-          console.error(error);
-          this.message.set({ type: 'warning', text: defaultText, retry: this.retry });
-        },
-      });
+  private ask() {
+    return this.informationDownloadService.getInformationDownload<{ informationDownload: Row[] }>({
+      clientJoin: this.clientJoin(),
+    });
   }
 
-  protected save(): void {
+  protected save(rows: Row[] = []): void {
     this.printingReportService.saveAsExcelFile({
       title: this.title,
       format: { bookType: 'csv', extension: '.csv' },
-      cells: cellsOf(this.rows() ?? []),
+      cells: cellsOf(rows),
     });
   }
 }
