@@ -2,7 +2,7 @@ import { DestroyRef, inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { defer, finalize, firstValueFrom, from, takeUntil, type Observable } from 'rxjs';
 import { AuthService } from '../session/auth-service';
-import { bodyOf, type BodyOf } from './reply';
+import { bodyOf, isRefused, type BodyOf } from './reply';
 import { Sending } from './sending';
 
 /** Sends one call of a sequence, and answers with the reply's body. */
@@ -34,22 +34,30 @@ export class Sequences {
   of<Result>(steps: (answered: Answered) => Promise<Result>): Observable<Result> {
     return defer(() => {
       const { company } = this;
+      const isLeft = () => company !== this.company;
       // Also for what `proven` looks up or sends after the end.
-      const stopOnceLeft = () =>
-        company === this.company ? undefined : new Promise<never>(() => undefined);
+      const stopOnceLeft = () => (isLeft() ? new Promise<never>(() => undefined) : undefined);
+      const end = this.sending.begin();
+      let calls = 0;
       const answered: Answered = async <Reply>(call: Observable<Reply>) => {
         await stopOnceLeft();
+        const isFirst = !calls++;
         try {
-          return bodyOf<Reply>(await firstValueFrom(call));
+          const body = bodyOf<Reply>(await firstValueFrom(call));
+          // The session was over before anything was changed.
+          if (isFirst && isLeft() && isRefused(body)) end(true);
+          return body;
         } finally {
           await stopOnceLeft();
         }
       };
-      const end = this.sending.begin();
       return from(steps(answered)).pipe(
         takeUntil(this.left),
         takeUntilDestroyed(this.destroyRef),
-        finalize(end),
+        finalize(() => {
+          // What has been sent by then ends with its answer.
+          if (!isLeft() || !calls) end(isLeft());
+        }),
       );
     });
   }

@@ -11,8 +11,9 @@ import {
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, RouterOutlet } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
-import { Subject } from 'rxjs';
+import { defer, of, Subject, type Observable } from 'rxjs';
 import { saver } from '../back-office/save';
+import { Sequences } from '../back-office/sequences';
 import { provideEnglishTexts } from '../i18n/texts-stand-in';
 import { AuthService } from '../session/auth-service';
 import { LOAD_PAGE } from '../session/load-page';
@@ -161,17 +162,32 @@ describe('at the end of the session', () => {
     auth().storeSession({ responseProfile: { userType: 'C', sessionToken: 't1' } }, 'sign-in'),
   );
 
+  const inSequence = (...calls: Observable<object>[]) =>
+    defer(() =>
+      TestBed.inject(Sequences).of(async (answered) => {
+        for (const call of calls) await answered(call);
+        return new Promise<object>(() => undefined);
+      }),
+    );
+
   it.each([
     ['unsaved', '/editor', undefined],
     ['unanswered', '/home', new Subject()],
     ['refused', '/home', ended],
     [null, '/home', undefined],
+    // Whether it had got further than that, or its first call found the session over.
+    ['refused', '/home', inSequence()],
+    ['refused', '/home', inSequence(ended)],
+    ['unanswered', '/home', inSequence(new Subject())],
+    ['unanswered', '/home', inSequence(of({}), ended)],
   ])('notes what was lost: %s', async (loss, page, reply) => {
     await go(page);
     if (reply) TestBed.runInInjectionContext(() => saver()).send(reply);
+    await new Promise((resolve) => setTimeout(resolve));
     auth().logout('Timer - timed out');
     ended.next({ JSONOUT: { responseBody: { errorMessage: ['You are signed out.'] } } });
-    await vi.waitFor(() => expect(auth().getSessionLoss()).toBe(loss));
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(auth().getSessionLoss()).toBe(loss);
   });
 
   it('asks who logs out, and then has nothing to tell', async () => {
