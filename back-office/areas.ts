@@ -43,7 +43,8 @@ import { yearEnd } from './year-end/operations.ts';
  *
  * `keep` and `keepEach` are in `world.ts`, lists with checksums in `records.ts`, request and reply
  * shapes in `operation.ts`. `clientEnvelope` refuses employees; `envelope` lets them ask as well, and
- * `employeeOf` then finds nobody but themselves.
+ * `employeeOf` then finds nobody but themselves. What changes an employee's job or pay goes through
+ * `changeEmployee` in `employees/change-log.ts`, so that the reports of changes show it.
  */
 const areas: Area[] = [
   signIn,

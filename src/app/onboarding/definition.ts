@@ -41,8 +41,8 @@ export interface Page {
   /** Of its tab */
   title: string;
   path: string;
-  /** Where "Back" leads: to the page before, unless this names another one below the wizard. */
-  back?: string;
+  /** "Back" leads from a step's first page to the first one of the step before, or with this to its last. */
+  isBackToLastPage?: true;
   /** Its fields belong together two by two; others stand three in a line where there is room. */
   isInPairs?: boolean;
   rows: readonly Row[];

@@ -14,7 +14,7 @@ const colors = { red: 'danger', blue: 'primary', green: 'success' };
     @let step = stepData();
     <a class="card h-100 text-reset" [routerLink]="step.url">
       <div class="card-body d-flex flex-column gap-2">
-        <h2 class="mb-0">{{ step.name }}</h2>
+        <h2 class="mb-0 text-primary">{{ step.name }}</h2>
         <div class="d-flex align-items-center gap-2">
           <div class="progress flex-grow-1" aria-hidden="true">
             <div

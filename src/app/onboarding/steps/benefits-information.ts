@@ -53,7 +53,7 @@ export const benefitsEnrollment: Step = {
     {
       title: 'Benefits Structure',
       path: 'benefits-structure',
-      back: 'payroll-information/payroll-reports',
+      isBackToLastPage: true,
       rows: [
         { heading: 'Affordable Care Act' },
         {

@@ -84,7 +84,7 @@ const mondayOrFriday = [
 export const payrollCyclePage: Page = {
   title: 'Payroll Cycle',
   path: 'payroll-cycle',
-  back: 'employee-information/employee-taxes',
+  isBackToLastPage: true,
   isInPairs: true,
   rows: [
     { heading: 'Pay Cycle' },

@@ -97,8 +97,8 @@ export class Wizard {
     if (!current) return wizardPath + steps.at(-1)!.path;
     const before = pages[this.at() - 1];
     if (!before) return '/onboarding';
-    const isSameStep = before.step === current.step;
-    return wizardPath + (current.page.back ?? (isSameStep ? before.url : before.step.path));
+    const isPageBefore = before.step === current.step || current.page.isBackToLastPage;
+    return wizardPath + (isPageBefore ? before.url : before.step.path);
   });
   protected readonly next = computed(
     () => this.current() && wizardPath + (pages[this.at() + 1]?.url ?? finalStep.path),
