@@ -120,3 +120,13 @@ test('the cards keep their place while the alerts above them are read again', as
   await expect(alerts).toBeVisible();
   expect(await placeOfCards()).toBe(before);
 });
+
+test('only a long alert is cut short', async ({ page }) => {
+  await signIn(page, 'clara.client');
+  await page.getByRole('button', { name: 'View all alerts' }).click();
+  const alerts = page.getByRole('dialog').getByRole('article');
+  await expect(alerts).toHaveCount(3);
+  await expect(alerts.getByRole('button')).toHaveText(['READ MORE']);
+  await alerts.getByRole('button').click();
+  await expect(alerts.getByRole('button')).toHaveText(['READ LESS']);
+});

@@ -77,7 +77,7 @@ const clientAlerts = [
   ],
   [
     'Have your Paycheck Protection Program loan forgiven',
-    `Find out how much may be forgiven with our <a href="${reportAddress('ppp-loan-forgiveness-estimator')}">estimator</a>. For a new loan, your lender needs the <a href="${reportAddress('covid-wshe-ppp')}">payroll cost report</a>.`,
+    `Find out how much may be forgiven with our <a href="${reportAddress('ppp-loan-forgiveness-estimator')}">estimator</a>. It knows your payrolls, and asks for the rent, the interest and the utilities that you have paid. You can stop at any time: what you have entered stays until you go on. For a new loan, your lender needs the <a href="${reportAddress('covid-wshe-ppp')}">payroll cost report</a>.`,
   ],
 ];
 

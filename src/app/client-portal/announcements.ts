@@ -1,7 +1,6 @@
-import { afterNextRender, Component, inject, input, linkedSignal } from '@angular/core';
-import { I18 } from '../core/i18n/i18';
+import { afterNextRender, Component, input, linkedSignal } from '@angular/core';
 import { DialogFrame } from '../core/ui/dialog/dialog-frame';
-import { Icon } from '../core/ui/icon/icon';
+import { ReadMore } from '../core/ui/text/read-more';
 import { SafeHtml } from '../core/ui/text/safe-html';
 import { TextLinks } from '../core/ui/text/text-links';
 
@@ -15,39 +14,29 @@ export interface Announcement {
 /** Alerts or news, each cut short until the user reads on; one at a time is shown whole. */
 @Component({
   selector: 'app-announcements',
-  imports: [DialogFrame, Icon, SafeHtml, TextLinks],
+  imports: [DialogFrame, ReadMore, SafeHtml, TextLinks],
   template: `
     <app-dialog-frame [title]="title()">
       @for (item of items(); track $index) {
-        @let isOpen = openIndex() === $index;
-        <article class="border-bottom py-3" appTextLinks [id]="'announcement-' + $index">
+        <article appTextLinks [id]="'announcement-' + $index">
           @if (item.title) {
             <h3 [innerHTML]="item.title | safeHtml"></h3>
           }
-          <div
-            class="body"
-            [class.cut]="!isOpen"
-            [inert]="!isOpen"
-            [innerHTML]="item.body | safeHtml"
-          ></div>
-          <button
-            type="button"
-            class="btn btn-link btn-sm px-0"
-            [attr.aria-expanded]="isOpen"
-            (click)="openIndex.set(isOpen ? -1 : $index)"
+          <app-read-more
+            [isOpen]="openIndex() === $index"
+            (isOpenChange)="openIndex.set($event ? $index : -1)"
           >
-            {{ isOpen ? texts().txt_read_less : texts().txt_read_more }}
-            <app-icon [name]="isOpen ? 'chevron-up' : 'chevron-down'" />
-          </button>
+            <div class="body" [innerHTML]="item.body | safeHtml"></div>
+          </app-read-more>
         </article>
       }
     </app-dialog-frame>
   `,
   styles: `
-    .cut {
-      max-height: 40px;
-      overflow: hidden;
-      mask-image: linear-gradient(#000 1.5rem, transparent 40px);
+    article + article {
+      margin-top: 1rem;
+      padding-top: 1rem;
+      border-top: 1px solid var(--bs-border-color);
     }
     .body ::ng-deep > :last-child {
       margin-bottom: 0;
@@ -55,9 +44,6 @@ export interface Announcement {
   `,
 })
 export class Announcements {
-  protected readonly i18 = inject(I18);
-  protected readonly texts = this.i18.comp_nav_srch_not;
-
   readonly title = input.required<string>();
   readonly items = input.required<readonly Announcement[]>();
   /** The one to begin with. */

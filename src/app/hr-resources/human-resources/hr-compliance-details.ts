@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { settings } from '../../core/settings';
 import { LinkList } from '../../core/ui/card/link-list';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
-import { ReadMore } from './read-more';
+import { ReadMore } from '../../core/ui/text/read-more';
 
 @Component({
   selector: 'app-hr-compliance-details',

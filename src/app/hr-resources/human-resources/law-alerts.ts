@@ -1,6 +1,6 @@
 import { Component, input, signal } from '@angular/core';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
-import { ReadMore } from './read-more';
+import { ReadMore } from '../../core/ui/text/read-more';
 
 /** All of them; one at a time is open. */
 @Component({
