@@ -16,14 +16,17 @@ import { statesOf2020 } from './w4-fields';
   template: `
     <app-report-screen [report]="report">
       <ng-container *appReportResult="report; let replies">
-        <div class="d-flex flex-wrap justify-content-between gap-2">
+        <div class="d-flex flex-wrap justify-content-between align-items-center gap-2 mb-3">
           <h2 class="h5 mb-0">Employee General Information</h2>
           <app-record-exports [title]="report.title" [isComplete]="!!states.names()" />
         </div>
         <app-reply-box [of]="states.message()" />
-        <div id="contentToRender" class="pt-3">
-          <app-record-blocks [reply]="replies[0]" [blocks]="blocks" [states2020]="states.names()" />
-        </div>
+        <app-record-blocks
+          id="contentToRender"
+          [reply]="replies[0]"
+          [blocks]="blocks"
+          [states2020]="states.names()"
+        />
       </ng-container>
     </app-report-screen>
   `,

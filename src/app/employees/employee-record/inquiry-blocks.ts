@@ -4,10 +4,14 @@ import { federalForm, stateBlock } from './w4-fields';
 
 /** All of the inquiry, in the order of the page. */
 export const inquiryBlocks: ReadBlocks = (reply, { showsPay, states2020 }) => {
-  const { employeeGeneralInformation: general } = reply;
   return [
-    { records: general, lines: generalLines },
-    ...(showsPay ? [{ records: general, lines: [{ currentPayRate: 'Current Pay Rate' }] }] : []),
+    {
+      records: reply['employeeGeneralInformation'],
+      lines: (record) => [
+        ...generalLines(record),
+        ...(showsPay ? [{ currentPayRate: 'Current Pay Rate' }] : []),
+      ],
+    },
     {
       heading: 'Direct Deposit',
       records: reply['directDeposit'],

@@ -15,7 +15,7 @@ const all = { route: 'all', name: 'All' };
   template: `
     <app-report-heading [title]="title" [generated]="generated" />
     <app-tab-bar label="Sections" [tabs]="tabs" [(selected)]="tab" />
-    <div class="d-flex flex-wrap justify-content-between gap-2 my-3">
+    <div class="d-flex flex-wrap justify-content-between align-items-center gap-2 my-3">
       @if (!isAll()) {
         <h2 class="h5 mb-0">{{ sections()[0].section.name }}</h2>
       }
@@ -34,8 +34,6 @@ const all = { route: 'all', name: 'All' };
   styles: `
     app-employee-record-section + app-employee-record-section {
       margin-top: 1.75rem;
-      padding-top: 1.25rem;
-      border-top: 2px solid var(--bs-border-color);
     }
   `,
 })

@@ -31,7 +31,7 @@ interface ShownFields {
 }
 
 /**
- * A long record to read.
+ * A long record to read, a card for each part.
  *
  * ```html
  * <app-record-blocks [reply]="reply" [blocks]="addressBlocks" />
@@ -42,32 +42,24 @@ interface ShownFields {
   imports: [RecordFields],
   template: `
     @for (block of shown(); track $index) {
-      @if (block.heading) {
-        <h3 class="h6">{{ block.heading }}</h3>
-      }
-      @for (record of block.records; track $index) {
-        <app-record-fields [record]="record.record" [fields]="record.fields" />
-      } @empty {
-        <p class="text-body-secondary mb-0">No data</p>
-      }
+      <section class="card card-body">
+        @if (block.heading) {
+          <h3 class="h6">{{ block.heading }}</h3>
+        }
+        @for (record of block.records; track $index) {
+          <app-record-fields [record]="record.record" [fields]="record.fields" />
+        } @empty {
+          <p class="text-body-secondary mb-0">No data</p>
+        }
+      </section>
     }
   `,
   styles: `
-    :host {
-      display: grid;
-      gap: 0.75rem;
-    }
-
     app-record-fields + app-record-fields {
-      margin-top: 0.75rem;
-    }
-
-    h3 {
-      margin: 1rem 0 0;
-      padding-top: 1rem;
-      border-top: 1px solid var(--bs-border-color);
+      margin-top: 1.5rem;
     }
   `,
+  host: { class: 'vstack gap-3' },
 })
 export class RecordBlocks {
   readonly reply = input.required<RecordReply>();
