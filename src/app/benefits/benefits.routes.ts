@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { Router, type Routes } from '@angular/router';
 import { MenuAccess } from '../core/access/menu-access';
-import { IS_TAB_PAGE } from '../core/page/page-heading';
 import { Benefits } from './landing/benefits';
 import { BenefitPlans } from './plans/benefit-plans';
 
@@ -21,25 +20,19 @@ export default [
         ],
       },
       {
-        path: '',
-        providers: [{ provide: IS_TAB_PAGE, useValue: true }],
-        children: [
-          {
-            path: 'open-enrollment-report',
-            loadComponent: () =>
-              import('./open-enrollment/open-enrollment-report').then(
-                (file) => file.OpenEnrollmentReport,
-              ),
-          },
-          {
-            path: 'druv-view-cost-sheets',
-            loadComponent: () =>
-              import('../reporting/published-files/reports-telvaro').then(
-                (file) => file.ReportsTelvaro,
-              ),
-            data: { requestSource: 'BEN_COST_SHEETS' },
-          },
-        ],
+        path: 'open-enrollment-report',
+        loadComponent: () =>
+          import('./open-enrollment/open-enrollment-report').then(
+            (file) => file.OpenEnrollmentReport,
+          ),
+      },
+      {
+        path: 'druv-view-cost-sheets',
+        loadComponent: () =>
+          import('../reporting/published-files/reports-telvaro').then(
+            (file) => file.ReportsTelvaro,
+          ),
+        data: { requestSource: 'BEN_COST_SHEETS' },
       },
     ],
   },
