@@ -24,8 +24,6 @@ interface SortBuilderSettings {
   slotCount?: 3 | 4 | 6;
   /** What each sort may end with; both unless it says otherwise. */
   ends?: 'subtotals' | 'nothing';
-  /** Stands before View Report, not below it. */
-  comesFirst?: boolean;
   stored?: () => readonly Sparse<SortDefault>[] | null | undefined;
   /** While only totals are asked for, each sort has its subtotal and ends no page. */
   onlyTotals?: () => boolean;
@@ -56,7 +54,7 @@ export class SortBuilder extends ReportFilter<ChosenSort[]> {
 
   constructor(readonly settings: SortBuilderSettings) {
     super();
-    this.ownRow = !settings.ends && !settings.comesFirst;
+    this.ownRow = !settings.ends;
   }
 
   choose(position: number, change: Partial<Slot>): void {

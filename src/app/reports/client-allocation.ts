@@ -58,7 +58,6 @@ abstract class Allocation {
         'clientAllocationSortDesc',
       ),
     stored: () => this.codes()?.clientAllocationDefaults,
-    comesFirst: true,
   }).clearing();
 
   /** A method, since the lists are read before a report has its own fields. */

@@ -33,7 +33,6 @@ export class PayrollAllocation {
   private readonly sorts = new SortBuilder({
     options: () => this.sortServices.getPayrollAllocationSortOptions(),
     stored: () => this.defaults()?.payrollAllocationDefaults,
-    comesFirst: true,
     onlyTotals: () => this.type.isSummary(),
   }).clearing();
 
