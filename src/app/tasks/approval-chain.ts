@@ -26,10 +26,10 @@ import type { AuditStep } from './request-details';
                 <h2>{{ say(step.stepAction) }}</h2>
               }
               <dl>
-                @for (line of linesOf(step); track line.label) {
+                @for (fact of factsOf(step); track fact.label) {
                   <div>
-                    <dt>{{ say(line.label) }}</dt>
-                    <dd>{{ say(line.text) }}</dd>
+                    <dt>{{ say(fact.label) }}</dt>
+                    <dd>{{ say(fact.text) }}</dd>
                   </div>
                 }
               </dl>
@@ -54,7 +54,7 @@ export class ApprovalChain {
       : this.approver.details(task, approvalsType === 'LR' ? leaveRequest : undefined);
   });
 
-  protected linesOf(step: AuditStep): { label: string; text: string }[] {
+  protected factsOf(step: AuditStep): { label: string; text: string }[] {
     const { stepAction: action, stepRole: role } = step;
     const isTaken = ['SUBMITTED', 'APPROVED', 'DENIED', 'CANCELLED'].includes(action);
     const approvers = role === 'MANAGER PTO Approver' ? 'Approver:' : 'Approvers:';

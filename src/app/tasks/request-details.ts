@@ -46,7 +46,7 @@ const outcome: Line[] = [
 ];
 
 /** What the user sees of each type of request, in this order. */
-const linesOf: Record<string, Line[]> = {
+const linesByType: Record<string, Line[]> = {
   PR: [
     employee,
     ['CurrentPayRate', 'Current Pay Rate', 'currentPayRate', 'currentPayPeriodDescription'],
@@ -85,7 +85,7 @@ const linesOf: Record<string, Line[]> = {
 
 /** For a request that doesn't tell its type: whoever decides about it has to know what it is. */
 const allLines = new Set([
-  ...Object.values(linesOf)
+  ...Object.values(linesByType)
     .flat()
     .filter((line) => !outcome.includes(line)),
   ...outcome,
@@ -97,7 +97,7 @@ export function detailRows(
   type: string,
   status: string,
 ): DetailRow[] {
-  const lines = type ? (linesOf[type] ?? []) : [...allLines];
+  const lines = type ? (linesByType[type] ?? []) : [...allLines];
   return lines.flatMap(([approvalName, approvalDescription, ...fields]) => {
     const isOutcome = approvalName === 'Denied' || approvalName === 'Failed';
     if (isOutcome && !isSameText(approvalName, status)) return [];

@@ -153,7 +153,7 @@ export function totalsOf(row: Pick<TimesheetRow, `pc_${string}`>, { payCodes }: 
 // --- Lines ---------------------------------------------------------------------------------------
 
 /** Those of a row that was opened, or those that its values stand for. */
-export function linesOf(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
+export function paidLines(row: TimesheetRow, rules: SheetRules): JobCostLine[] {
   const lines = row.jobCostDetails;
   return lines.length ? lines.filter(({ payCode }) => payCode) : valueLines(row, rules);
 }

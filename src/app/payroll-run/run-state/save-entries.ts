@@ -2,7 +2,7 @@ import {
   hasOwnRate,
   hasRepeats,
   isUntold,
-  linesOf,
+  paidLines,
   savedLine,
   valueLine,
   type JobCostLine,
@@ -26,13 +26,13 @@ export function convertJobCostDataStructure(
   row: TimesheetRow,
   rules: SheetRules,
 ): SavedTimesheetEntry[] {
-  const entries = entriesOf(row, linesOf(row, rules), rules);
+  const entries = entriesOf(row, paidLines(row, rules), rules);
   return entries.length ? entries : [{ deleteDetailTimeSheetEntry: true }];
 }
 
 /** The same for the deductions step of a manual check, which also names the shown cells without hours. */
 export function manualCheckPayEntry(row: TimesheetRow, rules: SheetRules): SavedTimesheetEntry[] {
-  const lines = linesOf(row, rules);
+  const lines = paidLines(row, rules);
   if (row.jobCostDetails.length) return entriesOf(row, lines, rules);
   const empty = rules.payCodes.filter(
     (payCode) => payCode.isDefault && !row[payCode.columnMapping],

@@ -66,11 +66,14 @@ export type Filters<Name extends keyof ReportFilters> = {
 
 /**
  * What the report data services are made of. An operation is an endpoint and the filters it takes, in
- * the order in which they are sent; the reply comes back as it is, and the screen names its type:
+ * the order in which they are sent; the reply comes back as it is, and the report names its type:
  *
  *     readonly getLoans = this.report('clientReportsLoans');
  *
- *     this.loansService.getLoans<{ employeeLoans: Loan[] }>().subscribe(...);
+ *     protected readonly report = defineReport({
+ *       request: () => this.loansService.getLoans<{ employeeLoans: Loan[] }>(),
+ *       …
+ *     });
  */
 export abstract class ReportData {
   protected readonly backOffice = inject(BackOffice);

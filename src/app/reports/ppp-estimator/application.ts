@@ -102,7 +102,7 @@ export function applicationOf(
 }
 
 /** The short form of 2021 asks for all costs where the long one takes reductions off. */
-export function linesOf(
+export function asPrinted(
   { forgivenessCalcForm: lines, ...others }: Application,
   applicationType: ApplicationType,
 ): Application {

@@ -1,5 +1,5 @@
 import { DateFormatter } from '../../core/dates/date-formatter';
-import { applicationOf, linesOf } from './application';
+import { applicationOf, asPrinted } from './application';
 import { forgivenessOf, type Delivered, type Figures } from './calculation';
 import { figuresIn } from './figures';
 import { emptyLoan, rebased, type Amounts, type FormType, type Loan } from './loan';
@@ -292,7 +292,7 @@ it.each([
     line10_amountEligibleBeforeFTEReduction: '6450.00',
     line11_fteReductionQuotient: 0.75,
   });
-  expect(linesOf(application, 'EZ').forgivenessCalcForm).toMatchObject({
+  expect(asPrinted(application, 'EZ').forgivenessCalcForm).toMatchObject({
     line10_amountEligibleBeforeFTEReduction: '6600.00',
   });
 });
@@ -305,7 +305,7 @@ it.each([
   const state = loan({ amount, start, submittedToLender: 'YES', is2021Application: 'NO' });
   const periods = periodsOf(state, 'OLD', null)!;
   const application = applicationOf('FIRST', state, periods, forgivenessOf(state, 'OLD', figures));
-  expect(linesOf(application, 'EZ').forgivenessCalcForm).toMatchObject({
+  expect(asPrinted(application, 'EZ').forgivenessCalcForm).toMatchObject({
     pppLoanExceeds2Million: told,
     alternateCoveredPeriodStart: 'N/A',
     line6_amountEligibleBeforeFTEReduction: '6450.00',

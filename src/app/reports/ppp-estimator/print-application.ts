@@ -16,7 +16,7 @@ import { Icon } from '../../core/ui/icon/icon';
 import { joined } from '../../core/ui/text/texts';
 import { WebLink } from '../../core/ui/text/web-link';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
-import { linesOf, type Application, type ApplicationType } from './application';
+import { asPrinted, type Application, type ApplicationType } from './application';
 import type { Day, FormType } from './loan';
 import {
   noBorrower,
@@ -119,7 +119,7 @@ export class PrintApplication {
           businessPhone: phone,
           loanIncreaseDate: this.dates.format(borrower.loanIncreaseDate),
         },
-        ...linesOf(this.application(), applicationType),
+        ...asPrinted(this.application(), applicationType),
       },
     };
     const clientId = this.authService.getClientID();

@@ -35,7 +35,7 @@ export function clashTeller(form: () => FieldTree<unknown>, record?: () => unkno
     const { clashes, heard } = draft();
     if (clashes) {
       const stored = clashes();
-      const lines = Object.keys(stored).length ? linesOf(form(), stored) : [];
+      const lines = Object.keys(stored).length ? clashLines(form(), stored) : [];
       if (!lines.length) return undefined;
       heard!();
       return lines.filter(Boolean);
@@ -104,7 +104,7 @@ export function toldAs<Value>(
  * The caption and the stored value of each field that shows a part of it and has another value; an empty
  * line for what can't be seen now, and none for what has no meaning beside the other entries.
  */
-function linesOf(field: FieldTree<unknown>, stored: unknown): string[] {
+function clashLines(field: FieldTree<unknown>, stored: unknown): string[] {
   const [binding] = field().formFieldBindings();
   const shown = field().metadata(TOLD)?.() ?? (binding && fieldAt(binding.element));
   if (shown) {
@@ -120,7 +120,7 @@ function linesOf(field: FieldTree<unknown>, stored: unknown): string[] {
   if (!others.length) return [''];
   return others.flatMap(([name, value]) => {
     const member = inside[name];
-    return member ? linesOf(member, value) : [''];
+    return member ? clashLines(member, value) : [''];
   });
 }
 
