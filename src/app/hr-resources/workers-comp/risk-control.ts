@@ -15,7 +15,7 @@ const documents = [
   selector: 'app-workers-comp-risk',
   imports: [DocumentList, Icon],
   template: `
-    <section aria-labelledby="risk-control">
+    <section class="card card-body" aria-labelledby="risk-control">
       <app-icon class="display-6 text-primary" name="shield-check" />
       <h2 id="risk-control">Learn More from Telvaro About Controlling Risk</h2>
       <p>Download information you can use today, provided free from Telvaro.</p>

@@ -8,7 +8,7 @@ import { WebLink } from '../../core/ui/text/web-link';
   selector: 'app-workers-comp-posters',
   imports: [Icon, WebLink],
   template: `
-    <section aria-labelledby="state-posters">
+    <section class="card card-body" aria-labelledby="state-posters">
       @if (showIcon()) {
         <app-icon class="display-6 text-primary" name="megaphone" />
       }
@@ -17,7 +17,7 @@ import { WebLink } from '../../core/ui/text/web-link';
         Telvaro has the state-specific resources you need with on-demand access to view required
         local, state, and federal labor posters.
       </p>
-      <div class="buttons text-end">
+      <div class="buttons">
         <a id="wc-widget-details-btn" class="btn btn-outline-primary" [appWebLink]="flyer"
           >Details</a
         >

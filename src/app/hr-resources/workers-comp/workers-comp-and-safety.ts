@@ -11,16 +11,14 @@ import { StatePosters } from './state-posters';
   imports: [Claims, PageHeading, RiskControl, StatePosters],
   template: `
     <app-page-heading text="Workers' Comp" />
-    <div class="row g-4">
+    <div class="row g-3">
       @if (workersCompClaims) {
         <div class="col-lg-9"><app-workers-comp-claims /></div>
       }
-      <div [class.col-lg-3]="workersCompClaims">
+      <div class="vstack gap-3" [class.col-lg-3]="workersCompClaims">
         @if (statePosters) {
-          <hr class="d-lg-none mt-0" />
           <app-workers-comp-posters />
         }
-        <hr />
         <app-workers-comp-risk />
       </div>
     </div>
