@@ -3,6 +3,7 @@ import { dateOf } from '../../core/dates/calendar-day';
 import { DateFormatter } from '../../core/dates/date-formatter';
 import type { SelectedEmployee } from '../../core/session/session-fields';
 import type { GridColumn } from '../../core/ui/data-grid/column';
+import { ReadOnlyField } from '../../core/ui/field/read-only-field';
 import { defineList } from '../change-dialog/list';
 import { ListChange } from '../change-dialog/list-change';
 import { ClientEmployee401kDeferralsService } from '../payroll-changes/payroll-services';
@@ -17,26 +18,21 @@ interface DeferralsReply {
 
 @Component({
   selector: 'app-employee-payroll-401k-deferrals',
-  imports: [FieldHelp, ListChange],
+  imports: [FieldHelp, ListChange, ReadOnlyField],
   template: `
     <app-list-change #change [list]="list" [employee]="clientEmployee()">
       <app-field-help dialogMark heading="401k Deferral Election Details" [fields]="help" />
       @if (change.record()?.plan; as plan) {
         <div class="d-flex flex-wrap align-items-end gap-4 mb-3">
-          <dl class="d-flex flex-wrap gap-4 mb-0">
-            <div>
-              <dt>Eligible for Match</dt>
-              <dd class="mb-0">{{ answer(plan.eligibleForMatch) }}</dd>
-            </div>
-            <div>
-              <dt>Match Starts On</dt>
-              <dd class="mb-0">{{ plan.matchStartsOn || '–' }}</dd>
-            </div>
-            <div>
-              <dt>Catch-Up Starts at Limit</dt>
-              <dd class="mb-0">{{ answer(plan.catchUpStartsAtLimit) }}</dd>
-            </div>
-          </dl>
+          <app-read-only-field label="Eligible for Match">
+            {{ answer(plan.eligibleForMatch) }}
+          </app-read-only-field>
+          <app-read-only-field label="Match Starts On">
+            {{ plan.matchStartsOn || '–' }}
+          </app-read-only-field>
+          <app-read-only-field label="Catch-Up Starts at Limit">
+            {{ answer(plan.catchUpStartsAtLimit) }}
+          </app-read-only-field>
           <button
             type="button"
             class="btn btn-sm btn-outline-primary"

@@ -60,7 +60,7 @@ export class EmployeeHistory {
       { field: 'date', caption: texts.txt_date, value: ({ date }) => dayText(date) },
       { field: 'jobTitle', caption: texts.txt_job_titl, wrap: true },
       { field: 'jobCode', caption: texts.txt_job_cod },
-      { id: 'parts', caption: '' },
+      { id: 'parts', caption: '', align: 'right' },
     ];
   });
   protected readonly statusColumns = statusColumns();

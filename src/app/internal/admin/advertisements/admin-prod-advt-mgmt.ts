@@ -70,6 +70,11 @@ import { advertisementList, AdvertisementService } from './advertisement-service
       </div>
     </app-data-grid>
   `,
+  styles: `
+    app-select-box {
+      max-width: 24rem;
+    }
+  `,
 })
 export class AdminProdAdvtMgmt {
   private readonly dialog = inject(Dialog);
