@@ -52,7 +52,6 @@ function toComplete(dataKey: keyof LogRow, title: string): ScreenColumn<LogRow> 
   `,
   styles: `
     .note {
-      max-width: 50rem;
       padding: 0.625rem 0.875rem;
       border-radius: var(--bs-border-radius);
       background: var(--bs-secondary-bg);

@@ -49,8 +49,10 @@ export class Modes<Name extends string> extends ReportFilter<Name> {
   `,
   styles: `
     /* In the middle of the fields beside it. */
-    :host {
-      margin-bottom: 0.6rem;
+    @media (min-width: 440px) {
+      :host {
+        margin-bottom: 0.6rem;
+      }
     }
   `,
 })
