@@ -28,13 +28,22 @@ for (const file of ['settings.js', 'polyfills.js', 'main.js', 'client/en.json'])
   });
 }
 
-test('a style sheet that fails once is asked for again', async ({ page }) => {
+test('a style sheet that fails is asked for again, then by the user', async ({ page }) => {
+  const isStyled = () =>
+    expect(page.getByRole('button', { name: 'Sign in', exact: true })).toHaveCSS(
+      'background-color',
+      'rgb(31, 95, 168)',
+    );
+  const again = page.getByRole('button', { name: 'Try again' });
   await page.route('**/styles.css', (route) => route.abort(), { times: 1 });
   await page.goto('/');
-  await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toHaveCSS(
-    'background-color',
-    'rgb(31, 95, 168)',
-  );
+  await isStyled();
+  await expect(again).toBeHidden();
+
+  await page.route('**/styles.css', (route) => route.abort(), { times: 2 });
+  await page.reload();
+  await again.click();
+  await isStyled();
 });
 
 test('an idle user is warned, may stay, and is signed out in the end', async ({ page }) => {

@@ -48,8 +48,8 @@ export class App {
     });
 
     const pages = inject(Router).events.pipe(first((event) => event instanceof NavigationEnd));
-    // The page is there: `index.html` says so when it isn't.
-    pages.subscribe(() => this.document.getElementById('not-yet')?.remove());
+    // The page is there: `index.html` says so when it isn't, or when the style sheet with this class is missing.
+    pages.subscribe(() => this.document.getElementById('not-yet')?.classList.add('d-none'));
 
     const path = this.document.location.pathname;
     if (this.phone.isNative) this.startOnPhone(path);
