@@ -9,7 +9,7 @@ export function planTable(
   { txt_nav_health: title, Health: texts }: ReturnType<I18['comp_benefits']>,
 ): TableExport {
   const hideColumn = !plans.some((plan) => plan.showEmployerContribution);
-  const columns: Omit<ReportColumn, 'title'>[] = [
+  const columns: (Omit<ReportColumn, 'title'> & { dataKey: keyof typeof texts.grid_columns })[] = [
     { dataKey: 'planYear' },
     { dataKey: 'planName' },
     { dataKey: 'planStatus' },
@@ -32,10 +32,7 @@ export function planTable(
       // Each plan tells whether its own may be shown.
       ...(!plan.showEmployerContribution && { employerContribution: '', totalPremium: '' }),
     })),
-    columns: columns.map((column, index) => ({
-      ...column,
-      title: texts.grid_columns[index].title,
-    })),
+    columns: columns.map((column) => ({ ...column, title: texts.grid_columns[column.dataKey] })),
     fontSize: 7,
     filterLineCount: 1,
   };

@@ -79,12 +79,12 @@ export class PayStubReports {
   });
 
   protected readonly actions = computed((): PayStubAction<PayStub>[] => {
-    const [summary, earnings, statement] = this.texts().items;
+    const { txt_summary, txt_earnings, txt_statement } = this.texts().items;
     return [
-      { text: summary.name, run: (stub) => this.ownPayStubs.openSummary(stub) },
-      { text: earnings.name, run: (stub) => this.ownPayStubs.openEarnings(stub) },
+      { text: txt_summary, run: (stub) => this.ownPayStubs.openSummary(stub) },
+      { text: txt_earnings, run: (stub) => this.ownPayStubs.openEarnings(stub) },
       {
-        text: statement.name,
+        text: txt_statement,
         run: ({ voucherNumber }) =>
           this.statement.download(voucherNumber, this.authService.getEmployeeID() ?? ''),
       },

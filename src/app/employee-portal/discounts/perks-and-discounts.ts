@@ -49,7 +49,7 @@ export class PerksAndDiscounts {
   protected readonly selectedFilter = signal<DiscountFilter>('ALL');
   protected readonly filters = computed((): Choice<DiscountFilter>[] => [
     { id: 'ALL', text: this.texts().txt_all },
-    ...discountCategories.map((id, index) => ({ id, text: this.texts().emp_cat[index] })),
+    ...discountCategories.map((id) => ({ id, text: this.texts().emp_cat[id] })),
   ]);
 
   protected readonly partnered = replyTo(

@@ -1,10 +1,7 @@
 import type { RecordField } from '../../core/ui/field/record-fields';
 
-/**
- * In the order in which they are shown, which is that of their labels among the texts. Among the texts, a
- * 1 is a number, not a "yes".
- */
-const kinds: Record<string, 'flag' | 'text'> = {
+/** In the order in which they are shown. In a text, a 1 is a number, not a "yes". */
+const kinds = {
   handicapped: 'flag',
   blind: 'flag',
   smoker: 'flag',
@@ -26,14 +23,16 @@ const kinds: Record<string, 'flag' | 'text'> = {
   handbookReceivedOn: 'text',
   maxGarnishment: 'text',
   clockNumber: 'text',
-};
+} as const;
+
+type Name = keyof typeof kinds;
 
 type OtherDetails = Readonly<Record<string, unknown>>;
 
 /** The back office sends flags in several ways, and takes them back as "YES" and "NO". */
 export function withFlagsAsTexts(details: OtherDetails): OtherDetails {
   const text = (field: string, value: unknown) => {
-    if (kinds[field] !== 'flag') return value;
+    if (kinds[field as Name] !== 'flag') return value;
     if (value === false) return 'NO';
     return value === true || value === 1 || value === '1' ? 'YES' : value;
   };
@@ -43,15 +42,15 @@ export function withFlagsAsTexts(details: OtherDetails): OtherDetails {
 }
 
 /** For `app-record-fields`: what the back office knows of the employee, as it is shown. */
-export function otherDetails(details: OtherDetails, labels: readonly { dataPoint: string }[]) {
+export function otherDetails(details: OtherDetails, labels: Record<Name, string>) {
   const record = Object.fromEntries(
     Object.entries(withFlagsAsTexts(details)).map(([field, value]) => [
       field,
       String(value ?? '').toUpperCase(),
     ]),
   );
-  const fields = Object.keys(kinds)
-    .map((field, index): RecordField<typeof record> => ({ field, label: labels[index].dataPoint }))
-    .filter(({ field }) => field in record);
+  const fields = (Object.keys(kinds) as Name[])
+    .filter((field) => field in record)
+    .map((field): RecordField<typeof record> => ({ field, label: labels[field] }));
   return { record, fields };
 }

@@ -14,13 +14,7 @@ import { SafeHtml } from '../../core/ui/text/safe-html';
 import { TextLinks } from '../../core/ui/text/text-links';
 import { WebLink } from '../../core/ui/text/web-link';
 import { SAY } from '../../core/ui/words';
-import {
-  byHeading,
-  discountCategories,
-  inCategory,
-  type Discount,
-  type DiscountFilter,
-} from './discount';
+import { byHeading, inCategory, type Discount, type DiscountFilter } from './discount';
 import { DiscountDetail } from './discount-detail';
 import { DiscountService } from './discount-service';
 
@@ -74,8 +68,8 @@ export class PerksDiscountsList {
   protected readonly missing = signal<readonly string[]>([]);
 
   protected categoryName({ Heading }: Discount): string {
-    const category = discountCategories.findIndex((name) => name === Heading.toUpperCase());
-    return this.texts().emp_cat[category] ?? this.say(Heading);
+    const names: Partial<Record<string, string>> = this.texts().emp_cat;
+    return names[Heading.toUpperCase()] ?? this.say(Heading);
   }
 
   protected hasDetails({ Features, AdditionalInfo }: Discount): boolean {

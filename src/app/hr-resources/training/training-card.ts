@@ -13,8 +13,6 @@ import { Dialog } from '../../core/ui/dialog/dialog';
 
 const documentAt = (file: string) => `${settings.trainingDocumentsUrl}${file}.pdf`;
 
-/** Their names are texts, in the same order. */
-const offers = [settings.webinarScheduleUrl, documentAt('SeminarCatalog'), ''];
 const courseDocuments = [
   'MasterCourseCatalog',
   'ComplianceCourses',
@@ -27,7 +25,7 @@ const courseDocuments = [
   'ClientOverview',
   'EmployeesOverview',
   'RunningReports',
-].map(documentAt);
+] as const;
 
 /** Courses, and the way to e-learning: at the partner whom the company has chosen, or with us. */
 @Component({
@@ -72,7 +70,14 @@ export class TrainingCard {
 
   protected readonly isBridgeLMSEnabled = !!inject(AuthService).getBridgeLMSSSOFlag();
 
-  protected readonly offers = computed(() => named(offers, this.i18.comp_hr().Training.offers));
+  protected readonly offers = computed((): ListedLink[] => {
+    const { txt_webinars, txt_seminars, txt_elearning } = this.i18.comp_hr().Training.offers;
+    return [
+      { name: txt_webinars, address: settings.webinarScheduleUrl },
+      { name: txt_seminars, address: documentAt('SeminarCatalog') },
+      { name: txt_elearning, address: '' },
+    ];
+  });
 
   protected openWebsite(): void {
     if (this.isBridgeLMSEnabled) this.partnerSite.open(this.partnerTokenPages.find('bridgelms'));
@@ -81,7 +86,11 @@ export class TrainingCard {
 
   protected openCourses(): void {
     const [offers, documents] = this.headings();
-    const courses = named(courseDocuments, this.i18.comp_hr().Training.courses);
+    const names = this.i18.comp_hr().Training.courses;
+    const courses = courseDocuments.map((file) => ({
+      name: names[file],
+      address: documentAt(file),
+    }));
     const groups = [
       { heading: offers, links: this.offers() },
       { heading: documents, links: courses },
@@ -89,8 +98,4 @@ export class TrainingCard {
     const inputs = { title: this.heading(), text: this.text(), groups };
     this.dialog.open(AllLinks, { size: 'md', inputs });
   }
-}
-
-function named(addresses: string[], names: readonly string[]): ListedLink[] {
-  return addresses.map((address, index) => ({ name: names[index], address }));
 }

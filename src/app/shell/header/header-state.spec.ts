@@ -5,9 +5,14 @@ import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/session/auth-service';
 import type { MenuAccessProfile, UserType } from '../../core/session/sign-in-profile';
 import { HeaderState } from './header-state';
+import { employeeMenu } from './menu';
 
 const texts = (...names: string[]) => ({
-  Navbar: { Menu: { menu_options: names.map((text) => ({ text })) } },
+  Navbar: {
+    Menu: {
+      menu_options: Object.fromEntries(employeeMenu.map(({ link }, index) => [link, names[index]])),
+    },
+  },
 });
 
 function setUp(userType: UserType, profile: MenuAccessProfile | null) {

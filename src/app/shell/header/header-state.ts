@@ -119,7 +119,7 @@ export class HeaderState {
     if (userType === 'I') return [];
     if (userType === 'E') {
       const texts = this.i18.comp_nav_menu().menu_options;
-      const entries = employeeMenu.map((entry, index) => ({ ...entry, text: texts[index].text }));
+      const entries = employeeMenu.map((entry) => ({ ...entry, text: texts[entry.link] }));
       return hasProfile ? this.menuAccess.compareESWTopNavigationItems(entries) : entries;
     }
     if (!boarded) return onboardingMenu;

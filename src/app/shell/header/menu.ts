@@ -45,7 +45,7 @@ export const onboardingMenu = [
   { text: 'Support', link: 'support', icon: 'question-circle' },
 ] satisfies MenuEntry[];
 
-/** The texts come, in this order, from `menu_options` of the translation group `Navbar.Menu`. */
+/** `menu_options` of the translation group `Navbar.Menu` has the text of each link. */
 export const employeeMenu = [
   { name: 'Dashboard', link: 'dashboard', icon: 'house' },
   { name: 'Profile', link: 'profile', icon: 'person-circle' },
@@ -54,4 +54,4 @@ export const employeeMenu = [
   { name: 'Documents', link: 'emp-documents', icon: 'folder' },
   { name: 'Benefits', link: 'benefits', icon: 'heart-pulse' },
   { name: 'Discounts', link: 'perks-discounts', icon: 'tags' },
-] satisfies Omit<MenuEntry, 'text'>[];
+] as const satisfies Omit<MenuEntry, 'text'>[];

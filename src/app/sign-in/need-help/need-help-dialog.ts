@@ -24,7 +24,7 @@ import type { ForgotWhat } from './forgot-dialog';
                 (change)="selectedForgotWhat.set(option)"
               />
               <label class="form-check-label" [for]="'forgot-what-' + $index">
-                {{ 'Shared.NeedHelp.forgotWhatRadioOptions.' + $index | translate }}
+                {{ 'Shared.NeedHelp.forgotWhatRadioOptions.' + option | translate }}
               </label>
             </div>
           }
