@@ -1,4 +1,4 @@
-import { DestroyRef, inject, signal } from '@angular/core';
+import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, type Observable } from 'rxjs';
 import {
@@ -75,6 +75,8 @@ export function saver(readAgain?: () => unknown) {
     /** What became of the latest change; none when it was saved without a word. */
     message: message.asReadonly(),
     clearMessage: () => message.set(undefined),
+    /** It is on its way, or may be stored: whoever sends it once more may do it twice. */
+    isHeld: computed(() => isSaving() || message()?.outcome === 'unanswered'),
 
     /**
      * Answers when the change was saved, unless the screen has closed by then. One that ends without a

@@ -64,10 +64,6 @@ export class DocumentUpload {
     offersLook(this.saving.message(), (look) => this.send(look)),
   );
   protected readonly isStored = computed(() => this.message()?.outcome === 'saved');
-  /** It must not be stored twice. */
-  protected readonly isHeld = computed(
-    () => this.saving.isSaving() || this.message()?.outcome === 'unanswered',
-  );
 
   protected readonly isReady = computed(() => {
     const hasContent =
@@ -76,7 +72,7 @@ export class DocumentUpload {
       !!this.kind() &&
       hasContent &&
       this.publishing.fields().valid() &&
-      !this.isHeld() &&
+      !this.saving.isHeld() &&
       !this.isStored()
     );
   });

@@ -99,10 +99,6 @@ export class RequestTimeOff {
   protected readonly message = computed(() =>
     offersLook(this.saving.message(), (look) => this.send(look)),
   );
-  /** It must not be made twice. */
-  protected readonly isHeld = computed(
-    () => this.saving.isSaving() || this.saving.message()?.outcome === 'unanswered',
-  );
   /** What was refused is refused again, until something changes. */
   private readonly isRefused = linkedSignal({
     source: () => [
@@ -121,7 +117,7 @@ export class RequestTimeOff {
       !!this.total() &&
       !this.totalFault() &&
       !this.isRefused() &&
-      !this.isHeld(),
+      !this.saving.isHeld(),
   );
 
   constructor() {

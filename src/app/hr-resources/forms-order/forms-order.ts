@@ -51,10 +51,6 @@ export class FormsOrder {
   /** Nothing is typed while an order is made of the form. */
   readonly isBusy = computed(() => this.saving.isSaving() || this.reply.isLoading());
   readonly message = computed(() => offersLook(this.saving.message(), (look) => this.finish(look)));
-  /** An order that may be complete must not be sent, changed or discarded. */
-  readonly isHeld = computed(
-    () => this.saving.isSaving() || this.saving.message()?.outcome === 'unanswered',
-  );
 
   /** Set while the review is open. */
   readonly review = signal<Review | undefined>(undefined);

@@ -30,6 +30,7 @@ import { SupportCreateTicket, type CaseForm } from './support-create-ticket';
       <app-support-create-ticket
         [presets]="presets()"
         [isSending]="saving.isSaving()"
+        [isHeld]="saving.isHeld()"
         [failure]="message()"
         (createTicketEvent)="createTicket($event)"
       />

@@ -51,13 +51,10 @@ export class SupportCreateTicket {
 
   readonly presets = input<CasePresets>({});
   readonly isSending = input(false);
+  readonly isHeld = input(false);
   /** Why the case was not created. */
   readonly failure = input<SaveMessage>();
   readonly createTicketEvent = output<CaseForm>();
-  /** It must not be opened twice. */
-  protected readonly isHeld = computed(
-    () => this.isSending() || this.failure()?.outcome === 'unanswered',
-  );
 
   protected readonly tab = signal<'summary' | 'details'>('summary');
   protected readonly priorities = textOptions(['Critical', 'High', 'Medium', 'Low']);

@@ -150,7 +150,7 @@ export class FormDialog<Model> {
       !(this.readsFirst() ? this.wasRead() : this.isRead()) ||
       this.form()().submitting() ||
       this.isOver() ||
-      ((this.once() || this.isNew()) && this.saving.message()?.outcome === 'unanswered'),
+      ((this.once() || this.isNew()) && this.saving.isHeld()),
   );
   protected readonly words = inject(WORDS);
   private readonly entries = inject(Entries);

@@ -136,10 +136,7 @@ export class AdvertisementEditor {
   );
   /** A new one stays as it was sent until it is known whether it was stored. */
   protected readonly isHeld = computed(
-    () =>
-      this.saving.isSaving() ||
-      this.list().isLoading() ||
-      (!this.id() && this.saving.message()?.outcome === 'unanswered'),
+    () => this.saving.isSaving() || this.list().isLoading() || (!this.id() && this.saving.isHeld()),
   );
 
   constructor() {
