@@ -59,12 +59,6 @@ export const planCardWords = {
     .available {
       border-style: dashed;
     }
-
-    @media (width < 440px) {
-      .buttons {
-        flex-direction: column;
-      }
-    }
   `,
 })
 export class PlanCard {

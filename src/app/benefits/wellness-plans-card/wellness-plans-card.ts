@@ -23,7 +23,6 @@ const wellnessWords = {
   selector: 'app-benefits-wellness-plans-card',
   imports: [DialogFrame, SafeHtml, TextLinks],
   templateUrl: './wellness-plans-card.html',
-  styleUrl: './wellness-plans-card.scss',
 })
 export class WellnessPlansCard {
   private readonly helpers = inject(Helpers);
