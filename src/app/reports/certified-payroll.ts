@@ -30,6 +30,7 @@ const noData = 'No data returned for the selected inputs.';
       <button
         type="button"
         class="btn btn-primary"
+        style="width: var(--filter-width, auto)"
         [disabled]="!gate.isOpen()"
         (click)="getFilteredData()"
       >

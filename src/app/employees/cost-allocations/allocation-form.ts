@@ -49,7 +49,7 @@ const costs: { name: Cost; label: string }[] = [
       }
       <app-number-field label="Percent" unit="%" [formField]="form.percentage" />
       @if (!hasCode()) {
-        <app-alert-box type="warning" text="Choose at least one code that bears the cost." />
+        <app-alert-box type="info" text="Choose at least one code that bears the cost." />
       }
     </app-form-dialog>
   `,
