@@ -37,7 +37,7 @@ export class ReorderForms {
     askBeforeLeaving(() => this.order.form().dirty());
   }
 
-  protected linesOf({ city, state, zip, ...address }: SavedAddress): string {
+  protected addressText({ city, state, zip, ...address }: SavedAddress): string {
     const town = joined(', ', city, joined(' ', state, zip));
     const { contact_name, company_name, delivery_address, phone } = address;
     return joined('\n', contact_name, company_name, delivery_address, town, phone);
