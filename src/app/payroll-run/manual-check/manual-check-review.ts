@@ -3,6 +3,7 @@ import { AlertBox } from '../../core/messages/alert-box';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { PayrollService } from '../run-state/payroll-service';
 import { RosterSheet } from '../steps/roster-sheet';
+import { showStatus } from '../steps/status-list';
 import { StepActions } from '../steps/step-actions';
 import { CheckNumber, type CheckNumberResult } from './check-number';
 import type { ManualCheckSheet } from './manual-check-sheet';
@@ -61,6 +62,6 @@ export class ManualCheckReview {
     }
     this.isSubmitting.set(false);
     if (result?.isRecorded) this.sheet.thank(result.text);
-    else this.sheet.showStatus(result?.text);
+    else showStatus(this.dialog, result?.text);
   }
 }

@@ -16,6 +16,7 @@ import { deductionsOf, getPayPeriodList, type TimesheetRow } from '../run-state/
 import type { OpenedRoster } from '../run-state/timesheet-columns';
 import type { RowChange } from '../steps/roster-edits';
 import { RosterSheet } from '../steps/roster-sheet';
+import { showStatus } from '../steps/status-list';
 
 /**
  * The sheet of a manual check, with one row. The back office keeps nothing of it before it is recorded,
@@ -72,11 +73,6 @@ export class ManualCheckSheet extends RosterSheet {
     if (row?.id === id) this.store({ ...this.roster(), employees: [change(row)] });
   }
 
-  /** All of it is sent at each calculation. */
-  protected override changedRows(): TimesheetRow[] {
-    return this.rows();
-  }
-
   setDate(
     date: 'selectedManualCheckDate' | 'selectedPeriodStartDate' | 'selectedPeriodEndDate',
     day: NgbDateStruct | null,
@@ -113,7 +109,7 @@ export class ManualCheckSheet extends RosterSheet {
   /** Answers whether the check can go on. What was calculated once isn't calculated again. */
   private async setManualCheckData(): Promise<boolean> {
     if (this.manualCheck.manualCheckReviewSubmitData()) return true;
-    if (!(await this.isReady())) return false;
+    if (!(await this.checks.arePassed(this.rows, () => this.isFaultless()))) return false;
     const [row] = this.rows();
     const dates = this.dates();
     const isFirstStep = this.step() === 1;
@@ -122,7 +118,7 @@ export class ManualCheckSheet extends RosterSheet {
     const calculation = this.payrollService.requests.setPayrollSelectedManualCheckData({
       clientId: this.clientId,
       employeeId: row.id,
-      detailPayEntry: payEntry(this.rates.in(row), this.rules()),
+      detailPayEntry: payEntry(this.checks.rates.in(row), this.rules()),
       deductionPeriod:
         selectedDeductionType === 'Deduction Period' ? selectedDeductionPeriodValue.name : '',
       detailDeductionsEntry: deductionsOf(row),
@@ -140,13 +136,12 @@ export class ManualCheckSheet extends RosterSheet {
     }
     const message = this.calculating.message();
     const isUnclear = (calculated && !isPutOff) || message?.outcome === 'unanswered';
-    await this.showStatus(isUnclear ? defaultText : message?.text);
+    await showStatus(this.dialog, isUnclear ? defaultText : message?.text);
     // Deductions can be entered without figures; a check can't be recorded without them.
     return isFirstStep && isPutOff;
   }
 
-  protected override canBeSent(): boolean {
-    if (!super.canBeSent()) return false;
+  private isFaultless(): boolean {
     const fault = this.faultOf(this.rows().at(0));
     if (fault) this.dialog.confirm({ message: fault, buttons: ['Ok'] });
     return !fault;

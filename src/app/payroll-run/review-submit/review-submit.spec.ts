@@ -106,6 +106,8 @@ it.each<[string, Partial<Roster>, typeof codes, string]>([
 
 it('lets nobody type into a timesheet that is being submitted, and thanks whoever went back', async () => {
   await review({ payGroup: own });
+  // Pressed twice in a hurry
+  submit();
   await submit(isNew);
   await harness.navigateByUrl(`${start}/deductions`);
   const router = TestBed.inject(Router);

@@ -7,6 +7,7 @@ import { ReviewPanels } from '../review-panels/review-panels';
 import type { Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
 import { RosterSheet } from '../steps/roster-sheet';
+import { showStatus } from '../steps/status-list';
 import { StepActions } from '../steps/step-actions';
 import { makeBatchTitle, makeBatchTitlePostSubmission } from './batch-title';
 import { TimesheetSubmission } from './timesheet-submission';
@@ -53,15 +54,14 @@ export class ReviewSubmit {
   }
 
   private async send(roster: Roster, change: Observable<object>): Promise<void> {
-    const { submission } = this.sheet;
-    if (await submission.send(change)) {
+    if (await this.sheet.submit(change)) {
       await this.thank(roster);
       return;
     }
     // Whoever has read why looks through newer figures.
     this.isReviewing.set(false);
-    const { text, lookAgain } = submission.message() ?? {};
-    const isLooking = await this.sheet.showStatus(text, { next: lookAgain && 'Look again' });
+    const { text, lookAgain } = this.sheet.submission.message() ?? {};
+    const isLooking = await showStatus(this.dialog, text, { next: lookAgain && 'Look again' });
     this.isReviewing.set(true);
     if (lookAgain && isLooking) await this.send(roster, lookAgain);
   }

@@ -1,4 +1,4 @@
-import { computed, inject, signal, type Signal } from '@angular/core';
+import { computed, DestroyRef, inject, signal, type Signal } from '@angular/core';
 import type { Fate } from '../../core/back-office/fate';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import type { Roster } from '../run-state/batches';
@@ -7,6 +7,7 @@ import { PayrollService } from '../run-state/payroll-service';
 import type { TimesheetRow } from '../run-state/timesheet';
 import { cellsToSave, changedRows, merge, withCells, type Cell } from '../run-state/versions';
 import { ClashList, type Clash } from './clash-list';
+import { showStatus } from './status-list';
 
 /** The functions of `run-state` that answer with a new row */
 export type RowChange = (row: TimesheetRow) => TimesheetRow;
@@ -25,6 +26,7 @@ export type Edits = ReadonlyMap<string, Edit>;
 export class RosterEdits {
   private readonly payrollService = inject(PayrollService);
   private readonly dialog = inject(Dialog);
+  private readonly destroyRef = inject(DestroyRef);
 
   private readonly edits = signal<Edits>(new Map());
   /** On their way to the back office: by "back" the user may get to another step before the answer. */
@@ -38,6 +40,7 @@ export class RosterEdits {
   readonly changes = computed(
     (): Edits => new Map([...this.edits()].filter(([, { cells }]) => cells.length)),
   );
+  readonly unsavedRows = computed(() => [...this.changes().values()].map(({ row }) => row));
   readonly rows = computed(() => {
     const edits = this.edits();
     return this.roster().employees.map((row) => edits.get(row.id)?.row ?? row);
@@ -124,6 +127,14 @@ export class RosterEdits {
     this.edits.set(new Map(edited.map((row) => [row.id, this.editTo(row)])));
   }
 
+  /** Rows as the back office holds them by now; none when it says why not. */
+  async storedRows(): Promise<TimesheetRow[] | undefined> {
+    const { rows, refusal } = await this.payrollService.storedRows(this.roster());
+    if (this.destroyRef.destroyed) return undefined;
+    if (refusal) showStatus(this.dialog, refusal.text);
+    return rows;
+  }
+
   /** Whether rows that were read again bring anything new of those that a save sends. */
   hasNews(stored: readonly TimesheetRow[]): boolean {
     const rows = [...this.changes().keys()].map((id) => this.bases(id).read);
@@ -150,6 +161,12 @@ export class RosterEdits {
     return true;
   }
 
+  /** After a change that failed, whose message says enough */
+  async catchUp(): Promise<void> {
+    const { rows } = await this.payrollService.storedRows(this.roster());
+    if (rows && !this.destroyRef.destroyed) await this.takeStored(rows);
+  }
+
   private mergeWith(
     rows: ReadonlyMap<string, TimesheetRow>,
     typed: TimesheetRow,
@@ -168,7 +185,7 @@ export class RosterEdits {
     const isKept = ({ typed, cell }: Clash) =>
       kept.some((clash) => clash.typed.id === typed.id && clash.cell === cell);
     for (;;) {
-      const changed = [...this.changes().values()].map(({ row }) => row);
+      const changed = this.unsavedRows();
       const gone = changed.filter(({ id }) => !stored.has(id));
       if (gone.length) {
         if (!(await this.giveUp(gone))) return undefined;

@@ -1,35 +1,33 @@
 import { computed, DestroyRef, inject, Injectable, signal, type TemplateRef } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type NavigationBehaviorOptions } from '@angular/router';
-import { tap, type Observable } from 'rxjs';
-import { bodyOf, linesOf, textsOf, type ReplyMessage } from '../../core/back-office/reply';
+import type { Observable } from 'rxjs';
+import type { ReplyMessage } from '../../core/back-office/reply';
 import { saver } from '../../core/back-office/save';
 import { FormatDatePipe } from '../../core/dates/format-date-pipe';
-import {
-  defaultText,
-  DisplayAlertMessageService,
-} from '../../core/messages/display-alert-message-service';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { Entries } from '../../core/ui/field/entries';
 import { joined } from '../../core/ui/text/texts';
 import { askBeforeLeaving } from '../../core/unsaved-work/unsaved-work';
 import { EmployeeProfile } from '../../employees/profile/employee-profile';
 import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import { blankRoster } from '../run-state/batches';
-import {
-  isValidJobCostingData,
-  lacksPayCode,
-  openLines,
-  type SheetRules,
-} from '../run-state/job-cost-lines';
-import { LineRates } from '../run-state/line-rates';
+import { openLines, type SheetRules } from '../run-state/job-cost-lines';
 import { PayrollService, stepRoutes, type RosterStep } from '../run-state/payroll-service';
-import { saveEntry } from '../run-state/save-entries';
 import type { TimesheetRow } from '../run-state/timesheet';
 import { changedRows } from '../run-state/versions';
-import { RosterEdits, type Edits, type RowChange } from './roster-edits';
-import { StatusList } from './status-list';
+import { RosterEdits, type RowChange } from './roster-edits';
+import { RosterSaving, type Outcome } from './roster-saving';
+import { SaveChecks } from './save-checks';
+import { showStatus } from './status-list';
+
+/**
+ * What the sheet is busy with, one thing at a time. While it is `saving`, the user types on. It is `held`
+ * while other rows or another step are about to take the place of those shown: what is typed now would be
+ * lost.
+ */
+type SheetState = 'free' | 'saving' | 'held';
 
 /**
  * The open roster while its steps are shown: its rows with what isn't saved yet, and the ways between
@@ -45,7 +43,6 @@ export class RosterSheet {
   private readonly payrollTsFiltersService = inject(PayrollTsFiltersService);
   private readonly displayAlertMessageService = inject(DisplayAlertMessageService);
   protected readonly dialog = inject(Dialog);
-  private readonly entries = inject(Entries);
   private readonly employeeProfile = inject(EmployeeProfile);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
@@ -73,7 +70,6 @@ export class RosterSheet {
     payCodes: this.payrollService.columns.payCodes(),
     equivalentHoursWorked: this.payrollService.codes.equivalentHoursWorked(),
   }));
-
   private readonly edits = new RosterEdits(this.roster, this.rules);
   readonly unsaved = computed(() => this.edits.changes().size);
   readonly rows = this.edits.rows;
@@ -85,33 +81,25 @@ export class RosterSheet {
   );
   /** The row whose job-costing lines are open */
   readonly opened = signal<readonly TimesheetRow[]>([]);
+  protected readonly checks = new SaveChecks(this.opened);
 
-  protected readonly rates = new LineRates();
-  /** Before a save: waits for pay rates, and for what others have stored. */
-  private readonly isPreparing = signal(false);
-  private readonly saving = saver();
-  /** Changes what is stored past the rows shown. */
-  private readonly replacing = saver(() => this.catchUp());
-  /** Hands the timesheet over, also when the user goes back to a step meanwhile. */
-  readonly submission = saver();
-  private readonly isReading = signal(false);
-  private readonly unread = signal<ReplyMessage | undefined>(undefined);
-  private readonly isMovingOn = signal(false);
-  /**
-   * Other rows or another step are about to take the place of those shown, or what hours count for isn't
-   * known: what is typed now would be lost or wrong.
-   */
+  private readonly state = signal<SheetState>('free');
+  /** Nothing can be typed, also while it isn't known what hours count for. */
   readonly isHeld = computed(
     () =>
-      this.replacing.isSaving() ||
-      this.submission.isSaving() ||
-      this.isReading() ||
-      this.isMovingOn() ||
+      this.state() === 'held' ||
       (this.step() < 3 && this.payrollService.codes.isEquivalentHoursMissing()),
   );
-  readonly isBusy = computed(() => this.saving.isSaving() || this.isHeld() || this.isPreparing());
+  readonly isBusy = computed(() => this.state() !== 'free' || this.isHeld());
+
+  private readonly saving = new RosterSaving(this, this.edits, this.checks);
+  private readonly clearing = saver(() => this.edits.catchUp());
+  readonly submission = saver();
+  private readonly unread = signal<ReplyMessage | undefined>(undefined);
   /** Why the roster couldn't be read or cleared. What a save says is shown in a dialog. */
-  readonly message = computed(() => this.unread() ?? this.replacing.message());
+  readonly message = computed(() => this.unread() ?? this.clearing.message());
+
+  // --- Opening ----------------------------------------------------------------------------------
 
   /** The batch list opens a roster at the step that it has reached; a submitted one starts anew. */
   enter(step: RosterStep): void {
@@ -120,24 +108,50 @@ export class RosterSheet {
     this.payrollService.setCurrentStep(batchNumber, id, step === 4 ? 1 : step);
   }
 
+  /** Reads the rows as the back office holds them. Answers whether it could, and the user is still here. */
+  async read(): Promise<boolean> {
+    const { columns } = this.payrollService;
+    const before = this.isLastOpened() ? columns.deductionCodes() : [];
+    const refusal = await this.during('held', () => this.payrollService.openRoster(this.roster()));
+    if (!refusal && before.length) {
+      const shown = before.filter(({ isDefault }) => isDefault);
+      columns.showDeductions(new Set(shown.map(({ code }) => code)));
+    }
+    this.unread.set(refusal && { ...refusal, retry: () => this.read() });
+    if (refusal) this.forgetRows();
+    else this.forgetEdits();
+    return !refusal && !this.destroyRef.destroyed;
+  }
+
+  /** By "back" the user may come from another roster, which has codes of its own. */
+  private isLastOpened(): boolean {
+    const { batchNumber, id } = this.roster();
+    const last = this.payrollService.rosterInfo();
+    return last?.batchNumber === batchNumber && last.id === id;
+  }
+
+  /** They have to be read again: they may be out of date. */
+  forgetRows(): void {
+    this.payrollService.stopOpening();
+    this.payrollService.setRoster({ ...this.roster(), payRateShow: undefined });
+  }
+
+  // --- Typing -----------------------------------------------------------------------------------
+
   /** What was begun a while ago tells the row as it was `seen` then. */
   edit(id: string, change: RowChange, seen?: TimesheetRow): void {
     this.edits.edit(id, change, seen);
   }
 
-  private rowOf(id: string): TimesheetRow | undefined {
-    return this.rows().find((row) => row.id === id);
-  }
-
   /** The row with its lines. Opening them changes nothing that could be saved. */
   withLines(row: TimesheetRow): TimesheetRow {
-    return this.rates.in(openLines(row, this.rules()));
+    return this.checks.rates.in(openLines(row, this.rules()));
   }
 
   /** Asks what the lines of an employee pay that are new or have changed. */
   askRates(id: string): void {
-    const row = this.rowOf(id);
-    if (row) this.rates.ask(this.withLines(row));
+    const row = this.rows().find((row) => row.id === id);
+    if (row) this.checks.rates.ask(this.withLines(row));
   }
 
   /** The name of an employee leads to a summary of them. */
@@ -166,95 +180,44 @@ export class RosterSheet {
     this.opened.set([]);
   }
 
-  /** They have to be read again: they may be out of date. */
-  forgetRows(): void {
-    this.payrollService.stopOpening();
-    this.payrollService.setRoster({ ...this.roster(), payRateShow: undefined });
-  }
+  // --- Saving -----------------------------------------------------------------------------------
 
   /**
    * Answers whether everything that was typed is stored, or the user wants to go on to what `next` names
    * without that. The choice of columns goes with the hours.
    */
   async save(next?: string): Promise<boolean> {
-    return !this.isBusy() && this.saveEdits(next);
-  }
-
-  private async saveEdits(next?: string): Promise<boolean> {
-    if (this.entries.leadToUnreadable()) return false;
-    this.isPreparing.set(true);
-    try {
-      if (!(await this.prepare())) return false;
-    } finally {
-      this.isPreparing.set(false);
-    }
-    return this.send(this.edits.changes(), next);
-  }
-
-  /** Reads the rows until nothing new has come: others may save while the user answers a question. */
-  private async prepare(): Promise<boolean> {
-    while (await this.isReady()) {
-      if (!this.unsaved()) return true;
-      const rows = await this.storedRows();
-      if (!rows) return false;
-      const hasNews = this.edits.hasNews(rows);
-      if (!(await this.edits.takeStored(rows))) return false;
-      if (!hasNews && !this.unrated().length) return this.canBeSent();
-    }
-    return false;
-  }
-
-  /** Shows what others have stored meanwhile, below what was typed. */
-  private async catchUp(): Promise<void> {
-    const rows = await this.storedRows();
-    if (rows) await this.edits.takeStored(rows);
-  }
-
-  private async storedRows(): Promise<TimesheetRow[] | undefined> {
-    const { rows, refusal } = await this.payrollService.storedRows(this.roster());
-    if (this.destroyRef.destroyed) return undefined;
-    // After a change that failed its own message stands above the rows.
-    if (refusal && !this.replacing.isSaving()) this.showStatus(refusal.text);
-    return rows;
+    if (this.isBusy()) return false;
+    return this.tell(await this.during('saving', () => this.saving.sendEdits()), next);
   }
 
   /** Stores the choice of columns alone. */
   async saveView(): Promise<boolean> {
-    return !this.isBusy() && this.send(new Map());
+    if (this.isBusy()) return false;
+    return this.tell(await this.during('saving', () => this.saving.sendView()));
   }
 
-  private async send(changes: Edits, next?: string): Promise<boolean> {
-    const { batchNumber } = this.roster();
-    const isFirstStep = this.step() === 1;
-    if (!changes.size && !isFirstStep) return true;
-    this.displayAlertMessageService.resetGlobalMessage();
-    const end = this.edits.beginSending(changes);
-    const change = this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
-      batchNumber,
-      batchEmployeesTimeSheet: [...changes.values()].map(({ row, cells }) =>
-        saveEntry(
-          this.rates.in(row),
-          cells.some((cell) => cell.startsWith('pc_')),
-          this.rules(),
-        ),
-      ),
-      ...(isFirstStep && { userViewPayCodes: this.payrollService.columns.userViewPayCodes() }),
-    });
-    let updates: string[] = [];
-    const saved = await this.saving.send(change.pipe(tap((reply) => (updates = updatesIn(reply)))));
-    const isRefused = this.saving.message()?.outcome === 'refused' && !updates.length;
-    end(saved ? 'done' : isRefused ? 'not done' : 'unknown');
-    if (saved) {
-      this.displayAlertMessageService.showSaved(saved);
-      return true;
-    }
-    const isGoingOn = this.showStatus(this.saving.message()?.text, { next, updates });
+  /** Until nothing is left to save: rows may have changed in the meantime. */
+  private async saveAll(): Promise<boolean> {
+    do {
+      if (!(await this.tell(await this.saving.sendEdits()))) return false;
+    } while (this.unsaved());
+    return true;
+  }
+
+  /** Answers whether the user can go on. The sheet waits for them only where they can see what is `next`. */
+  private async tell({ fate, issues, updates }: Outcome, next?: string): Promise<boolean> {
+    if (fate === 'done') return true;
+    const isGoingOn = showStatus(this.dialog, issues, { next, updates });
     return !!next && isGoingOn;
   }
 
+  // --- Going on ---------------------------------------------------------------------------------
+
   /** Saves and moves on. */
   async goTo(step: RosterStep): Promise<void> {
-    await this.moveOn(async () => {
+    if (this.isBusy()) return;
+    await this.during('held', async () => {
       const from = this.step();
       // The user may have gone elsewhere meanwhile.
       if ((await this.canLeaveFor(step)) && this.step() === from) await this.open(step);
@@ -265,68 +228,46 @@ export class RosterSheet {
     return this.saveAll();
   }
 
-  private async moveOn(work: () => Promise<unknown>): Promise<boolean> {
-    if (this.isBusy()) return false;
-    this.isMovingOn.set(true);
-    try {
-      return !!(await work());
-    } finally {
-      this.isMovingOn.set(false);
-    }
-  }
-
   protected async open(step: RosterStep, options?: NavigationBehaviorOptions): Promise<void> {
     await this.router.navigate([stepRoutes[step]], { ...options, relativeTo: this.route });
   }
 
-  /** For work on what is stored: saves, and shows the rows as the back office holds them. */
-  saveAndRead(): Promise<boolean> {
-    return this.moveOn(async () => (await this.saveAll()) && this.read());
+  /** Hands the timesheet over, also when the user goes back to a step meanwhile. */
+  async submit(change: Observable<object>) {
+    // Who presses twice in a hurry must not free the rows.
+    if (this.state() !== 'free') return undefined;
+    return this.during('held', () => this.submission.send(change));
   }
 
-  /** Until nothing is left to save: rows may have changed in the meantime. */
-  private async saveAll(): Promise<boolean> {
-    do {
-      if (!(await this.saveEdits())) return false;
-    } while (this.unsaved());
-    return true;
+  // --- Changing what is stored, past the rows shown ---------------------------------------------
+
+  /** For work on what is stored: saves, and shows the rows as the back office holds them. */
+  async saveAndRead(): Promise<boolean> {
+    return !this.isBusy() && (await this.during('held', () => this.saveAll())) && this.read();
   }
 
   /** Sends what wasn't typed in the rows shown, and reads them again, whatever became of it. */
   async sendAndRead(change: Observable<unknown>): Promise<void> {
-    this.displayAlertMessageService.resetGlobalMessage();
-    let updates: string[] = [];
-    const saved = await this.replacing.send(
-      change.pipe(tap((reply) => (updates = updatesIn(reply)))),
-    );
-    const text = saved?.text ?? this.replacing.message()?.text;
-    this.replacing.clearMessage();
+    this.clearing.clearMessage();
+    const { fate, issues, updates } = await this.during('held', () => this.saving.send(change));
     // Without a word the screen was closed.
-    if (!saved && !text) return;
-    if (saved) this.displayAlertMessageService.showSaved(saved);
+    if (fate !== 'done' && !issues) return;
     this.payrollTsFiltersService.initFilterVariables();
-    await Promise.all([this.read(), !saved && this.showStatus(text, { updates })]);
+    await Promise.all([this.read(), showStatus(this.dialog, issues, { updates })]);
   }
 
-  /** Reads the rows as the back office holds them. Answers whether it could, and the user is still here. */
-  async read(): Promise<boolean> {
-    const { columns, rosterInfo } = this.payrollService;
-    const { batchNumber, id } = this.roster();
-    const last = rosterInfo();
-    // By "back" the user may come from another roster, which has codes of its own.
-    const isLast = last?.batchNumber === batchNumber && last.id === id;
-    const before = isLast ? columns.deductionCodes() : [];
-    this.isReading.set(true);
-    const refusal = await this.payrollService.openRoster(this.roster());
-    this.isReading.set(false);
-    if (!refusal && before.length) {
-      const shown = before.filter(({ isDefault }) => isDefault);
-      columns.showDeductions(new Set(shown.map(({ code }) => code)));
-    }
-    this.unread.set(refusal && { ...refusal, retry: () => this.read() });
-    if (refusal) this.forgetRows();
-    else this.forgetEdits();
-    return !refusal && !this.destroyRef.destroyed;
+  async clear(): Promise<void> {
+    const answer = await this.dialog.confirm({
+      message:
+        'Do you want to clear the timesheet? All its hours, amounts and deductions will be deleted.',
+    });
+    if (answer !== 'Yes' || !(await this.latest(this.roster().employees))) return;
+    this.displayAlertMessageService.resetGlobalMessage();
+    const roster = this.payrollService.ofSeveralPayGroups(this.roster(), 'CLEARALL');
+    const change = this.payrollService.requests.getPayrollClearBatchListData(roster);
+    if (!(await this.during('held', () => this.clearing.send(change)))) return;
+    this.payrollTsFiltersService.initFilterVariables();
+    if (await this.read()) await this.open(1);
   }
 
   /**
@@ -334,9 +275,7 @@ export class RosterSheet {
    * look first at what others have saved since these were read.
    */
   async latest(rows: readonly TimesheetRow[]): Promise<readonly TimesheetRow[] | undefined> {
-    this.isReading.set(true);
-    const stored = await this.storedRows();
-    this.isReading.set(false);
+    const stored = await this.during('held', () => this.edits.storedRows());
     if (!stored) return undefined;
     const ids = new Set(rows.map(({ id }) => id));
     const now = stored.filter(({ id }) => ids.has(id));
@@ -362,103 +301,14 @@ export class RosterSheet {
     return answer === 'Yes';
   }
 
-  async clear(): Promise<void> {
-    const answer = await this.dialog.confirm({
-      message:
-        'Do you want to clear the timesheet? All its hours, amounts and deductions will be deleted.',
-    });
-    if (answer !== 'Yes' || !(await this.latest(this.roster().employees))) return;
-    this.displayAlertMessageService.resetGlobalMessage();
-    const roster = this.payrollService.ofSeveralPayGroups(this.roster(), 'CLEARALL');
-    const { requests } = this.payrollService;
-    if (!(await this.replacing.send(requests.getPayrollClearBatchListData(roster)))) return;
-    this.payrollTsFiltersService.initFilterVariables();
-    if (await this.read()) await this.open(1);
-  }
-
-  /** Without a text the screen closed before the answer came. Answers whether the user goes on to what is `next`. */
-  async showStatus(
-    text = '',
-    more: { updates?: readonly string[]; next?: string } = {},
-  ): Promise<boolean> {
-    if (!text) return false;
-    const inputs = { issues: text.split('\n'), ...more };
-    return !!(await this.dialog.open<boolean>(StatusList, { size: 'lg', inputs }).result);
-  }
-
-  /** What a save sends */
-  protected changedRows(): TimesheetRow[] {
-    return [...this.edits.changes().values()].map(({ row }) => row);
-  }
-
-  private unrated(): TimesheetRow[] {
-    return this.changedRows().filter((row) => !this.rates.areKnownIn(row));
-  }
-
-  /** Whether it can be sent, once its rates are known. */
-  protected async isReady(): Promise<boolean> {
-    while (this.canBeSent()) {
-      const rows = this.unrated();
-      if (!rows.length) return true;
-      const reasons = (await Promise.all(rows.map((row) => this.rates.ask(row)))).flat();
-      if (this.destroyRef.destroyed) return false;
-      if (reasons.length && !(await this.acceptRates(reasons))) return false;
+  private async during<Answer>(state: SheetState, work: () => Promise<Answer>): Promise<Answer> {
+    this.state.set(state);
+    try {
+      return await work();
+    } finally {
+      this.state.set('free');
     }
-    return false;
   }
-
-  /** Whether hours may be paid at rates that the back office didn't confirm is for the user to say. */
-  private async acceptRates(reasons: string[]): Promise<boolean> {
-    const rows = this.unrated();
-    if (!rows.length) return true;
-    const names = rows.map(({ employeeName }) => employeeName).join('; ');
-    const answer = await this.dialog.confirm({
-      title: 'Notice - Pay Rates',
-      message: linesOf([
-        `The pay rates of ${names} could not be loaded.`,
-        ...reasons.filter((reason) => reason !== defaultText),
-        'Do you want to go on with the rates that the lines show?',
-      ]),
-      buttons: ['No', 'Yes'],
-      size: 'md',
-    });
-    if (answer !== 'Yes') {
-      this.opened.set(rows.slice(0, 1));
-      return false;
-    }
-    for (const row of rows) this.rates.accept(row);
-    return true;
-  }
-
-  protected canBeSent(): boolean {
-    const rows = this.changedRows();
-    const incomplete = rows.filter((row) => !isValidJobCostingData(row));
-    if (incomplete.length) {
-      const [{ employeeName }, ...others] = incomplete;
-      const more = others.length ? ` ${others.length} other employee(s) have the same issue.` : '';
-      this.opened.set(incomplete.slice(0, 1));
-      this.showStatus(
-        `Employee ${employeeName} has invalid job costing data. Please correct or remove incomplete entries in order to save.${more}`,
-      );
-      return false;
-    }
-    const withoutPayCode = rows.find(lacksPayCode);
-    if (!withoutPayCode) return true;
-    this.opened.set([withoutPayCode]);
-    this.dialog.confirm({
-      title: 'Notice - Missing Paycode',
-      message: `Please select a pay code for employee ${withoutPayCode.employeeName}.`,
-      buttons: ['Ok'],
-      closable: true,
-    });
-    return false;
-  }
-}
-
-/** Also beside a refusal, a reply may name those whose hours are saved. */
-function updatesIn(reply: unknown): string[] {
-  const { recordUpdateStatus } = bodyOf(reply) as { recordUpdateStatus?: unknown };
-  return [...new Set(textsOf(recordUpdateStatus))];
 }
 
 /** For the constructor of a step in which rows are edited: asks before what isn't saved is left behind. */

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
+import { DialogFrame, DialogHandle, type Dialog } from '../../core/ui/dialog/dialog';
 
 /** What the back office says about the employees of a timesheet that it didn't take, and of the others. */
 @Component({
@@ -43,4 +43,15 @@ export class StatusList {
   readonly next = input<string>();
   readonly title = input('Employee Status List');
   readonly buttonText = input('Fix Issues');
+}
+
+/** Without a text the screen closed before the answer came. Answers whether the user goes on to what is `next`. */
+export async function showStatus(
+  dialog: Dialog,
+  text = '',
+  more: { updates?: readonly string[]; next?: string } = {},
+): Promise<boolean> {
+  if (!text) return false;
+  const inputs = { issues: text.split('\n'), ...more };
+  return !!(await dialog.open<boolean>(StatusList, { size: 'lg', inputs }).result);
 }

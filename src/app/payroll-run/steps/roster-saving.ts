@@ -1,0 +1,100 @@
+import { inject } from '@angular/core';
+import { tap, type Observable } from 'rxjs';
+import type { Fate } from '../../core/back-office/fate';
+import { bodyOf, textsOf } from '../../core/back-office/reply';
+import { saver } from '../../core/back-office/save';
+import { DisplayAlertMessageService } from '../../core/messages/display-alert-message-service';
+import { Entries } from '../../core/ui/field/entries';
+import { PayrollService } from '../run-state/payroll-service';
+import { saveEntry } from '../run-state/save-entries';
+import type { Edits, RosterEdits } from './roster-edits';
+import type { RosterSheet } from './roster-sheet';
+import type { SaveChecks } from './save-checks';
+
+/** What became of hours that were to be saved */
+export interface Outcome {
+  fate: Fate;
+  /** Why not, unless the user has heard it already */
+  issues?: string;
+  /** Those whose hours were taken, also beside a refusal */
+  updates?: readonly string[];
+}
+
+/** The way to the back office: rows are looked through, put on top of what others have stored, and sent. */
+export class RosterSaving {
+  private readonly payrollService = inject(PayrollService);
+  private readonly alert = inject(DisplayAlertMessageService);
+  private readonly entries = inject(Entries);
+  private readonly saving = saver();
+
+  constructor(
+    private readonly sheet: Pick<RosterSheet, 'roster' | 'rules' | 'step'>,
+    private readonly edits: RosterEdits,
+    private readonly checks: SaveChecks,
+  ) {}
+
+  /** What was typed; in the first step with the choice of columns */
+  async sendEdits(): Promise<Outcome> {
+    const canBeSent = !this.entries.leadToUnreadable() && (await this.prepare());
+    return canBeSent ? this.sendRows(this.edits.changes()) : { fate: 'not done' };
+  }
+
+  /** Reads the rows until nothing new has come: others may save while the user answers a question. */
+  private async prepare(): Promise<boolean> {
+    const rows = this.edits.unsavedRows;
+    while (await this.checks.arePassed(rows)) {
+      if (!rows().length) return true;
+      const stored = await this.edits.storedRows();
+      if (!stored) return false;
+      const hasNews = this.edits.hasNews(stored);
+      if (!(await this.edits.takeStored(stored))) return false;
+      if (!hasNews && !this.checks.unratedOf(rows()).length) return this.checks.areComplete(rows());
+    }
+    return false;
+  }
+
+  /** The choice of columns alone */
+  sendView(): Promise<Outcome> {
+    return this.sendRows(new Map());
+  }
+
+  private async sendRows(changes: Edits): Promise<Outcome> {
+    const isFirstStep = this.sheet.step() === 1;
+    if (!changes.size && !isFirstStep) return { fate: 'done' };
+    const end = this.edits.beginSending(changes);
+    const outcome = await this.send(
+      this.payrollService.requests.setPayrollSelectedBatchEmployeeData({
+        batchNumber: this.sheet.roster().batchNumber,
+        batchEmployeesTimeSheet: [...changes.values()].map(({ row, cells }) =>
+          saveEntry(
+            this.checks.rates.in(row),
+            cells.some((cell) => cell.startsWith('pc_')),
+            this.sheet.rules(),
+          ),
+        ),
+        ...(isFirstStep && { userViewPayCodes: this.payrollService.columns.userViewPayCodes() }),
+      }),
+    );
+    end(outcome.fate);
+    return outcome;
+  }
+
+  async send(change: Observable<unknown>): Promise<Outcome> {
+    this.alert.resetGlobalMessage();
+    let updates: string[] = [];
+    const saved = await this.saving.send(change.pipe(tap((reply) => (updates = updatesIn(reply)))));
+    if (saved) {
+      this.alert.showSaved(saved);
+      return { fate: 'done' };
+    }
+    const { outcome, text } = this.saving.message() ?? {};
+    const isRefused = outcome === 'refused' && !updates.length;
+    return { fate: isRefused ? 'not done' : 'unknown', issues: text, updates };
+  }
+}
+
+/** Also beside a refusal, a reply may name those whose hours are saved. */
+function updatesIn(reply: unknown): string[] {
+  const { recordUpdateStatus } = bodyOf(reply) as { recordUpdateStatus?: unknown };
+  return [...new Set(textsOf(recordUpdateStatus))];
+}
