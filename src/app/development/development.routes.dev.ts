@@ -1,4 +1,6 @@
+import { inject } from '@angular/core';
 import { Routes } from '@angular/router';
+import { I18 } from '../core/i18n/i18';
 
 /** Every control of the kit with sample data. A page's `title` is its entry in the list at the top. */
 export const controlPages: Routes = [
@@ -65,6 +67,7 @@ export const controlPages: Routes = [
   {
     path: 'hr-cards',
     title: 'Human resources cards',
+    resolve: { texts: () => inject(I18).load_CSW_Language('lang_client') },
     loadComponent: () => import('./hr-cards').then((m) => m.HrCards),
   },
   {
