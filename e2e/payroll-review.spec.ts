@@ -103,3 +103,32 @@ test('a payroll that somebody else has changed is looked through again, and subm
     await expect(page.getByRole('heading', { name: 'In Progress' })).toBeVisible();
   }
 });
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 360, height: 740 }, hasTouch: true });
+
+  test('what leads on keeps its place in all steps, and a double tap submits nothing', async ({
+    page,
+  }) => {
+    await signIn(page, 'clara.client');
+    await page.goto('/client/payroll/run');
+    const payroll = page.getByRole('row').filter({ hasText: 'Weekly, Biweekly' });
+    await payroll.getByRole('button').first().click();
+    const next = page.getByRole('button', { name: 'NEXT STEP' });
+    const place = (await next.boundingBox())!;
+    await page.getByText('All rights reserved.').scrollIntoViewIfNeeded();
+    expect(await next.boundingBox()).toEqual(place);
+    await next.click();
+    await expect(page).toHaveURL(/\/deductions$/);
+    expect(await next.boundingBox()).toEqual(place);
+
+    const tap = () => page.touchscreen.tap(place.x + place.width / 2, place.y + place.height / 2);
+    const submit = page.getByRole('button', { name: 'SUBMIT' });
+    await tap();
+    await submit.waitFor();
+    await tap();
+    expect(await submit.boundingBox()).toEqual(place);
+    await submit.click();
+    await expect(page.getByText('Congratulations, your payroll submission')).toBeVisible();
+  });
+});

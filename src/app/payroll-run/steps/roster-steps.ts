@@ -50,6 +50,7 @@ export class RosterSteps {
 
   protected readonly stepNames = stepNames;
   protected readonly batchList = { name: 'Run Payroll', url: '/client/payroll/run' };
+  protected readonly isPhone = windowMatches('(max-width: 575.98px)');
   protected readonly isEntry = computed(() => this.sheet.step() < 3);
   protected readonly note = computed(() => {
     const day = this.sheet.checkDate();
@@ -85,7 +86,7 @@ export class RosterSteps {
   protected enter(): void {
     this.sheet.enter(this.route.snapshot.firstChild!.data['step']);
     this.isStepNew = true;
-    this.pressed = this.document.activeElement?.closest('app-page-heading button');
+    this.pressed = this.document.activeElement?.closest('.ways button');
   }
 
   /** To its first hours, as soon as they can be typed; else to the step, so that it is read out. */
