@@ -13,6 +13,16 @@ function batchWith(page: Page, text: string) {
   return page.locator('app-batch-card').filter({ hasText: text });
 }
 
+test.describe('in a low window', () => {
+  test.use({ viewport: { width: 1366, height: 768 } });
+
+  test('the first open payroll is in sight', async ({ page }) => {
+    await openBatches(page);
+    const payroll = page.getByRole('row').filter({ hasText: 'Phoenix Site' });
+    await expect(payroll).toBeInViewport({ ratio: 1 });
+  });
+});
+
 test('submits a whole batch, which goes on to the client’s approval', async ({ page }) => {
   await openBatches(page);
   const batch = batchWith(page, 'Tucson Site');

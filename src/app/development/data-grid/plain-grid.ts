@@ -41,7 +41,7 @@ import { Person, departments, samplePeople } from './people';
       [pageSizes]="[10, 20, 50, all]"
       [(filters)]="filters"
       [loading]="loading.on()"
-      [cards]="cards.on() ? 'always' : 'narrow'"
+      cards="narrow"
       [headings]="!bare.on()"
       selection="many"
       [(selected)]="selected"
@@ -81,10 +81,9 @@ import { Person, departments, samplePeople } from './people';
 export class PlainGrid {
   protected readonly loading = { text: 'Loading', on: signal(false) };
   protected readonly empty = { text: 'No rows', on: signal(false) };
-  protected readonly cards = { text: 'Cards', on: signal(false) };
   protected readonly bare = { text: 'Without headings', on: signal(false) };
   protected readonly rates = { text: 'Show pay rates', on: signal(true) };
-  protected readonly options = [this.loading, this.empty, this.cards, this.bare, this.rates];
+  protected readonly options = [this.loading, this.empty, this.bare, this.rates];
 
   private readonly employees = samplePeople(237);
   protected readonly few = this.employees.slice(0, 4);

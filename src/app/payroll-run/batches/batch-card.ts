@@ -10,29 +10,26 @@ import { BatchStatus, markOf, type StatusMark } from './batch-status';
 import type { RowAction, RowActionId } from './row-actions';
 
 /**
- * In every list of batches, so that status and date stand below each other from card to card. `place`
- * and `end` go to the column before when a list has nothing to show there.
+ * The least that each column needs for one line, in proportions that let status and date stand below each
+ * other from table to table. Where one of them is missing, its neighbour is wider.
  */
-export const cardWidths = {
-  batch: 66,
-  text: 168,
-  payGroup: 82,
-  place: 152,
-  status: 181,
-  date: 150,
-  end: 116,
+const widths = {
+  batch: 51,
+  text: 132,
+  payGroup: 73,
+  payGroups: 204,
+  long: 131,
+  short: 93,
+  longAndShort: 224,
+  date: 133,
+  actions: 92,
+  lastDate: 225,
 };
 
-/** On the dashboard, where one or two values stand between a batch and its date. */
-export const dashboardWidths: typeof cardWidths = {
-  ...cardWidths,
-  batch: 63,
-  text: 245,
-  place: 92,
-  status: 153,
-  date: 164,
-  end: 0,
-};
+/** On the dashboard, what stands between batch and date shares the room. */
+export function columnWidths(isDashboard: boolean): Partial<typeof widths> {
+  return isDashboard ? { batch: widths.batch, lastDate: widths.date } : widths;
+}
 
 /** A batch with its rosters. What can be done with the whole batch stands inside, beside the title. */
 @Component({
@@ -54,40 +51,55 @@ export class BatchCard {
     const isFull = !this.isDashboard();
     const isOpen = !!this.actionsOf();
     const hasActions = isFull && isOpen;
-    const widths = isFull ? cardWidths : dashboardWidths;
-    const { batch, text, payGroup, place, status, date, end } = widths;
+    const width = columnWidths(this.isDashboard());
     // On the dashboard there is only room for what tells the rosters apart.
     const hasPlaces = first.breakTypeBatch && (isFull || isOpen);
+    const place: GridColumn<Roster> = {
+      field: 'location',
+      caption: first.breakTypeDescription || 'Break',
+      width: width.long,
+      wrap: true,
+      visible: hasPlaces,
+    };
+    const status: GridColumn<Roster> = {
+      id: 'status',
+      caption: 'Status',
+      width: width.short,
+      wrap: true,
+      visible: isFull || !isOpen,
+    };
     return [
-      { id: 'batch', caption: 'Batch', width: batch },
+      { id: 'batch', caption: 'Batch', width: width.batch },
       {
         id: 'period',
         caption: 'Pay Period',
-        width: text,
+        width: width.text,
+        wrap: true,
         value: period,
         visible: isFull || (isOpen && !hasPlaces),
       },
       {
         id: 'payGroup',
         caption: hasPayGroups ? 'Pay Group Name' : 'Pay Group',
-        width: first.breakTypeBatch ? payGroup : payGroup + place,
+        width: hasPlaces ? width.payGroup : width.payGroups,
+        wrap: true,
         value: (roster) => payGroupsOf(roster) || '-',
         visible: isFull,
       },
+      ...(isOpen ? [place, status] : [status, place]),
       {
-        field: 'location',
-        caption: first.breakTypeDescription || 'Break',
-        width: isFull ? place : text,
-        visible: hasPlaces,
+        id: 'checkDate',
+        caption: 'Check Date',
+        width: hasActions ? width.date : width.lastDate,
+        wrap: true,
       },
       {
-        id: 'status',
-        caption: 'Status',
-        width: isFull ? status : text,
-        visible: isFull || !isOpen,
+        id: 'actions',
+        caption: '',
+        align: 'right',
+        width: width.actions,
+        visible: hasActions,
       },
-      { id: 'checkDate', caption: 'Check Date', width: hasActions ? date : date + end },
-      { id: 'actions', caption: '', align: 'right', width: end, visible: hasActions },
     ];
   });
 

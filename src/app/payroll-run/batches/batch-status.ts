@@ -18,9 +18,15 @@ export type StatusMark =
     .badge {
       color: var(--bs-secondary-text-emphasis);
       background: var(--bs-secondary-bg-subtle);
-      font-size: 0.8125rem;
+      font-size: max(0.75rem, 0.8667em);
       white-space: normal;
       text-align: left;
+    }
+    /* A card gives it the room it needs. */
+    @container (max-width: 36rem) {
+      .badge {
+        white-space: nowrap;
+      }
     }
     .status-batch-init,
     .status-batch-completed {

@@ -33,7 +33,7 @@ import { PayrollTsFiltersService } from '../payroll-ts-filters-service';
 import type { PayrollApprovalBatchRow } from '../run-state/approval-batches';
 import { isOffCycle, type PayrollBatch, type Roster } from '../run-state/batches';
 import { PayrollService } from '../run-state/payroll-service';
-import { BatchCard, cardWidths, dashboardWidths } from './batch-card';
+import { BatchCard, columnWidths } from './batch-card';
 import { BatchLists } from './batch-lists';
 import { BatchStatus } from './batch-status';
 import { OffCycleCommand } from './off-cycle-command';
@@ -88,8 +88,22 @@ export class PayrollRunBatches implements OnInit {
     this.payrollService.batches().filter(({ isManual }) => !isManual),
   );
 
-  protected readonly completedColumns = computed(() => this.approvalColumns(true));
-  protected readonly waitingColumns = computed(() => this.approvalColumns(false));
+  protected readonly approvalLists = computed(() => [
+    {
+      title: 'Last Approved Payrolls',
+      label: 'Last approved payrolls',
+      isWaiting: false,
+      rows: this.payrollApprovalService.availablePayrollApprovalBatchsCompleted(),
+      columns: this.approvalColumns(false),
+    },
+    {
+      title: 'Payroll Review',
+      label: 'Payrolls waiting for your approval',
+      isWaiting: true,
+      rows: this.payrollApprovalService.availablePayrollApprovalBatchs(),
+      columns: this.approvalColumns(true),
+    },
+  ]);
 
   /** Who only reviews payrolls would else see an empty page; the open ones tell it themselves. */
   protected readonly hasNothing = computed(
@@ -252,22 +266,33 @@ export class PayrollRunBatches implements OnInit {
     this.lists.loadInProgress();
   }
 
-  private approvalColumns(isCompleted: boolean): GridColumn<PayrollApprovalBatchRow>[] {
-    const isFull = !this.isDashboard();
-    const widths = isFull ? cardWidths : dashboardWidths;
-    const { batch, text, payGroup, place, status, date, end } = widths;
+  private approvalColumns(isWaiting: boolean): GridColumn<PayrollApprovalBatchRow>[] {
+    const visible = !this.isDashboard();
+    const width = columnWidths(this.isDashboard());
     return [
-      { field: 'batchNumber', caption: 'Batch', width: batch, link: !isCompleted },
-      { field: 'batchDescription', caption: 'Description', width: text, visible: isFull },
+      { field: 'batchNumber', caption: 'Batch', width: width.batch, link: isWaiting },
       {
-        field: 'payGroupName',
-        caption: 'Pay Group',
-        width: isCompleted ? payGroup : payGroup + place,
-        visible: isFull,
+        field: 'batchDescription',
+        caption: 'Description',
+        width: width.text,
+        wrap: true,
+        visible,
       },
-      { field: 'approvedBy', caption: 'Approved By', width: place, visible: isCompleted },
-      { field: 'status', caption: 'Status', width: isFull || isCompleted ? status : text },
-      { id: 'payDate', caption: 'Pay Date', width: date + end },
+      { field: 'payGroupName', caption: 'Pay Group', width: width.payGroup, wrap: true, visible },
+      {
+        field: 'status',
+        caption: 'Status',
+        width: isWaiting ? width.longAndShort : width.long,
+        wrap: true,
+      },
+      {
+        field: 'approvedBy',
+        caption: 'Approved By',
+        width: width.short,
+        wrap: true,
+        visible: !isWaiting,
+      },
+      { id: 'payDate', caption: 'Pay Date', width: width.lastDate, wrap: true },
     ];
   }
 

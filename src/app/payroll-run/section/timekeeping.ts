@@ -20,21 +20,22 @@ interface Vendor {
   template: `
     @if (vendor) {
       <section class="card h-100">
-        <div class="card-body d-flex flex-wrap align-items-center gap-3">
-          <div class="text">
-            <h2 class="h3">Timekeeping</h2>
-            <p class="mb-0">Access your timekeeping solution from anywhere, at any time!</p>
+        <div class="card-body">
+          <div class="d-flex flex-wrap align-items-center gap-2 mb-2">
+            <h2 class="h3 me-auto mb-0">Timekeeping</h2>
+            <button type="button" class="btn btn-sm btn-outline-primary" (click)="vendor.signOn()">
+              Manage Time
+            </button>
           </div>
-          <button type="button" class="btn btn-outline-primary" (click)="vendor.signOn()">
-            Manage Time
-          </button>
+          <p class="mb-0">Access your timekeeping solution from anywhere, at any time!</p>
         </div>
       </section>
     }
   `,
   styles: `
-    .text {
-      flex: 1 1 12rem;
+    /* As low as the calendar beside it. */
+    .card-body {
+      padding-block: 0.75rem;
     }
   `,
 })

@@ -131,8 +131,8 @@ export class DataGrid<Row extends object> {
   readonly opened = model<readonly Row[]>([]);
 
   readonly headings = input(true, { transform: booleanAttribute });
-  /** Rows as cards with the caption above each value: where the grid is narrow, or everywhere. */
-  readonly cards = input<'narrow' | 'always'>();
+  /** Rows as cards with the caption above each value, where the grid is narrow. */
+  readonly cards = input<'narrow'>();
   /** The rows scroll below the headings within this height (a CSS length); a virtual grid always has one. */
   readonly height = input<string>();
   /**
