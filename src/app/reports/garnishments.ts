@@ -7,6 +7,7 @@ import { ReplyBox } from '../core/messages/reply-box';
 import { readMoney } from '../core/money/money';
 import { TabBar } from '../core/page/tab-bar';
 import { AuthService } from '../core/session/auth-service';
+import { NothingHere } from '../core/ui/card/nothing-here';
 import { DataGrid } from '../core/ui/data-grid/data-grid';
 import { RecordFields } from '../core/ui/field/record-fields';
 import { byText } from '../core/ui/text/text-order';
@@ -72,6 +73,7 @@ const terms = [
   imports: [
     DataGrid,
     ExportBar,
+    NothingHere,
     RecordFields,
     ReplyBox,
     ReportResult,
@@ -109,7 +111,7 @@ const terms = [
             <app-record-fields id="docketTerms" [record]="garnishment.terms" [fields]="terms" />
           </div>
         } @else {
-          <p class="text-body-secondary">No data</p>
+          <app-nothing-here text="No data" />
         }
       </ng-container>
     </app-report-screen>

@@ -35,7 +35,9 @@ it.each([
   else request.flush(null, { status: 500, statusText: 'Failed' });
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
-  const shown = [...page.querySelectorAll('app-plan-card p, app-alert-box .text')];
+  const shown = [
+    ...page.querySelectorAll('app-plan-card p, app-alert-box .text, app-nothing-here p'),
+  ];
   expect(shown.map((element) => element.textContent).join('|')).toBe(expected);
 });
 

@@ -1,10 +1,10 @@
 import { Component, computed, effect, inject, input } from '@angular/core';
 import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
-import { AlertBox } from '../../core/messages/alert-box';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { pageTitle } from '../../core/page/page-title';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { PlanCard } from '../plan-documents/plan-card';
 import { WellnessPlansCard } from '../wellness-plans-card/wellness-plans-card';
@@ -27,7 +27,7 @@ const longestText = 100;
 /** The company's plans of one kind; medical ones by their carriers. */
 @Component({
   selector: 'app-benefits-plans',
-  imports: [AlertBox, PlanCard, ReplyBox, TelvaroLoader, WellnessPlansCard],
+  imports: [NothingHere, PlanCard, ReplyBox, TelvaroLoader, WellnessPlansCard],
   templateUrl: './benefit-plans.html',
   styleUrl: './benefit-plans.scss',
 })

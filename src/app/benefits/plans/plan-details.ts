@@ -3,8 +3,8 @@ import { NgbNavModule } from '@ng-bootstrap/ng-bootstrap/nav';
 import { MenuAccess } from '../../core/access/menu-access';
 import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
-import { AlertBox } from '../../core/messages/alert-box';
 import { Loaded } from '../../core/messages/loaded';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { joined } from '../../core/ui/text/texts';
 import { OpenEmployee } from '../../employees/open-employee';
@@ -19,7 +19,7 @@ import {
 /** One plan with its document, and for those who may see them the employees who are in it. */
 @Component({
   selector: 'app-plan-details',
-  imports: [AlertBox, DialogFrame, Loaded, NgbNavModule, PlanDocumentLink],
+  imports: [DialogFrame, Loaded, NgbNavModule, NothingHere, PlanDocumentLink],
   templateUrl: './plan-details.html',
   styles: `
     .people {

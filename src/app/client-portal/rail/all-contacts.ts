@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { Icon } from '../../core/ui/icon/icon';
 import { joined } from '../../core/ui/text/texts';
@@ -7,7 +8,7 @@ import { ContactLines } from './contact-lines';
 
 @Component({
   selector: 'app-all-contacts',
-  imports: [ContactLines, DialogFrame, Icon],
+  imports: [ContactLines, DialogFrame, Icon, NothingHere],
   template: `
     <app-dialog-frame title="All Contacts">
       @for (contact of contacts(); track $index) {
@@ -16,7 +17,7 @@ import { ContactLines } from './contact-lines';
       @if (contacts().length && offices().length) {
         <hr />
       } @else if (!contacts().length && !offices().length) {
-        <p class="mb-0">No contacts found.</p>
+        <app-nothing-here text="No contacts found." />
       }
       @for (office of offices(); track $index) {
         <address>

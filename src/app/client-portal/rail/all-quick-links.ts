@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { Bilingual } from '../../core/i18n/bilingual';
 import { I18 } from '../../core/i18n/i18';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import { holdsText } from '../../core/ui/text/texts';
@@ -11,7 +12,7 @@ import type { IWouldLikeLink } from './quick-links-service';
 @Component({
   selector: 'app-all-quick-links',
   hostDirectives: [Bilingual],
-  imports: [DialogFrame, QuickLink],
+  imports: [DialogFrame, NothingHere, QuickLink],
   template: `
     <app-dialog-frame [title]="i18.comp_iwlk().title">
       <input
@@ -28,7 +29,7 @@ import type { IWouldLikeLink } from './quick-links-service';
             <app-quick-link [link]="link" (chosen)="closeFor(link)" />
           </div>
         } @empty {
-          <p class="col mb-0 text-secondary">{{ words().txt_no_match }}</p>
+          <app-nothing-here class="w-100" [text]="words().txt_no_match" />
         }
       </div>
     </app-dialog-frame>

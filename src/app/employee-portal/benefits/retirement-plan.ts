@@ -2,12 +2,12 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { MenuAccess } from '../../core/access/menu-access';
 import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
-import { AlertBox } from '../../core/messages/alert-box';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
 import { TabBar } from '../../core/page/tab-bar';
 import { AuthService } from '../../core/session/auth-service';
 import { SvSessionService } from '../../core/session/sv-session-service';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { RecordFields } from '../../core/ui/field/record-fields';
 import { savingsColumns, savingsRow } from '../../employees/retirement/savings';
@@ -23,9 +23,9 @@ import { RetirementService } from './retirement-service';
 @Component({
   selector: 'app-benefits-401',
   imports: [
-    AlertBox,
     DataGrid,
     Loaded,
+    NothingHere,
     PageHeading,
     RecordFields,
     RetirementButtons,

@@ -6,6 +6,7 @@ import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
 import { TabBar } from '../../core/page/tab-bar';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { byText } from '../../core/ui/text/text-order';
 import { joined } from '../../core/ui/text/texts';
 import { ReportChoice } from '../section/report-choice';
@@ -21,7 +22,7 @@ import {
 /** What is withheld from the employee's pay for others: the terms of a docket, and what was paid. */
 @Component({
   selector: 'app-compensation-garnishments',
-  imports: [DocketHistory, DocketReport, Loaded, PageHeading, ReportChoice, TabBar],
+  imports: [DocketHistory, DocketReport, Loaded, NothingHere, PageHeading, ReportChoice, TabBar],
   template: `
     <app-page-heading [text]="texts().title" />
     <ng-container *appLoaded="dockets">
@@ -37,7 +38,7 @@ import {
           (run)="run()"
         />
       } @else {
-        <p class="text-body-secondary">{{ texts().txt_none }}</p>
+        <app-nothing-here [text]="texts().txt_none" />
       }
     </ng-container>
     @if (shown(); as docket) {

@@ -6,6 +6,7 @@ import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import type { TimeOffRegister } from '../../employees/time-off/client-employee-pto-service';
@@ -16,7 +17,15 @@ import { timeOffActions } from './time-off-actions';
 /** The employee's balances, and what they have asked for. */
 @Component({
   selector: 'app-compensation-paid-time-off',
-  imports: [Loaded, NgbNavModule, PageHeading, PlannedTimeOffList, RecordFields, ReplyBox],
+  imports: [
+    Loaded,
+    NgbNavModule,
+    NothingHere,
+    PageHeading,
+    PlannedTimeOffList,
+    RecordFields,
+    ReplyBox,
+  ],
   template: `
     <app-page-heading [text]="texts().title">
       @if (nav.activeId !== 'tab-planned') {
@@ -37,9 +46,9 @@ import { timeOffActions } from './time-off-actions';
                 <app-record-fields [record]="balance" [fields]="fields()" />
               </section>
             } @empty {
-              <p>
-                {{ data.employeePtoSummary ? texts().txt_none : texts().txt_err_msg }}
-              </p>
+              <app-nothing-here
+                [text]="data.employeePtoSummary ? texts().txt_none : texts().txt_err_msg"
+              />
             }
           </ng-container>
         </ng-template>

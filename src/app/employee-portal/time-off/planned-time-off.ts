@@ -5,6 +5,7 @@ import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import type { GridColumn } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { GridCell } from '../../core/ui/data-grid/templates';
@@ -19,7 +20,7 @@ import type { timeOffActions } from './time-off-actions';
 /** What the employee has asked for, a table for each absence code, and the way to ask for more. */
 @Component({
   selector: 'app-planned-time-off',
-  imports: [DataGrid, GridCell, Loaded, ReplyBox],
+  imports: [DataGrid, GridCell, Loaded, NothingHere, ReplyBox],
   template: `
     <div class="d-flex flex-wrap gap-2 mb-3">
       <button type="button" class="btn btn-primary" (click)="request()">
@@ -73,7 +74,7 @@ import type { timeOffActions } from './time-off-actions';
           </app-data-grid>
         </section>
       } @empty {
-        <p>{{ texts().Planned.txt_none }}</p>
+        <app-nothing-here [text]="texts().Planned.txt_none" />
       }
     </ng-container>
   `,

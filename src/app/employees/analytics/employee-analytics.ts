@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { replyTo } from '../../core/back-office/reply';
-import { AlertBox } from '../../core/messages/alert-box';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
 import { TabBar } from '../../core/page/tab-bar';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { BarChart } from '../../core/ui/chart/bar-chart';
 import { Icon } from '../../core/ui/icon/icon';
 import { textOptions } from '../../core/ui/select-box/options';
@@ -15,7 +15,7 @@ import { workforceViews } from './workforce-views';
 /** Counts the company's people and leads to those behind each count. */
 @Component({
   selector: 'app-employee-analytics',
-  imports: [AlertBox, BarChart, Icon, Loaded, PageHeading, SelectBox, TabBar],
+  imports: [BarChart, Icon, Loaded, NothingHere, PageHeading, SelectBox, TabBar],
   templateUrl: './employee-analytics.html',
   styleUrl: './employee-analytics.scss',
 })

@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
 import { OpenEmployee } from '../open-employee';
@@ -7,7 +8,7 @@ import type { CountedEmployee } from './client-employee-activity-service';
 /** The people behind a bar; each leads to the employee's page. */
 @Component({
   selector: 'app-employee-list',
-  imports: [DialogFrame, Icon],
+  imports: [DialogFrame, Icon, NothingHere],
   template: `
     <app-dialog-frame [title]="title()">
       <div class="list-group list-group-flush">
@@ -24,7 +25,7 @@ import type { CountedEmployee } from './client-employee-activity-service';
             <app-icon name="chevron-right" />
           </button>
         } @empty {
-          <p class="text-center my-4">No Employees available for the selected criteria.</p>
+          <app-nothing-here text="No Employees available for the selected criteria." />
         }
       </div>
     </app-dialog-frame>

@@ -1,10 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { allFilled } from '../../core/back-office/filled';
 import { replyTo } from '../../core/back-office/reply';
-import { AlertBox } from '../../core/messages/alert-box';
 import { Loaded } from '../../core/messages/loaded';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
 import type { ReportColumn } from '../../reporting/export/report';
 import { TableExports, type TableExport } from '../../reporting/report-screen/table-exports';
@@ -18,7 +18,7 @@ import {
 /** The benefit plans of an employee. Who may not see pay, sees no amounts. */
 @Component({
   selector: 'app-employee-details-benefits',
-  imports: [AlertBox, Loaded, PageHeading, RecordFields, TableExports],
+  imports: [Loaded, NothingHere, PageHeading, RecordFields, TableExports],
   template: `
     <app-page-heading text="Benefits Summary">
       <app-table-exports [table]="table()" />
@@ -30,7 +30,7 @@ import {
           <app-record-fields [record]="plan" [fields]="fieldsOf(plan)" />
         </section>
       } @empty {
-        <app-alert-box type="info" text="This employee has no benefit plans." />
+        <app-nothing-here text="This employee has no benefit plans." />
       }
     </ng-container>
   `,

@@ -3,7 +3,6 @@ import { replyTo } from '../../core/back-office/reply';
 import { Card } from '../../core/ui/card/card';
 import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Dialog } from '../../core/ui/dialog/dialog';
-import { Icon } from '../../core/ui/icon/icon';
 import { ActiveOnboarding } from './active-onboarding';
 import { EmployeeOnboarding } from './employee-onboarding';
 import { OnboardingList } from './onboarding-list';
@@ -11,7 +10,7 @@ import { OnboardingList } from './onboarding-list';
 /** The dashboard's card of employees in onboarding. */
 @Component({
   selector: 'app-dashboard-active-onboarding',
-  imports: [Card, Icon, NothingHere, OnboardingList],
+  imports: [Card, NothingHere, OnboardingList],
   template: `
     <app-card
       heading="Active Onboarding"
@@ -37,8 +36,8 @@ import { OnboardingList } from './onboarding-list';
         }
       }
       @if (employees()?.length) {
-        <button cardButton type="button" class="btn btn-sm btn-link px-0" (click)="openAll()">
-          See All <app-icon name="arrow-right" />
+        <button cardButton type="button" class="btn btn-sm btn-outline-primary" (click)="openAll()">
+          See All
         </button>
       }
     </app-card>

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import type { Sparse } from '../../core/back-office/filled';
-import { AlertBox } from '../../core/messages/alert-box';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { gridColumn, type ScreenColumn } from '../../reporting/report-screen/report';
 
@@ -21,7 +21,7 @@ export function tablesOf<Row extends Register>(
 /** An employee's balances of each kind of time off. */
 @Component({
   selector: 'app-time-off-tables',
-  imports: [AlertBox, DataGrid],
+  imports: [DataGrid, NothingHere],
   template: `
     @for (table of tables(); track $index) {
       <section class="mb-4">
@@ -34,7 +34,7 @@ export function tablesOf<Row extends Register>(
         />
       </section>
     } @empty {
-      <app-alert-box type="info" [text]="noResults" />
+      <app-nothing-here [text]="noResults" />
     }
   `,
 })

@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { DialogFrame } from '../../core/ui/dialog/dialog-frame';
 import { DialogHandle } from '../../core/ui/dialog/dialog-handle';
 import type { PreviousItem } from './hr-reorder-form-service';
@@ -6,7 +7,7 @@ import type { PreviousItem } from './hr-reorder-form-service';
 /** Closes with the order that the user wants to see. */
 @Component({
   selector: 'app-previous-orders',
-  imports: [DialogFrame],
+  imports: [DialogFrame, NothingHere],
   template: `
     <app-dialog-frame title="Order History">
       @if (orders().length) {
@@ -31,7 +32,7 @@ import type { PreviousItem } from './hr-reorder-form-service';
           </tbody>
         </table>
       } @else {
-        <p>You have not ordered any forms yet.</p>
+        <app-nothing-here text="You have not ordered any forms yet." />
       }
     </app-dialog-frame>
   `,

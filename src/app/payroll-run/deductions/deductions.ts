@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { AlertBox } from '../../core/messages/alert-box';
 import { formatMoney } from '../../core/money/money';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import type { GridColumn, GridEdit } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -13,7 +13,7 @@ import { SheetTools } from '../steps/sheet-tools';
 /** Step 2: what is taken from this pay only. */
 @Component({
   selector: 'app-payroll-deductions',
-  imports: [AlertBox, DataGrid, SheetTools],
+  imports: [DataGrid, NothingHere, SheetTools],
   templateUrl: './deductions.html',
 })
 export class Deductions {

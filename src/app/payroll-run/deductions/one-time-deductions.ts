@@ -1,7 +1,7 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
 import { applyEach, disabled, form, FormField, min } from '@angular/forms/signals';
 import { of } from 'rxjs';
-import { AlertBox } from '../../core/messages/alert-box';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { FormDialog } from '../../core/ui/dialog/form-dialog';
 import { NumberField } from '../../core/ui/field/number-field';
 import { RadioField } from '../../core/ui/field/radio-field';
@@ -18,7 +18,7 @@ import { periodOptions, typeOptions } from './deduction-options';
 /** Asks what is taken from this pay of one employee. Closes with the change of the row, which isn't saved yet. */
 @Component({
   selector: 'app-payroll-hours-earnings-add-deduction',
-  imports: [AlertBox, FormDialog, FormField, NumberField, RadioField, SelectBox],
+  imports: [FormDialog, FormField, NothingHere, NumberField, RadioField, SelectBox],
   template: `
     <app-form-dialog
       saveText="Submit"
@@ -40,7 +40,7 @@ import { periodOptions, typeOptions } from './deduction-options';
             [formField]="form.amounts[$index].amount"
           />
         } @empty {
-          <app-alert-box class="w-100" type="warning" text="No Deductions for selected Batch." />
+          <app-nothing-here text="No Deductions for selected Batch." />
         }
       </div>
     </app-form-dialog>

@@ -1,5 +1,6 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { AlertBox } from '../../core/messages/alert-box';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { DialogFrame, DialogHandle } from '../../core/ui/dialog/dialog';
 import {
   PayrollTsFiltersService,
@@ -11,7 +12,7 @@ import type { TimesheetRow } from '../run-state/timesheet';
 /** Asks which employees a timesheet shows. */
 @Component({
   selector: 'app-payroll-run-timesheet-filters',
-  imports: [AlertBox, DialogFrame],
+  imports: [AlertBox, DialogFrame, NothingHere],
   templateUrl: './timesheet-filters.html',
   styleUrl: './timesheet-filters.scss',
 })

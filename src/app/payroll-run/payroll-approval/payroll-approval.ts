@@ -20,6 +20,7 @@ import { Loaded } from '../../core/messages/loaded';
 import { ReplyBox } from '../../core/messages/reply-box';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { RadioField } from '../../core/ui/field/radio-field';
 import { RecordFields, type RecordField } from '../../core/ui/field/record-fields';
@@ -43,6 +44,7 @@ import { captionOfNote, decisionOn, linesOfNote, noteFault } from './decision';
     AlertBox,
     Icon,
     Loaded,
+    NothingHere,
     PageHeading,
     RadioField,
     RecordFields,

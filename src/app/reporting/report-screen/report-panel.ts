@@ -23,6 +23,7 @@ import { ReplyBox } from '../../core/messages/reply-box';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { formatMoney } from '../../core/money/money';
 import { isFocusFree } from '../../core/page/free-focus';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import type { GridCellClick } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { sumOf } from '../../core/ui/data-grid/rows';
@@ -76,7 +77,7 @@ interface Result<Filters extends FilterSet, Reply, Row> extends Question<Filters
  */
 @Component({
   selector: 'app-report-panel',
-  imports: [DataGrid, ExportBar, FilterBar, NgTemplateOutlet, ReplyBox, TelvaroLoader],
+  imports: [DataGrid, ExportBar, FilterBar, NgTemplateOutlet, NothingHere, ReplyBox, TelvaroLoader],
   templateUrl: './report-panel.html',
   styleUrl: './report-panel.scss',
 })

@@ -13,6 +13,7 @@ import { NgbDropdownModule } from '@ng-bootstrap/ng-bootstrap/dropdown';
 import { GlobalDisplayMessage } from '../../core/messages/global-display-message';
 import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { PageHeading } from '../../core/page/page-heading';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { ChoiceMenu } from '../../core/ui/choice-menu';
 import { Dialog } from '../../core/ui/dialog/dialog';
 import { Icon } from '../../core/ui/icon/icon';
@@ -32,6 +33,7 @@ import { Favorites } from './favorites';
     GlobalDisplayMessage,
     Icon,
     NgbDropdownModule,
+    NothingHere,
     PageHeading,
     RouterLink,
     TelvaroLoader,

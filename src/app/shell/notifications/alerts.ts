@@ -4,6 +4,7 @@ import { replyTo } from '../../core/back-office/reply';
 import { I18 } from '../../core/i18n/i18';
 import { Loaded } from '../../core/messages/loaded';
 import { AuthService } from '../../core/session/auth-service';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Icon } from '../../core/ui/icon/icon';
 import { SafeHtml } from '../../core/ui/text/safe-html';
 import { TextLinks } from '../../core/ui/text/text-links';
@@ -12,7 +13,7 @@ import { HeaderState } from '../header/header-state';
 /** Stands in the bar while there are new alerts, and shows them. */
 @Component({
   selector: 'app-alerts',
-  imports: [Icon, Loaded, SafeHtml, TextLinks],
+  imports: [Icon, Loaded, NothingHere, SafeHtml, TextLinks],
   templateUrl: './alerts.html',
   styleUrls: ['../navbar/action.scss', '../navbar/panel.scss'],
   styles: `

@@ -10,6 +10,7 @@ import {
 import { RouterLink } from '@angular/router';
 import { I18 } from '../../core/i18n/i18';
 import { ReplyBox } from '../../core/messages/reply-box';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { Icon } from '../../core/ui/icon/icon';
 import { WORDS } from '../../core/ui/words';
 import { WebLink } from '../../core/ui/text/web-link';
@@ -20,7 +21,7 @@ import { HeaderService } from './header-service';
 /** Finds documents, forms and reports from every page. */
 @Component({
   selector: 'app-search-box',
-  imports: [Icon, ReplyBox, RouterLink, WebLink],
+  imports: [Icon, NothingHere, ReplyBox, RouterLink, WebLink],
   templateUrl: './search-box.html',
   styleUrls: ['../navbar/action.scss', '../navbar/panel.scss', './search-box.scss'],
   host: {

@@ -8,9 +8,16 @@ import { TelvaroLoader } from '../../core/messages/telvaro-loader';
 import { PageHeading } from '../../core/page/page-heading';
 import { AuthService } from '../../core/session/auth-service';
 import { Card } from '../../core/ui/card/card';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import { PieChart } from '../../core/ui/chart/pie-chart';
 import { SupportCase } from '../case/support-case';
-import { categoryShares, noCategoryTotal, noStatusTotal, statusShares } from './case-totals';
+import {
+  categoryShares,
+  noCategoryTotal,
+  noStatusTotal,
+  statusShares,
+  type Share,
+} from './case-totals';
 import { StatusBar } from './status-bar';
 import { SupportTicketsService } from './support-tickets-service';
 import { TicketsList } from './tickets-list';
@@ -18,7 +25,17 @@ import { TicketsList } from './tickets-list';
 /** What became of the company's support cases, and the way to a new one. */
 @Component({
   selector: 'app-support',
-  imports: [Card, Loaded, PageHeading, PieChart, ReplyBox, StatusBar, TelvaroLoader, TicketsList],
+  imports: [
+    Card,
+    Loaded,
+    NothingHere,
+    PageHeading,
+    PieChart,
+    ReplyBox,
+    StatusBar,
+    TelvaroLoader,
+    TicketsList,
+  ],
   template: `
     <app-page-heading text="Support">
       @if (may.createCase) {
@@ -30,7 +47,13 @@ import { TicketsList } from './tickets-list';
         @if (may.caseStatus) {
           <div class="col">
             <app-card class="h-100" heading="Case Status">
-              <app-status-bar *appLoaded="totals" [shares]="statuses()" />
+              <ng-container *appLoaded="totals">
+                @if (isCounted(statuses())) {
+                  <app-status-bar [shares]="statuses()" />
+                } @else {
+                  <app-nothing-here [text]="noCases" />
+                }
+              </ng-container>
             </app-card>
           </div>
         }
@@ -38,10 +61,14 @@ import { TicketsList } from './tickets-list';
           <div class="col">
             <app-card class="h-100" heading="Case Category">
               <ng-container *appLoaded="categoryTotals">
-                @defer (on immediate) {
-                  <app-pie-chart [dataSource]="categories()" />
-                } @placeholder {
-                  <div style="height: 188px"></div>
+                @if (!isCounted(categories())) {
+                  <app-nothing-here [text]="noCases" />
+                } @else {
+                  @defer (on immediate) {
+                    <app-pie-chart [dataSource]="categories()" />
+                  } @placeholder {
+                    <div style="height: 188px"></div>
+                  }
                 }
               </ng-container>
             </app-card>
@@ -95,6 +122,9 @@ export class Support {
   protected readonly categories = computed(() =>
     categoryShares(allFilled(this.categoryTotals.data()?.Table, noCategoryTotal)),
   );
+
+  protected readonly noCases = 'No support cases are available.';
+  protected readonly isCounted = (shares: readonly Share[]) => shares.some(({ count }) => count);
 
   private readonly list = viewChild(TicketsList);
 

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { AlertBox } from '../../core/messages/alert-box';
 import { windowMatches } from '../../core/page/window-matches';
+import { NothingHere } from '../../core/ui/card/nothing-here';
 import type { GridColumn, GridSorting } from '../../core/ui/data-grid/column';
 import { DataGrid } from '../../core/ui/data-grid/data-grid';
 import { Dialog } from '../../core/ui/dialog/dialog';
@@ -13,7 +13,7 @@ const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
 /** The company's cases, to search and to open. */
 @Component({
   selector: 'app-support-tickets-list',
-  imports: [AlertBox, DataGrid],
+  imports: [DataGrid, NothingHere],
   template: `
     <div class="d-flex flex-wrap gap-3 mb-3">
       <label class="d-flex align-items-center gap-2 text-nowrap">
@@ -67,7 +67,7 @@ const known = ['new', 'open', 'pending', 'resolved', 'in progress'];
         </button>
       </app-data-grid>
     } @else {
-      <app-alert-box type="info" text="No cases found." />
+      <app-nothing-here text="No cases found." />
     }
   `,
 })

@@ -21,6 +21,7 @@ import {
   untracked,
 } from '@angular/core';
 import { readMoney } from '../../money/money';
+import { NothingHere } from '../card/nothing-here';
 import { Dialog } from '../dialog/dialog';
 import { Pointer } from '../field/pointer';
 import { Icon } from '../icon/icon';
@@ -74,7 +75,7 @@ const narrow = 576;
  */
 @Component({
   selector: 'app-data-grid',
-  imports: [GridPager, Height, Icon, Near, NgTemplateOutlet],
+  imports: [GridPager, Height, Icon, Near, NgTemplateOutlet, NothingHere],
   templateUrl: './data-grid.html',
   styleUrl: './data-grid.scss',
 })

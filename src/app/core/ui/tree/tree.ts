@@ -16,6 +16,7 @@ import {
   TemplateRef,
 } from '@angular/core';
 import { isFocusLost } from '../../page/free-focus';
+import { NothingHere } from '../card/nothing-here';
 import { Icon } from '../icon/icon';
 import { Near } from '../near';
 import { WORDS } from '../words';
@@ -54,7 +55,7 @@ const portion = 50;
  */
 @Component({
   selector: 'app-tree',
-  imports: [Icon, Near, NgTemplateOutlet],
+  imports: [Icon, Near, NgTemplateOutlet, NothingHere],
   templateUrl: './tree.html',
   styleUrl: './tree.scss',
 })
